@@ -72,7 +72,7 @@ function* mishapsOfAKind(chance: Chance): Generator<Mishap[], never> {
   yield ['lost', 'throttled']
   yield ['reload']
   yield ['dropped', 'refused']
-  yield ['late', 'busy', 'slow']
+  yield ['replaced', 'late', 'busy', 'slow']
   const deck = chance.deal([...MISHAPS, null])
   // A backend that has accepted a request never refuses it afterwards.
   const further = MISHAPS.filter((mishap) => mishap !== 'refused' && mishap !== 'reload')

@@ -1,12 +1,24 @@
 /** A bad line between a page and the city, and a player's eyes and finger on that page. */
 import type { BrowserContext, Page } from 'playwright-core'
 import { vi } from 'vitest'
+import { protocolHeaders } from '@/app/http/protocol-version'
 
 /**
  * lost: done, but the answer never arrives. dropped: never arrives itself. late: seems dropped, and arrives afterwards.
  * slow: answered after a while. reload: done, and the page is reloaded before the answer. refused: for good.
+ * replaced: a server in between answers, while there is no backend.
  */
-export const MISHAPS = ['lost', 'dropped', 'late', 'slow', 'reload', 'busy', 'throttled', 'refused'] as const
+export const MISHAPS = [
+  'lost',
+  'dropped',
+  'late',
+  'slow',
+  'reload',
+  'busy',
+  'throttled',
+  'replaced',
+  'refused',
+] as const
 export type Mishap = (typeof MISHAPS)[number]
 export const REFUSAL = 'Refused for good.'
 
@@ -22,18 +34,20 @@ declare const line: Line
 declare const nextMishap: (path: string) => Promise<Mishap | null>
 
 // Runs in the page. Not in the city: a browser repeats by itself a request whose connection breaks.
-function spoilLine(refusal: string) {
+function spoilLine({ refusal, backends }: { refusal: string; backends: Record<string, string> }) {
   const send = window.fetch.bind(window)
   const state: Line = { inFlight: 0, stragglers: [] }
   // Read without a further task, so that the screen shows an answer by the time that it no longer counts as in flight.
   const atOnce = (answer: Response, body: string) =>
     Object.assign(answer, { text: async () => body, json: async () => JSON.parse(body) })
-  const refuse = (status: number, detail?: string) => atOnce(new Response(null, { status }), JSON.stringify({ detail }))
+  const refuse = (status: number, detail?: string, headers = backends) =>
+    atOnce(new Response(null, { status, headers }), JSON.stringify({ detail }))
 
   async function carry(address: RequestInfo | URL, init?: RequestInit): Promise<Response> {
     const mishap = init?.method === 'POST' && (await nextMishap(new URL(String(address), location.href).pathname))
     if (mishap === 'busy') return refuse(503)
     if (mishap === 'throttled') return refuse(429)
+    if (mishap === 'replaced') return refuse(404, undefined, {})
     if (mishap === 'refused') return refuse(422, refusal)
     if (mishap === 'late') state.stragglers.push(() => send(address, { ...init, signal: null }))
     if (mishap === 'late' || mishap === 'dropped') throw new TypeError('Failed to fetch')
@@ -56,7 +70,7 @@ function spoilLine(refusal: string) {
 /** `deal` says what happens to the next request for a path. */
 export async function openBadLine(context: BrowserContext, deal: (path: string) => Mishap | null) {
   await context.exposeFunction('nextMishap', (path: string) => deal(path.replace('/api', '')))
-  await context.addInitScript(spoilLine, REFUSAL)
+  await context.addInitScript(spoilLine, { refusal: REFUSAL, backends: protocolHeaders })
 }
 
 export const letStragglersArrive = (page: Page) =>

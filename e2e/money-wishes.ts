@@ -236,7 +236,9 @@ export async function buyEnergy(player: Player): Promise<Verdict> {
     const rows = { paid: newest('Delivered'), unpaid: newest('Expired|Payment failed'), open: newest('Awaiting') }
     while ((sight = (await read(tab, rows)).sight) === 'open') await press(tab, /^Cancel checkout$/)
   }
-  if (hasSecondTab && sight === 'paid') {
+  // It looks by itself every ten seconds, and may know by now.
+  const offers = { cancel: /Cancel checkout/, none: /^(?!.*Cancel checkout)/ }
+  if (hasSecondTab && sight === 'paid' && (await read(otherTab, offers)).sight === 'cancel') {
     note('canceled in a second tab')
     await press(otherTab, /^Cancel checkout$/)
     await read(otherTab, { paid: ENDS.paid })

@@ -10,7 +10,7 @@ import { getMoment, getMomentComments, getMomentPhoto } from './moments'
 import { getContacts, getSmsThread, listMarketplace } from './phone'
 import { getPlayerConversation } from './player'
 import { fetchEnergyBalance, listShopEntries, refreshOrder } from './shop'
-import { getPlayerShop, payFromWallet, syncWallet } from './wallet'
+import { getPlayerShop, openPayment, payFromWallet, syncWallet } from './wallet'
 
 let backend: FakeBackend
 const role_id = 'r1'
@@ -39,15 +39,16 @@ test.each([
   expect([request.query, request.body]).toEqual([query, undefined])
 })
 
-test('a payment goes to the wallet under an id', async () => {
-  const payment = JSON.parse('{"role_id":"r1","amount":5}')
+test('a payment leaves as it is kept, but for what only the client needs', async () => {
+  const wish = JSON.parse('{"world_id":"w1","role_id":"r1","amount":5}')
+  const payment = openPayment(wish)!
   const [, { method, body }] = await Promise.all([payFromWallet(payment), backend.answer('/game/player/wallet/pay')])
-  expect([method, body]).toEqual(['POST', { ...payment, request_id: expect.any(String) }])
+  expect([method, body]).toEqual(['POST', { ...wish, request_id: payment.request_id }])
 })
 
 test('payments for two residents at once are each over with their own answer', async () => {
   const paying = ['r1', 'r2'].map((role_id) =>
-    payFromWallet(JSON.parse(`{"world_id":"w1","role_id":"${role_id}","amount":5}`)),
+    payFromWallet(openPayment(JSON.parse(`{"world_id":"w1","role_id":"${role_id}","amount":5}`))!),
   )
   for (const _ of paying) await backend.answer('/game/player/wallet/pay')
   await Promise.all(paying)

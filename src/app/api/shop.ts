@@ -43,7 +43,7 @@ export interface ShopPrice {
   unit_amount: number // hundredths
 }
 
-interface ShopOwnedItem {
+export interface ShopOwnedItem {
   item_id: string
   owned: number
   target: 'role' | 'account'
@@ -104,12 +104,12 @@ export const fetchEnergyBalance = () => apiClient.ask<{ energy: number }>('/shop
 export const getMonthCard = (roleId: string) =>
   apiClient.get<MonthCard>('/shop/month-card', { query: { role_id: roleId } })
 
-/** The shop's own, which are there since it has sent the order. */
 const inWords = (status: ShopOrderStatus): string => translate(`shop.order_${status}`)
 
 export interface CheckoutPage {
   order_id: string
   url: string | null // null for an order that was seen to exist, though no answer came
+  status?: ShopOrderStatus
 }
 
 type CheckoutWish = [productId: ProductId, channel: HostedChannel, quantity: number, roleId: string]
@@ -127,13 +127,19 @@ export const startCheckout = deed(
   'chrome.api.checkout',
   ({ post }, ...wish: CheckoutWish) => post<CheckoutPage>('/shop/checkout', checkoutBody(...wish)),
   {
-    /** There is one pending order at a time. */
-    async look(_, productId, channel, quantity, roleId) {
-      const { pending_order: order } = await getShopOverview(roleId)
-      const isIt = order?.product_id === productId && order.channel === channel && order.quantity === quantity
-      return isIt ? { order_id: order.order_id, url: null } : null
+    /** There is one pending order at a time; it may have been paid since. */
+    async look({ since }, productId, channel, quantity) {
+      const hasLeft = isSince(since)
+      const order = (await listShopOrders()).find(
+        (one) =>
+          one.product_id === productId &&
+          one.channel === channel &&
+          one.quantity === quantity &&
+          (one.pending || hasLeft(one)),
+      )
+      return order ? { order_id: order.order_id, url: null, status: order.status } : null
     },
-    truth: () => inWords('checkout_pending'), // nothing is paid yet
+    truth: ({ status = 'checkout_pending' }) => inWords(status),
   },
 )
 
@@ -151,8 +157,7 @@ export const cancelCheckout = deed(
   ({ post }, orderId: string) => post<ShopOrder>('/shop/cancel-checkout', { order_id: orderId }),
   {
     async look(_, orderId) {
-      const order = (await listShopOrders()).find(({ order_id }) => order_id === orderId)
-      return order && !order.pending ? order : null
+      return (await listShopOrders()).find(({ order_id, pending }) => order_id === orderId && !pending) ?? null
     },
     truth: ({ status }) => inWords(status), // it may have been paid a moment before
   },
@@ -185,27 +190,29 @@ export const reserveAppStoreOrder = deed(
   },
 )
 
-export const cancelAppStoreOrder = deed(
-  'no-app-store-order',
-  'chrome.api.cancel_checkout',
-  ({ post }, orderId: string) => post<unknown>('/shop/apple/cancel', { order_id: orderId }),
+export const cancelAppStoreOrder = deed('no-app-store-order', '', ({ post }, orderId: string) =>
+  post<unknown>('/shop/apple/cancel', { order_id: orderId }),
 )
 
 /** The store brings a transaction again until it is finished. */
-export const submitAppStoreTransaction = deed(
-  'app-store-transaction',
-  'chrome.api.checkout',
-  ({ post }, signedTransaction: string) =>
-    post<{ belongs_to_current_user: boolean }>('/shop/apple/transaction', { signed_transaction: signedTransaction }),
+export const submitAppStoreTransaction = deed('app-store-transaction', '', ({ post }, signedTransaction: string) =>
+  post<{ belongs_to_current_user: boolean }>('/shop/apple/transaction', { signed_transaction: signedTransaction }),
 )
 
-/** `seen` is what the player saw when saying yes. Once that has moved, another yes is a further use. */
+/** `owned` is how many the player saw when saying yes. Once there are fewer, another yes is a further use. */
 export const consumeShopItem = deed(
   'item-use',
   'chrome.api.use_item',
-  ({ post, id }, itemId: string, roleId: string | null, _seen: string) =>
-    post<unknown>('/shop/items/use', { item_id: itemId, role_id: roleId, request_id: id }),
-  { countsOnce: true },
+  ({ post, id }, itemId: string, _owned: number, roleId: string, isForRole: boolean) =>
+    post<unknown>('/shop/items/use', { item_id: itemId, role_id: isForRole ? roleId : null, request_id: id }),
+  {
+    countsOnce: true,
+    async look(_, itemId, owned, roleId) {
+      const { items } = await getShopOverview(roleId)
+      const left = items.find(({ item_id }) => item_id === itemId)?.owned ?? 0
+      return left < owned ? { left } : null
+    },
+  },
 )
 
 interface Boosted {
@@ -223,9 +230,10 @@ export const boostWithEnergy = deed<[EnergyBoost], Boosted>(
   {
     countsOnce: true,
     /** It may have ended the activity, and with it the offer to try again. */
-    async look({ since }) {
+    async look({ since }, { energy }) {
       const { entries } = await listShopEntries()
-      return entries.filter(({ kind }) => kind === 'boost').some(isSince(since)) ? fetchEnergyBalance() : null
+      const boosts = entries.filter(({ kind, delta }) => kind === 'boost' && -delta <= energy) // more is another one
+      return boosts.some(isSince(since)) ? fetchEnergyBalance() : null
     },
   },
 )

@@ -94,34 +94,37 @@ export const getPlayerShop = (roleId: string, includeFood = false) =>
   apiClient.get<PlayerShopMenu>('/game/player/shop', { query: { role_id: roleId, include_food: includeFood } })
 
 /** It waits on the device for whoever has pressed. */
-const paymentKey = (matter: string): string => `player-wallet-payment:${matter}:${storedUserId()}`
+const paymentKey = ({ world_id, role_id }: Payer): string =>
+  `player-wallet-payment:${world_id}:${role_id}:${storedUserId()}`
 
-function readPayment(matter: string): Payment | null {
+/** What the player has sent for that resident, and got no answer to. It goes out again when they press, and counts once. */
+export function unansweredPayment(payer: Payer): Payment | null {
   try {
-    const payment = JSON.parse(localStorage.getItem(paymentKey(matter)) ?? '{}')
-    const isPayment = typeof payment.request_id === 'string' && Number.isSafeInteger(payment.amount)
-    return isPayment && payment.request_id && matterOf(payment) === matter ? payment : null
+    const payment = JSON.parse(localStorage.getItem(paymentKey(payer)) ?? '{}')
+    const isPayment =
+      payment.request_id && typeof payment.request_id === 'string' && Number.isSafeInteger(payment.amount)
+    return isPayment && paymentKey(payment) === paymentKey(payer) ? payment : null
   } catch {
     return null
   }
 }
 
-const matterOf = ({ world_id, role_id }: Payer): string => `${world_id}:${role_id}`
-
-/** What the player has sent for that resident, and got no answer to. It goes out again when they press, and counts once. */
-export const unansweredPayment = (payer: Payer): Payment | null => readPayment(matterOf(payer))
-
-/** `newestSpend` is what the player's wallet showed last: by it the new one is told from those before. */
-export function openPayment(wish: WalletWish, newestSpend?: number): Payment {
+/** `newestSpend` is what the wallet has shown last: a later one may be this. Null: the device can't keep it, so it may not leave. */
+export function openPayment(wish: WalletWish, newestSpend = 0): Payment | null {
   const payment = { ...wish, request_id: newId(), since: backendTime(), newest_spend: newestSpend }
-  localStorage.setItem(paymentKey(matterOf(wish)), JSON.stringify(payment))
-  return payment
+  try {
+    localStorage.setItem(paymentKey(wish), JSON.stringify(payment))
+    return payment
+  } catch {
+    return null
+  }
 }
 
-/** Its end is known. */
+/** False once its end is known, or where another tab has left one since. */
+export const isOpen = (payment: Payment): boolean => unansweredPayment(payment)?.request_id === payment.request_id
+
 export function closePayment(payment: Payment): void {
-  const matter = matterOf(payment)
-  if (readPayment(matter)?.request_id === payment.request_id) localStorage.removeItem(paymentKey(matter)) // else another tab has left one since
+  if (isOpen(payment)) localStorage.removeItem(paymentKey(payment))
 }
 
 const ARRIVES_WITHIN_MS = 60_000
@@ -130,8 +133,8 @@ const ARRIVES_WITHIN_MS = 60_000
  * Whether the wallet surely shows it as done. Its records name neither the payment's id nor the resident: what came before
  * it, or long after, may be another one like it.
  */
-export function isAmong(spends: WalletRequest[], { operation, amount, since, newest_spend }: Payment): boolean {
-  if (since === undefined || newest_spend === undefined) return false
+export function isAmong(spends: WalletRequest[], payment: Payment, since = payment.since ?? Infinity): boolean {
+  const { operation, amount, newest_spend = 0 } = payment
   const [hasLeft, isTooLate] = [isSince(since), isSince(since + ARRIVES_WITHIN_MS)]
   const isIt = (spend: WalletRequest) => spend.operation === operation && spend.amount === amount
   return spends.some((spend) => spend.id > newest_spend && isIt(spend) && hasLeft(spend) && !isTooLate(spend))
@@ -151,17 +154,16 @@ export const payFromWallet = deed(
       if (isBackends && ENDS_IT.includes(status)) closePayment(payment)
       throw error
     }
-    closePayment(payment)
     return payment
   },
   {
     countsOnce: true,
     naming: ({ amount }) => formatMoney(amount),
-    async look(_, payment) {
+    ended: closePayment,
+    async look({ since }, payment) {
       const { requests } = await syncWallet(payment.role_id)
-      if (!isAmong(requests, payment)) return null
-      closePayment(payment)
-      return payment
+      const isThere = isAmong(requests, payment) || isAmong(requests, payment, since) // it may have left again since
+      return isThere ? payment : null
     },
   },
 )

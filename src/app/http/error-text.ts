@@ -20,7 +20,8 @@ export const isRefused = (error: unknown): boolean =>
 
 /** The backend's own words if it sent any, else a text for the kind of failure, else the fallback. */
 export function apiErrorText(error: unknown, fallback?: string | null): string {
-  if (error instanceof Unanswered && apiErrorOf(error)?.status === undefined)
+  const { status, isBackends } = apiErrorOf(error) ?? {}
+  if (error instanceof Unanswered && !(status && isBackends))
     return translate(`common.error_unanswered${error.countsOnce ? '_once' : ''}`)
   if (error instanceof NeverArrived) return translate('common.error_never_arrived')
   return backendText(error) ?? (translateKind(error) || fallback || translate('common.error_generic'))

@@ -10,6 +10,7 @@ import { loadCode } from '@/app/waiting/code-files'
 import { deeds } from './deed'
 import { announce } from './news'
 import { forgetOpen, type OpenPress, takeLeft } from './open-presses'
+import { lookNow, STRAGGLING_MS } from './outcome'
 import { NeverArrived } from './unanswered'
 
 /** All that was said with what has arrived. It leaves the forms in which the reload has put it back. */
@@ -23,7 +24,8 @@ const API = import.meta.glob(['../api/*.ts', '!**/*.test.ts'])
 export async function lookBack(): Promise<void> {
   const [left, player] = [storedUserId() === null ? [] : takeLeft(), markSession()]
   if (left.length) await Promise.all(Object.values(API).map((load) => loadCode(load)))
-  for (const press of left) void tellEnd(press, player)
+  for (const press of left) void tellEnd({ ...press, arrivesBy: press.leftAt + STRAGGLING_MS }, player)
+  lookNow()
 }
 
 async function tellEnd(press: OpenPress<never>, player: SessionMark): Promise<void> {

@@ -25,6 +25,7 @@ interface Marks<Args extends unknown[], Receipt> {
   before?(...args: Args): number | undefined // the newest of its kind, or how many there are
   look?(press: OpenPress<Args>, ...args: Args): Promise<Receipt | null> // null: it has not taken effect since then
   naming?(...args: Args): string // whom or what it is for, should it be told late: "#7", "“Hello?”"
+  ended?(receipt: Receipt): unknown // wherever its player is by then
   truth?(receipt: Receipt): string // what to tell late, where "it went through" would say too much
 }
 
@@ -43,7 +44,7 @@ export function deed<Args extends unknown[], Receipt>(
   name: string,
   called: string,
   send: (hands: Hands, ...args: Args) => Promise<Receipt>,
-  { countsOnce = false, isSecret = false, before, look, naming, truth }: Marks<Args, Receipt> = {},
+  { countsOnce = false, isSecret = false, before, look, naming, ended, truth }: Marks<Args, Receipt> = {},
 ) {
   const underWay = new Map<string, Promise<Receipt>>()
   const unsure = new Map<string, OpenPress<Args>>() // of which nobody can tell yet
@@ -66,7 +67,7 @@ export function deed<Args extends unknown[], Receipt>(
     try {
       const seen = earlier && look && !countsOnce ? await findOut(() => look(own, ...args), own.arrivesBy) : null
       const receipt = seen ?? (await leave(own, args, by, Boolean(earlier)))
-      close(own)
+      close(own, receipt)
       return receipt
     } catch (error) {
       if (!isSameSession(by)) throw error // nothing more is asked or told in another's name
@@ -74,7 +75,7 @@ export function deed<Args extends unknown[], Receipt>(
       const mayBeSeen = meaning === 'nothing' || (meaning === 'echo' && !countsOnce)
       const seen = look && mayBeSeen ? await glance(() => look(own, ...args)) : null
       if (seen === null && meaning === 'nothing') throw lose(own, error)
-      close(own)
+      close(own, seen)
       if (seen !== null) return seen
       if (apiErrorOf(error)?.appVersionStale) note({ ...own, leftAt: 0, arrivesBy: 0 }) // a newer client tells it
       throw error
@@ -102,9 +103,10 @@ export function deed<Args extends unknown[], Receipt>(
 
   const note = (own: OpenPress<Args>): unknown => called && noteOpen(isSecret ? { ...own, args: null } : own)
 
-  function close(own: OpenPress<Args>): void {
+  function close(own: OpenPress<Args>, receipt: Receipt | null): void {
     unsure.delete(keyOf(own.args))
     forgetOpen(own)
+    if (receipt !== null) ended?.(receipt)
   }
 
   /** Nobody knows what became of it. The client looks for it, if it can. */
@@ -114,13 +116,13 @@ export function deed<Args extends unknown[], Receipt>(
     const isWanted = () => keyOf(args) === key && unsure.get(key) === own
     const canLook = look && args && (() => look(own, ...args))
     if (canLook || countsOnce) unsure.set(key, own)
-    else close(own)
+    else close(own, null)
     const end = canLook && keepLooking(canLook, own.leftAt, isWanted).then((receipt) => tellEnd(own, receipt))
     return new Unanswered(cause, what, countsOnce, end || null)
   }
 
   function tellEnd(own: OpenPress<Args>, receipt: Receipt | null): LateEnd<Receipt> {
-    close(own)
+    close(own, receipt)
     const text = () =>
       receipt === null ? apiErrorText(new NeverArrived()) : (truth?.(receipt) ?? translate('common.done_after_all'))
     const news = () => translate('common.news', { action: own.what, text: text() })

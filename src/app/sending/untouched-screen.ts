@@ -1,5 +1,5 @@
 /** Whoever presses a control, types, scrolls or drags has gone on. A tap on nothing has not. */
-const CONTROLS = 'a, button, input, select, textarea, label, summary, [role=option], [tabindex]:not([tabindex="-1"])'
+const CONTROLS = 'a, button, input, select, textarea, label, summary, tr, [role=option], [role=combobox], [role=button]'
 
 let touches = 0
 let touchedAt = 0

@@ -51,18 +51,6 @@ test.each([
   expect(text.value).toBe(left)
 })
 
-test('a finished payment clears the form it came from, another one does not', () => {
-  const drafts = createPlayerDrafts()
-  const form = drafts.bind('pay', { amount: '' })
-  const amount = form.field('amount')
-  amount.value = '20'
-  drafts.rememberPayment('p1', form.capture())
-  drafts.finishPayment('p0', true)
-  expect(amount.value).toBe('20')
-  drafts.finishPayment('p1', true)
-  expect(amount.value).toBe('')
-})
-
 test('what was typed is there on the next page, for the same resident alone; what has arrived since leaves it', () => {
   const textOn = (drafts: PlayerDrafts, key: string) => drafts.bind(key, { text: '', urgent: false }).field('text')
   const pageOf = (writer: string) => {

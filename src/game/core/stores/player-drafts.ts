@@ -42,7 +42,6 @@ export type PlayerDrafts = ReturnType<typeof createPlayerDrafts>
 
 export function createPlayerDrafts() {
   const drafts = shallowRef(shallowReactive(new Map<string, Draft>()))
-  let payment: { id: string; clear(): unknown } | null = null
   let writer = ''
   let player = storedUserId()
 
@@ -125,7 +124,6 @@ export function createPlayerDrafts() {
 
   function clear(): void {
     drafts.value = shallowReactive(new Map())
-    payment = null
   }
 
   /** After a reload, what was on its way stands in its form again. Once it has arrived, it leaves. */
@@ -157,15 +155,6 @@ export function createPlayerDrafts() {
         for (const [key, value] of left.values)
           drafts.value.set(key, shallowReactive<Draft>({ value, revision: 0, busy: false }))
       takeOutArrivals()
-    },
-    /** The form of the payment under way; one at a time. */
-    rememberPayment(id: string, { clear }: { clear(): unknown }): void {
-      payment = { id, clear }
-    },
-    finishPayment(id: string, succeeded: boolean): void {
-      if (payment?.id !== id) return
-      if (succeeded) payment.clear()
-      payment = null
     },
   }
 }

@@ -18,9 +18,9 @@ let activities = 0
 async function openBoost(energy: number) {
   const world = await enterScriptedWorld({ '/shop/energy': () => ({ energy }), '/shop/boost': () => ({ energy: 11 }) })
   const toasts = vi.spyOn(useNotifyStore(), 'pushToast').mockReturnValue(0)
-  const begin = (progress_elapsed_seconds = 150) => {
+  const begin = (progress_elapsed_seconds = 150, activity = ++activities) => {
     const active_activity = {
-      activity_id: `act${++activities}`,
+      activity_id: `act${activity}`,
       activity_type: 'WorkActivity',
       description: 'Working',
       boostable: true,
@@ -97,8 +97,8 @@ test('a balance that cannot be loaded is said, and the offer stays', async () =>
   expect([buttons(), toasts()]).toEqual([['Speed up'], ['red']])
 })
 
-test('without an answer nobody is told that it failed; the very same boost goes out again, also from elsewhere', async () => {
-  const { answers, press, sent, comeBack, buttons, toasts, lastWords } = await openBoost(20)
+test('without an answer nobody is told that it failed; the same boost goes out again, also later and from elsewhere', async () => {
+  const { answers, begin, press, sent, comeBack, buttons, toasts, lastWords } = await openBoost(20)
   answers['/shop/boost'] = () => Promise.reject(new TypeError('Failed to fetch'))
   await press()
   await press()
@@ -106,12 +106,30 @@ test('without an answer nobody is told that it failed; the very same boost goes 
   await comeBack()
   const fetched = vi.spyOn(globalThis, 'fetch')
   answers['/shop/boost'] = () => ({ energy: 11 })
+  await begin(250, activities)
   await press()
+  expect(buttons()).toEqual(['Never mind', 'Finish now for 6'])
   await press()
   expect([sent().length, buttons(), toasts()]).toEqual([2, ['Speed up'], ['red', 'green']])
   expect(lastWords(), 'it may have been the first').toBe('It went through after all.')
   await wait(30_000)
   expect(fetched.mock.calls.filter(([url]) => String(url).endsWith('/shop/boost'))).toHaveLength(1)
+})
+
+test('with more energy than before it is another boost: what leaves is what the player has read', async () => {
+  const { answers, press, comeBack } = await openBoost(5)
+  const fetched = vi.spyOn(globalThis, 'fetch')
+  answers['/shop/boost'] = () => Promise.reject(new TypeError('Failed to fetch'))
+  await press()
+  await press()
+  answers['/shop/energy'] = () => ({ energy: 20 })
+  await comeBack()
+  await press()
+  await press()
+  const boosts = fetched.mock.calls.filter(([url]) => String(url).endsWith('/shop/boost'))
+  const sent = boosts.map(([, init]) => JSON.parse(String(init?.body)))
+  expect([sent.map(({ energy }) => energy), sent[0].request_id === sent[1].request_id]).toEqual([[5, 9], false])
+  await wait(30_000)
 })
 
 test('a boost whose answer got lost shows in the energy history, and the next one is another', async () => {

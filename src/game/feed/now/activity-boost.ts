@@ -1,6 +1,6 @@
 /** Spending energy to shorten what the resident is doing: one energy for a game minute. */
 import { computed, onScopeDispose, ref, watch } from 'vue'
-import { boostWithEnergy, fetchEnergyBalance } from '@/app/api/shop'
+import { boostWithEnergy, type EnergyBoost, fetchEnergyBalance } from '@/app/api/shop'
 import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
@@ -8,6 +8,15 @@ import { useGameStore } from '@/game/core/stores/game-store'
 import { useToastWords } from '@/game/navigation/toasts/replaced-warning'
 import { useTelling } from '@/game/shared/messages/telling'
 import { useViewerActivity } from './viewer-activity'
+
+let last: EnergyBoost | null = null
+
+/** Pressed again, it stays the same as long as all that has changed is that it takes less by now. */
+function boostOf(role_id: string, activity_id: string, energy: number, held: number): EnergyBoost {
+  const isSame = last?.role_id === role_id && last.activity_id === activity_id
+  if (!last || !isSame || energy > last.energy || last.energy > held) last = { role_id, activity_id, energy }
+  return last
+}
 
 export function useActivityBoost() {
   const game = useGameStore()
@@ -49,10 +58,11 @@ export function useActivityBoost() {
     const isAbout = subject.value
     const energy = Math.min(held, minutesNeeded.value + 1) // one more, since time passes on the way
     sending.value = true
-    await tell(boostWithEnergy({ role_id: roleId, activity_id: activityId, energy }), {
+    await tell(boostWithEnergy(boostOf(roleId, activityId, energy, held)), {
       action: 'shop.boost',
       said: ({ isRepeat }) => translate(isRepeat ? 'common.done_after_all' : 'shop.boost_sent'),
       done(answer) {
+        last = null
         reset(answer.energy) // an older answer must not bring back energy that is spent
         if (isAbout === subject.value) confirming.value = false // another yes would be another boost
       },

@@ -5,8 +5,8 @@ import type { PlayerContact } from '@/game/core/world/role-details'
 import type { Say } from '@/game/navigation/toasts/replaced-warning'
 import { useInteractionQuota } from '@/game/shared/items/interaction-quota'
 import { fetchMonthCardState, type MonthCardState } from '@/game/shared/month-card/month-card'
+import { onReturn } from '../on-return'
 import { useShopAccess } from '../shop/shop-access'
-import { onReturn } from '../shop/shop-news'
 
 const NO_CARD: MonthCardState = { until: null, unused: 0 }
 

@@ -6,6 +6,7 @@ import { useUiStore } from '@/game/navigation/ui-store'
 const SHOWN: Record<string, string[]> = {
   chat: ['text', 'urgent-text', 'call', 'gesture', 'outfit', 'declutter', 'sticky-note', 'no-sticky-note'],
   call: ['call', 'call-line'],
+  wallet: ['payment'],
 }
 
 /** What a reload has cut off needs no words where the player sees that it has arrived. */

@@ -16,14 +16,3 @@ export function onShopNews(callback: () => void): void {
   onAppStoreSettled(callback)
   watch(moves, callback)
 }
-
-/** Another device may have used or bought something meanwhile. */
-export function onReturn(callback: () => void): void {
-  const look = () => document.hidden || callback()
-  document.addEventListener('visibilitychange', look)
-  window.addEventListener('focus', look)
-  onScopeDispose(() => {
-    document.removeEventListener('visibilitychange', look)
-    window.removeEventListener('focus', look)
-  })
-}

@@ -12,6 +12,7 @@ import {
 import { getShopOverview, type ShopOrder, type ShopOverview } from '@/app/api/shop'
 import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
+import { keep, readKept } from '@/app/session/kept'
 import { storedUserId } from '@/app/session/session'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useUiStore } from '@/game/navigation/ui-store'
@@ -45,6 +46,8 @@ export function createTrouble({
   })
 }
 
+const IN_DOUBT = 'order-in-doubt'
+
 const LOOK_EVERY_MS = 10_000 // while an order awaits its payment
 
 // A page that is gone keeps its state, so whatever it still waits for lands where nobody looks.
@@ -52,7 +55,15 @@ let shared: { owner: string; shop: ReturnType<typeof createShop> } | null = null
 
 function createShop() {
   const figures = createAsyncResource<ShopOverview | null>(null)
-  const state = shallowReactive<ShopState>({ isOutdated: false, checkoutResult: null, pages: [] })
+  const inDoubt = readKept(IN_DOUBT)
+  const checkoutResult = inDoubt && ({ orderId: inDoubt, notice: 'pending' } as const)
+  const state = shallowReactive<ShopState>({ isOutdated: false, checkoutResult, pages: [] })
+  /** The id of an order whose payment may be on its way: nothing should urge the player to pay it again. */
+  const orderInDoubt = computed(() => {
+    const result = state.checkoutResult
+    return result && isUndecided(result) ? result.orderId : null
+  })
+  watch(orderInDoubt, (orderId) => keep(IN_DOUBT, orderId), { flush: 'sync' })
   watch(figures.data, () => (state.isOutdated = false), { flush: 'sync' })
   // Old figures under an error would read as "it did not work", and the player would do it again.
   watch(figures.error, (failure) => failure && state.isOutdated && (figures.data.value = null), { flush: 'sync' })
@@ -62,7 +73,7 @@ function createShop() {
     return shop ? (shop.pending_order?.order_id ?? '') : known // no figures are no news of it
   })
   watch(awaitedOrder, () => (error.value = ''), { flush: 'sync' }) // it was about what there was before
-  return { state, figures, error, awaitedOrder, ...useAppStorePrices() }
+  return { state, figures, error, awaitedOrder, orderInDoubt, ...useAppStorePrices() }
 }
 
 function shopFor(roleId: string): ReturnType<typeof createShop> {
@@ -75,7 +86,7 @@ export type Shop = ReturnType<typeof useShopOverview>
 
 /** For one resident: a page that turns to another is built anew. */
 export function useShopOverview(roleId: string, onChanged: () => void) {
-  const { state, figures, error, awaitedOrder, askPrices, withPrices } = shopFor(roleId)
+  const { state, figures, error, awaitedOrder, orderInDoubt, askPrices, withPrices } = shopFor(roleId)
   const [ui, { shopVisible }] = [useUiStore(), useShopAccess()]
   state.pages = [...state.pages, onChanged]
   const clock = setInterval(lookForPayment, LOOK_EVERY_MS)
@@ -89,12 +100,6 @@ export function useShopOverview(roleId: string, onChanged: () => void) {
 
   /** Its pages stay behind the conversation once the player has left them. */
   const isInSight = (): boolean => ui.currentScreen.screenId.startsWith('player.shop')
-
-  /** The id of an order whose payment may be on its way: nothing should urge the player to pay it again. */
-  const orderInDoubt = computed(() => {
-    const result = state.checkoutResult
-    return result && isUndecided(result) ? result.orderId : null
-  })
 
   function announce(): void {
     invalidateMonthCardState(roleId)

@@ -54,11 +54,10 @@ test('an unanswered use keeps its request id for the next press, and nothing els
   expect(text()).toContain('it counts only once')
   await press('Never mind')
   await answer(OVERVIEW, overview())
-  await wait(60_000)
   expect([sent(USE).length, text()]).toEqual([1, expect.not.stringContaining('counts only once')])
 
-  for (const outcome of [429, 503, 409, 200]) {
-    if (outcome === 429) await use()
+  for (const outcome of [503, 409, 200]) {
+    if (outcome === 503) await use()
     else {
       await press('Use')
       await answer(OVERVIEW, overview())
@@ -67,7 +66,7 @@ test('an unanswered use keeps its request id for the next press, and nothing els
     await answer(OVERVIEW, overview())
   }
   const ids = sent(USE).map(({ request_id }) => request_id)
-  expect(ids.map((id) => ids.indexOf(id))).toEqual([0, 0, 0, 0, 4])
+  expect(ids.map((id) => ids.indexOf(id))).toEqual([0, 0, 0, 3])
   expect(sent(USE)[0]).toMatchObject({ item_id: 'month_card', role_id: roleId })
 })
 
@@ -86,10 +85,10 @@ test('a card that another device has used meanwhile is not asked about', async (
 })
 
 test('a use that arrived, though its answer was lost, shows in the figures, and does not swallow the next', async () => {
-  const { use, answer, sent, text } = await openLoaded()
+  const { use, answer, backend, sent, text } = await openLoaded()
   await use()
-  await answer(USE, 'lost')
-  for (const _ of ['moved', 'done']) await answer(OVERVIEW, overview(cards(1)))
+  ;(await backend.next(USE)).breakOff()
+  for (const _ of ['look', 'done']) await answer(OVERVIEW, overview(cards(1)))
   expect(text()).toMatch(/^(?!.*(counts only once|It will last)).*You have 1/s)
   await use()
   expect(new Set(sent(USE).map(({ request_id }) => request_id)).size).toBe(2)
@@ -106,7 +105,7 @@ test('it also shows once the figures can be read again, on whichever page', asyn
   await wait()
   expect(text()).toContain('counts only once')
   await wait(2000)
-  for (const _ of ['moved', 'done']) await answer(OVERVIEW, overview(cards(1)))
+  for (const _ of ['look', 'moved', 'done']) await answer(OVERVIEW, overview(cards(1)))
   expect(text()).toMatch(/^(?!.*counts only once).*You have 1/s)
 })
 
@@ -250,8 +249,10 @@ test('an order that was made, though its answer got lost, is taken up and paid',
   const { press, answer, backend, sent, text, toasts } = await openLoaded(ENERGY_PAGE)
   await press('Card')
   ;(await backend.next(CHECKOUT)).breakOff()
-  await answer(OVERVIEW, overview({ pending_order: order('checkout_pending', { quantity: 1 }) }))
-  await answer(CHECKOUT, 'lost')
+  const pending_order = order('checkout_pending', { quantity: 1 })
+  await answer(ORDERS, [pending_order])
+  ;(await backend.next(CHECKOUT)).breakOff()
+  await answer(OVERVIEW, overview({ pending_order }))
   expect(text()).not.toContain('Network connection failed')
   await press('Continue to payment')
   await answer(CHECKOUT, ADDRESS)
@@ -277,10 +278,11 @@ test('what a checkout has come to takes the place of "nobody can tell"', async (
   await answer(CHECKOUT, 'lost')
   await answer(OVERVIEW, overview())
   expect(text()).toContain('nobody can tell')
-  await wait(2000)
+  for (const pause of [2000, 5000, 10_000, 30_000, 30_000]) {
+    await wait(pause)
+    await answer(ORDERS, [])
+  }
   await answer(OVERVIEW, overview())
-  await wait(5000)
-  for (const _ of ['look', 'figures']) await answer(OVERVIEW, overview())
   expect(text()).toMatch(/^(?!.*nobody can tell).*It does not seem to have arrived/s)
 })
 
@@ -359,12 +361,19 @@ test('a cancel that got lost on the way back leaves the order open, and its card
   expect(text()).toMatch(/^(?!.*not been confirmed).*Awaiting payment.*Cancel checkout/s)
 })
 
-test('a return is not watched any more once its page is gone', async () => {
+test('a return is not watched any more once its page is gone; the order stays in doubt, also after a reload', async () => {
   const { answer, text, reopen, sent } = await openLoaded('player_page=shop&checkout=o1', awaitingPayment)
   await answer(REFRESH, order())
   await reopen()
   await wait(3000)
-  expect([sent(REFRESH).length, text()]).toEqual([1, expect.not.stringContaining('Checking payment')])
+  await answer(OVERVIEW, awaitingPayment)
+  expect([sent(REFRESH).length, text()]).toEqual([
+    1,
+    expect.stringMatching(/^(?!.*Checking payment).*before paying again/s),
+  ])
+  const page = effectScope()
+  expect(page.run(() => useShopOverview('as after a reload', () => {}).orderInDoubt.value)).toBe('o1')
+  page.stop()
 })
 
 test('a payment that the list of orders knows to be confirmed reaches the shop', async () => {

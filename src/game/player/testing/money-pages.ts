@@ -4,6 +4,7 @@ import { onTestFinished, vi } from 'vitest'
 import { type Component, h, type VNodeChild } from 'vue'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import { speakNews } from '@/app/sending/news'
+import { keep, readKept } from '@/app/session/kept'
 import '@/app/testing/all-texts'
 import { FakeBackend } from '@/app/testing/fake-backend'
 import { enterScriptedWorld, wait } from '@/game/core/testing/scripted-world'
@@ -75,7 +76,10 @@ export async function openMoneyPages(render: () => VNodeChild, query: string) {
     /** The pages are built anew, as after a reload, but for what modules hold. */
     async reopen(): Promise<void> {
       page.unmount()
-      game.playerDrafts.clear()
+      const typed = readKept('drafts')
+      game.playerDrafts.openFor('')
+      keep('drafts', typed)
+      game.playerDrafts.openFor('w1:mei')
       page = open()
       await wait()
     },

@@ -55,7 +55,6 @@ export default {
       load_failed: 'Unable to load wallet',
       pay_failed: 'Payment outcome unknown. Please retry',
       paid: 'The {amount} payment went through.',
-      refused: 'The {amount} payment was refused. {reason}',
       store_failed:
         'This device could not keep a record of the payment, so nothing was sent. Free some storage and try again.',
     },

@@ -55,7 +55,6 @@ export default {
       load_failed: '钱包暂时无法读取',
       pay_failed: '付款结果尚未确认，请重试',
       paid: '{amount} 这笔付款成功了。',
-      refused: '{amount} 这笔付款没有成功：{reason}',
       store_failed: '这台设备存不下付款记录，所以没有付款。请清理存储空间后再试。',
     },
     interactions: {

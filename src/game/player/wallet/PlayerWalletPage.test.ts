@@ -70,6 +70,11 @@ async function openWallet(query = '', first: WalletState | number = wallet()) {
   return {
     ...pages,
     number,
+    /** The client looks at once what became of a payment without an answer, and here sees nothing. */
+    async loseAnswer(outcome: 'lost' | number = 'lost', body?: unknown) {
+      await pages.answer(PAY, outcome, body)
+      if (outcome === 'lost' || outcome >= 500) await pages.answer(SYNC, 'lost')
+    },
     async transfer(amount: string) {
       await number().setValue(amount)
       await pages.press('Continue')
@@ -104,10 +109,10 @@ test('only a whole amount that the wallet holds can be paid, and a yes counts fo
 test.each(['lost', 503, 429, 409] as const)(
   'after %s the payment waits for a press, which sends the very same, also after a reload',
   async (fault) => {
-    const { transfer, answer, text, reopen, press, sent, ui } = await openWallet()
+    const { transfer, loseAnswer, answer, text, reopen, press, sent, ui } = await openWallet()
     await transfer('101')
     expect(JSON.parse(localStorage.getItem(KEY)!), 'stored before it is answered').toMatchObject(sent(PAY)[0])
-    await answer(PAY, fault)
+    await loseAnswer(fault)
     await answer(SYNC, 'lost')
     expect(text()).toMatch(/Confirming this \$101 payment.*(Payment outcome unknown|busy right now)/s)
     await reopen()
@@ -126,13 +131,13 @@ test.each([
   ['it is there', { id: 5, amount: 101, after: 0 }, true],
   ['one like it was there before', { id: 4, amount: 101, after: 0 }, false],
   ['another device has paid as much before', { id: 5, amount: 101, after: -10_000 }, false],
-  ['another resident got as much later', { id: 5, amount: 101, after: 10_000 }, false],
+  ['another resident got as much later', { id: 5, amount: 101, after: 70_000 }, false],
   ['something else was paid', { id: 5, amount: 7, after: 0 }, false],
 ])('an unanswered payment is over only if the wallet surely shows it: %s', async (_, { id, amount, after }, isOver) => {
-  const { transfer, answer, text, reopen, ui } = await openWallet('', wallet({ requests: [spend(4)] }))
+  const { transfer, loseAnswer, answer, text, reopen, ui } = await openWallet('', wallet({ requests: [spend(4)] }))
   await transfer('101')
   const spends = [{ ...spend(id), amount, created_at: new Date(Date.now() + after).toISOString() }]
-  await answer(PAY, 'lost')
+  await loseAnswer()
   await answer(SYNC, 'lost')
   await reopen()
   await answer(SYNC, wallet({ requests: spends }))
@@ -142,10 +147,25 @@ test.each([
   expect(text()).toMatch(/^(?!.*(Confirming|unknown)).*−\$101/s)
 })
 
-test('while nobody knows, the words of the backend stand there', async () => {
-  const { transfer, answer, text } = await openWallet()
+test.each([
+  ['has gone through', 200, ''],
+  ['is refused', 422, '101'],
+])('what was typed outlasts a reload, until the payment %s', async (_, status, left) => {
+  const { transfer, answer, press, reopen, number, ui } = await openWallet()
   await transfer('101')
-  await answer(PAY, 503, { detail: 'Closed until 18:00' })
+  await reopen()
+  await answer(SYNC, wallet())
+  await press('Retry')
+  await answer(PAY, status)
+  ui.setPlayerWalletTab('transfer')
+  await answer(SYNC, wallet())
+  expect(number().element.value).toBe(left)
+})
+
+test('while nobody knows, the words of the backend stand there', async () => {
+  const { transfer, loseAnswer, answer, text } = await openWallet()
+  await transfer('101')
+  await loseAnswer(503, { detail: 'Closed until 18:00' })
   await answer(SYNC, wallet())
   expect(text()).toMatch(/^(?!.*unknown).*Confirming this \$101 payment.*Closed until 18:00/s)
 })
@@ -239,8 +259,8 @@ test('after a refusal the goods are read anew: a price that has changed can be p
   expect([text(), canPress('Continue')]).toEqual([expect.stringMatching(/The price has changed.*Total \$9/), true])
 })
 
-test('what comes after the player has left is told in a toast: a refusal as one, a lost answer as unknown', async () => {
-  const { transfer, answer, press, text, toasts, ui, game } = await openWallet()
+test('what comes after the player has left is told in a toast: a refusal, that nobody can tell, that it never arrived', async () => {
+  const { transfer, loseAnswer, answer, press, text, toasts, ui, game, backend } = await openWallet()
   async function leaveAfterPaying() {
     await transfer('101')
     ui.navigateBack()
@@ -248,7 +268,7 @@ test('what comes after the player has left is told in a toast: a refusal as one,
   }
   await leaveAfterPaying()
   await answer(PAY, 422, { detail: 'Too little' })
-  expect(toasts()).toEqual(['The $101 payment was refused. Too little'])
+  expect(toasts()).toEqual(['Payment $101: Too little'])
 
   ui.openScreen('player.wallet')
   await wait()
@@ -260,8 +280,14 @@ test('what comes after the player has left is told in a toast: a refusal as one,
   ui.setPlayerWalletTab('transfer')
   await answer(SYNC, wallet())
   await leaveAfterPaying()
-  await answer(PAY, 'lost')
-  expect(toasts()[1]).toContain('Confirming this $101 payment')
+  await loseAnswer()
+  expect(toasts()[1]).toBe('Payment $101: Payment outcome unknown. Please retry')
+  for (let looks = 0; looks < 5; looks++) {
+    await wait(30_000)
+    for (const { path, answer: give } of backend.requests) if (path === SYNC) give(200, wallet())
+  }
+  await wait()
+  expect(toasts()[2]).toMatch(/^Payment \$101: It does not seem to have arrived/)
 
   ui.openScreen('player.wallet')
   await wait()
@@ -269,7 +295,7 @@ test('what comes after the player has left is told in a toast: a refusal as one,
   game.currentRoleId = 'bo'
   ui.navigateBack()
   await answer(PAY, 200)
-  expect(toasts()[2]).toBe('The $101 payment went through.')
+  expect(toasts()[3]).toBe('The $101 payment went through.')
 })
 
 test("another tab's unanswered payment comes first, and a yes to this one does not send it", async () => {
@@ -282,9 +308,9 @@ test("another tab's unanswered payment comes first, and a yes to this one does n
 })
 
 test('a payment that another tab has had the answer to is not sent again: the history tells what became of it', async () => {
-  const { transfer, answer, press, sent, ui } = await openWallet()
+  const { transfer, loseAnswer, press, sent, ui } = await openWallet()
   await transfer('101')
-  await answer(PAY, 'lost')
+  await loseAnswer()
   localStorage.removeItem(KEY)
   await press('Retry')
   expect([sent(PAY).length, ui.playerWalletTab]).toEqual([1, 'history'])
@@ -410,6 +436,25 @@ test('a dish that is sold out or too dear cannot be had, not by its address eith
   page().getComponent({ name: 'PxSelect' }).vm.$emit('update:modelValue', 'flat')
   await wait()
   expect([page().text().includes('Total $12'), canPress('Continue')]).toEqual([true, false])
+})
+
+test.each([
+  ['a new menu is written', { food: [], food_loading: true }],
+  ['it is taken off the menu', { food: [dish(3)] }],
+])("a dish's form stays while its note is written, also when %s", async (_, changes) => {
+  const { answer, page, ui } = await openWallet('wallet_tab=food&player_food=odd%7Cdish1')
+  await answer(MENU, menu())
+  ui.openScreen('player.shop')
+  await wait()
+  ui.openScreen('player.wallet')
+  ui.setPlayerWalletTab('food')
+  ui.openScreen('player.wallet.checkout', { productKey: 'odd|dish1' })
+  await wait()
+  const note = page().get<HTMLInputElement>('input[maxlength="200"]')
+  await note.setValue('Enjoy')
+  await answer(SYNC, wallet())
+  await answer(MENU, menu(changes))
+  expect(page().get<HTMLInputElement>('input[maxlength="200"]').element).toBe(note.element)
 })
 
 test('a treat: chosen within a restaurant, and paid only with an address and within the limit', async () => {

@@ -11,6 +11,8 @@ type PaymentWish = Omit<WalletWish, keyof Payer>
 
 const MOST_MONEY = 1e9
 
+export const BLANK_FORM = { amount: '', quantity: '1', note: '', destination: '' }
+
 function wholeIn(text: string, most = Number.MAX_SAFE_INTEGER): number | null {
   const number = Number(text)
   return Number.isInteger(number) && number >= 1 && number <= most ? number : null
@@ -33,8 +35,8 @@ export function useWalletForm(wallet: Ref<WalletState | null>, { menu, offers }:
   })
   const offer = computed(() => offers.value.find(({ key }) => key === offerKey.value) ?? null)
 
-  const blank = { amount: '', quantity: '1', note: '', destination: '' }
-  const draft = bindPlayerDraft(() => `wallet:${tab.value}:${offerKey.value}`, blank)
+  const key = computed(() => `wallet:${tab.value}:${offerKey.value}`)
+  const draft = bindPlayerDraft(() => key.value, BLANK_FORM)
   const [amountText, quantityText] = [draft.field('amount'), draft.field('quantity')]
   const [note, destination] = [draft.field('note'), draft.field('destination')]
 
@@ -71,6 +73,7 @@ export function useWalletForm(wallet: Ref<WalletState | null>, { menu, offers }:
   })
 
   return reactive({
+    key, // of what is typed
     tab,
     offerKey,
     offer,
@@ -86,6 +89,5 @@ export function useWalletForm(wallet: Ref<WalletState | null>, { menu, offers }:
     isAllFee,
     breakdown,
     wish,
-    capture: draft.capture,
   })
 }

@@ -23,6 +23,17 @@ export type FoodRow = DeliveryMenuItem & Offer
 
 export type WalletMenu = ReturnType<typeof useWalletMenu>
 
+const keyOf = (dish: DeliveryMenuItem): string => `${dish.restaurant_place_id}|${dish.food_template_id}`
+
+/** A dish's form may be open. So it stays when it is off the menu, as sold out, and while a new menu is written. */
+function renewed(held: PlayerShopMenu | null, now: PlayerShopMenu): PlayerShopMenu {
+  if (!held?.food || !now.food) return now
+  if (now.food_loading) return held
+  const offered = new Set(now.food.map(keyOf))
+  const gone = held.food.filter((dish) => !offered.has(keyOf(dish)))
+  return { ...now, food: [...now.food, ...gone.map((dish) => ({ ...dish, available: false }))] }
+}
+
 export function useWalletMenu(roleId: string, tab: () => WalletTab, isActive: () => boolean) {
   const [food, goods] = [
     createAsyncResource<PlayerShopMenu | null>(null),
@@ -35,7 +46,7 @@ export function useWalletMenu(roleId: string, tab: () => WalletTab, isActive: ()
   const dishes = computed(() =>
     (menu.value?.food ?? []).map((dish): FoodRow => {
       const { restaurant_place_id: shop_id, food_template_id: product_id } = dish
-      return { ...dish, key: `${shop_id}|${product_id}`, product_id, shop_id }
+      return { ...dish, key: keyOf(dish), product_id, shop_id }
     }),
   )
 
@@ -53,8 +64,8 @@ export function useWalletMenu(roleId: string, tab: () => WalletTab, isActive: ()
   })
 
   function load(): void {
-    const includeFood = tab() === 'food'
-    if (isActive()) void source.value?.load(() => getPlayerShop(roleId, includeFood))
+    const [shelf, includeFood] = [source.value, tab() === 'food']
+    if (isActive()) void shelf?.load(async () => renewed(shelf.data.value, await getPlayerShop(roleId, includeFood)))
   }
 
   watch([tab, isActive], load, { immediate: true })

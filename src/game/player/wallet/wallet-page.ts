@@ -7,7 +7,7 @@ import { useWords } from '@/app/sending/news'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
 import { useUiStore } from '@/game/navigation/ui-store'
-import { onReturn } from '../shop/shop-news'
+import { onReturn } from '../on-return'
 import { useWalletForm } from './wallet-form'
 import { useWalletMenu } from './wallet-menu'
 import { useWalletPayment } from './wallet-payment'
@@ -26,8 +26,8 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
   const sayElsewhere = useWords((text, isGood) => {
     notify.pushToast({ tone: isGood ? 'green' : 'red', icon: 'money', text })
   })
-  const payment = useWalletPayment(payer, figures, isActive, {
-    paid({ product_id, amount }) {
+  const payment = useWalletPayment(payer, figures, {
+    paid({ product_id, amount }, isLate) {
       paymentError.value = ''
       figures.readAnew()
       if (game.currentRoleId === payer.role_id) {
@@ -35,15 +35,15 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
         game.recordScenePlayerGift(gift?.name ?? formatMoney(amount))
       }
       if (isInView()) ui.showPlayerWalletHistory()
-      else sayElsewhere(translate('chrome.wallet.paid', { amount: formatMoney(amount) }), true)
+      else if (!isLate) sayElsewhere(translate('chrome.wallet.paid', { amount: formatMoney(amount) }), true)
     },
     failed({ amount }, reason) {
       figures.sync()
       goods.load() // it may have been refused for a price or an address that has changed
       paymentError.value = reason
       // Who has gone elsewhere would otherwise take the money for sent.
-      const text = payment.pending.value ? 'chrome.wallet.uncertain' : 'chrome.wallet.refused'
-      if (!isInView()) sayElsewhere(translate(text, { amount: formatMoney(amount), reason }))
+      const action = `${translate('chrome.api.pay')} ${formatMoney(amount)}`
+      if (!isInView()) sayElsewhere(translate('common.news', { action, text: reason }))
     },
     answeredElsewhere() {
       figures.readAnew()
@@ -77,11 +77,11 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
     resend: payment.resend,
 
     pay(): void {
-      if (form.wish && isCurrent.value) void payment.pay({ ...payer, ...form.wish }, form.capture())
+      if (form.wish && isCurrent.value) payment.pay({ ...payer, ...form.wish }, form.key)
     },
 
     retry(): void {
-      if (payment.pending.value && !figures.syncError.value) return void payment.resend()
+      if (payment.pending.value && !figures.syncError.value) return payment.resend()
       paymentError.value = ''
       figures.sync()
       goods.load()

@@ -3,6 +3,7 @@ import { shallowRef, watch } from 'vue'
 import {
   closePayment,
   isAmong,
+  isOpen,
   openPayment,
   type Payer,
   payFromWallet,
@@ -15,58 +16,71 @@ import { apiErrorOf } from '@/app/http/request'
 import { translate } from '@/app/messages/catalogue'
 import { follow } from '@/app/sending/follow'
 import { Unanswered } from '@/app/sending/unanswered'
-import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
+import { bindPlayerDraft } from '@/game/core/stores/game-store'
+import { BLANK_FORM } from './wallet-form'
 import type { useWalletSync } from './wallet-sync'
 
 interface Outcomes {
-  paid(payment: WalletWish): void
+  paid(payment: WalletWish, isLate: boolean): void
   failed(payment: WalletWish, reason: string): void
   answeredElsewhere(): void // in another tab: the history tells how
 }
 
+/** What has left. The form with this key stands as typed until it has gone through, also over a reload. */
+type Sent = Payment & { form: string }
+
 export function useWalletPayment(
   payer: Payer,
-  { wallet, syncError }: ReturnType<typeof useWalletSync>,
-  isActive: () => boolean,
+  { wallet }: ReturnType<typeof useWalletSync>,
   { paid, failed, answeredElsewhere }: Outcomes,
 ) {
-  const { playerDrafts } = useGameStore()
-  const { busy: isPaying, capture } = bindPlayerDraft('wallet-payment', {})
-  const pending = shallowRef(unansweredPayment(payer))
+  const draft = bindPlayerDraft<{ sent: Sent | null }>('wallet-payment', { sent: null })
+  const [isPaying, sent] = [draft.busy, draft.field('sent')]
+  const pending = shallowRef<Payment | null>(null)
 
   /** Another tab may have left one since, or got its answer. */
-  const look = () => (pending.value = unansweredPayment(payer))
-  watch([isActive, isPaying], look, { flush: 'sync' })
+  function look(refused?: Payment): Payment | null {
+    pending.value = unansweredPayment(payer)
+    if (sent.value && !isOpen(sent.value)) {
+      const { request_id, form } = sent.value
+      if (request_id !== refused?.request_id) bindPlayerDraft(form, BLANK_FORM).capture().clear()
+      sent.value = null
+    }
+    return pending.value
+  }
+  look()
 
-  watch([wallet, isPaying], () => {
-    const payment = pending.value
-    if (!payment || isPaying.value || !isAmong(wallet.value?.requests ?? [], payment)) return
+  function settle(payment: Payment, isLate = false): void {
     closePayment(payment)
     look()
-    playerDrafts.finishPayment(payment.request_id, true)
-    paid(payment)
-  })
-
-  function reasonOf(error: unknown): string {
-    const failure = apiErrorOf(error)
-    if (error instanceof Unanswered && !failure?.status) return translate('chrome.wallet.pay_failed')
-    if (!failure) return translate('chrome.wallet.store_failed')
-    return apiErrorText(error, pending.value && translate('chrome.wallet.pay_failed'))
+    paid(payment, isLate)
   }
 
-  async function send(payment: Payment, form?: { clear(): void }): Promise<void> {
+  watch([wallet, isPaying], () => {
     if (isPaying.value) return
-    const { finish } = capture()
+    if (pending.value && isAmong(wallet.value?.requests ?? [], pending.value)) settle(pending.value)
+    else look()
+  })
+
+  /** Of what nobody knows, only the backend's own words say more. */
+  function reasonOf(error: unknown): string {
+    const { status, isBackends } = apiErrorOf(error) ?? {}
+    const isUnknown = error instanceof Unanswered && !(status && isBackends)
+    return apiErrorText(isUnknown ? null : error, pending.value && translate('chrome.wallet.pay_failed'))
+  }
+
+  async function send(payment: Payment, isFirst = false): Promise<void> {
+    if (isPaying.value) return
+    const { finish } = draft.capture()
     isPaying.value = true
-    if (form) playerDrafts.rememberPayment(payment.request_id, form)
+    let isLate = false
     await follow(payFromWallet(payment), {
-      done() {
-        playerDrafts.finishPayment(payment.request_id, true)
-        paid(payment)
-      },
+      done: () => pending.value && settle(payment, isLate), // unless the wallet has shown it before
       failed(error) {
-        if (!look()) playerDrafts.finishPayment(payment.request_id, false)
+        if (isFirst && apiErrorOf(error)?.hasLeft === false) closePayment(payment)
+        look(payment)
         failed(payment, reasonOf(error))
+        isLate = true
       },
     })
     finish()
@@ -77,16 +91,17 @@ export function useWalletPayment(
     isPaying,
 
     /** `form` is emptied once the payment has gone through. */
-    async pay(wish: WalletWish, form: { clear(): void }): Promise<void> {
+    pay(wish: WalletWish, form: string): void {
       if (isPaying.value || look()) return
-      const newest = syncError.value ? undefined : (wallet.value?.requests[0]?.id ?? 0) // figures that may be old tell none
-      await send(openPayment(wish, newest), form)
+      pending.value = openPayment(wish, wallet.value?.requests[0]?.id)
+      if (!pending.value) return failed(wish, translate('chrome.wallet.store_failed'))
+      sent.value = { ...pending.value, form }
+      void send(pending.value, true)
     },
 
     /** The very same again: it can't be charged twice. */
-    async resend(): Promise<void> {
-      const shown = pending.value
-      if (shown && look()?.request_id === shown.request_id) await send(shown)
+    resend(): void {
+      if (pending.value && isOpen(pending.value)) void send(pending.value)
       else answeredElsewhere()
     },
   }

@@ -213,4 +213,12 @@ export default {
       load_worlds: 'Load world list',
     },
   },
+  // What has become of an order may be told anywhere.
+  shop: {
+    order_checkout_pending: 'Awaiting payment',
+    order_paid: 'Delivered',
+    order_checkout_expired: 'Expired',
+    order_payment_failed: 'Payment failed',
+    order_refunded: 'Refunded',
+  },
 }

@@ -213,4 +213,12 @@ export default {
       load_worlds: '加载世界列表',
     },
   },
+  // What has become of an order may be told anywhere.
+  shop: {
+    order_checkout_pending: '待付款',
+    order_paid: '已到账',
+    order_checkout_expired: '已过期',
+    order_payment_failed: '付款失败',
+    order_refunded: '已退款',
+  },
 }

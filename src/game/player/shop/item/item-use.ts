@@ -1,11 +1,10 @@
 /** The question before an item is used, and the use. */
 import { computed, ref, watch } from 'vue'
-import { consumeShopItem } from '@/app/api/shop'
+import { consumeShopItem, type ShopOwnedItem } from '@/app/api/shop'
 import { formatDateTime } from '@/app/format/times'
 import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { follow } from '@/app/sending/follow'
-import { Unanswered } from '@/app/sending/unanswered'
 import { useToastWords } from '@/game/navigation/toasts/replaced-warning'
 import { monthCardExpiryAfterUse } from '../month-card-expiry'
 import type { Shop } from '../shop-overview'
@@ -50,28 +49,23 @@ export function useItemUse(shop: Shop, itemId: string, roleName: () => string) {
     if (busy.value || !item.value) return
     sending.value = true
     if (await hasMoved()) toast(translate('shop.use_moved'))
-    else if (!shop.error.value) await send(itemId === monthCardItemId || item.value.target === 'role')
+    else if (!shop.error.value) await send(item.value)
     sending.value = false
   }
 
-  async function send(isForRole: boolean): Promise<void> {
-    const done = () => {
-      confirming.value = false
-      void shop.changed()
-    }
-    let failure: unknown = null
-    await follow(consumeShopItem(itemId, isForRole ? shop.roleId : null, asked), {
-      done,
-      failed: (error) => (failure = error),
+  const send = ({ owned, target }: ShopOwnedItem) =>
+    follow(consumeShopItem(itemId, owned, shop.roleId, itemId === monthCardItemId || target === 'role'), {
+      done() {
+        confirming.value = false
+        void shop.changed()
+      },
+      async failed(error) {
+        await shop.reload()
+        const text = actionErrorText(error, translate('shop.use'))
+        if (shop.isInSight()) shop.error.value = text
+        else toast(translate('common.news', { action: translate('shop.use'), text }))
+      },
     })
-    if (failure === null) return
-    const [isUnanswered, isMoved] = [failure instanceof Unanswered, await hasMoved()]
-    if (isUnanswered && isMoved) return done() // it had arrived
-    if (isUnanswered) watch(figures, done, { once: true }) // whichever page is open by then
-    const text = actionErrorText(failure, translate('shop.use'))
-    if (shop.isInSight()) shop.error.value = text
-    else toast(translate('common.news', { action: translate('shop.use'), text }))
-  }
 
   function cancel(): void {
     confirming.value = false

@@ -38,7 +38,7 @@ const cancelCheckoutReturn = (orderId: string): Promise<Notice> =>
 
 export function watchCheckoutReturn(shop: Shop): void {
   const [route, router] = [useRoute(), useRouter()]
-  const { overview, checkoutResult } = shop
+  const { overview, checkoutResult, orderInDoubt } = shop
   let latest = 0
 
   async function check(orderId: string, canceled: boolean): Promise<void> {
@@ -78,6 +78,7 @@ export function watchCheckoutReturn(shop: Shop): void {
 
   onScopeDispose(() => {
     latest += 1
-    checkoutResult.value = null
+    const orderId = orderInDoubt.value
+    checkoutResult.value = orderId ? { orderId, notice: 'pending' } : null
   })
 }

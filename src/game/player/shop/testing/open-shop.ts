@@ -11,7 +11,8 @@ import { order } from './sample-shop'
 
 let residents = 0
 
-const [OVERVIEW, CHECKOUT, CANCEL] = ['/shop/overview', '/shop/checkout', '/shop/cancel-checkout']
+const [OVERVIEW, USE] = ['/shop/overview', '/shop/items/use']
+const [CHECKOUT, CANCEL] = ['/shop/checkout', '/shop/cancel-checkout']
 
 /** What has perhaps been done all the same. */
 const isUnclear = (outcome: unknown): boolean =>
@@ -41,7 +42,8 @@ export async function openShop(query = 'player_page=shop') {
   const answer: typeof pages.answer = async (path, outcome, body) => {
     if (path === OVERVIEW && typeof outcome === 'object') shown = outcome
     await pages.answer(path, outcome, body)
-    if (path === CHECKOUT && isUnclear(outcome)) await pages.answer(OVERVIEW, shown)
+    if (path === CHECKOUT && isUnclear(outcome)) await pages.answer('/shop/orders', [])
+    if (path === USE && (outcome === 'lost' || outcome === 503)) await pages.answer(OVERVIEW, shown)
     if (path === CANCEL && isUnclear(outcome)) await pages.answer('/shop/orders', [order()])
   }
   return {
