@@ -66,7 +66,7 @@ export async function carryOut(trial: Trial): Promise<string[]> {
     pages.push(page)
     page.run(() => sessionStorage.setItem('draft', 'What I have never told anybody')) // as its screens do
     page.run(() => page.drafts.openFor('own'))
-    if (reloaded) page.run(() => void page.lookBack())
+    if (reloaded) page.run(page.lookBack)
     if (reloaded && !isKnownDone(presses) && textOn(page) !== WORDS) faults.push('a reload loses the words')
     page.run(() =>
       page.speakNews(({ isGood, text }) => {
@@ -126,7 +126,6 @@ export async function carryOut(trial: Trial): Promise<string[]> {
     touch(page)
     write(page)
     const draft = page.run(() => page.form.capture())
-    const words = page.run(() => page.sentWords(draft))
     page.form.busy.value = true
     const touched = touchesOf(page)
     presses.push(own)
@@ -145,14 +144,12 @@ export async function carryOut(trial: Trial): Promise<string[]> {
       const said = wish.pressed?.(page, sent) ?? sent
       const sending = page.follow(Reflect.apply(page.deeds.get(name)!, undefined, said), {
         done() {
-          words.leave()
+          page.takeSentWordsOut(draft)
           tell('done')
         },
         next: () => touchesOf(page) === touched || faults.push('an answer takes the screen'),
-        failed(error: unknown) {
-          words.stay()
-          tell(nameOf(error) === 'Unanswered' ? 'unknown' : 'failed', page.apiErrorText(error))
-        },
+        failed: (error: unknown) =>
+          tell(nameOf(error) === 'Unanswered' ? 'unknown' : 'failed', page.apiErrorText(error)),
       })
       void sending.then(draft.finish)
     }, own)

@@ -14,7 +14,7 @@ export async function loadPage() {
     { setLocale },
     session,
     forms,
-    { sentWords },
+    { takeSentWordsOut },
     wallet,
   ] = await Promise.all([
     import('@/app/sending/deed'),
@@ -42,7 +42,7 @@ export async function loadPage() {
     storeSessionResponse,
     drafts,
     form,
-    sentWords,
+    takeSentWordsOut,
     wallet,
   }
 }

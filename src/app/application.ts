@@ -30,7 +30,7 @@ initCrashReports(app, checkForNewVersion)
 installRouterErrorReporting(router)
 watchKeyboardInset()
 initAnalytics(router)
-router.afterEach(() => void lookBack())
+router.afterEach(lookBack)
 if (!isNativeApp())
   installVersionReloadChecker({
     watchScreen,

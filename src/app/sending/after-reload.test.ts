@@ -39,7 +39,7 @@ test.each([
   const told: string[] = []
   speakNews(({ text }) => told.push(text))
   for (let screens = 0; screens < 3; screens++) {
-    await lookBack()
+    lookBack()
     await vi.advanceTimersByTimeAsync(1000)
   }
   expect([told, [...arrivals]]).toEqual([words.map((text) => `Note: ${text}`), arrived])

@@ -21,14 +21,14 @@ export const inSight = shallowReactive(new Set(['language']))
 
 const API = import.meta.glob(['../api/*.ts', '!**/*.test.ts'])
 
-export async function lookBack(): Promise<void> {
+export function lookBack(): void {
   const [left, player] = [storedUserId() === null ? [] : takeLeft(), markSession()]
-  if (left.length) await Promise.all(Object.values(API).map((load) => loadCode(load)))
   for (const press of left) void tellEnd({ ...press, arrivesBy: press.leftAt + STRAGGLING_MS }, player)
   lookNow()
 }
 
 async function tellEnd(press: OpenPress<never>, player: SessionMark): Promise<void> {
+  if (!deeds.has(press.name)) await Promise.allSettled(Object.values(API).map((load) => loadCode(load)))
   const lost = deeds.get(press.name)?.lose(press)
   if (!lost?.end) forgetOpen(press)
   const text = apiErrorText(press.leftAt ? lost : new NeverArrived())

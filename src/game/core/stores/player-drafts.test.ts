@@ -45,28 +45,34 @@ test.each([
   const form = createPlayerDrafts().bind('message', message)
   const text = form.field('text')
   text.value = sent
-  const takeOut = form.capture().textIn('text')
+  const { takeOut } = form.capture()
   for (const words of typed) text.value = words
   takeOut()
   expect(text.value).toBe(left)
 })
 
 test('what was typed is there on the next page, for the same resident alone; what has arrived since leaves it', () => {
-  const textOn = (drafts: PlayerDrafts, key: string) => drafts.bind(key, { text: '', urgent: false }).field('text')
+  const formOn = (drafts: PlayerDrafts, key: string) => drafts.bind(key, { text: '', urgent: false })
+  const textOn = (drafts: PlayerDrafts, key: string) => formOn(drafts, key).field('text')
   const pageOf = (writer: string) => {
     const drafts = createPlayerDrafts()
     drafts.openFor(writer)
     return drafts
   }
   const drafts = pageOf('finn')
-  for (const [key, text] of Object.entries({ sent: 'Hello', behind: 'Hello you', other: 'Hell' }))
-    textOn(drafts, key).value = text
+  for (const key of ['sent', 'behind', 'other']) {
+    textOn(drafts, key).value = key === 'other' ? 'Hell' : 'Hello'
+    formOn(drafts, key).capture()
+  }
+  textOn(drafts, 'behind').value = 'Hello you'
+  textOn(drafts, 'unsent').value = 'Hello, can we talk?'
 
   const next = pageOf('finn')
   textOn(next, 'new').value = 'Hello'
   expect(textOn(next, 'sent').value).toBe('Hello')
   arrivals.push('finn', 'Hello')
-  expect(['sent', 'behind', 'other', 'new'].map((key) => textOn(next, key).value)).toEqual(['', 'you', 'Hell', 'Hello'])
+  const texts = ['sent', 'behind', 'other', 'unsent', 'new'].map((key) => textOn(next, key).value)
+  expect(texts).toEqual(['', 'you', 'Hell', 'Hello, can we talk?', 'Hello'])
   expect(textOn(pageOf('mei'), 'other').value).toBe('')
 })
 

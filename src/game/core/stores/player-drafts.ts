@@ -10,6 +10,7 @@ interface Draft {
   value: Fields
   revision: number // raised by every change
   busy: boolean // something is being done with it
+  sent?: Fields // what was last begun with, while it still stands there
 }
 
 interface DraftBinding<Form extends object> {
@@ -23,20 +24,32 @@ export interface DraftCapture<Form extends object> {
   value: Form
   set<Name extends keyof Form & string>(name: Name, value: Form[Name]): void
   clear(): boolean // empties the form, unless it was edited since
-  /** Gives what takes a sent text out of its field. What was typed behind it stays, and so does what has replaced it. */
-  textIn(name: keyof Form & string): () => void
+  /** Takes the sent words out of their fields. What was typed behind them stays, and so does what has replaced them. */
+  takeOut(): void
   finish(): void
 }
 
 const KEY = 'drafts'
 const WITHIN_WORD = /^[\p{Lu}\p{Ll}\p{N}]{2}/u
 
+const stillStands = (value: Fields, sent: Fields): boolean =>
+  Object.entries(sent).every(
+    ([name, words]) => typeof words !== 'string' || String(value[name]).trimStart().startsWith(words.trim()),
+  )
+
 /** What was typed behind the sent words; the whole text, if it is another one that only begins alike. */
-function behind(text: string, words: string): string {
-  const typed = text.trimStart()
-  const isWhole = typed.startsWith(words) && !WITHIN_WORD.test(typed.slice(words.length - 1))
-  return isWhole ? typed.slice(words.length).trimStart() : text
+function behind(text: string, sent: string): string {
+  const [typed, words] = [text.trimStart(), sent.trim()]
+  return WITHIN_WORD.test(typed.slice(words.length - 1)) ? text : typed.slice(words.length).trimStart()
 }
+
+const behindSent = ({ value, sent }: Draft): Fields =>
+  Object.fromEntries(
+    Object.entries(value).map(([name, text]) => {
+      const words = sent?.[name]
+      return [name, typeof text === 'string' && typeof words === 'string' && words ? behind(text, words) : text]
+    }),
+  )
 
 export type PlayerDrafts = ReturnType<typeof createPlayerDrafts>
 
@@ -47,7 +60,7 @@ export function createPlayerDrafts() {
 
   function store(): void {
     if (storedUserId() !== player) return // what ends late is nothing to the next one
-    const values = [...drafts.value].map(([key, { value }]) => [key, value])
+    const values = [...drafts.value].map(([key, { value, sent }]) => [key, value, sent])
     keep(KEY, values.length ? { writer, values } : null)
   }
 
@@ -73,8 +86,10 @@ export function createPlayerDrafts() {
       store()
     }
 
-    const write = (at: string, draft: Draft, value: Fields) =>
-      change(at, draft, { value, revision: draft.revision + 1 })
+    function write(at: string, draft: Draft, value: Fields): void {
+      const sent = draft.sent && stillStands(value, draft.sent) ? draft.sent : undefined
+      change(at, draft, { value, sent, revision: draft.revision + 1 })
+    }
 
     return {
       field: <Name extends keyof Form & string>(name: Name) =>
@@ -97,7 +112,9 @@ export function createPlayerDrafts() {
       capture() {
         const at = currentKey()
         const draft = open(at)
-        const { revision } = draft
+        const { revision, value } = draft
+        draft.sent = value
+        store()
         return {
           value: { ...defaults, ...draft.value },
           set: (name, value) => write(at, draft, { ...draft.value, [name]: value }),
@@ -106,15 +123,8 @@ export function createPlayerDrafts() {
             if (isAsItWas) write(at, draft, { ...initial })
             return isAsItWas
           },
-          textIn(name) {
-            const typed = () => String(draft.value[name])
-            const words = typed().trim()
-            let isThere = true
-            const stop = watch(typed, (text) => (isThere &&= text.trimStart().startsWith(words)), { flush: 'sync' })
-            return () => {
-              stop()
-              if (isThere) write(at, draft, { ...draft.value, [name]: behind(typed(), words) })
-            }
+          takeOut() {
+            if (draft.sent) write(at, draft, behindSent(draft))
           },
           finish: () => change(at, draft, { busy: false }),
         }
@@ -128,14 +138,12 @@ export function createPlayerDrafts() {
 
   /** After a reload, what was on its way stands in its form again. Once it has arrived, it leaves. */
   function takeOutArrivals(): void {
-    const said = arrivals.flat().filter((one): one is string => typeof one === 'string' && one !== '')
-    const left = (one: unknown) => (typeof one === 'string' ? said.reduce(behind, one) : one)
+    const said = new Set(arrivals.flat())
     for (const [key, draft] of drafts.value) {
-      if (draft.revision > 0) continue // edited since
-      const value = Object.fromEntries(Object.entries(draft.value).map(([name, one]) => [name, left(one)]))
-      if (Object.keys(value).every((name) => value[name] === draft.value[name])) continue
-      if (Object.values(value).some((one) => typeof one === 'string' && one)) draft.value = value
-      else drafts.value.delete(key)
+      const words = Object.values(draft.sent ?? {}).flatMap((one) => (typeof one === 'string' ? one.trim() || [] : one))
+      if (draft.revision > 0 || !words.some((one) => said.has(one))) continue // it is this page's, or still open
+      draft.value = behindSent(draft)
+      if (!Object.values(draft.value).some((text) => typeof text === 'string' && text)) drafts.value.delete(key)
     }
     store()
   }
@@ -152,8 +160,8 @@ export function createPlayerDrafts() {
       clear()
       const left = readKept(KEY)
       if (left?.writer === writer)
-        for (const [key, value] of left.values)
-          drafts.value.set(key, shallowReactive<Draft>({ value, revision: 0, busy: false }))
+        for (const [key, value, sent] of left.values)
+          drafts.value.set(key, shallowReactive<Draft>({ value, sent, revision: 0, busy: false }))
       takeOutArrivals()
     },
   }

@@ -44,6 +44,8 @@ export const useNotifyStore = defineStore('notify', () => {
   }
 
   function leave(id: number): void {
+    if (document.hidden)
+      return document.addEventListener('visibilitychange', () => setTimeout(leave, USUAL_MS, id), { once: true })
     const toast = toasts.value.find((shown) => shown.id === id)
     if (!toast) return // newer ones have pushed it out
     toast.leaving = true

@@ -207,12 +207,12 @@ test('Enter posts a note, but not the one that picks a word, nor under the quest
   await press('Note')
   expect(field()?.element.value).toBe('')
 
-  // Out of uses, what is typed can't go up; taking down still works.
+  // Out of uses, what is typed stays and can't go up; taking down still works.
   await field()?.setValue('Sleep')
   chat.answers[QUOTA] = quotaOf(1)
   chat.answers['/game/player/sticky-note/clear'] = () => RECEIPT
   await tellRole({ player_note: { action_id: 7, content: '喝水', valid_through_day: 4 } })
-  expect([field(), chat.button('Replace')?.element.disabled]).toEqual([undefined, true])
+  expect([field()?.element.value, chat.button('Replace')?.element.disabled]).toEqual(['Sleep', true])
   await press('Take down')
   await chat.screen.get('.px-confirm .is-primary').trigger('click')
   await wait()

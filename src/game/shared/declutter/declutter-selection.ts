@@ -132,7 +132,7 @@ export function useDeclutterSelection(kind: DeclutterKind) {
   if (kind === 'clothing') {
     watch(
       () => game.role?.package.items,
-      (owned) => (selectedIds.value = selectedIds.value.filter((chosen) => owned?.some(({ id }) => id === chosen))),
+      (owned) => (chosen.value &&= chosen.value.filter((one) => owned?.some(({ id }) => id === one))),
     )
   }
   watch(() => game.currentRoleId, cancel, { flush: 'sync' })

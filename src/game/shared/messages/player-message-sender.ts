@@ -3,7 +3,7 @@ import { messageLengthBucket, trackPlayerMessage } from '@/app/telemetry/analyti
 import { useGameStore } from '@/game/core/stores/game-store'
 import type { DraftCapture } from '@/game/core/stores/player-drafts'
 import type { Say } from '@/game/navigation/toasts/replaced-warning'
-import { sentWords } from './sent-words'
+import { takeSentWordsOut } from './sent-words'
 import { type Telling, useTelling } from './telling'
 
 export const MESSAGE_MAX_CHARS = 500
@@ -19,12 +19,11 @@ export function usePlayerMessageSender(say: Say) {
   function send(urgent: boolean, roleId: string, sent: Sent, { done, failed, ...steps }: Steps = {}): Promise<boolean> {
     const { currentWorldId, currentRoleId } = game
     const content = sent.value.text.trim()
-    const words = sentWords(sent)
     return tell((urgent ? postUrgentMessage : postPlayerMessage)(roleId, content), {
       ...steps,
       action: 'chrome.api.send_message',
       done(receipt) {
-        words.leave()
+        takeSentWordsOut(sent)
         // By now the player may be watching somebody else, who was told nothing.
         if (game.currentWorldId === currentWorldId && game.currentRoleId === currentRoleId) {
           game.notePlayerMessageSent()
@@ -38,10 +37,7 @@ export function usePlayerMessageSender(say: Say) {
         })
         done?.()
       },
-      failed(error) {
-        words.stay()
-        failed?.(error)
-      },
+      failed,
     })
   }
 

@@ -19,15 +19,8 @@ function afterOpenWord(run: () => void): void {
     window.addEventListener(end, hear, { capture: true, signal: waiting.signal })
 }
 
-export function sentWords(sent: DraftCapture<{ text: string }>) {
-  let takeOut = sent.textIn('text')
-  return {
-    leave(): void {
-      // A word that is being written behind them is the input method's alone.
-      if (!sent.clear() && isComposing) afterOpenWord(takeOut)
-      else takeOut()
-    },
-    /** Whoever writes on by now goes on with these words. */
-    stay: () => void (takeOut = () => {}),
-  }
+/** Once they have arrived. A word that is being written behind them is the input method's alone. */
+export function takeSentWordsOut(sent: DraftCapture<{ text: string }>): void {
+  if (!sent.clear() && isComposing) afterOpenWord(sent.takeOut)
+  else sent.takeOut()
 }

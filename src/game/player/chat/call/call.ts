@@ -4,7 +4,7 @@ import { translate } from '@/app/messages/catalogue'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
 import { useUiStore } from '@/game/navigation/ui-store'
-import { sentWords } from '@/game/shared/messages/sent-words'
+import { takeSentWordsOut } from '@/game/shared/messages/sent-words'
 import type { Chat } from '../chat'
 import {
   activeCall,
@@ -151,7 +151,7 @@ export function useCall(chat: Chat) {
     const playerLinesBefore = playerLinesOf(actionId, facts.value).length
     const said = (isRepeat && pressed.value) || { actionId, content, playerLinesBefore }
     pressed.value = said
-    const words = sentWords(draft.capture())
+    const sent = draft.capture()
     await chat.exclusively(() =>
       chat.tell(sayCallLine(roleId, content, actionId, said.playerLinesBefore), {
         action: 'chrome.api.send_message',
@@ -159,10 +159,9 @@ export function useCall(chat: Chat) {
         done() {
           if (callId.value !== null && callId.value !== actionId) return // another call has its own line
           sentLine.value = said
-          words.leave()
+          takeSentWordsOut(sent)
           pressed.value = null
         },
-        failed: words.stay,
       }),
     )
   }
