@@ -8,7 +8,7 @@ export async function loadPage() {
   const [
     { deeds },
     { follow },
-    { lookBack },
+    { inSight, lookBack },
     { speakNews },
     { apiErrorText },
     { setLocale },
@@ -29,6 +29,7 @@ export async function loadPage() {
     import('@/app/api/wallet'),
   ])
   setLocale('en')
+  inSight.clear() // nothing is drawn here
   const { logout, storeSessionResponse } = session
   const drafts = forms.createPlayerDrafts()
   const form = drafts.bind('message', { text: '' })
