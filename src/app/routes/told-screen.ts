@@ -12,10 +12,15 @@ export function tellNewScreens(router: Router): void {
   router.afterEach(async (to, from, failure) => {
     if (failure || !from.name || to.name === from.name) return
     await nextTick()
-    const heading = document.querySelector('h1')
-    if (!heading || document.activeElement !== document.body) return // the screen has a better place, or the player has
-    heading.tabIndex = -1
-    heading.style.outline = 'none' // there is nothing to press
-    heading.focus({ preventScroll: true })
+    focusHeading()
   })
+}
+
+/** Also for a screen whose heading comes later. */
+export function focusHeading(): void {
+  const heading = document.querySelector('h1')
+  if (!heading || document.activeElement !== document.body) return // the screen has a better place, or the player has
+  heading.tabIndex = -1
+  heading.style.outline = 'none' // there is nothing to press
+  heading.focus({ preventScroll: true })
 }
