@@ -22,7 +22,7 @@ const closeAccount = deed(
       localized({ password, confirm_guest_deletion: password === null }),
     ),
   {
-    isSecret: true,
+    secretFrom: 0,
     /** Without an account, this ends the session; with one, it forgets that its end was asked for. */
     async look() {
       await fetchMe()

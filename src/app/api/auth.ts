@@ -42,7 +42,7 @@ export const completeAccountSignup = deed(
   'pregame.auth.action_signup',
   ({ raw }, email: string, code: string, password: string) =>
     signIn(() => raw('/auth/complete-signup', localized({ email, code, password }))),
-  { isSecret: true },
+  { secretFrom: 1 },
 )
 
 export const requestPasswordReset = deed('password-code', 'pregame.auth.action_forgot', ({ raw }, email: string) =>
@@ -54,7 +54,7 @@ export const resetPassword = deed(
   'pregame.auth.action_reset',
   ({ raw }, email: string, code: string, password: string) =>
     raw<unknown>('/auth/reset-password', localized({ email, code, password })),
-  { isSecret: true },
+  { secretFrom: 1 },
 )
 
 /** Fails when this deployment makes no guests just now. */
@@ -78,7 +78,7 @@ export const completeGuestSignup = deed(
     return post('/auth/guest/complete-signup', localized({ email, code, password }))
   },
   {
-    isSecret: true,
+    secretFrom: 1,
     async look(_, email) {
       const profile = await apiClient.get<AccountProfile>('/auth/me')
       return !profile.is_guest && profile.email === email.toLowerCase() ? 'registered' : null

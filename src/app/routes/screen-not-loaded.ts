@@ -26,6 +26,8 @@ export function watchFailedNavigations(router: Router): void {
   const missing = new Set<unknown>() // screens whose code was lost, or is late
   let told: unknown
   let newest: RouteLocationNormalized
+  let typed = 0
+  window.addEventListener('input', () => (typed += 1), true)
 
   router.onError((error, { fullPath: path }) => {
     told = error
@@ -57,8 +59,10 @@ export function watchFailedNavigations(router: Router): void {
       if (document.querySelector('.app-boot')) showStartFailure() // no screen is there yet to show the notice
     }
     try {
+      const before = typed
       await loadCode(() => loadRouteLocation(to), offerRetry)
       missing.delete(screen)
+      if (newest === to && typed !== before) return false // whoever writes on by now stays
     } catch (error) {
       missing.add(screen)
       if (newest === to) throw error

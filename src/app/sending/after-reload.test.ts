@@ -42,7 +42,7 @@ test.each([
     lookBack()
     await vi.advanceTimersByTimeAsync(1000)
   }
-  expect([told, [...arrivals]]).toEqual([words.map((text) => `Note: ${text}`), arrived])
+  expect([told, arrivals.flat()]).toEqual([words.map((text) => `Note: ${text}`), arrived])
   expect(look).toHaveBeenCalledTimes(seen === null ? 0 : 1)
   expect(JSON.stringify({ ...sessionStorage })).not.toContain('Hello?')
 })

@@ -5,7 +5,7 @@
 import { shallowReactive } from 'vue'
 import { apiErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
-import { markSession, type SessionMark, storedUserId } from '@/app/session/session'
+import { markSession, type SessionMark } from '@/app/session/session'
 import { loadCode } from '@/app/waiting/code-files'
 import { deeds } from './deed'
 import { announce } from './news'
@@ -22,7 +22,7 @@ export const inSight = shallowReactive(new Set(['language']))
 const API = import.meta.glob(['../api/*.ts', '!**/*.test.ts'])
 
 export function lookBack(): void {
-  const [left, player] = [storedUserId() === null ? [] : takeLeft(), markSession()]
+  const [left, player] = [takeLeft(), markSession()]
   for (const press of left) void tellEnd({ ...press, arrivesBy: press.leftAt + STRAGGLING_MS }, player)
   lookNow()
 }
@@ -34,6 +34,6 @@ async function tellEnd(press: OpenPress<never>, player: SessionMark): Promise<vo
   const text = apiErrorText(press.leftAt ? lost : new NeverArrived())
   const unknown = { receipt: null, news: translate('common.news', { action: press.what, text }) }
   const { receipt, news } = (await lost?.end) ?? unknown
-  if (receipt !== null) arrivals.push(...(press.args ?? []))
+  if (receipt !== null) arrivals.push(press.args)
   if (receipt === null || !inSight.has(press.name)) announce({ text: news, isGood: receipt !== null }, player)
 }

@@ -21,7 +21,7 @@ type Hands = ReturnType<typeof wireOf> & { id: string; isRepeat: boolean }
 
 interface Marks<Args extends unknown[], Receipt> {
   countsOnce?: boolean // however often it leaves with the same id
-  isSecret?: boolean // what it says is never stored
+  secretFrom?: number // from this part on, what it says is never stored
   before?(...args: Args): number | undefined // the newest of its kind, or how many there are
   look?(press: OpenPress<Args>, ...args: Args): Promise<Receipt | null> // null: it has not taken effect since then
   naming?(...args: Args): string // whom or what it is for, should it be told late: "#7", "“Hello?”"
@@ -44,12 +44,12 @@ export function deed<Args extends unknown[], Receipt>(
   name: string,
   called: string,
   send: (hands: Hands, ...args: Args) => Promise<Receipt>,
-  { countsOnce = false, isSecret = false, before, look, naming, ended, truth }: Marks<Args, Receipt> = {},
+  { countsOnce = false, secretFrom, before, look, naming, ended, truth }: Marks<Args, Receipt> = {},
 ) {
   const underWay = new Map<string, Promise<Receipt>>()
   const unsure = new Map<string, OpenPress<Args>>() // of which nobody can tell yet
 
-  const keyOf = (args: Args | null, { number, userId } = markSession()) => `${number}:${userId}:${JSON.stringify(args)}`
+  const keyOf = (args: Args, { number, userId } = markSession()) => `${number}:${userId}:${JSON.stringify(args)}`
 
   /** Whoever presses again while it is on its way gets the same answer. */
   function press(...args: Args): Promise<Receipt> {
@@ -101,7 +101,7 @@ export function deed<Args extends unknown[], Receipt>(
     }
   }
 
-  const note = (own: OpenPress<Args>): unknown => called && noteOpen(isSecret ? { ...own, args: null } : own)
+  const note = (own: OpenPress<Args>): unknown => called && noteOpen({ ...own, args: own.args.slice(0, secretFrom) })
 
   function close(own: OpenPress<Args>, receipt: Receipt | null): void {
     unsure.delete(keyOf(own.args))
@@ -114,7 +114,7 @@ export function deed<Args extends unknown[], Receipt>(
     const { args, what } = own
     const key = keyOf(args)
     const isWanted = () => keyOf(args) === key && unsure.get(key) === own
-    const canLook = look && args && (() => look(own, ...args))
+    const canLook = look && (() => look(own, ...args))
     if (canLook || countsOnce) unsure.set(key, own)
     else close(own, null)
     const end = canLook && keepLooking(canLook, own.leftAt, isWanted).then((receipt) => tellEnd(own, receipt))

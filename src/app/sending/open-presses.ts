@@ -6,7 +6,7 @@ export interface OpenPress<Args> {
   name: string // of the deed
   by: string | null // its player
   what: string // for them: "Send message “Hello?”"
-  args: Args | null // null after a reload, where they hold a secret
+  args: Args
   id: string // which the backend applies once
   place: string // the page on which it was pressed
   before?: number // the newest of its kind, or how many there were, when it left

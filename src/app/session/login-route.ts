@@ -20,7 +20,8 @@ export function sessionRestoreReason(
 }
 
 export function loginRouteFor(reason?: string | null, redirect?: string | null): RouteLocationRaw {
-  return { name: 'login', query: { ...(reason && { reason }), ...(redirect && { redirect }) } }
+  const isForAnybody = redirect && !redirect.startsWith('/account/delete') // the next account is to live
+  return { name: 'login', query: { ...(reason && { reason }), ...(isForAnybody && { redirect }) } }
 }
 
 const NOTICES = new Map<unknown, string>([

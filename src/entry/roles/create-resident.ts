@@ -1,10 +1,13 @@
 /** Sends the draft to the city, and leads its player to the game. */
 import { shallowRef } from 'vue'
 import { useRouter } from 'vue-router'
-import { lookForNewcomer, submitRoleCreation, type NewcomerGrant } from '@/app/api/roles'
+import { lookForNewcomer, type Newcomer, submitRoleCreation, type NewcomerGrant } from '@/app/api/roles'
 import { translate } from '@/app/messages/catalogue'
 import { announce } from '@/app/sending/news'
+import { BUSY_MS, keepLooking } from '@/app/sending/outcome'
+import { Unanswered } from '@/app/sending/unanswered'
 import { trackEvent } from '@/app/telemetry/analytics'
+import { withinLimit } from '@/app/waiting/time-limit'
 import type { Task } from '../shared/one-task-at-a-time'
 import { useStaying } from '../shared/still-on-screen'
 import { useWorldStore } from '../worlds/world-store'
@@ -24,6 +27,16 @@ interface Creation {
 
 const ACTION = 'pregame.role_create.ctx_create_role'
 
+/** Under another name they would be somebody else: a busy backend may still take in the first. */
+const untilKnown = (newcomer: Newcomer): Promise<NewcomerGrant | null> =>
+  withinLimit(BUSY_MS, () =>
+    keepLooking(
+      () => lookForNewcomer(newcomer),
+      newcomer.at,
+      () => true,
+    ),
+  ).catch(() => null)
+
 export function useCreateResident(worldId: string, { kept, invitation, entry, sending, leaveSteps }: Creation) {
   const router = useRouter()
   const worlds = useWorldStore()
@@ -36,10 +49,16 @@ export function useCreateResident(worldId: string, { kept, invitation, entry, se
     let isLate = false // then the house tells of it
 
     async function send(): Promise<NewcomerGrant> {
-      const earlier = kept.sent.value && (await lookForNewcomer(kept.sent.value))
-      if (earlier) return earlier
-      kept.sent.value = { name: request.name, worldId, beside }
-      return submitRoleCreation(request, beside)
+      const earlier = kept.sent.value
+      const isOther = earlier && earlier.name !== request.name
+      const made = earlier && ((await lookForNewcomer(earlier)) ?? (isOther ? await untilKnown(earlier) : null))
+      if (made) return made
+      const newcomer = { name: request.name, worldId, beside, at: Date.now() }
+      kept.sent.value = newcomer
+      return submitRoleCreation(request, beside).catch((error: unknown) => {
+        if (!(error instanceof Unanswered)) kept.sent.value = { ...newcomer, at: 0 } // nothing more will come of it
+        throw error
+      })
     }
 
     function settle(grant: NewcomerGrant): void {

@@ -11,8 +11,7 @@ function authDeliveryStatus(delivery: unknown): CodeDelivery['delivery'] {
 }
 
 /** Not even that the backend can't do it now. */
-export const gotNoAnswer = (failure: unknown): boolean =>
-  failure instanceof Unanswered && apiErrorOf(failure)?.status === undefined
+export const gotNoAnswer = (failure: unknown): boolean => failure instanceof Unanswered && !apiErrorOf(failure)?.detail
 
 /** `unsure`: the mail may come, and its code is good then. */
 export async function mailCode(mail: Promise<CodeDelivery>): Promise<CodeDelivery['delivery'] | 'unsure'> {

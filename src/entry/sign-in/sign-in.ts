@@ -75,6 +75,7 @@ export function useSignIn() {
       const grant = await loginAccount(email, password.value)
       const { user_id, is_admin, is_guest } = grant
       await storeSessionResponse(grant)
+      signupEmail.value = resetEmail.value = ''
       identifyUser(user_id, { is_admin, is_guest })
       trackEvent('auth.login_succeeded', { user_id, is_admin })
       await goOn(async () => {
@@ -86,7 +87,7 @@ export function useSignIn() {
 
   async function submitRegister(): Promise<void> {
     if (busy.value) return
-    if (guestKeep !== isGuest())
+    if (guestKeep ? !isGuest() : storedUserId() !== null)
       // what is on this page is for a guest who is gone
       return storedUserId() ? showWhoIsSignedIn() : location.assign('/?reason=guest')
     const email = typedEmail.value.trim()

@@ -138,7 +138,7 @@ export function createPlayerDrafts() {
 
   /** After a reload, what was on its way stands in its form again. Once it has arrived, it leaves. */
   function takeOutArrivals(): void {
-    const said = new Set(arrivals.flat())
+    const said = new Set(arrivals.flat(2))
     for (const [key, draft] of drafts.value) {
       const words = Object.values(draft.sent ?? {}).flatMap((one) => (typeof one === 'string' ? one.trim() || [] : one))
       if (draft.revision > 0 || !words.some((one) => said.has(one))) continue // it is this page's, or still open
