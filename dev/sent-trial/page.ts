@@ -8,8 +8,8 @@ export async function loadPage() {
   const [
     { deeds },
     { follow },
-    { inSight, lookBack },
-    { speakNews },
+    { lookBack },
+    { inSight, speakNews },
     { apiErrorText },
     { setLocale },
     session,

@@ -78,7 +78,7 @@ export interface WalletWish {
 /** As it has left. With its id it counts once, however often that happens. */
 export interface Payment extends WalletWish {
   request_id: string
-  since?: number // when it first left, by the backend's clock
+  since?: number // when it first left, by the backend's clock; none where another one looks the same
   newest_spend?: number // that there was before it
 }
 
@@ -97,23 +97,35 @@ export const getPlayerShop = (roleId: string, includeFood = false) =>
 const paymentKey = ({ world_id, role_id }: Payer): string =>
   `player-wallet-payment:${world_id}:${role_id}:${storedUserId()}`
 
-/** What the player has sent for that resident, and got no answer to. It goes out again when they press, and counts once. */
-export function unansweredPayment(payer: Payer): Payment | null {
+function readPayment(key: string): Payment | null {
   try {
-    const payment = JSON.parse(localStorage.getItem(paymentKey(payer)) ?? '{}')
-    const isPayment =
-      payment.request_id && typeof payment.request_id === 'string' && Number.isSafeInteger(payment.amount)
-    return isPayment && paymentKey(payment) === paymentKey(payer) ? payment : null
+    const payment = JSON.parse(localStorage.getItem(key) ?? '{}')
+    const hasId = payment.request_id && typeof payment.request_id === 'string'
+    return hasId && Number.isSafeInteger(payment.amount) && paymentKey(payment) === key ? payment : null
   } catch {
     return null
   }
 }
 
+/** What the player has sent for that resident, and got no answer to. It goes out again when they press, and counts once. */
+export const unansweredPayment = (payer: Payer): Payment | null => readPayment(paymentKey(payer))
+
+const store = (payment: Payment): void => localStorage.setItem(paymentKey(payment), JSON.stringify(payment))
+
+/** Open ones for other residents that look the same in the wallet's records. */
+const openOnesLike = ({ operation, amount }: WalletWish): Payment[] =>
+  Object.keys(localStorage)
+    .flatMap((key) => readPayment(key) ?? [])
+    .filter((other) => other.operation === operation && other.amount === amount)
+
 /** `newestSpend` is what the wallet has shown last: a later one may be this. Null: the device can't keep it, so it may not leave. */
 export function openPayment(wish: WalletWish, newestSpend = 0): Payment | null {
-  const payment = { ...wish, request_id: newId(), since: backendTime(), newest_spend: newestSpend }
   try {
-    localStorage.setItem(paymentKey(wish), JSON.stringify(payment))
+    const alike = openOnesLike(wish)
+    for (const other of alike) store({ ...other, since: undefined }) // from now on, only an answer tells them apart
+    const since = alike.length ? undefined : backendTime()
+    const payment = { ...wish, request_id: newId(), since, newest_spend: newestSpend }
+    store(payment)
     return payment
   } catch {
     return null
@@ -160,10 +172,12 @@ export const payFromWallet = deed(
     countsOnce: true,
     naming: ({ amount }) => formatMoney(amount),
     ended: closePayment,
-    async look({ since }, payment) {
+    async look({ leftAt }, payment) {
+      const { since } = unansweredPayment(payment) ?? payment
+      if (since === undefined) return new Promise(() => {}) // the records can't tell, ever
       const { requests } = await syncWallet(payment.role_id)
-      const isThere = isAmong(requests, payment) || isAmong(requests, payment, since) // it may have left again since
-      return isThere ? payment : null
+      const leftAgain = backendTime() - (Date.now() - leftAt)
+      return isAmong(requests, payment, since) || isAmong(requests, payment, leftAgain) ? payment : null
     },
   },
 )

@@ -16,9 +16,6 @@ import { NeverArrived } from './unanswered'
 /** All that was said with what has arrived. It leaves the forms in which the reload has put it back. */
 export const arrivals = shallowReactive<unknown[]>([])
 
-/** The deeds that the screen shows by itself. */
-export const inSight = shallowReactive(new Set(['language']))
-
 const API = import.meta.glob(['../api/*.ts', '!**/*.test.ts'])
 
 export function lookBack(): void {
@@ -35,5 +32,5 @@ async function tellEnd(press: OpenPress<never>, player: SessionMark): Promise<vo
   const unknown = { receipt: null, news: translate('common.news', { action: press.what, text }) }
   const { receipt, news } = (await lost?.end) ?? unknown
   if (receipt !== null) arrivals.push(press.args)
-  if (receipt === null || !inSight.has(press.name)) announce({ text: news, isGood: receipt !== null }, player)
+  announce({ text: news, isGood: receipt !== null }, player)
 }

@@ -12,6 +12,7 @@ import { apiErrorOf } from '@/app/http/request'
 import { forOperator, hasText, translate } from '@/app/messages/catalogue'
 import { isSameSession, markSession, type SessionMark, storedUserId } from '@/app/session/session'
 import { isHanging, meaningOf } from './failure'
+import { inSight } from './news'
 import { forgetOpen, noteOpen, type OpenPress } from './open-presses'
 import { BUSY_MS, findOut, glance, keepLooking, STRAGGLING_MS } from './outcome'
 import { type LateEnd, NeverArrived, Unanswered } from './unanswered'
@@ -125,7 +126,8 @@ export function deed<Args extends unknown[], Receipt>(
     close(own, receipt)
     const text = () =>
       receipt === null ? apiErrorText(new NeverArrived()) : (truth?.(receipt) ?? translate('common.done_after_all'))
-    const news = () => translate('common.news', { action: own.what, text: text() })
+    const isShown = receipt !== null && inSight.has(name)
+    const news = () => (isShown ? '' : translate('common.news', { action: own.what, text: text() }))
     return { receipt, news: hasText(called) ? news() : forOperator(news) }
   }
 

@@ -15,6 +15,9 @@ type Voice = (news: News) => void
 let voices: Voice[] = []
 let waiting: (News & { isForUs(): boolean })[] = []
 
+/** The deeds whose success the screen shows by itself. */
+export const inSight = new Set(['language'])
+
 /** Gives what ends it. */
 export function speakNews(voice: Voice): () => void {
   voices = [...voices, voice]
@@ -24,6 +27,7 @@ export function speakNews(voice: Voice): () => void {
 
 /** Only whoever was signed in then may hear of it. */
 export function announce(news: News, player = markSession()): void {
+  if (!news.text) return
   const isForUs = () => isSameSession(player)
   const voice = voices.at(-1)
   if (!voice) waiting = [...waiting, { ...news, isForUs }].slice(-3)

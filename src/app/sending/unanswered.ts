@@ -9,7 +9,7 @@ export interface Steps<Receipt> {
 
 export interface LateEnd<Receipt> {
   receipt: Receipt | null // null: it never arrived
-  news: string // for whoever has gone on
+  news: string // for whoever has gone on; empty where the screen shows it
 }
 
 /** Nobody knows whether it took effect: no answer came, or one that doesn't tell. */

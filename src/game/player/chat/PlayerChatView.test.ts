@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { postPlayerMessage, sendGesture } from '@/app/api/player'
-import { arrivals, inSight } from '@/app/sending/after-reload'
+import { arrivals } from '@/app/sending/after-reload'
+import { inSight } from '@/app/sending/news'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { refusal, wait } from '@/game/core/testing/scripted-world'
 import { conversation, held, message, openChat, quotaOf } from '../testing/open-chat'
@@ -323,7 +324,7 @@ test.each([
   expect(toasts().filter((words) => !words.startsWith('Network'))).toEqual(told)
 })
 
-test('what nobody could tell does not stand on the page any more once the house has told it', async () => {
+test('what nobody could tell does not stand on the page any more once the chat shows it', async () => {
   const { answers, press, screen, toasts, text } = await openChat({
     '/game/player/gesture'() {
       answers[CONVERSATION] = lost
@@ -337,7 +338,7 @@ test('what nobody could tell does not stand on the page any more once the house 
   await press('‹')
   answers[CONVERSATION] = () => gestureOf('Head pat')
   await wait(2000)
-  expect(toasts()).toContain('Show affection: It went through after all.')
+  expect([toasts(), text()]).toEqual([[], expect.stringContaining('Head pat')])
   await press('Affection')
   expect(text()).not.toContain('nobody can tell')
 })

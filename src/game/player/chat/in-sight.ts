@@ -1,5 +1,5 @@
 import { watchEffect } from 'vue'
-import { inSight } from '@/app/sending/after-reload'
+import { inSight } from '@/app/sending/news'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useUiStore } from '@/game/navigation/ui-store'
 
