@@ -5,6 +5,7 @@
 import { shallowReactive } from 'vue'
 import { apiErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
+import { keep, readKept } from '@/app/session/kept'
 import { markSession, type SessionMark } from '@/app/session/session'
 import { loadCode } from '@/app/waiting/code-files'
 import { deeds } from './deed'
@@ -13,8 +14,9 @@ import { forgetOpen, type OpenPress, takeLeft } from './open-presses'
 import { lookNow, STRAGGLING_MS } from './outcome'
 import { NeverArrived } from './unanswered'
 
-/** All that was said with what has arrived. It leaves the forms in which the reload has put it back. */
-export const arrivals = shallowReactive<unknown[]>([])
+/** All that was said with what has arrived: kept until it has left the forms in which the reload has put it back. */
+export const ARRIVED = 'arrived'
+export const arrivals = shallowReactive<unknown[]>(readKept(ARRIVED) ?? [])
 
 const API = import.meta.glob(['../api/*.ts', '!**/*.test.ts'])
 
@@ -31,6 +33,9 @@ async function tellEnd(press: OpenPress<never>, player: SessionMark): Promise<vo
   const text = apiErrorText(press.leftAt ? lost : new NeverArrived())
   const unknown = { receipt: null, news: translate('common.news', { action: press.what, text }) }
   const { receipt, news } = (await lost?.end) ?? unknown
-  if (receipt !== null) arrivals.push(press.args)
+  if (receipt !== null) {
+    keep(ARRIVED, [...arrivals, press.args])
+    arrivals.push(press.args)
+  }
   announce({ text: news, isGood: receipt !== null }, player)
 }

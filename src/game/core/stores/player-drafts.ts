@@ -1,6 +1,6 @@
 /** What the player typed or chose in forms that come and go. It is kept while they do, until it is sent or back at rest. */
 import { type WritableComputedRef, computed, shallowReactive, shallowRef, watch } from 'vue'
-import { arrivals } from '@/app/sending/after-reload'
+import { ARRIVED, arrivals } from '@/app/sending/after-reload'
 import { keep, readKept } from '@/app/session/kept'
 import { storedUserId } from '@/app/session/session-keys'
 
@@ -146,6 +146,7 @@ export function createPlayerDrafts() {
       if (!Object.values(draft.value).some((text) => typeof text === 'string' && text)) drafts.value.delete(key)
     }
     store()
+    if (writer) keep(ARRIVED, null)
   }
   watch(arrivals, takeOutArrivals, { flush: 'sync' })
 

@@ -2,6 +2,7 @@ import { computed, watch } from 'vue'
 import { type CallTranscripts, getPlayerCalls } from '@/app/api/player'
 import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
+import { lookNow } from '@/app/sending/outcome'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useGameStore } from '@/game/core/stores/game-store'
 import type { Say } from '@/game/navigation/toasts/replaced-warning'
@@ -20,6 +21,7 @@ export function useCallTranscripts(roleId: string, toast: Say) {
     else reset({ digest: contact.transcripts_digest, calls: [] })
   }
   watch([digest, () => game.canOperate], load, { immediate: true })
+  watch(held, lookNow) // a line without an answer may stand there
 
   watch(
     () => Boolean(lastingError.value), // each repeat fails anew, and is told once

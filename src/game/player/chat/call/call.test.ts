@@ -95,8 +95,6 @@ test('a line whose answer was lost is not said again once the transcript has it,
   await say('Hi')
   answers['/game/player/calls'] = () => transcript('b', 'Hello?', 'Hi', 'There you are')
   await tellRole(talking('b'))
-  expect(field()?.element.value).toBe('Hi')
-  await press('Say')
   expect([asked('call/line'), field()?.element.value]).toEqual([1, ''])
 
   await say('Bye')
