@@ -427,6 +427,14 @@ test('an order that awaits payment is read again and again while the shop is in 
   expect([sent(OVERVIEW).length, ui.playerPage]).toEqual([asked, 'shop'])
 })
 
+test('nor is it read while the player is elsewhere', async () => {
+  const { sent, ui } = await openLoaded(undefined, awaitingPayment)
+  ui.navigateBack()
+  const asked = sent(OVERVIEW).length
+  await wait(30_000)
+  expect(sent(OVERVIEW).length).toBe(asked)
+})
+
 test('a check that ends unanswered does not undo what the list of orders has found', async () => {
   const { answer, text, press } = await openLoaded('player_page=shop&checkout_canceled=o1', awaitingPayment)
   await press('My orders')

@@ -107,7 +107,7 @@ test.each([
   expect([text().includes(words), sent(RELEASE).length]).toEqual([true, Number(isReleased)])
 })
 
-test('an order that was not paid is called off until the backend has heard so', async () => {
+test.each([200, 409])('an order that was not paid is called off until the backend has heard so (%i)', async (end) => {
   shell.answers['StoreKitBridge.purchase'] = { status: 'cancelled' }
   const { press, answer, text, canPress, sent } = await openItem()
   const pending_order = order('checkout_pending', { channel: 'app_store' })
@@ -124,7 +124,7 @@ test('an order that was not paid is called off until the backend has heard so', 
   await answer(RELEASE, 401)
   await answer('/auth/refresh', 503)
   shell.emit('App', 'appStateChange', { isActive: true })
-  await answer(RELEASE, 200)
+  await answer(RELEASE, end)
   await answer(OVERVIEW, overview({ products }))
   await wait(60_000)
   expect([sent(RELEASE), canPress(BUY)]).toEqual([Array.from({ length: 3 }, () => ({ order_id: 'o1' })), true])
