@@ -402,6 +402,16 @@ test('a text leaves though the chat can not be read, and stands there with its a
   expect(text().match(/Hello\?/g)).toHaveLength(1)
 })
 
+test('a call that gets through takes no field from whoever is writing', async () => {
+  const { field, tellRole } = await openChat()
+  field()?.element.focus()
+  await field()?.setValue('Are you')
+  await tellRole({ player_contact: { ...NO_CONTACT, call: { action_id: 1, phase: 'talking', last_speaker: 'role' } } })
+  await field()?.setValue('') // to write something else
+  expect(document.activeElement).toBe(field()?.element)
+  field()?.element.blur()
+})
+
 test('the question about a note is not about the next one', async () => {
   const { press, tellRole, text, asked } = await openChat()
   await tellRole({ player_note: { action_id: 1, content: 'Eat', valid_through_day: 4 } })
