@@ -47,10 +47,15 @@ const BROKEN = [500, 502, 503, 504] // without words, as from a server in betwee
 
 const SOMEBODY = JSON.stringify({ key: 'f'.repeat(64), locale: 'en' })
 
+const BEHIND = 1500 // ms, for half of the wishes: what is read then comes from an older copy
+
 const PATIENCE = 25_000 // ms after a press, in which what it asks for may leave
 
 /** These say nothing of what became of an earlier try. */
 const ENDS_NOTHING = [401, 408, 409, 426, 429]
+
+/** What was done may be answered without a word. */
+const bodyOf = async (response: Response) => Object(JSON.parse((await response.clone().text()) || 'null'))
 
 export type BadLine = ReturnType<typeof openBadLine>
 
@@ -61,6 +66,9 @@ export function openBadLine(city: InProcessCity) {
   let planned: Mishap[] = []
   let outUntil = 0 // the whole line
   let [view, viewUntil]: [View, number] = ['clear', 0]
+  const reads = new Map<string, [url: string, init: RequestInit]>() // that pages have asked for, by who and what
+  let isBehind = false
+  let copies: { until: number; answers: Map<string, Response> }[] = [] // oldest first
   const viewNow = () => (Date.now() < viewUntil ? view : 'clear')
 
   const cut = () => new TypeError('Failed to fetch')
@@ -70,9 +78,29 @@ export function openBadLine(city: InProcessCity) {
   async function carry(url: string, init: RequestInit): Promise<Response> {
     const response = await city.fetch(url, { ...init, signal: null })
     if (!url.startsWith('/api/auth/')) return response
-    const { access_token, user_id } = Object(await response.clone().json())
+    const { access_token, user_id } = await bodyOf(response)
     if (access_token) players.set(access_token, String(user_id))
     return response
+  }
+
+  const senderOf = (headers?: HeadersInit): string | undefined =>
+    players.get(new Headers(headers).get('authorization')?.split(' ')[1] ?? '')
+
+  /** What pages would read now, before something is done. */
+  async function copy({ headers }: RequestInit): Promise<void> {
+    const sender = senderOf(headers)
+    const own = [...reads].filter(([key]) => key.startsWith(`${sender} `))
+    const answers = own.map(async ([key, [url, init]]) => [key, await carry(url, { ...init, headers })] as const)
+    copies = copies.filter(({ until }) => until > Date.now())
+    copies.push({ until: Date.now() + BEHIND, answers: new Map(await Promise.all(answers)) })
+  }
+
+  async function carryRead(url: string, init: RequestInit): Promise<Response> {
+    const key = `${senderOf(init.headers)} ${url} ${init.body}`
+    reads.set(key, [url, init])
+    const now = await carry(url, init)
+    const before = copies.find(({ until }) => until > Date.now())?.answers.get(key)
+    return now.ok && before?.ok ? before.clone() : now
   }
 
   /** Whatever changes something leaves soon after a press, once, and in the name of whoever pressed. */
@@ -96,6 +124,7 @@ export function openBadLine(city: InProcessCity) {
     const signal = init.signal ?? undefined
     const changesSomething = needsPress(init.method, url)
     async function again(): Promise<Response> {
+      if (changesSomething && isBehind) await copy(init)
       const response = await carry(url, init)
       if (press && changesSomething && response.ok) press.isDone = true
       return response
@@ -133,7 +162,7 @@ export function openBadLine(city: InProcessCity) {
     if (through === 'unreadable') return answer(503, {})
     if (through === 'hung') await abortableSleep(3600_000, init.signal ?? undefined)
     if (through === 'slow') await abortableSleep(4000, init.signal ?? undefined)
-    const response = await carry(url, init)
+    const response = await carryRead(url, init)
     if (through !== 'bare' || !url.includes('/player/conversation')) return response
     const { messages: _, calls: __, ...rest } = Object(await response.json())
     return answer(response.status, rest)
@@ -148,7 +177,7 @@ export function openBadLine(city: InProcessCity) {
       if (press && changesSomething) press.heard = null
       const response = await unlessClosed(outside(() => send(url, init, press)))
       if (!press || !changesSomething) return response
-      press.heard = { status: response.status, words: Object(await response.clone().json()).detail }
+      press.heard = { status: response.status, words: (await bodyOf(response)).detail }
       if (response.status === 401) press.renewals += 1
       if (response.status < 500 && !ENDS_NOTHING.includes(response.status)) press.endedAt = Date.now()
       return response
@@ -156,6 +185,7 @@ export function openBadLine(city: InProcessCity) {
     /** For the next requests that change something, and for all that is read in the next `ms`. */
     plan(mishaps: Mishap[], through: View = 'clear', ms = 0): void {
       planned = [...mishaps]
+      isBehind = Math.random() < 0.5
       outUntil = 0
       view = through
       viewUntil = Date.now() + ms

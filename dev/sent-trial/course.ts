@@ -53,7 +53,9 @@ export async function carryOut(trial: Trial): Promise<string[]> {
   let newsAt = 0
   const player = () => localStorage.getItem('user_id')
   const pause = (ms: number) => vi.advanceTimersByTimeAsync(ms)
-  const isWaiting = (one: PressHere) => one.player === player() && one.told.at(-1) === 'unknown'
+  /** Perhaps a reload came before any word. */
+  const isUnknown = ({ told, page: { tab } }: PressHere) => (told.at(-1) ?? (tab.isOpen ? '' : 'unknown')) === 'unknown'
+  const isWaiting = (one: PressHere) => one.player === player() && isUnknown(one)
   const write = (page: Page) =>
     page.run(() => {
       document.body.dispatchEvent(new Event('compositionstart', { bubbles: true })) // a phone's keyboard ends none
@@ -96,14 +98,9 @@ export async function carryOut(trial: Trial): Promise<string[]> {
     turned.push(page)
   }
 
-  /** The same player has asked in this tab before, and still doesn't know: perhaps a reload came before any word. */
+  /** The same player has asked in this tab before, and still doesn't know. */
   const isUnknownHere = ({ tab }: Page): boolean =>
-    presses.length > 0 &&
-    !news.length &&
-    presses.every(
-      ({ page: { tab: own }, player: by, told }) =>
-        own.storage === tab.storage && by === player() && (told.at(-1) ?? (own.isOpen ? '' : 'unknown')) === 'unknown',
-    )
+    presses.length > 0 && !news.length && presses.every((one) => one.page.tab.storage === tab.storage && isWaiting(one))
 
   function press(page: Page): void {
     const isSecondTry = isUnknownHere(page)
@@ -141,7 +138,7 @@ export async function carryOut(trial: Trial): Promise<string[]> {
       own.told.push(word)
     }
     page.run(() => {
-      const said = wish.pressed?.(page, sent) ?? sent
+      const said = wish.pressed?.(page, sent, scene) ?? sent
       const sending = page.follow(Reflect.apply(page.deeds.get(name)!, undefined, said), {
         done() {
           page.takeSentWordsOut(draft)

@@ -35,7 +35,8 @@ export function judge({ wish, presses, news, done, wasSentTwice, canTell }: Outc
   const own = presses.filter(({ player }) => player === presses[0]?.player) // what is not the next player's is not there for them
   const words = [...own.flatMap(({ told }) => told.slice(-1)), ...news]
   expect(isDone || !words.includes('done'), 'told as done, but not done')
-  const isEcho = wasSentTwice && wish.isHidden // the refusal of the second, and nobody can look
+  // The refusal of the second, and nobody can look, or has waited for it.
+  const isEcho = wasSentTwice && (wish.isHidden || !canTell || presses.length > 1)
   for (const { isDone: isOwnDone, told, sent, mustLook, mustSend, mustWait } of presses) {
     expect(!isOwnDone || told.at(-1) !== 'failed' || Boolean(isEcho), 'told as failed, but done')
     expect(!mustLook || sent === 0, 'sent again, though it can be seen')

@@ -36,13 +36,16 @@ export interface Wish {
   marks(scene: Scene, sent: unknown[]): unknown[]
   by?: 'guest' | 'nobody' // who is signed in
   /** What leaves at a press, where that is more than what is sent. */
-  pressed?(page: Page, sent: unknown[]): unknown[]
+  pressed?(page: Page, sent: unknown[], scene: Scene): unknown[]
   isRepeatable?: true // doing it twice changes nothing more
   keepsId?: 'tab' | 'browser' // what holds the id with which the city does it once, however often it is sent
   isHidden?: true // only another press can tell what became of it
   /** Another device goes on. Gives whether that still stands. */
   moveOn?(scene: Scene, sent: unknown[]): () => boolean
 }
+
+/** The id that a page knows it by. */
+const asRead = (id: number): string => `key_${id}`
 
 const WORDS = 'Hello?' // always the same: each is a text of its own
 
@@ -140,9 +143,10 @@ export const WISHES: Record<string, Wish | null> = {
         { world_id: world.id, role_id: me.id, operation: 'transfer', amount: 5, note: '', quantity: 1, ...nothing },
       ]
     },
-    pressed({ wallet }, sent) {
+    pressed({ wallet }, sent, { account }) {
       const wish = Object(sent[0])
-      return [wallet.unansweredPayment(wish) ?? wallet.openPayment(wish, 0)]
+      const shown = account.wallet.spends.map(({ id }) => Object({ id: asRead(id) })) // anew before the next can be paid
+      return [wallet.unansweredPayment(wish) ?? wallet.openPayment(wish, shown)]
     },
     marks: ({ account }) => account.wallet.spends.map(({ id }) => id),
     keepsId: 'browser',
@@ -373,9 +377,10 @@ export const WISHES: Record<string, Wish | null> = {
     prepare({ controls, world }) {
       const id = newNumber(controls.memory)
       newInvite(world, id)
-      return [world.id, id]
+      return [world.id, asRead(id)]
     },
-    marks: ({ world }, [, id]) => isNow(Object.values(world.invites).some((one) => one.id === id && one.revoked)),
+    marks: ({ world }, [, id]) =>
+      isNow(Object.values(world.invites).some((one) => asRead(one.id) === id && one.revoked)),
     isRepeatable: true,
   },
   'survey-gate': {

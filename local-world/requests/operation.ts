@@ -29,7 +29,8 @@ export type Operations<Given = SignedCall> = Record<string, Operation<Given>>
 
 export type WholeAnswer = (response: ServerResponse) => void
 
-export const DONE = {}
+/** Whoever asked only wants to know that it worked. */
+export const DONE: WholeAnswer = (response) => void response.writeHead(204).end()
 
 /** What the caller holds is still current. */
 export const notModified: WholeAnswer = (response) => void response.writeHead(304).end()

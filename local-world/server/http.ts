@@ -11,13 +11,14 @@ import type { Town } from '../town'
 import { takeRequestFault } from './faults'
 import { operate } from './routing'
 import { readUpload } from './uploads'
+import { fromWire, toWire } from './wire'
 
 const MOST_BODY = 64 * 1024
 const MOST_DEPTH = 8 // what is nested deep enough can be read but never written to the file again
 const COOKIE_LIFE = 30 * 24 * 3600 // seconds
 
 export async function answer(town: Town, request: IncomingMessage, response: ServerResponse) {
-  const url = URL.parse(request.url ?? '/', 'http://city')
+  const url = URL.parse(fromWire(request.url ?? '/'), 'http://city')
   if (!url) return reply(response, 400, { detail: 'This address is not valid.' })
   const path = url.pathname.replace(/^\/api(?=\/)/, '')
   const { method = 'GET' } = request
@@ -42,9 +43,10 @@ export async function answer(town: Town, request: IncomingMessage, response: Ser
     const result = await operate(method, path, call, bearer)
     if (method !== 'GET') await town.save() // what was answered must survive
     if (fault?.lost) return void response.destroy()
+    response.setHeader('X-KQR-Protocol-Version', PROTOCOL_VERSION) // a refusal has none
     if (fault?.body !== undefined) return reply(response, 200, fault.body)
     if (isWhole(result)) result(response)
-    else reply(response, 200, result)
+    else reply(response, 200, result, {}, path)
   } catch (error) {
     replyFailure(response, error, locale)
   }
@@ -61,15 +63,9 @@ const withWorldsToCome = (town: Town): Town => ({
 
 const isWhole = (result: unknown): result is WholeAnswer => typeof result === 'function'
 
-function reply(response: ServerResponse, status: number, body: unknown, headers = {}) {
-  const version = { 'X-KQR-Protocol-Version': String(PROTOCOL_VERSION) }
-  response.writeHead(status, {
-    'Content-Type': 'application/json',
-    'Cache-Control': 'no-store',
-    ...version,
-    ...headers,
-  })
-  response.end(JSON.stringify(body ?? {}))
+function reply(response: ServerResponse, status: number, body: unknown, headers = {}, path?: string) {
+  response.writeHead(status, { 'Content-Type': 'application/json', 'Cache-Control': 'no-store', ...headers })
+  response.end(toWire(body ?? {}, path))
 }
 
 function replyFailure(response: ServerResponse, error: unknown, locale: Locale = 'en') {

@@ -10,6 +10,7 @@ import type { Resident, World } from '../memory'
 import { noteReturn } from '../state/player/absence'
 import type { Faults, StreamFault } from './faults'
 import { sceneSnapshot, worldSnapshot, type Position } from './snapshots'
+import { toWire } from './wire'
 
 export interface Streams {
   epoch: string // a new one for every start of the city
@@ -94,7 +95,7 @@ export function openStreams(faults: Faults): Streams {
     const current = position(world)
     listener.last = current.cursor
     listener.held = []
-    send(listener, `event: ${name}\ndata: ${JSON.stringify(worldSnapshot(world, resident, current, canOperate))}\n\n`)
+    send(listener, `event: ${name}\ndata: ${toWire(worldSnapshot(world, resident, current, canOperate))}\n\n`)
   }
 
   return {
@@ -159,7 +160,7 @@ export const mayListen = ({ world, resident, isSignedIn }: Viewer) => resident.i
 
 const marker = (seq: number) => String(seq).padStart(12, '0')
 const update = (envelope: RealtimeEnvelope) => `event: update\ndata: ${JSON.stringify(envelope)}\n\n`
-const pack = (payload: unknown) => gzipSync(JSON.stringify(payload), { level: 1 }).toString('base64')
+const pack = (payload: unknown) => gzipSync(toWire(payload), { level: 1 }).toString('base64')
 
 function hears({ id, scene }: Resident, to: Audience): boolean {
   if ('everybody' in to) return true

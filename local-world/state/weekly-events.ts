@@ -44,7 +44,11 @@ export function anglers({ ledger, residents, keptUntil }: World) {
   return Object.values(residents)
     .map((angler) => {
       const basket = caught.filter(({ who }) => who === angler.id)
-      return { angler, catches: basket.length, score: basket.reduce((sum, { item }) => sum + itemOf(item).price, 0) }
+      return {
+        angler,
+        catches: basket.length,
+        score: basket.reduce((sum, { item }) => sum + itemOf(item).price / 10, 0),
+      }
     })
     .filter(({ catches }) => catches > 0)
     .toSorted((a, b) => b.score - a.score)

@@ -103,7 +103,7 @@ export function ownLife(world: World, me: Resident, asked = ''): Record<string, 
     journey: (JOURNEYS[String(me.tags.background)] ?? JOURNEYS[USUAL_JOURNEY]!).answer,
     song: SONGS[me.songs[me.songs.length - 1] ?? '']?.title,
     spent: spentToday(world, me),
-    prize: me.moments.findLast(({ text }) => text.en.startsWith('Won '))?.text,
+    prize: prizeOf(world, me),
     cards: cardsOf(me),
     ...shopOf(world, me),
     clock: gameTime(time).modern_time,
@@ -126,6 +126,16 @@ const nextOf = ({ plan, tour }: Resident): Pair | undefined =>
       : LOOK_ROUND
 
 const ASKED_AFTER = /\b(doing|where|up to|busy|home)\b|干嘛|在哪|在做|在干|忙/i
+
+const ON_A_TICKET = say('Won {sum} on a scratch card', '刮刮乐中了{sum}')
+
+/** Its latest, in a contest or on a ticket. */
+function prizeOf(world: World, me: Resident): Pair | undefined {
+  const contest = me.moments.findLast(({ text }) => text.en.startsWith('Won '))
+  const ticket = linesOf(world, me).findLast(({ kind }) => kind === 'scratch_prize')
+  if (!ticket || (contest && contest.at > ticket.at)) return contest?.text
+  return fill(ON_A_TICKET, { sum: inMoney(ticket.amount) })
+}
 
 const cardsOf = ({ bag }: Resident) =>
   String(

@@ -3,6 +3,7 @@ import { clock, DAY, HOUR } from '../../ground/game-time'
 import type { Stage } from '../../ground/stage'
 import { callName, type Locale } from '../../ground/words'
 import type { Resident } from '../../memory'
+import { earn } from '../../state/money/purse'
 import { newTold, openCard, writeActivity } from '../../state/story/story'
 import { VOICES } from '../../texts/answers/voices'
 import { LOCALS } from '../../texts/people/personas'
@@ -229,6 +230,15 @@ test('it never denies whom it owes money, nor whom it has boxed with', () => {
     expect.stringMatching(STRANGER),
     expect.not.stringMatching(STRANGER),
   ])
+})
+
+test('who has won on a scratch card says so', () => {
+  const { stage, world, me } = newcomer('en')
+  const ask = () => replyTo(world, me, [{ content: 'Have you won anything?' }])
+  me.moments = []
+  const before = ask()
+  earn(stage, me, 30, { kind: 'scratch_prize', party: 'lottery' })
+  expect([before, ask()]).toEqual([expect.stringMatching(/toaster/), expect.stringMatching(/\$30 on a scratch card/)])
 })
 
 test('a remark is no question, and of several questions none is lost, nor the news between them', () => {

@@ -1,7 +1,7 @@
 /** Whoever reads a story reads "You" where its resident is meant, so its player needs another name there. */
 import { expect, test } from 'vitest'
 import { RESTAURANT } from '../../catalogue/places/places'
-import { HOUR, MINUTE } from '../../ground/game-time'
+import { DAY, dayOf, HOUR, MINUTE } from '../../ground/game-time'
 import type { Stage } from '../../ground/stage'
 import type { Resident } from '../../memory'
 import { orderFood, serveOrders } from '../../state/phone/deliveries'
@@ -10,6 +10,7 @@ import { post } from '../../state/player/messages'
 import { answerSuggestion } from '../../state/player/outfit-suggestions'
 import { shareWage } from '../../state/player/remittances'
 import { publicStatus } from '../../state/shown/visible'
+import { writeDiary } from '../../state/story/diary'
 import { livedInWorld } from '../new-city'
 import { beginNow } from '../steering'
 import { watchNewcomer } from '../testing/watch'
@@ -92,4 +93,12 @@ test.each(DEEDS)('%s from the player is told without a "you" who is not the resi
   expect(entries).not.toEqual([])
   const told = JSON.stringify([entries, cards, publicStatus(me)]).replaceAll(/“.*?”/g, '')
   expect(told).not.toMatch(/\byou(r|rs)?\b|你/i)
+})
+
+test('nobody is called by name in a diary of their own', () => {
+  DEEDS.find(([name]) => name === 'a gesture')![1](stage, me)
+  writeDiary(world, me, dayOf(world.time) * DAY)
+  const notes = me.diary!.filter(({ day }) => day === dayOf(world.time)).map(({ content }) => content.en)
+  expect(notes.length).toBeGreaterThan(2)
+  expect(notes.join()).not.toMatch(/Sam|\.\. /)
 })

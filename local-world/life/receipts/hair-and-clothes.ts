@@ -6,12 +6,12 @@ import { GARMENTS } from '../../catalogue/things/garments'
 import { itemOf, nameOf } from '../../catalogue/things/items'
 import { pick } from '../../ground/chance'
 import { next } from '../../ground/stage'
-import { say } from '../../ground/words'
+import { say, type Pair } from '../../ground/words'
 import { writePhase } from '../../state/story/story'
 import { give } from '../../state/things/bag'
 import { garmentsOf, restyle, wear } from '../../state/things/wardrobe'
 import { LUCA, VIVI } from '../../texts/people/regulars'
-import { ACCESSORIES, CLOTHS, HAIR_WISHES, STYLE_WISHES } from '../../texts/story/receipts'
+import { ACCESSORIES, CLOTHS, HAIR_WISHES, SAME_AGAIN, STYLE_WISHES } from '../../texts/story/receipts'
 import { charge, result, type Receipt } from './receipt'
 
 export const tailoring: Receipt = (stage, me, card) => {
@@ -43,12 +43,15 @@ const AT_THE_SALON = {
   name: say('Before and after', '焕然一新'),
 } as const
 
-/** A cut of the same family, in the same colour: its player is to know it again. */
+/** Styles that reach lower than the rest of their family, the longest last. */
+const LONGER = [23, 21, 24, 25, 28, 27]
+
+/** A cut of the same family, no longer than before and in the same colour: its player is to know it again. */
 export const haircut: Receipt = (stage, me, card) => {
   const before = me.appearance
   const own = hairstyleDescriptions.find(({ id }) => id === before.hair_style) ?? hairstyleDescriptions[0]!
   const alike = hairstyleDescriptions.filter(
-    (cut) => cut !== own && cut.group.en === own.group.en && cut.colors === own.colors,
+    (cut) => cut !== own && cut.group.en === own.group.en && LONGER.indexOf(cut.id) <= LONGER.indexOf(own.id),
   )
   const cut = alike.length ? pick(stage.world, alike) : own
   const colour = cut.colors.find(({ id }) => id === before.hair_variant) ?? cut.colors[0]!
@@ -66,18 +69,24 @@ export const haircut: Receipt = (stage, me, card) => {
   charge(stage, me, 18, { kind: 'haircut_fee', party: BARBER, card: card.card_id })
 }
 
+/** Whoever came with a hat leaves with it: its player chose it, and could not give it back. */
 export const styling: Receipt = (stage, me, card) => {
   const before = me.appearance
   const fee = 25
-  const others = ACCESSORIES.filter(([style]) => style !== before.accessory_style)
-  const [accessory_style, accessory] = next(me, 'accessories', others)
+  const changes: Pair[] = []
   const newest = garmentsOf(me).at(-1)
-  if (newest) wear(stage, me, newest)
-  restyle(stage, me, { accessory_style, accessory_variant: 1 })
-  const changes = [...(newest ? [nameOf(newest.template_id)] : []), accessory]
+  if (newest) {
+    wear(stage, me, newest)
+    changes.push(nameOf(newest.template_id))
+  }
+  if (!before.accessory_style) {
+    const [accessory_style, accessory] = next(me, 'accessories', ACCESSORIES)
+    restyle(stage, me, { accessory_style, accessory_variant: 1 })
+    changes.push(accessory)
+  }
   const request = next(me, 'styles', STYLE_WISHES)
   writePhase(stage, me, card, AT_THE_SALON, [
-    result(accessory, {
+    result(changes.at(-1) ?? SAME_AGAIN, {
       kind: 'styling',
       before,
       after: me.appearance,

@@ -7,6 +7,7 @@ import { say } from '../../ground/words'
 import { drink as feelIt } from '../../state/body/needs-and-skills'
 import { tallyMeeting } from '../../state/console/census'
 import { earn, pay } from '../../state/money/purse'
+import { nextShow } from '../../state/phone/singer'
 import { rememberShow } from '../../state/story/highlights'
 import { LYRICS, TABLE_TALKS } from '../../texts/story/receipts'
 import { emote, floatSum, remark } from '../moving/bubbles'
@@ -40,13 +41,16 @@ export const sing: Script = function* ({ stage, world, me, pastime, card }) {
   )
   emote(stage, me, 'note')
   yield seconds(4)
+  const { status, fee } = nextShow(world, me, world.locale) // before the tips, which end it
+  const isBooked = status === 'performing'
+  if (isBooked) earn(stage, me, fee, { kind: 'concert_income', party: BAR, card: card.card_id })
   earn(stage, me, TIPS, {
     kind: 'busking_tips',
     party: BAR,
     card: card.card_id,
     what: say('In the hat', '帽子里的赏钱'),
   })
-  floatSum(stage, me, TIPS)
+  floatSum(stage, me, isBooked ? fee + TIPS : TIPS)
   rememberShow(stage, me)
 }
 

@@ -8,7 +8,7 @@ import { writePhase } from '../../state/story/story'
 import { AFTERMATH, MOVES, VERDICT } from '../../texts/story/receipts'
 import { answer, shared, type Somebody } from './shared-events'
 
-const HP = 40
+const HP = 40.1
 
 /** `me` is the first side. */
 export function fight(world: World, me: Resident, other: Somebody): CombatResultDetail {
@@ -17,7 +17,7 @@ export function fight(world: World, me: Resident, other: Somebody): CombatResult
   for (let turn = 0; hp.first > 0 && hp.second > 0; turn++) {
     const [actor_side, target_side]: [CombatSide, CombatSide] = turn % 2 ? ['second', 'first'] : ['first', 'second']
     const luck = roll(world)
-    const damage = Math.min(hp[target_side], luck < 0.2 ? 0 : Math.round(between(world, 7, 12) * (luck > 0.85 ? 2 : 1)))
+    const damage = Math.min(hp[target_side], luck < 0.2 ? 0 : between(world, 7, 12) * (luck > 0.85 ? 2.2 : 1.1))
     const target_hp_after = (hp[target_side] -= damage)
     const outcome = !target_hp_after ? 'decisive' : !damage ? 'miss' : luck > 0.85 ? 'critical' : 'hit'
     actions.push({

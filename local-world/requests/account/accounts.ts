@@ -227,7 +227,7 @@ export const accounts: Operations = {
 
   'POST /auth/guest/presence': ({ body, played }) => {
     played(body.text('role_id')).resident.seenAt = new Date().toISOString()
-    return { success: true }
+    return DONE
   },
 
   'POST /auth/delete-account': async (call) => {
@@ -236,7 +236,7 @@ export const accounts: Operations = {
     if (account.email === null) {
       if (!body.flag('confirm_guest_deletion')) refuse(400, 'Please confirm the deletion.', '请确认删除。')
     } else if (!(await provenOwner(call, account.email))) {
-      refuse(403, 'The password is wrong.', '密码不正确。')
+      refuse(401, 'The password is wrong.', '密码不正确。')
     }
     const mine = residentsOf(town, account)
     for (const citizen of mine) retire(memory, citizen, 'account_deleted')

@@ -37,9 +37,9 @@ export const admission: Operations = {
     const world = worldOf(town, query.text('world_id'))
     const before = query.wholeOr('before_id', Infinity)
     const rows = Object.entries(world.invites)
+      .filter(([, { id }]) => id < before)
+      .toSorted(([, a], [, b]) => b.id - a.id)
       .map(([code, invite]) => inviteRow(town, code, invite))
-      .filter(({ id }) => id < before)
-      .toSorted((a, b) => b.id - a.id)
     const items = rows.slice(0, PAGE)
     const { role_count, public_role_count } = countResidents(world)
     return {

@@ -35,6 +35,11 @@ test('a newcomer finds posts of friends and of the city, whose counts are their 
 
   controls.until('14:00')
   expect((await get<{ latest_id: number }>('/game/moments/head', 'channel=city')).latest_id).toBeGreaterThan(all[0]!.id)
+
+  for (let day = 0; day < 4; day++) controls.until('13:00')
+  const later = (await wholeFeed('city')).map(({ content }) => content)
+  expect(later.length).toBeGreaterThan(20)
+  expect(new Set(later).size).toBe(later.length)
 })
 
 test('an issue holds what its summary says, and a report of it is filed once with its words', async () => {

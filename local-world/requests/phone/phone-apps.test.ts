@@ -4,6 +4,7 @@ import type { DeliveryOrder, FurnitureOrder, PhoneAppPayloads, PhoneAppResponse 
 import type { StockBar } from '@/app/api/share-prices'
 import { startCity } from '../../city'
 import { clock, DAY, HOUR, secondOf } from '../../ground/game-time'
+import { linesOf } from '../../state/money/ledger-lines'
 import { tournament } from '../../state/phone/tournament'
 import { newResident, visitAsGuest } from '../../visitor'
 
@@ -60,7 +61,7 @@ test('the boards agree with the city', async () => {
   expect(bars.at(-1)?.price).toBe(quote?.current_price)
 })
 
-test('a show is on while its singer sings, and then the next one is booked', async () => {
+test('a show is on while its singer sings, pays what was promised, and then the next one is booked', async () => {
   const show = async () => (await read<SingerAppPayload>('singer')).payload.concerts[0]!
   const booked = await show()
   while (world.time < secondOf(booked.starts_at) - HOUR) controls.until('19:00')
@@ -72,6 +73,11 @@ test('a show is on while its singer sings, and then the next one is booked', asy
   expect(await show()).toEqual({ ...booked, status: 'performing' })
   controls.until('20:50')
   expect(secondOf((await show()).starts_at) - secondOf(booked.starts_at)).toBe(7 * DAY)
+  const fees = () => linesOf(world, me).flatMap(({ kind, amount }) => (kind === 'concert_income' ? amount : []))
+  expect(fees()).toEqual([booked.fee])
+  controls.begin(role, 'sing', { there: true })
+  controls.until('21:30')
+  expect(fees()).toEqual([booked.fee])
 })
 
 test('the fans come in pages without a hole; what is not there is refused', async () => {

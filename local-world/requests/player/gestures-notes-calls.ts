@@ -11,9 +11,9 @@ const KINDS: Gesture[] = ['pat_head', 'hug', 'kiss', 'flick_forehead', 'pinch_ch
 
 export const reaching: Operations = {
   'POST /game/player/gesture': (call) => {
-    const { stage, resident, receipt } = reach(call)
+    const { stage, resident } = reach(call)
     makeGesture(stage, call.account, resident, call.body.oneOf('gesture', KINDS))
-    return receipt
+    return DONE
   },
 
   'POST /game/player/sticky-note': (call) => {

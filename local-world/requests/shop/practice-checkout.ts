@@ -81,8 +81,7 @@ export const practiceCheckout: Operations<Call> = {
     const [, { apply }] =
       Object.entries(OUTCOMES).find(([name]) => name === call.path.outcome) ?? refuse(404, 'Not Found', 'Not Found')
     if (isPayable(order)) apply?.(account, order)
-    const shop = { role_id: order.role, surface: 'player', player_page: 'shop' }
-    const query = new URLSearchParams({ ...shop, [apply ? 'checkout' : 'checkout_canceled']: order.id })
+    const query = new URLSearchParams({ role_id: order.role, [apply ? 'checkout' : 'checkout_canceled']: order.id })
     return (response) =>
       void response.writeHead(303, { Location: `/world/${encodeURIComponent(order.world)}?${query}` }).end()
   },

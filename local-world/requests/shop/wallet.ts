@@ -5,8 +5,8 @@ import type { Fields } from '../../ground/request-fields'
 import { once } from '../../state/account/allowances'
 import { collectRemittances } from '../../state/account/wallet'
 import { walletState } from '../../state/account/wallet-history'
-import { MOST_HELPINGS, playerShop } from '../../state/account/wallet-menu'
-import { payFromWallet, type Payment } from '../../state/account/wallet-payments'
+import { GOODS, MOST_HELPINGS, playerShop } from '../../state/account/wallet-menu'
+import { payFromWallet, type Payment, refuseProduct } from '../../state/account/wallet-payments'
 import { residentsOf, runningOf } from '../../town'
 import { DONE, type Operations, type SignedCall } from '../operation'
 
@@ -17,9 +17,11 @@ function paymentIn(body: Fields): Payment {
   const [operation, amount] = [body.oneOf('operation', OPERATIONS), body.whole('amount', 1, MOST_MONEY)]
   const money = { amount, note: body.textOr('note', '', 200).trim() }
   if (operation === 'transfer') return { operation, ...money }
-  const most = operation === 'food' ? MOST_HELPINGS : MOST_MONEY
-  const goods = { ...money, item: body.text('product_id', 200), quantity: body.whole('quantity', 1, most) }
-  if (operation !== 'food') return { operation, ...goods }
+  if (operation !== 'food') {
+    const item = GOODS[body.whole('product_id')] ?? refuseProduct()
+    return { operation, ...money, item, quantity: body.whole('quantity', 1, MOST_MONEY) }
+  }
+  const goods = { ...money, item: body.text('product_id', 200), quantity: body.whole('quantity', 1, MOST_HELPINGS) }
   return { operation, ...goods, shop: body.text('shop_id', 200), destination: body.text('destination_id', 200) }
 }
 

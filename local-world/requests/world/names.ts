@@ -1,7 +1,6 @@
 /** Which names residents and cities may have. */
 import { refuse } from '../../ground/refusal'
 import type { Fields } from '../../ground/request-fields'
-import type { World } from '../../memory'
 
 const UNFIT = /[\p{C}\p{Default_Ignorable_Code_Point}<>]/u // some letters draw nothing
 const RESERVED = /^(admin|administrator|operator|system|support|管理员|系统|客服)$/i
@@ -12,9 +11,4 @@ export function nameIn(body: Fields, longest: number): string {
   const isName = name.length <= longest && /[\p{L}\p{N}]/u.test(name) && !UNFIT.test(name)
   if (!isName || RESERVED.test(name)) refuse(400, 'Please choose another name.', '请换一个名字。')
   return name
-}
-
-export function refuseTakenName(world: World, name: string) {
-  const taken = Object.values(world.residents).some((resident) => resident.name.toLowerCase() === name.toLowerCase())
-  if (taken) refuse(409, `Somebody called ${name} lives here already.`, `这里已经有一位${name}了。`)
 }

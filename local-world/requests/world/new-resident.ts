@@ -13,7 +13,7 @@ import { DIMENSIONS, type Dimension } from '../../texts/people/personality'
 import { findResident, residentsOf, runningOf, worldOf } from '../../town'
 import type { Operations, SignedCall } from '../operation'
 import { entryTo } from './entering'
-import { nameIn, refuseTakenName } from './names'
+import { nameIn } from './names'
 
 function dimension(
   key: string,
@@ -97,7 +97,6 @@ function createRole({ town, account, body }: SignedCall) {
   const why = whyNoMore(account, residentsOf(town, account))
   if (why) throw new Refusal(409, why)
   const invite = admit(world, account, body.textOr('invite_code', null, 64))
-  refuseTakenName(world, name)
 
   const { stage, days } = runningOf(town, world)
   const resident = moveIn(stage, days, { name, gender, appearance, tags, owner: account.id })

@@ -14,14 +14,12 @@ export const isBoostable = ({ doing, aside, walk }: Resident): boolean =>
   !aside &&
   !walk
 
-/** What was too much comes back. */
+/** What was too much is gone. */
 export function boost({ time }: World, account: Account, me: Resident, activity: string, energy: number) {
   const { doing } = me
   if (doing?.id !== activity || !isBoostable(me) || doing.until <= time)
     return refuse(409, 'This activity cannot be sped up any more.', '这个活动已经不能加速了。')
   if (energy > energyOf(account)) refuse(409, 'You do not have so much energy.', '能量不够了。')
-  const needed = Math.ceil((doing.until - time) / MINUTE)
   enterEnergy(account, 'boost', -energy)
-  enterEnergy(account, 'boost_refund', Math.max(0, energy - needed))
   doing.until -= Math.min(energy * MINUTE, doing.until - time)
 }

@@ -23,7 +23,7 @@ export interface Spend {
   operation: WalletOperation
   amount: number
   what: Pair // for the history
-  parcel?: number // done once the resident has it
+  parcel?: number // or the order of a treat, until the resident has it
   refunded?: true
 }
 

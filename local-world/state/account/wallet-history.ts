@@ -1,11 +1,13 @@
 /** A wallet's history: what was spent, what came in, and what became of it. */
 import type { WalletResult, WalletState } from '@/app/api/wallet'
 import { FEE_PERCENT } from '../../catalogue/products'
+import { fill, say } from '../../ground/words'
 import type { Account, Resident } from '../../memory'
 import type { Spend } from './records'
 import { balanceOf, hasSettled, onItsWay } from './wallet'
 
 const PAGE = 20
+const BROUGHT = say('{treat}, delivered', '{treat}，已送到')
 
 function pageOf<Line extends { id: number }>(lines: Line[], before: number) {
   const older = lines.filter(({ id }) => id < before)
@@ -13,18 +15,24 @@ function pageOf<Line extends { id: number }>(lines: Line[], before: number) {
   return { page, next: older.length > PAGE ? page.at(-1)!.id : null }
 }
 
-/** `residents` are the account's own: a gift is done once none of them waits for it. */
-export function walletState(account: Account, residents: Resident[], before: { spend: number; income: number }) {
+/** `residents` are the account's own: a gift is done once none of them waits for it, a treat once the shop has it. */
+export function walletState(
+  account: Pick<Account, 'wallet' | 'locale'>,
+  residents: Resident[],
+  before: { spend: number; income: number },
+) {
   const { wallet, locale } = account
   const [spends, income] = [pageOf(wallet.spends, before.spend), pageOf(wallet.income, before.income)]
-  const waiting = residents.flatMap(({ parcels }) => parcels.map(({ id }) => id))
+  const waiting = residents.flatMap(({ parcels, orders }) =>
+    [...parcels, ...orders.food.filter(({ delivered }) => !delivered)].map(({ id }) => id),
+  )
 
-  function resultsOf(spend: Spend): WalletResult[] {
-    const note = spend.what[locale]
-    if (spend.refunded) return [{ result: 'refund', credited: hasSettled(spend), amount: spend.amount, note }]
-    return spend.parcel && waiting.includes(spend.parcel)
-      ? []
-      : [{ result: 'completed', credited: false, amount: 0, note }]
+  function resultsOf({ amount, operation, parcel, refunded, what, ...spend }: Spend): WalletResult[] {
+    if (refunded) return [{ result: 'refund', credited: hasSettled(spend), amount, note: what[locale] }]
+    const isWaitedFor = parcel !== undefined && waiting.includes(parcel)
+    if (isWaitedFor && operation !== 'food') return []
+    const told = operation === 'food' && !isWaitedFor ? fill(BROUGHT, { treat: what }) : what
+    return [{ result: 'completed', credited: false, amount: 0, note: told[locale] }]
   }
 
   return {

@@ -8,6 +8,9 @@ import { deliveryMenu } from '../phone/delivery-menu'
 
 export const MOST_HELPINGS = 3
 
+/** What is sold goes by number. */
+export const GOODS = [...GIFTS.snacks, ...GIFTS.medicine]
+
 export function addressesOf({ home, job, place }: Resident): PlayerShopMenu['addresses'] {
   const kinds = [
     ['home', home],
@@ -21,9 +24,9 @@ export function addressesOf({ home, job, place }: Resident): PlayerShopMenu['add
 }
 
 export function playerShop(world: World, me: Resident, locale: Locale, withFood: boolean): PlayerShopMenu {
-  function offer(product_id: string): WalletGoodsOffer {
-    const { name, description, price } = itemOf(product_id)
-    return { product_id, name: name[locale], description: description[locale], price }
+  function offer(item: string): WalletGoodsOffer {
+    const { name, description, price } = itemOf(item)
+    return { product_id: GOODS.indexOf(item), name: name[locale], description: description[locale], price }
   }
   return {
     ...(withFood && { food: deliveryMenu(world, locale).menu }),

@@ -31,7 +31,7 @@ interface Quote {
   carryOut(): Pick<Spend, 'what' | 'parcel' | 'refunded'>
 }
 
-const refuseProduct = () => refuse(404, 'This is not for sale any more.', '这件商品已经不卖了。')
+export const refuseProduct = () => refuse(404, 'This is not for sale any more.', '这件商品已经不卖了。')
 const inWords = ({ item, quantity }: Goods) =>
   fill(say('{thing} ×{n}', '{thing} ×{n}'), { thing: nameOf(item), n: `${quantity}` })
 
@@ -66,8 +66,9 @@ function quoteFood(stage: Stage, me: Resident, treat: Payment & { operation: 'fo
     price: dish.total_price * quantity,
     carryOut() {
       if (me.vitals.strain === 'sleep') return { what: ASLEEP, refunded: true }
-      orderFood(stage, me, dish, 'player', quantity).note = note
-      return { what: inWords(treat) }
+      const order = orderFood(stage, me, dish, 'player', quantity)
+      order.note = note
+      return { what: inWords(treat), parcel: order.id }
     },
   }
 }

@@ -1,12 +1,12 @@
 /** A player's wallet. Only its lines are kept; the balance is their sum. */
 import { FEE_PERCENT } from '../../catalogue/products'
 import type { Resident } from '../../memory'
-import type { Income, Spend, Wallet } from './records'
+import type { Spend, Wallet } from './records'
 
 const LINES_KEPT = 200
 const SETTLING = 20_000 // ms until money that comes in, or back, has arrived
 
-export const hasSettled = ({ on }: Spend | Income): boolean => on + SETTLING <= Date.now()
+export const hasSettled = ({ on }: Pick<Spend, 'on'>): boolean => on + SETTLING <= Date.now()
 
 export const sumOf = (lines: { amount: number }[]) => lines.reduce((sum, { amount }) => sum + amount, 0)
 

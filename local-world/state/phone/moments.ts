@@ -116,6 +116,9 @@ export function publish(world: World, me: Resident, { says, photo, comments }: O
     const comment = { ...react(reader, turn * 2), content }
     return answer ? [comment, { ...react(me, turn * 2 + 1), content: answer, to: reader.id }] : comment
   })
+  // Said again, it no longer stands where it was said before: nobody reads the same twice.
+  for (const other of Object.values(world.residents))
+    other.posts = other.posts.filter(({ content }) => content.en !== says.en)
   const post = { id, at: now, place: me.place, content: says, photo: Boolean(photo) && hasView(me.place) }
   me.posts = [...me.posts, { ...post, likes, comments: below }].slice(-POSTS_KEPT)
 }

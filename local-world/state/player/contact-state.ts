@@ -5,6 +5,8 @@ import { dayOf } from '../../ground/game-time'
 import type { Resident, World } from '../../memory'
 import type { Note, PhoneCall } from './reach-records'
 
+const RECENT = 3 // of whatever is told as recent
+
 export const openCall = ({ reach }: Resident): PhoneCall | undefined =>
   reach.calls.find(({ phase }) => phase !== 'ended')
 
@@ -28,9 +30,10 @@ export function reachState(world: World, me: Resident): RoleDetails {
     player_interactions: {
       gesture_action_id: waiting(gestures),
       outfit_action_id: waiting(me.suggestions),
-      recent: [...gestures, ...me.suggestions].flatMap(({ action, outcome }) =>
-        outcome ? { action_id: action, outcome } : [],
-      ),
+      recent: [...gestures, ...me.suggestions]
+        .toSorted((a, b) => a.action - b.action)
+        .flatMap(({ action, outcome }) => (outcome ? { action_id: action, outcome } : []))
+        .slice(-RECENT),
     },
     player_note: note && { action_id: note.action, content: note.content, valid_through_day: note.throughDay },
     player_contact: {
@@ -39,10 +42,10 @@ export function reachState(world: World, me: Resident): RoleDetails {
         call && call.phase !== 'pending'
           ? { action_id: call.action, phase: call.phase, last_speaker: call.lines.at(-1)?.speaker ?? null }
           : null,
-      recent_calls: calls.flatMap(({ action, endReason }) =>
-        endReason ? { action_id: action, end_reason: endReason } : [],
-      ),
-      recent_urgent: urgent,
+      recent_calls: calls
+        .flatMap(({ action, endReason }) => (endReason ? { action_id: action, end_reason: endReason } : []))
+        .slice(-RECENT),
+      recent_urgent: urgent.slice(-RECENT),
       transcripts_digest: transcriptsDigest(me),
     },
   }
@@ -61,6 +64,8 @@ export function declutterState({ declutters }: Resident): PlayerDeclutterState {
   const waiting = declutters.find(({ answer }) => !answer)
   return {
     pending: waiting ? { request_id: waiting.id } : null,
-    recent: declutters.flatMap(({ id, kind, answer }) => (answer ? { request_id: id, kind, ...answer } : [])),
+    recent: declutters
+      .flatMap(({ id, kind, answer }) => (answer ? { request_id: id, kind, ...answer } : []))
+      .slice(-RECENT),
   }
 }

@@ -76,7 +76,7 @@ function unpack(stage: Stage, me: Resident, { item, quantity, note }: Parcel) {
   const told = fill(say('A gift from the player: {thing} ×{n}.', '玩家送来的礼物：{thing} ×{n}。'), words)
   const notice = { category: 'delivery', title: say('A parcel', '一个包裹'), content: withNote(told, note) }
   write(stage, me, null, { notice: { record_type: 'system_notice', ...notice } })
-  const text = fill(say('A gift from you: {thing} ×{n}.', '你送来的礼物：{thing} ×{n}。'), words)
+  const text = fill(say('A gift from you: {thing} ×{n}', '你送来的礼物：{thing} ×{n}'), words)
   remember(stage, me, { group: 'player', text })
   thank(stage, me, 'thing', nameOf(item))
 }

@@ -34,7 +34,7 @@ export function writeDiary(world: World, me: Resident, midnight: number) {
   const title = own[Math.floor(own.length * 0.7)]?.title // of the afternoon, more or less
   if (title) note(world, me, day, fill(ofTheDay(DIARY.days), { title }))
 
-  const moments = onDay(me.moments, day)
+  const moments = onDay(me.moments, day).filter(({ group }) => group !== 'mood') // as others see it
   const moment = moments.findLast(({ group }) => group !== 'routine') ?? moments.at(-1)
   if (moment) {
     const thought = moment.group === 'hardship' ? DIARY.hardship : ofTheDay(DIARY.moments)

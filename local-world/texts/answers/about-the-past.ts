@@ -69,7 +69,7 @@ export const SUBJECTS: Subject[] = [
     'hair(cut|dresser|style)?|barber|fringe',
     '头发|理发|发型|剪发|刘海',
     ['haircut'],
-    say('Shorter. My neck feels the wind.', '短了，脖子后面凉飕飕的。'),
+    say('Lighter. My neck feels the wind.', '轻快多了，脖子后面凉飕飕的。'),
     say('I said "just a little". It made no difference.', '我说了“稍微修修”，说了也没用。'),
   ),
   on(

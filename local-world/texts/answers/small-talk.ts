@@ -79,7 +79,7 @@ export const SMALL_TALK: Record<string, Question> = {
     about: /\b(can|could|will|would) (you|u)\b(?!.*\btell me\b).*\b(me|us)\b|帮我|陪我|(能|会|可以)(不能)?给我/i,
     replies: [
       say("I'll think about it.", '我考虑一下。'),
-      say("I'd like to. Let me find my shoes first.", '我挺愿意的，先让我找找鞋。'),
+      say("I'd like to. From here, all I can lend you is an ear.", '我挺愿意的，可隔着手机，能借你的只有一只耳朵。'),
     ],
   },
   age: {

@@ -180,10 +180,13 @@ export const REMARKS: Remark[] = [
   {
     about:
       /^\W*(please\b|let'?s\b|(go|try|take|eat|call|talk|ask|write|visit|buy|get|say|be|read|rest|drink|stay|wear|bring)\b|tell (her|him|them)\b|don'?t\b|why (don'?t|not)\b|how about\b)|\b(you|u|we) (should|could|must|have to|need to|ought to|can)\b|\b(can|could|would|will) (you|u)\b|^(去|请你?|别|试试|记得|要不|不如|快去|多)|你(应该|该|可以|最好|要不要|能不能|能|会不会)|咱们|我们(去|一起)|一起去|吧[。！!]?$/i,
-    asked: true,
+    asked: true, // none of these is a promise: it goes by its own plans
     replies: [
-      say("I'll think about it. That's a yes with shoes on.", '我考虑一下，也就是穿好鞋的“好”。'),
-      say("That's a thought. I'm {doing}, but later, maybe.", '有道理。我这会儿{doing}，晚点也许可以。'),
+      say('I hear you. My feet make their own plans, though.', '听见啦。不过我这双脚向来自己拿主意。'),
+      say(
+        "That's a thought. I'm {doing}, and one thing at a time is my limit.",
+        '有道理。不过我{doing}，一次只顾得上一件事。',
+      ),
       say('You make it sound easy. Maybe it is.', '你说得真轻松，也许真的不难。'),
     ],
   },

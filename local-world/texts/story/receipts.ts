@@ -18,6 +18,9 @@ export const ACCESSORIES: [style: number, name: Pair][] = [
   [11, say('A beanie, for all weathers', '一顶四季皆宜的毛线帽')],
 ]
 
+/** For whoever needs neither clothes nor a hat. */
+export const SAME_AGAIN = say('The same again, but worn on purpose', '还是这一身，穿得更有底气了')
+
 export const CLOTHS: Pair[] = [say('Market Day', '赶集色'), say('Sunday Best', '礼拜天色'), say('Last Bus', '末班车色')]
 
 /** With the sums on a ticket that wins so much, or nothing; 0 stands for the jackpot. */

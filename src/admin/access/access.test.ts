@@ -101,7 +101,7 @@ test('a copy says how it went, and when the code is not worth sending any more',
   await press('复制邀请码')
   expect(text()).toContain('邀请码已复制。')
   const revoked = { ...invites(null), items: [{ ...anInvite(9), status: 'revoked' as const }] }
-  expect((await answer(INVITES, revoked)).query).toEqual({ world_id: 'w1', before_id: '10' })
+  expect((await answer(INVITES, revoked)).query).toEqual({ world_id: 'w1' })
   await answer(INVITES, revoked)
   expect(text()).toMatch(/CODE9 已经不能用了.*CODE9 ?已作废/)
 })

@@ -1,6 +1,6 @@
 /** The invitations of one world, and what an operator does with them. */
 import { computed } from 'vue'
-import { adminCreateInvite, adminListInvites, adminRevokeInvite } from '@/app/api/admin'
+import { adminCreateInvite, adminFindInvite, adminListInvites, adminRevokeInvite } from '@/app/api/admin'
 import type { AdminWorld, AdmissionInvite, AdmissionInvitePage } from '@/app/api/admin-records'
 import { keptRef } from '@/app/session/kept'
 import { worldDisplayName } from '../admin-format'
@@ -44,8 +44,7 @@ export function useInvitations(world: AdminWorld) {
   /** The list may be old: by now another operator may have revoked the code, or a player used it. */
   async function copyInviteCode(invite: AdmissionInvite): Promise<void> {
     say((await copyText(invite.code)) ? '邀请码已复制。' : '复制失败，请选择上方邀请码手动复制。', true)
-    const page = await adminListInvites(id, invite.id + 1).catch(() => null) // begins with it
-    const now = page?.items.find((other) => other.id === invite.id)
+    const now = await adminFindInvite(id, invite.id).catch(() => null)
     if (!now || now.status === 'available') return
     say(`邀请码 ${invite.code} 已经不能用了，请不要发送。`)
     await readInvites()

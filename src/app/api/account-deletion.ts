@@ -40,8 +40,8 @@ export async function deleteAccount(password: string): Promise<AccountDeletionRe
   try {
     return await closeAccount(isGuest() ? null : password)
   } catch (error) {
-    const { hasLeft = false, status } = apiErrorOf(error) ?? {}
-    if (!hasLeft || (isClientError(error) && status !== 401)) localStorage.removeItem(ACCOUNT_DELETION)
+    const isRefused = isClientError(error) && isSameSession(player) // else it may have ended with the account
+    if (!apiErrorOf(error)?.hasLeft || isRefused) localStorage.removeItem(ACCOUNT_DELETION)
     throw error
   }
 }

@@ -754,14 +754,14 @@ export interface FailedPaymentEvent {
 
 export interface AdmissionInvitePage {
   items: AdmissionInvite[]
-  next_before_id: number | null
+  next_before_id: AdmissionInvite['id'] | null
   public_role_count: number // of the world's roles, those admitted without a code
   invited_role_count: number
   total_role_count: number
 }
 
 export interface AdmissionInvite {
-  id: number
+  id: string | number
   code: string
   status: 'available' | 'used' | 'expired' | 'revoked'
   note: string

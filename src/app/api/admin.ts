@@ -19,6 +19,7 @@ import type {
   AdminUserDetail,
   AdminUserRow,
   AdminWorld,
+  AdmissionInvite,
   AdmissionInvitePage,
   BusinessReport,
   BusinessShopDetail,
@@ -288,18 +289,29 @@ export const adminCreateInvite = deed(
   },
 )
 
-export const adminListInvites = (worldId: string, beforeId?: number | null) =>
+export const adminListInvites = (worldId: string, beforeId?: AdmissionInvitePage['next_before_id']) =>
   apiClient.get<AdmissionInvitePage>('/admin/admission-invites', { query: { world_id: worldId, before_id: beforeId } })
+
+/** As it is now, however far back it stands. */
+export async function adminFindInvite(
+  worldId: string,
+  inviteId: AdmissionInvite['id'],
+  beforeId?: AdmissionInvitePage['next_before_id'],
+): Promise<AdmissionInvite | null> {
+  const { items, next_before_id } = await adminListInvites(worldId, beforeId)
+  const found = items.find(({ id }) => id === inviteId)
+  return found ?? (next_before_id === null ? null : adminFindInvite(worldId, inviteId, next_before_id))
+}
 
 export const adminRevokeInvite = deed(
   'no-invite',
   '作废邀请',
-  async ({ post }, _worldId: string, inviteId: number, _code: string) =>
+  async ({ post }, _worldId: string, inviteId: AdmissionInvite['id'], _code: string) =>
     post<unknown>(apiPath`/admin/admission-invites/${inviteId}/revoke`),
   {
     async look(_, worldId, inviteId) {
-      const { items } = await adminListInvites(worldId, inviteId + 1) // begins with it
-      return items.some(({ id, status }) => id === inviteId && status === 'revoked') ? {} : null
+      const invite = await adminFindInvite(worldId, inviteId)
+      return invite?.status === 'revoked' ? {} : null
     },
     naming: (_worldId, _inviteId, code) => code,
   },

@@ -13,7 +13,7 @@ test.each([
   await storeSessionResponse(grantFor(1))
   const backend = new FakeBackend()
   const texts = (id: number) => ({
-    messages: [7, id].map((number) => ({
+    messages: [...new Set([7, id])].map((number) => ({
       id: number,
       direction: 'player_to_role',
       content: 'Hello?',

@@ -27,7 +27,7 @@ interface PlayerAction {
 }
 
 export interface PlayerMessage {
-  id: number
+  id: string | number // says nothing but whether two are the same
   direction: 'player_to_role' | 'role_to_player'
   content: string
   created_at: string
@@ -101,14 +101,14 @@ const foundIn =
   async ({ since }: { since: number }, roleId: string, ...args: Args): Promise<Entry | null> =>
     pick(await getPlayerConversation(roleId), ...args).find(isSince(since)) ?? null
 
-const newestText = new Map<string, number>() // that this page has read, by resident
+const newestText = new Map<string, string | number | undefined>() // that this page has read, by resident
 
 const textLike =
   (isUrgent: boolean) =>
   async ({ since, before }: OpenPress<unknown>, roleId: string, content: string): Promise<PlayerReceipt | null> => {
     const { messages } = await getPlayerConversation(roleId)
     const isIt = messages
-      .filter(({ id }) => before === undefined || id > before) // ids grow
+      .slice(1 + messages.findIndex(({ id }) => id === before))
       .filter((one) => (before !== undefined && !knowsBackendTime()) || isSince(since)(one))
       .some(
         (one) =>
@@ -242,7 +242,7 @@ export async function getPlayerConversation(roleId: string, limit = 50): Promise
     reportError(error, { stage: 'player_conversation_response', errorClass: 'bug' })
     throw error
   }
-  newestText.set(roleId, Math.max(0, ...conversation.messages.map(({ id }) => id)))
+  newestText.set(roleId, conversation.messages.at(-1)?.id)
   return conversation
 }
 

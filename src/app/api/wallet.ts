@@ -15,14 +15,17 @@ export interface WalletState {
   pending_credit: number // on its way into the wallet
   requests: WalletRequest[] // what the player spent, newest first
   incoming: WalletIncoming[] // what the resident sent
-  next_before_id: number | null
-  next_incoming_id: number | null
+  next_before_id: Mark | null
+  next_incoming_id: Mark | null
 }
+
+/** Says nothing but whether two are the same. */
+export type Mark = string | number
 
 export type WalletOperation = 'transfer' | 'food' | 'snacks' | 'medicine'
 
 export interface WalletRequest {
-  id: number
+  id: Mark
   operation: WalletOperation
   amount: number
   created_at: string
@@ -37,7 +40,7 @@ export interface WalletResult {
 }
 
 export interface WalletIncoming {
-  id: number
+  id: Mark
   role_name: string
   amount: number
   credited: boolean
@@ -55,7 +58,7 @@ export interface PlayerShopMenu {
 }
 
 export interface WalletGoodsOffer {
-  product_id: string
+  product_id: string | number
   name: string
   price: number
   description: string
@@ -70,7 +73,7 @@ export interface WalletWish {
   amount: number
   note: string
   quantity: number
-  product_id: string | null
+  product_id: string | number | null
   shop_id: string | null
   destination_id: string | null
 }
@@ -79,13 +82,13 @@ export interface WalletWish {
 export interface Payment extends WalletWish {
   request_id: string
   since?: number // when it first left, by the backend's clock; none where another one looks the same
-  newest_spend?: number // that there was before it
+  shown_spends?: Mark[] // by the wallet before it left
 }
 
 export type Payer = Pick<WalletWish, 'world_id' | 'role_id'>
 
 /** The two ids page back through older spends and older incoming money. */
-export const syncWallet = (roleId: string, beforeId?: number | null, beforeIncomingId?: number | null) =>
+export const syncWallet = (roleId: string, beforeId?: Mark | null, beforeIncomingId?: Mark | null) =>
   apiClient.ask<WalletState>('/game/player/wallet/sync', undefined, {
     query: { role_id: roleId, before_id: beforeId, before_incoming_id: beforeIncomingId },
   })
@@ -118,13 +121,13 @@ const openOnesLike = ({ operation, amount }: WalletWish): Payment[] =>
     .flatMap((key) => readPayment(key) ?? [])
     .filter((other) => other.operation === operation && other.amount === amount)
 
-/** `newestSpend` is what the wallet has shown last: a later one may be this. Null: the device can't keep it, so it may not leave. */
-export function openPayment(wish: WalletWish, newestSpend = 0): Payment | null {
+/** What the wallet has shown already can't be this one. Null: the device can't keep it, so it may not leave. */
+export function openPayment(wish: WalletWish, shown: WalletRequest[] = []): Payment | null {
   try {
     const alike = openOnesLike(wish)
     for (const other of alike) store({ ...other, since: undefined }) // from now on, only an answer tells them apart
     const since = alike.length ? undefined : backendTime()
-    const payment = { ...wish, request_id: newId(), since, newest_spend: newestSpend }
+    const payment = { ...wish, request_id: newId(), since, shown_spends: shown.map(({ id }) => id) }
     store(payment)
     return payment
   } catch {
@@ -146,10 +149,10 @@ const ARRIVES_WITHIN_MS = 60_000
  * it, or long after, may be another one like it.
  */
 export function isAmong(spends: WalletRequest[], payment: Payment, since = payment.since ?? Infinity): boolean {
-  const { operation, amount, newest_spend = 0 } = payment
+  const { operation, amount, shown_spends = [] } = payment
   const [hasLeft, isTooLate] = [isSince(since), isSince(since + ARRIVES_WITHIN_MS)]
   const isIt = (spend: WalletRequest) => spend.operation === operation && spend.amount === amount
-  return spends.some((spend) => spend.id > newest_spend && isIt(spend) && hasLeft(spend) && !isTooLate(spend))
+  return spends.some((spend) => !shown_spends.includes(spend.id) && isIt(spend) && hasLeft(spend) && !isTooLate(spend))
 }
 
 const ENDS_IT = [400, 403, 404, 422]
@@ -158,7 +161,7 @@ export const payFromWallet = deed(
   'payment',
   'chrome.api.pay',
   async ({ post }, payment: Payment) => {
-    const { since: _, newest_spend: __, ...wish } = payment
+    const { since: _, shown_spends: __, ...wish } = payment
     try {
       await post<unknown>('/game/player/wallet/pay', wish)
     } catch (error) {

@@ -3,6 +3,7 @@
  * zone and are read as they are written.
  */
 import { currentLocale } from '@/app/messages/catalogue'
+import { parseServerTime } from './server-time'
 
 export interface WorkShift {
   start_hour: number
@@ -18,7 +19,8 @@ const language = () => (inChinese() ? 'zh-CN' : 'en-US')
 const twoDigits = (value: number) => String(value).padStart(2, '0')
 
 function readDate(time: Maybe<Time>): Date | null {
-  if (time === null || time === undefined || time === '') return null
+  if (typeof time === 'string') return parseServerTime(time)
+  if (time === null || time === undefined) return null
   const date = new Date(time)
   return Number.isNaN(date.getTime()) ? null : date
 }

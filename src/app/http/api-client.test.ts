@@ -108,6 +108,17 @@ test('requests refused again with the new credential end the session once, witho
   expect(backend.paths()).toEqual(['/a', '/b', '/auth/refresh', '/a', '/b'])
 })
 
+test('a press refused again with the new credential is refused for what it says: the player stays', async () => {
+  const answer = wireOf(markSession()).post('/a', { password: 'mistyped' })
+  await backend.answer('/a', 401)
+  await backend.answer('/auth/refresh', 200, grantFor(7, 'new'))
+  await Promise.all([
+    expect(answer).rejects.toMatchObject({ detail: 'The password is wrong.' }),
+    backend.answer('/a', 401, { detail: 'The password is wrong.' }),
+  ])
+  expect([getAccessToken(), losses]).toEqual(['new', []])
+})
+
 test('a request sent before anybody was known is repeated for the player whom the refresh finds', async () => {
   localStorage.clear()
   const answer = apiClient.get('/a')

@@ -37,16 +37,16 @@ export const apiClient = {
   request,
 }
 
-/** What changes something, for whoever has pressed. Only the road has it, and hands it to a deed. */
-export function wireOf(by: SessionMark) {
+/** What changes something, in the name of `by`. Only the road has it, and hands it to a deed. */
+export function wireOf(by: SessionMark, isPress = true) {
   const sends =
     (method: Method) =>
     <Body>(path: string, body?: unknown, options?: RequestOptions) =>
-      request<Body>({ ...options, method, path, body, by, isPress: true })
+      request<Body>({ ...options, method, path, body, by, isPress })
   return {
     /** It names nobody but in what it says. */
     raw: <Body>(path: string, body?: unknown, options?: { timeout: number }) =>
-      rawAuthPost<Body>(path, body, { ...options, isPress: true }),
+      rawAuthPost<Body>(path, body, { ...options, isPress }),
     post: sends('POST'),
     put: sends('PUT'),
     patch: sends('PATCH'),
@@ -84,10 +84,12 @@ async function request<Body>(call: ApiRequest, read?: BodyReader<Body>): Promise
 
 /**
  * After a 401: whether the request may be sent again with a renewed credential. A session that can't be renewed ends
- * here, unless another one has taken its place since the request was sent.
+ * here, unless another one has taken its place since the request was sent. A press that is refused even then is refused for
+ * what it says, as a mistyped password is.
  */
-async function renewSession({ path, retried }: ApiRequest, session: SessionMark, refused: ApiError): Promise<boolean> {
-  if (path.includes('/auth/login')) return false
+async function renewSession(call: ApiRequest, session: SessionMark, refused: ApiError): Promise<boolean> {
+  const { path, retried, isPress } = call
+  if (path.includes('/auth/login') || (retried && isPress)) return false
   if (retried || path.includes('/auth/register')) {
     if (session.token === getAccessToken()) handleSessionLost(refused)
     else if (wasEndedElsewhere(session)) signalSessionExpired('expired')

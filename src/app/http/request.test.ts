@@ -17,6 +17,17 @@ test.each([
   await answer.toMatchObject(error)
 })
 
+test.each([
+  ['the backend, with a reason', 422, { detail: 'No money today.' }, {}, true],
+  ['the backend, that names its version', 404, '', { 'X-KQR-Protocol-Version': '75' }, true],
+  ['a server in between', 404, '<h1>Not Found</h1>', {}, false],
+])('who has refused: %s', async (_, status, body, headers, isBackends) => {
+  const backend = new FakeBackend()
+  const refused = expect(send({ method: 'POST', path: '/a' })).rejects.toMatchObject({ status, isBackends })
+  await backend.answer('/a', status, body, headers)
+  await refused
+})
+
 test('absent query values are left out, and an answer without a body is null', async () => {
   const backend = new FakeBackend()
   const query = { held: null, after: 0, all: false, none: undefined, text: 'a&b' }

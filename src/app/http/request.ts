@@ -10,8 +10,6 @@ export const LOAD_TIMEOUT = 20_000 // for answers that hold a whole world, or a 
 
 export const PROTOCOL_HEADER = 'X-KQR-Protocol-Version'
 
-let isMarked = false // whether this backend names its version with every answer: one without is not the backend's then
-
 export type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
 
 export interface RequestOptions {
@@ -28,7 +26,7 @@ export interface HttpRequest extends RequestOptions {
   body?: unknown // a form is sent as it is, anything else as JSON
   headers?: Record<string, string>
   retried?: boolean
-  isPress?: boolean // it may change something
+  isPress?: boolean // somebody has pressed for it; a newer client waits until it is over
 }
 
 export interface Answer<Body> {
@@ -124,7 +122,6 @@ async function exchange<Body>(request: HttpRequest, read: BodyReader<Body>): Pro
   signal?.addEventListener('abort', cancel)
   try {
     const response = await fetch(url, { ...init, signal: stop.signal })
-    isMarked ||= response.headers.has(PROTOCOL_HEADER)
     if (!response.ok && !(request.acceptNotModified && response.status === 304)) throw await refusal(response, sent)
     return { sent, headers: response.headers, body: await read(response) }
   } catch (error) {
@@ -159,13 +156,15 @@ function payload({ method, body, headers, credentials = 'include' }: HttpRequest
   }
 }
 
+/** The backend says why it refuses; the page of a server in between doesn't. */
 async function refusal(response: Response, sent: SentRequest): Promise<ApiError> {
+  const detail = await readDetail(response)
   return new ApiError(`Request failed with status ${response.status}`, sent, {
     status: response.status,
-    detail: await readDetail(response),
+    detail,
     requestId: response.headers.get('x-request-id') ?? undefined,
     retryAfter: response.headers.get('retry-after') ?? undefined,
-    isBackends: !isMarked || response.headers.has(PROTOCOL_HEADER),
+    isBackends: detail !== undefined || response.headers.has(PROTOCOL_HEADER),
   })
 }
 

@@ -11,7 +11,7 @@ import { loadCode } from '@/app/waiting/code-files'
 import { deeds } from './deed'
 import { announce } from './news'
 import { forgetOpen, type OpenPress, takeLeft } from './open-presses'
-import { lookNow, STRAGGLING_MS } from './outcome'
+import { lookNow } from './outcome'
 import { NeverArrived } from './unanswered'
 
 /** All that was said with what has arrived: kept until it has left the forms in which the reload has put it back. */
@@ -22,7 +22,7 @@ const API = import.meta.glob(['../api/*.ts', '!**/*.test.ts'])
 
 export function lookBack(): void {
   const [left, player] = [takeLeft(), markSession()]
-  for (const press of left) void tellEnd({ ...press, arrivesBy: press.leftAt + STRAGGLING_MS }, player)
+  for (const press of left) void tellEnd(press, player)
   lookNow()
 }
 

@@ -16,7 +16,7 @@ let paid: string[] // the ids of payments that were applied
 let trouble: (
   'lost' | 'dropped' | 'late' | 'twice' | 'refused' | 'turned away' | 'broken' | 'broken but done' | 'busy' | null
 )[]
-let view: 'clear' | 'refused' | 'lost' // whether one can look
+let view: 'clear' | 'behind' | 'refused' | 'lost' // whether one can look
 let heard: string[]
 
 const sent = { method: 'POST', path: '/a', timeout: 1, startedAt: 0, retried: false } as const
@@ -45,8 +45,9 @@ async function carry<Receipt>(act: () => Receipt): Promise<Receipt> {
 
 const putUp = deed('note', 'common.retry', (_, words: string) => carry(() => notes.push({ words, at: Date.now() })), {
   async look({ since }, words) {
-    if (view !== 'clear') throw failure(view === 'refused' ? 503 : undefined)
-    return notes.find((note) => note.words === words && note.at >= since) ? notes.length : null
+    if (view === 'refused' || view === 'lost') throw failure(view === 'refused' ? 503 : undefined)
+    const until = Date.now() - (view === 'behind' ? 1500 : 0)
+    return notes.find(({ words: own, at }) => own === words && at >= since && at <= until) ? notes.length : null
   },
   naming: (words) => words,
 })
@@ -91,6 +92,22 @@ test.each([
   void put()
   await soon()
   expect([notes.length, heard]).toEqual([count, words])
+})
+
+test('a refusal is told at once, and put right where it was only the echo, unless there is a newer press', async () => {
+  view = 'behind'
+  trouble = ['twice']
+  void put()
+  await soon(0)
+  expect(heard).toEqual(['PerhapsEcho'])
+  await soon()
+  expect(heard).toEqual(['PerhapsEcho', 'done'])
+  trouble = ['twice', null]
+  void put('Bye')
+  await soon(100)
+  void put('Bye')
+  await soon()
+  expect(heard.slice(2)).toEqual(['PerhapsEcho', 'done'])
 })
 
 test.each([

@@ -9,13 +9,14 @@ import { backendTime } from '@/app/http/backend-clock'
 import { apiErrorText } from '@/app/http/error-text'
 import { newId } from '@/app/http/new-id'
 import { apiErrorOf } from '@/app/http/request'
+import { abortableSleep } from '@/app/http/retry'
 import { forOperator, hasText, translate } from '@/app/messages/catalogue'
 import { isSameSession, markSession, type SessionMark, storedUserId } from '@/app/session/session'
 import { isHanging, meaningOf } from './failure'
 import { inSight } from './news'
 import { forgetOpen, noteOpen, type OpenPress } from './open-presses'
-import { BUSY_MS, findOut, glance, keepLooking, STRAGGLING_MS } from './outcome'
-import { type LateEnd, NeverArrived, Unanswered } from './unanswered'
+import { BEHIND_MS, BUSY_MS, findOut, glance, keepLooking, STRAGGLING_MS } from './outcome'
+import { type LateEnd, NeverArrived, PerhapsEcho, Unanswered } from './unanswered'
 
 /** The only hands that may change something. */
 type Hands = ReturnType<typeof wireOf> & { id: string; isRepeat: boolean }
@@ -23,12 +24,14 @@ type Hands = ReturnType<typeof wireOf> & { id: string; isRepeat: boolean }
 interface Marks<Args extends unknown[], Receipt> {
   countsOnce?: boolean // however often it leaves with the same id
   secretFrom?: number // from this part on, what it says is never stored
-  before?(...args: Args): number | undefined // the newest of its kind, or how many there are
+  before?(...args: Args): string | number | undefined // the newest of its kind, or how many there are
   look?(press: OpenPress<Args>, ...args: Args): Promise<Receipt | null> // null: it has not taken effect since then
   naming?(...args: Args): string // whom or what it is for, should it be told late: "#7", "“Hello?”"
   ended?(receipt: Receipt): unknown // wherever its player is by then
   truth?(receipt: Receipt): string // what to tell late, where "it went through" would say too much
 }
+
+const TELLING_MS = 1000 // a page that ends here has told nobody: the next one does
 
 interface Deed {
   (...args: never): Promise<unknown>
@@ -49,6 +52,7 @@ export function deed<Args extends unknown[], Receipt>(
 ) {
   const underWay = new Map<string, Promise<Receipt>>()
   const unsure = new Map<string, OpenPress<Args>>() // of which nobody can tell yet
+  let latest: OpenPress<Args> | undefined
 
   const keyOf = (args: Args, { number, userId } = markSession()) => `${number}:${userId}:${JSON.stringify(args)}`
 
@@ -64,6 +68,7 @@ export function deed<Args extends unknown[], Receipt>(
     const known = unsure.get(keyOf(args))
     const earlier = look || known?.place === location.href ? known : undefined
     const own = { ...(earlier ?? opened(args)) }
+    latest = own
     unsure.set(keyOf(args), own) // nobody looks for the earlier one any more
     try {
       const seen = earlier && look && !countsOnce ? await findOut(() => look(own, ...args), own.arrivesBy) : null
@@ -79,7 +84,12 @@ export function deed<Args extends unknown[], Receipt>(
       close(own, seen)
       if (seen !== null) return seen
       if (apiErrorOf(error)?.appVersionStale) note({ ...own, leftAt: 0, arrivesBy: 0 }) // a newer client tells it
-      throw error
+      if (!look || meaning !== 'echo' || countsOnce || !(error instanceof Error)) throw error
+      const isWanted = () => latest === own && isSameSession(by)
+      throw new PerhapsEcho(
+        error,
+        lookOnceMore(() => look(own, ...args), isWanted).then((late) => tellEnd(own, late)),
+      )
     }
   }
 
@@ -95,11 +105,18 @@ export function deed<Args extends unknown[], Receipt>(
     own.arrivesBy = own.leftAt + BUSY_MS
     if (isSameSession(by)) note(own)
     try {
-      return await send({ ...wireOf(by), id: own.id, isRepeat }, ...args)
+      return await send({ ...wireOf(by, called !== ''), id: own.id, isRepeat }, ...args)
     } catch (error) {
       if (!isHanging(error)) own.arrivesBy = Date.now() + STRAGGLING_MS
       throw error
     }
+  }
+
+  /** What the backend reads may be a little older than what it refuses by. */
+  async function lookOnceMore(look: () => Promise<Receipt | null>, isWanted: () => boolean): Promise<Receipt> {
+    await abortableSleep(BEHIND_MS)
+    const seen = isWanted() ? await glance(look) : null
+    return seen !== null && isWanted() ? seen : new Promise(() => {})
   }
 
   const note = (own: OpenPress<Args>): unknown => called && noteOpen({ ...own, args: own.args.slice(0, secretFrom) })
@@ -117,7 +134,10 @@ export function deed<Args extends unknown[], Receipt>(
     const isWanted = () => keyOf(args) === key && unsure.get(key) === own
     const canLook = look && (() => look(own, ...args))
     if (canLook || countsOnce) unsure.set(key, own)
-    else close(own, null)
+    else {
+      unsure.delete(key)
+      setTimeout(() => forgetOpen(own), TELLING_MS)
+    }
     const end = canLook && keepLooking(canLook, own.leftAt, isWanted).then((receipt) => tellEnd(own, receipt))
     return new Unanswered(cause, what, countsOnce, end || null)
   }

@@ -1,7 +1,7 @@
 import { apiErrorOf } from '@/app/http/request'
 import { isSameSession, markSession } from '@/app/session/session'
 import { announce } from './news'
-import { NeverArrived, type Steps, Unanswered } from './unanswered'
+import { NeverArrived, PerhapsEcho, type Steps, Unanswered } from './unanswered'
 import { watchScreen } from './untouched-screen'
 
 /** Takes the steps that are due, unless whoever pressed has signed out. Answers whether it is done. */
@@ -15,7 +15,7 @@ export async function follow<Receipt>(sending: Promise<Receipt>, steps: Steps<Re
     return isSeen
   }
 
-  async function waitFor(lost: Unanswered<Receipt>): Promise<void> {
+  async function waitFor(lost: Unanswered<Receipt> | PerhapsEcho<Receipt>): Promise<void> {
     const end = await lost.end
     if (!end) return
     if (end.receipt !== null) return void (goOn(end.receipt) || announce({ text: end.news, isGood: true }, sender))
@@ -29,7 +29,7 @@ export async function follow<Receipt>(sending: Promise<Receipt>, steps: Steps<Re
   } catch (error) {
     if (!isSameSession(sender)) return false
     steps.failed(error)
-    if (error instanceof Unanswered) void waitFor(error)
+    if (error instanceof Unanswered || error instanceof PerhapsEcho) void waitFor(error)
     return false
   }
   if (!isSameSession(sender)) return false

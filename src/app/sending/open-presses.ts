@@ -9,7 +9,7 @@ export interface OpenPress<Args> {
   args: Args
   id: string // which the backend applies once
   place: string // the page on which it was pressed
-  before?: number // the newest of its kind, or how many there were, when it left
+  before?: string | number // the newest of its kind, or how many there were, when it left
   since: number // when it first left, by the backend's clock
   leftAt: number // when it last left, by this device's; 0 once it was refused
   arrivesBy: number // later, it can't take effect any more

@@ -7,6 +7,7 @@ import { withinLimit } from '@/app/waiting/time-limit'
 type Look<Receipt> = () => Promise<Receipt | null>
 
 const GLANCE_MS = 3000 // so long the first word to the player may wait
+export const BEHIND_MS = 2000 // so old may be what a backend reads
 export const STRAGGLING_MS = 5000 // so long a request may still arrive after its line has broken
 export const BUSY_MS = 60_000 // so long a busy backend may take
 

@@ -25,6 +25,17 @@ export class Unanswered<Receipt = unknown> extends Error {
   }
 }
 
+/** Refused, but perhaps only because it had been done a moment before: the browser may have sent it twice. */
+export class PerhapsEcho<Receipt = unknown> extends Error {
+  override name = 'PerhapsEcho'
+  constructor(
+    cause: Error,
+    readonly end: Promise<LateEnd<Receipt>>, // only if it was done
+  ) {
+    super(cause.message, { cause })
+  }
+}
+
 /** By now it is known that the request never took effect. */
 export class NeverArrived extends Error {
   override name = 'NeverArrived'

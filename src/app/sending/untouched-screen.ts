@@ -4,9 +4,9 @@ const CONTROLS = 'a, button, input, select, textarea, label, summary, tr, [role=
 let touches = 0
 let touchedAt = 0
 
-function touch({ type, target, buttons = 0 }: Event & { buttons?: number }): void {
+function touch({ type, target, buttons = 0, pointerType }: Event & Partial<PointerEvent>): void {
   if (type === 'click' && !(target instanceof Element && target.closest(CONTROLS))) return
-  if (type === 'pointermove' && !buttons) return
+  if (type === 'pointermove' && (!buttons || pointerType === 'touch')) return // a finger never rests; its drag is a touchmove
   touches += 1
   touchedAt = Date.now()
 }

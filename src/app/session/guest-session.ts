@@ -1,6 +1,6 @@
 /** Playing without an account: a guest is a user like any other, made on request and kept by this browser. */
 import { createGuest, probeGuest } from '@/app/api/auth'
-import { ApiError } from '@/app/http/request'
+import { apiErrorOf } from '@/app/http/request'
 import { translate } from '@/app/messages/catalogue'
 import { isNativeApp } from '@/app/native/shell'
 import { deploymentLocale } from '@/app/start/deployment-locale'
@@ -48,7 +48,7 @@ async function findOrMakeGuest(): Promise<void> {
     identifyUser(grant.user_id, { is_guest: true, is_admin: false })
     trackEvent('auth.guest_started', { user_id: grant.user_id })
   } catch (error) {
-    if (error instanceof ApiError && error.status === 410) localStorage.removeItem(GUEST_CREATION_KEY)
+    if (apiErrorOf(error)?.status === 410) localStorage.removeItem(GUEST_CREATION_KEY)
     throw error
   }
 }

@@ -56,8 +56,9 @@ export class FakeBackend {
         headers: new Headers(init.headers),
         credentials: init.credentials,
         body: typeof body === 'string' ? JSON.parse(body) : (body ?? undefined),
-        answer: (status, content, headers) =>
-          resolve(new Response(typeof content === 'string' ? content : JSON.stringify(content), { status, headers })),
+        answer(status, content = status < 400 ? undefined : { detail: '' }, headers) {
+          resolve(new Response(typeof content === 'string' ? content : JSON.stringify(content), { status, headers }))
+        },
         breakOff: () => reject(new TypeError('Failed to fetch')),
       })
     })

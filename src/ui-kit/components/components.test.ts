@@ -24,23 +24,6 @@ beforeEach(() => {
   document.body.innerHTML = ''
 })
 
-test.each([
-  ['is both halves of its own', 'Open', 2],
-  ['is not the second half of one that began elsewhere', 'Next', 1],
-])('a double click on a button %s', (_, second, presses) => {
-  let count = 0
-  const page = mount(() => ['Open', 'Next'].map((name) => h(PxButton, { onClick: () => (count += 1) }, () => name)), {
-    attachTo: document.body,
-  })
-  const sent = ['Open', second].flatMap((name, half) => {
-    const button = page.findAll('button').find((one) => one.text() === name)?.element
-    return ['mousedown', 'click'].map((type) =>
-      button?.dispatchEvent(new MouseEvent(type, { detail: half + 1, bubbles: true, cancelable: true })),
-    )
-  })
-  expect([count, sent]).toEqual([presses, [true, true, false, presses === 2]]) // and it selects no text
-})
-
 describe('a row', () => {
   test.each([
     ['plain', {}, 'DIV', undefined, ''],

@@ -40,7 +40,9 @@ test.each([
   ['another text that begins alike stays whole', 'No', ['Nobody knows'], 'Nobody knows'],
   ['so does one that has taken its place', 'No', ['', 'No', 'No one knows'], 'No one knows'],
   ['Chinese has no blanks', '好', ['好你在哪'], '你在哪'],
-  ['an input method writes letters first', 'ok', ['okni', 'ok你好'], '你好'],
+  ['an input method writes letters first', 'ok', ['okn', 'okni', 'ok你好'], '你好'],
+  ['the next text may begin without a blank', 'Ok', ['Okt', 'Okth', 'Okth you'], 'th you'],
+  ['a suggested word replaces the one that stands', 'No', ['Nob', 'Nobody '], 'Nobody '],
 ])('a sent text leaves its field: %s', (_, sent, typed, left) => {
   const form = createPlayerDrafts().bind('message', message)
   const text = form.field('text')
@@ -49,6 +51,36 @@ test.each([
   for (const words of typed) text.value = words
   takeOut()
   expect(text.value).toBe(left)
+})
+
+test('each press takes out its own words alone, however late', () => {
+  const form = createPlayerDrafts().bind('message', message)
+  const text = form.field('text')
+  text.value = 'Where are you?'
+  const arrived = form.capture()
+  text.value = 'Where are you? I miss you'
+  const neverLeft = form.capture()
+  arrived.takeOut()
+  expect(text.value).toBe('I miss you')
+  text.value = 'I miss you so'
+  neverLeft.takeOut()
+  expect(text.value).toBe('so')
+})
+
+test('half a text waits while its player looks at another resident, and what it had sent still leaves it', () => {
+  const drafts = createPlayerDrafts()
+  drafts.openFor('mei')
+  const form = drafts.bind('message', message)
+  const text = form.field('text')
+  text.value = 'Hello'
+  const sent = form.capture()
+  text.value = 'Hello can we'
+  drafts.openFor('finn')
+  expect(text.value).toBe('')
+  sent.takeOut()
+  expect(text.value).toBe('')
+  drafts.openFor('mei')
+  expect(text.value).toBe('can we')
 })
 
 test('what was typed is there on the next page, for the same resident alone; what has arrived since leaves it', () => {

@@ -10,7 +10,14 @@ interface Draft {
   value: Fields
   revision: number // raised by every change
   busy: boolean // something is being done with it
-  sent?: Fields // what was last begun with, while it still stands there
+  sent: Fields[] // what each press has begun with, while its words still stand at the beginning
+}
+
+/** All that somebody has half written, by form. */
+interface Desk {
+  player: string | null
+  writer: string
+  drafts: Map<string, Draft>
 }
 
 interface DraftBinding<Form extends object> {
@@ -24,71 +31,84 @@ export interface DraftCapture<Form extends object> {
   value: Form
   set<Name extends keyof Form & string>(name: Name, value: Form[Name]): void
   clear(): boolean // empties the form, unless it was edited since
-  /** Takes the sent words out of their fields. What was typed behind them stays, and so does what has replaced them. */
+  /** Takes its own words out of their fields. What was typed behind them stays, and so does what has replaced them. */
   takeOut(): void
   finish(): void
 }
 
-const KEY = 'drafts'
-const WITHIN_WORD = /^[\p{Lu}\p{Ll}\p{N}]{2}/u
+const KEY = 'drafts:'
+const LETTERS = /^[\p{Lu}\p{Ll}\p{N}]*/u // of a script that has blanks between its words
+const lettersAt = (text: string): number => LETTERS.exec(text)?.[0].length ?? 0
 
-const stillStands = (value: Fields, sent: Fields): boolean =>
-  Object.entries(sent).every(
-    ([name, words]) => typeof words !== 'string' || String(value[name]).trimStart().startsWith(words.trim()),
-  )
+const wordsOf = (said: unknown): string => (typeof said === 'string' ? said.trim() : '')
+const behind = (text: unknown, words: string): string => String(text).trimStart().slice(words.length)
 
-/** What was typed behind the sent words; the whole text, if it is another one that only begins alike. */
-function behind(text: string, sent: string): string {
-  const [typed, words] = [text.trimStart(), sent.trim()]
-  return WITHIN_WORD.test(typed.slice(words.length - 1)) ? text : typed.slice(words.length).trimStart()
+/** The letters with which the last sent word goes on. */
+const grownOn = (text: unknown, words: string): number => lettersAt(words.slice(-1)) && lettersAt(behind(text, words))
+
+/**
+ * What grows letter by letter behind sent words is the next text. What was put there in one piece, and only begins alike, is
+ * another one.
+ */
+const stillStands = (sent: Fields, before: Fields, now: Fields): boolean =>
+  Object.entries(sent).every(([name, said]) => {
+    const [words, text] = [wordsOf(said), now[name]]
+    if (!words) return true
+    return String(text).trimStart().startsWith(words) && grownOn(text, words) - grownOn(before[name], words) <= 1
+  })
+
+/** Takes the words of one press out. Those of the others may have begun with them. */
+function withoutSent({ value, sent }: Draft, own: Fields): Pick<Draft, 'value' | 'sent'> {
+  const rest = (fields: Fields): Fields =>
+    Object.fromEntries(
+      Object.entries(fields).map(([name, text]) => {
+        const words = wordsOf(own[name])
+        return [name, words ? behind(text, words).trimStart() : text]
+      }),
+    )
+  const others = sent.filter((one) => one !== own)
+  for (const other of others) Object.assign(other, rest(other))
+  return { value: rest(value), sent: others }
 }
-
-const behindSent = ({ value, sent }: Draft): Fields =>
-  Object.fromEntries(
-    Object.entries(value).map(([name, text]) => {
-      const words = sent?.[name]
-      return [name, typeof text === 'string' && typeof words === 'string' && words ? behind(text, words) : text]
-    }),
-  )
 
 export type PlayerDrafts = ReturnType<typeof createPlayerDrafts>
 
 export function createPlayerDrafts() {
-  const drafts = shallowRef(shallowReactive(new Map<string, Draft>()))
-  let writer = ''
-  let player = storedUserId()
+  const deskOf = (writer: string): Desk => ({ player: storedUserId(), writer, drafts: shallowReactive(new Map()) })
+  const desk = shallowRef(deskOf(''))
+  let desks: Desk[] = [] // what ends late is still theirs
 
-  function store(): void {
+  function store({ player, writer, drafts }: Desk): void {
     if (storedUserId() !== player) return // what ends late is nothing to the next one
-    const values = [...drafts.value].map(([key, { value, sent }]) => [key, value, sent])
-    keep(KEY, values.length ? { writer, values } : null)
+    const values = [...drafts].map(([key, { value, sent }]) => [key, value, sent])
+    keep(KEY + writer, values.length ? values : null)
   }
 
   /** `key` may be a function, for a form whose target changes. */
   function bind<Form extends object>(key: string | (() => string), defaults: Form): DraftBinding<Form> {
     const initial: Fields = Object.fromEntries(Object.entries(defaults))
     const currentKey = () => (typeof key === 'function' ? key() : key)
-    const held = () => drafts.value.get(currentKey())
+    const held = () => desk.value.drafts.get(currentKey())
 
-    function open(at: string): Draft {
-      const known = drafts.value.get(at)
-      if (known) return known
-      const draft = shallowReactive<Draft>({ value: { ...initial }, revision: 0, busy: false })
-      drafts.value.set(at, draft)
-      return draft
-    }
+    /** How the draft of the current key is changed, whatever is open by then. */
+    function open() {
+      const [at, on] = [currentKey(), desk.value]
+      const draft = on.drafts.get(at) ?? shallowReactive<Draft>({ value: initial, revision: 0, busy: false, sent: [] })
+      on.drafts.set(at, draft)
 
-    function change(at: string, draft: Draft, changes: Partial<Draft>): void {
-      Object.assign(draft, changes)
-      if (drafts.value.get(at) !== draft) return
-      const atRest = !draft.busy && Object.keys(initial).every((name) => draft.value[name] === initial[name])
-      if (atRest) drafts.value.delete(at)
-      store()
-    }
+      function change(changes: Partial<Draft>): void {
+        Object.assign(draft, changes)
+        if (on.drafts.get(at) !== draft) return
+        const atRest = !draft.busy && Object.keys(initial).every((name) => draft.value[name] === initial[name])
+        if (atRest) on.drafts.delete(at)
+        store(on)
+      }
 
-    function write(at: string, draft: Draft, value: Fields): void {
-      const sent = draft.sent && stillStands(value, draft.sent) ? draft.sent : undefined
-      change(at, draft, { value, sent, revision: draft.revision + 1 })
+      function write(value: Fields): void {
+        const sent = draft.sent.filter((one) => stillStands(one, draft.value, value))
+        change({ value, sent, revision: draft.revision + 1 })
+      }
+      return { on, draft, change, write }
     }
 
     return {
@@ -96,73 +116,71 @@ export function createPlayerDrafts() {
         computed({
           get: () => (held()?.value[name] ?? defaults[name]) as Form[Name], // only bindings of this form write it
           set(value) {
-            const at = currentKey()
-            if ((drafts.value.get(at)?.value ?? initial)[name] === value) return
-            const draft = open(at)
-            write(at, draft, { ...draft.value, [name]: value })
+            if ((held()?.value ?? initial)[name] === value) return
+            const { draft, write } = open()
+            write({ ...draft.value, [name]: value })
           },
         }),
       busy: computed({
         get: () => held()?.busy ?? false,
-        set(busy) {
-          const at = currentKey()
-          change(at, open(at), { busy })
-        },
+        set: (busy) => open().change({ busy }),
       }),
       capture() {
-        const at = currentKey()
-        const draft = open(at)
+        const { on, draft, change, write } = open()
         const { revision, value } = draft
-        draft.sent = value
-        store()
+        const own = { ...value }
+        draft.sent = [...draft.sent, own]
+        store(on)
         return {
-          value: { ...defaults, ...draft.value },
-          set: (name, value) => write(at, draft, { ...draft.value, [name]: value }),
+          value: { ...defaults, ...value },
+          set: (name, to) => write({ ...draft.value, [name]: to }),
           clear() {
             const isAsItWas = draft.revision === revision
-            if (isAsItWas) write(at, draft, { ...initial })
+            if (isAsItWas) write(initial)
             return isAsItWas
           },
           takeOut() {
-            if (draft.sent) write(at, draft, behindSent(draft))
+            if (draft.sent.includes(own)) change({ ...withoutSent(draft, own), revision: draft.revision + 1 })
           },
-          finish: () => change(at, draft, { busy: false }),
+          finish: () => change({ busy: false }),
         }
       },
     }
   }
 
-  function clear(): void {
-    drafts.value = shallowReactive(new Map())
-  }
-
   /** After a reload, what was on its way stands in its form again. Once it has arrived, it leaves. */
   function takeOutArrivals(): void {
+    const { writer, drafts } = desk.value
     const said = new Set(arrivals.flat(2))
-    for (const [key, draft] of drafts.value) {
-      const words = Object.values(draft.sent ?? {}).flatMap((one) => (typeof one === 'string' ? one.trim() || [] : one))
-      if (draft.revision > 0 || !words.some((one) => said.has(one))) continue // it is this page's, or still open
-      draft.value = behindSent(draft)
-      if (!Object.values(draft.value).some((text) => typeof text === 'string' && text)) drafts.value.delete(key)
+    const hasArrived = (sent: Fields): boolean =>
+      Object.values(sent).some((one) => [one].flat().some((part) => part !== '' && said.has(wordsOf(part) || part)))
+    for (const [key, draft] of drafts) {
+      const arrived = draft.revision > 0 ? [] : draft.sent.filter(hasArrived) // else it is this page's, or still open
+      for (const own of arrived) Object.assign(draft, withoutSent(draft, own))
+      if (arrived.length && !Object.values(draft.value).some((text) => typeof text === 'string' && text))
+        drafts.delete(key)
     }
-    store()
+    store(desk.value)
     if (writer) keep(ARRIVED, null)
   }
   watch(arrivals, takeOutArrivals, { flush: 'sync' })
 
   return {
     bind,
-    clear,
-    /** Finds what the same writer has left, before a reload or a look at the account page. Nobody else ever sees it. */
-    openFor(nextWriter: string): void {
-      if (nextWriter === writer) return
-      writer = nextWriter
-      player = storedUserId()
-      clear()
-      const left = readKept(KEY)
-      if (left?.writer === writer)
-        for (const [key, value, sent] of left.values)
-          drafts.value.set(key, shallowReactive<Draft>({ value, sent, revision: 0, busy: false }))
+    /** As a reload does: what is kept is there again for whoever opens it. */
+    clear(): void {
+      desks = []
+      desk.value = deskOf('')
+    },
+    /** Finds what the same writer has left, before a reload or a look at somebody else. No other player ever sees it. */
+    openFor(writer: string): void {
+      desks = desks.filter(({ player }) => player === storedUserId())
+      const left = desks.find((one) => one.writer === writer)
+      desk.value = left ?? deskOf(writer)
+      if (left) return
+      desks.push(desk.value)
+      for (const [key, value, sent] of readKept(KEY + writer) ?? [])
+        desk.value.drafts.set(key, shallowReactive<Draft>({ value, sent, revision: 0, busy: false }))
       takeOutArrivals()
     },
   }

@@ -19,7 +19,10 @@ type Answers = Record<string, (query: Query) => unknown>
 
 export const wait = (ms = 0) => vi.advanceTimersByTimeAsync(ms)
 
-export const refusal = (status: number, detail?: unknown) => () => new Response(JSON.stringify({ detail }), { status })
+export const refusal =
+  (status: number, detail: unknown = '') =>
+  () =>
+    new Response(JSON.stringify({ detail }), { status })
 
 const usualAnswers = (epoch: () => string): Answers => ({
   '/config': () => ({ scene_by_place: { [STREET]: 'residential_street' }, job_postings: [] }),

@@ -49,7 +49,7 @@ export function useSending(chat: Chat): () => Promise<void> {
 }
 
 /** Unless a load has brought it already. */
-function withText(messages: PlayerConversation['messages'], content: string, known: Set<number>) {
+function withText(messages: PlayerConversation['messages'], content: string, known: Set<string | number>) {
   if (messages.some((one) => !known.has(one.id) && one.content === content)) return {}
   const text = {
     id: -messages.length, // until the next load

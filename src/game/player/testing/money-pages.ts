@@ -4,7 +4,6 @@ import { onTestFinished, vi } from 'vitest'
 import { type Component, h, type VNodeChild } from 'vue'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import { speakNews } from '@/app/sending/news'
-import { keep, readKept } from '@/app/session/kept'
 import '@/app/testing/all-texts'
 import { FakeBackend } from '@/app/testing/fake-backend'
 import { enterScriptedWorld, wait } from '@/game/core/testing/scripted-world'
@@ -65,7 +64,7 @@ export async function openMoneyPages(render: () => VNodeChild, query: string) {
     },
 
     /** Answers the next request for the path; `lost` breaks it off. */
-    async answer(path: string, outcome: number | 'lost' | object, body: unknown = {}): Promise<void> {
+    async answer(path: string, outcome: number | 'lost' | object, body?: unknown): Promise<void> {
       const request = await backend.next(path)
       if (outcome === 'lost') request.breakOff()
       else if (typeof outcome === 'number') request.answer(outcome, body)
@@ -76,9 +75,7 @@ export async function openMoneyPages(render: () => VNodeChild, query: string) {
     /** The pages are built anew, as after a reload, but for what modules hold. */
     async reopen(): Promise<void> {
       page.unmount()
-      const typed = readKept('drafts')
-      game.playerDrafts.openFor('')
-      keep('drafts', typed)
+      game.playerDrafts.clear()
       game.playerDrafts.openFor('w1:mei')
       page = open()
       await wait()

@@ -10,7 +10,7 @@ import { walletLoadError } from './wallet-sync'
 /** A dish, a snack or a medicine, as the form needs it. */
 export interface Offer {
   key: string
-  product_id: string
+  product_id: string | number
   shop_id: string | null
   name: string
   description: string
@@ -55,7 +55,7 @@ export function useWalletMenu(roleId: string, tab: () => WalletTab, isActive: ()
     if (shelf !== 'snacks' && shelf !== 'medicine') return dishes.value
     return (menu.value?.[shelf] ?? []).map(({ price, shop_id = null, ...offer }) => ({
       ...offer,
-      key: offer.product_id,
+      key: String(offer.product_id),
       shop_id,
       total_price: price,
       delivery_fee: 0,

@@ -93,7 +93,7 @@ export function useWalletPayment(
     /** `form` is emptied once the payment has gone through. */
     pay(wish: WalletWish, form: string): void {
       if (isPaying.value || look()) return
-      pending.value = openPayment(wish, wallet.value?.requests[0]?.id)
+      pending.value = openPayment(wish, wallet.value?.requests)
       if (!pending.value) return failed(wish, translate('chrome.wallet.store_failed'))
       sent.value = { ...pending.value, form }
       void send(pending.value, true)

@@ -1,6 +1,6 @@
 /** The wallet as the backend has it: read every ten seconds while it is looked at, and further back on request. */
 import { onScopeDispose, ref, shallowRef, watch } from 'vue'
-import { syncWallet, type WalletState } from '@/app/api/wallet'
+import { type Mark, syncWallet, type WalletState } from '@/app/api/wallet'
 import { apiErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 
@@ -8,24 +8,24 @@ const SYNC_EVERY_MS = 10_000
 
 interface Pages<Line> {
   lines: Line[] // newest first
-  next: number | null
+  next: Mark | null
 }
 
 const spendsOf = ({ requests, next_before_id }: WalletState) => ({ lines: requests, next: next_before_id })
 const incomeOf = ({ incoming, next_incoming_id }: WalletState) => ({ lines: incoming, next: next_incoming_id })
 
-function joined<Line extends { id: number }>(newer: Pages<Line>, older: Pages<Line>): Pages<Line> {
+function joined<Line extends { id: Mark }>(newer: Pages<Line>, older: Pages<Line>): Pages<Line> {
   const known = new Set(newer.lines.map(({ id }) => id))
   return { lines: [...newer.lines, ...older.lines.filter(({ id }) => !known.has(id))], next: older.next }
 }
 
 /** Older pages stay, unless so much is new that there would be a hole before them. */
-function refreshed<Line extends { id: number }>(held: Pages<Line>, first: Pages<Line>): Pages<Line> {
+function refreshed<Line extends { id: Mark }>(held: Pages<Line>, first: Pages<Line>): Pages<Line> {
   const meets = held.lines.some(({ id }) => id === first.lines.at(-1)?.id)
   return held.lines.length > first.lines.length && meets ? joined(first, held) : first
 }
 
-const extended = <Line extends { id: number }>(held: Pages<Line>, page: Pages<Line>): Pages<Line> =>
+const extended = <Line extends { id: Mark }>(held: Pages<Line>, page: Pages<Line>): Pages<Line> =>
   held.next === null ? held : joined(held, page)
 
 function merged(base: WalletState, held: WalletState, answer: WalletState, merge: typeof extended): WalletState {

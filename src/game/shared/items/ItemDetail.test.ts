@@ -135,6 +135,7 @@ test('a suggestion survives failures, is sent once, and shows the answer when it
   })
   expect(sheet.text()).toContain('They declined the suggestion')
   expect(button.disabled).toBe(true)
+  await wait(2000) // until nobody looks any more whether the refusal was an echo
 })
 
 test('an answer for one garment is not shown on the next, and too few uses send nothing', async () => {

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Appearance } from '@/game/core/world/records'
 import { appearanceCatalog } from '../looks/appearance-catalogue'
+import { hairstyleDescriptions } from '../looks/hairstyle-names'
 import { lookOf } from '../testing/engine'
 import { farmAppearanceFromCity, type FarmAppearance } from './farm-look'
 import { farmLayerUrls } from './farm-sheets'
@@ -19,6 +20,12 @@ test.each<[Partial<Appearance>, Partial<FarmAppearance>]>([
   ],
 ])('%j in the city is %j on the farm', (city, farm) => {
   expect(farmAppearanceFromCity(lookOf(city))).toMatchObject(farm)
+})
+
+test('nobody loses or gains a bob on the way to the farm', () => {
+  const isLong = (hair_style: number) => farmAppearanceFromCity(lookOf({ hair_style })).hair_style === 'long'
+  const long = hairstyleDescriptions.filter(({ id }) => isLong(id))
+  expect(long).toEqual(hairstyleDescriptions.filter(({ group }) => group.en !== 'Short'))
 })
 
 test('every hair of the city has its files on the farm', () => {

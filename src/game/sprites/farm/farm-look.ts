@@ -28,13 +28,13 @@ export const farmAppearanceKey = (look: FarmAppearance): string =>
     look.accessory_variant ?? 'X',
   ].join('-')
 
-/** Farm style → hair styles of the city. */
+/** Farm style → hair styles of the city. Whatever reaches the chin there is long here. */
 const farmHairStyles: Record<string, number[]> = {
-  short: [1, 2, 5, 6, 7, 12, 14, 22, 23],
-  long: [3, 4, 9, 10, 15, 18, 19, 27, 28, 29],
-  unkept: [8, 13, 17, 21, 24, 25],
+  short: [1, 2, 5, 6, 10, 12, 14, 19, 22],
+  long: [3, 4, 7, 9, 15, 18, 21, 24, 25, 27, 28, 29],
+  unkept: [8, 13, 17],
   tuft: [11, 16, 26],
-  balding: [20],
+  balding: [20, 23],
 }
 const stylesUnderAHat = [5, 27, 28, 29]
 

@@ -85,3 +85,24 @@ test('nothing is claimed without a payload, and the bracket asks for a fresh one
   await press('Bracket')
   expect(textsOf('[aria-expanded=true]')).toHaveLength(2)
 })
+
+test('who watches the bracket sees the last bout of a round decided, and the next round open below it', async () => {
+  const evening = (concluded: boolean, winner = '') => [
+    { ...rounds[0], concluded, matches: [match('Bo', 'Jun', winner ? 'fought' : 'scheduled', winner)] },
+    rounds[1],
+  ]
+  const { phone, answers, askedFor, textsOf, press } = await openPhone('martial', {
+    answers: { [MARTIAL]: edition({ rounds: evening(false) }) },
+  })
+  await press('Bracket')
+  expect(textsOf('[aria-expanded=true]')).toHaveLength(1)
+  answers[MARTIAL] = edition({ rounds: evening(true, 'first') }, 'v2')
+  await wait(15_000)
+  expect(phone.text()).toContain('Bo advances')
+  expect(textsOf('[aria-expanded=true]')).toHaveLength(2)
+
+  await press('Event')
+  const asked = askedFor(MARTIAL).length
+  await wait(60_000)
+  expect(askedFor(MARTIAL)).toHaveLength(asked)
+})

@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest'
+import { HOUR } from '../../ground/game-time'
+import { livedInWorld } from '../../life/new-city'
+import { watchNewcomer } from '../../life/testing/watch'
+import { deliveryMenu } from '../phone/delivery-menu'
+import { walletState } from './wallet-history'
+import { addressesOf } from './wallet-menu'
+import { payFromWallet } from './wallet-payments'
+
+test('a treat is told as delivered once it is', () => {
+  const world = livedInWorld('w', 'Testburg', 'en')
+  const { stage, days, me } = watchNewcomer(world)
+  const wallet = { carried: 500, spends: [], income: [] }
+  const dish = deliveryMenu(world, 'en').menu.find(({ available }) => available)!
+  payFromWallet(stage, wallet, me, {
+    operation: 'food',
+    item: dish.food_template_id,
+    shop: dish.restaurant_place_id,
+    destination: addressesOf(me)[0]!.destination_id,
+    quantity: 1,
+    amount: dish.total_price,
+    note: '',
+  })
+  const told = () =>
+    walletState({ wallet, locale: 'en' }, [me], { spend: Infinity, income: Infinity }).requests[0]!.results[0]
+  expect(told()).toMatchObject({ result: 'completed', note: `${dish.name} ×1` })
+  days.until(world.time + 3 * HOUR)
+  expect(told()).toMatchObject({ result: 'completed', note: `${dish.name} ×1, delivered` })
+})

@@ -1,0 +1,86 @@
+/**
+ * Whoever presses again because nothing seems to happen must not hit what has just come to lie there. As soon as something
+ * else lies under the last press, or it says something else, a transparent cover takes the presses for half a second.
+ */
+const SIDE_PX = 48
+const COVERED_MS = 500
+const WATCHED_MS = 20_000 // so long an answer may take
+
+const cover = document.createElement('div')
+cover.className = 'px-press-cover'
+cover.setAttribute('aria-hidden', 'true')
+
+/** What lies there, and what it says if it can be pressed. */
+function sightAt(x: number, y: number): [Element | undefined, string | undefined] {
+  const [top, beneath] = cover.isConnected ? document.elementsFromPoint(x, y) : [document.elementFromPoint(x, y)]
+  const lies = (top === cover ? beneath : top) ?? undefined
+  const control = lies?.closest('a, button, label, summary')
+  return [control ?? lies, control?.textContent]
+}
+
+interface Watch {
+  look(): void // covers what is new
+  end(): void
+}
+
+function watchOver({ clientX: x, clientY: y }: MouseEvent): Watch {
+  const since = performance.now()
+  let seen = sightAt(x, y)
+  let coveredAt = -Infinity
+  let frame = 0
+
+  function look(): void {
+    const [sight, now] = [sightAt(x, y), performance.now()]
+    if (sight.some((part, index) => part !== seen[index])) {
+      coveredAt = now
+      Object.assign(cover.style, { left: `${x - SIDE_PX / 2}px`, top: `${y - SIDE_PX / 2}px` })
+      document.body.append(cover)
+    } else if (now - coveredAt > COVERED_MS) cover.remove()
+    seen = sight
+  }
+  function goOn(): void {
+    look()
+    if (performance.now() - since < WATCHED_MS || cover.isConnected) frame = requestAnimationFrame(goOn)
+  }
+  frame = requestAnimationFrame(goOn)
+
+  return {
+    look,
+    end() {
+      cancelAnimationFrame(frame)
+      cover.remove()
+    },
+  }
+}
+
+let watch: Watch | null = null // over the last press
+let isDropped = false // the press that is being made
+
+const isOnCover = ({ clientX, clientY }: MouseEvent): boolean => {
+  const { left, right, top, bottom } = cover.getBoundingClientRect()
+  return cover.isConnected && clientX >= left && clientX <= right && clientY >= top && clientY <= bottom
+}
+
+/** A busy page hears of a press before it has drawn, and so before the cover lies there. A key's click has no place. */
+function heed(part: MouseEvent): void {
+  if (part.type === 'click' && part.detail === 0) return
+  watch?.look()
+  isDropped = isOnCover(part) || (isDropped && part.type !== 'pointerdown')
+  if (isDropped) {
+    part.stopImmediatePropagation() // or a press outside would close what has just opened
+    if (part.type !== 'pointerdown') part.preventDefault() // the focus stays, and with it a phone's keyboard
+  } else if (part.type === 'click') {
+    watch?.end()
+    watch = watchOver(part)
+  }
+}
+
+/** By hand: what comes to lie there now was looked for. */
+function scroll(): void {
+  watch?.end()
+  watch = null
+}
+
+for (const part of ['pointerdown', 'mousedown', 'pointerup', 'mouseup', 'click', 'dblclick'] as const)
+  addEventListener(part, heed, true)
+for (const hand of ['wheel', 'touchmove'] as const) addEventListener(hand, scroll, { capture: true, passive: true })
