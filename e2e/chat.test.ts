@@ -163,7 +163,7 @@ test('on a phone the keyboard covers nothing, an input method sends nothing, and
 })
 
 test("a phone's keyboard leaves the last word open: what is sent leaves its field, what is written on stays", async () => {
-  const { page, address, role } = await newcomer(server)
+  const { page, address, role, expected } = await newcomer(server)
   await leaveOutScene(page.context())
   const texts = () => {
     const { thread } = controls.memory.worlds.willow_quay!.residents[role]!
@@ -182,16 +182,29 @@ test("a phone's keyboard leaves the last word open: what is sent leaves its fiel
   await expect.poll(texts).toEqual(['See you tomorrow', 'Sleep well'])
   await page.waitForTimeout(500)
   expect(await field.inputValue()).toBe('Sleep well and') // a word is being written behind
+  controls.faults.requests.push({ path: '/game/player/message', delayMs: 1500 })
   await button(page, 'Send').tap()
+  for (const letters of ['B', 'By', 'Bye']) await compose(page, letters) // the next text, without a blank
   await expect.poll(texts).toEqual(['See you tomorrow', 'Sleep well', 'and'])
+  await button(page, 'Send').tap()
+  await expect.poll(texts).toEqual(['See you tomorrow', 'Sleep well', 'and', 'Bye'])
   await expect.poll(() => field.inputValue()).toBe('')
+
+  await page.setViewportSize({ width: 812, height: 375 }) // held sideways, where the page scrolls down to the field
+  expected.push(/message has a status of 500/)
+  controls.faults.requests.push({ path: '/game/player/message', status: 500 })
+  await typeInto(field, 'Hello?')
+  await button(page, 'Send').tap()
+  expect((await edges(page.locator('.toast').last())).top).toBeGreaterThan(0)
+  await page.setViewportSize({ width: 375, height: 812 })
+  await field.fill('')
 
   await page.goto(address)
   for (const control of ['Live', 'View controls', 'Full']) await button(page, control).tap()
   const live = page.getByPlaceholder('Text Finn')
   await typeInto(live, 'Look up')
   await pressKeyboardsSend(page)
-  await expect.poll(texts).toEqual(['See you tomorrow', 'Sleep well', 'and', 'Look up'])
+  await expect.poll(texts).toEqual(['See you tomorrow', 'Sleep well', 'and', 'Bye', 'Look up'])
   await expect.poll(() => live.inputValue()).toBe('')
 })
 

@@ -44,3 +44,22 @@ test.each<Form>([
   await again?.(page)
   await expect.poll(() => field.inputValue()).toBe('See you tomorrow')
 })
+
+test('a reload takes nothing back from a busy server: the same text, sent again, is one', async () => {
+  const { page, address, role } = await newcomer(server)
+  await leaveOutScene(page.context())
+  await page.goto(`${address}&surface=player`)
+  const field = page.getByLabel('Text…')
+  await typeInto(field, 'See you tomorrow')
+  const { faults, memory } = server.city.controls
+  faults.requests.push({ path: '/game/player/message', delayMs: 9000 })
+  await button(page, 'Send').click()
+  await page.waitForTimeout(1000)
+  await page.reload()
+  await expect.poll(() => field.inputValue()).toBe('See you tomorrow')
+  await button(page, 'Send').click()
+  await expect.poll(() => field.inputValue(), { timeout: 30_000 }).toBe('')
+  await page.getByText('See you tomorrow').first().waitFor()
+  const thread = memory.worlds.willow_quay!.residents[role]!.thread
+  expect(thread.filter(({ fromPlayer }) => fromPlayer)).toHaveLength(1)
+})

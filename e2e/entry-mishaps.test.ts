@@ -117,6 +117,23 @@ test("a jump in the history from one city's residents to another's shows the oth
   await title(worlds.liu_an!.name)
 })
 
+test('a guest who presses on at the same spot deletes nobody', async () => {
+  const viewport = { width: 430, height: 932 } // here the last button lies under the one that leads to it
+  const { page } = await openVisitor(server, '/?play=guest', { options: { viewport } })
+  const { press, read } = keyboardOn(page)
+  await press('Allow and continue')
+  await read('STEP 1')
+  await page.goto(`${server.origin}/account`)
+  const button = page.getByRole('button', { name: 'Delete guest data' })
+  await button.scrollIntoViewIfNeeded()
+  const { x, y, width, height } = (await button.boundingBox())!
+  for (let presses = 0; presses < 4; presses++) {
+    await page.touchscreen.tap(x + width / 2, y + height / 2)
+    await page.waitForTimeout(600)
+  }
+  await read('Delete this guest and its character for good?')
+})
+
 test("a form's buttons stay above the on-screen keyboard", async () => {
   const { page } = await openPlayer(server, CREATION)
   const next = page.getByRole('button', { name: 'Next', exact: true })

@@ -5,7 +5,7 @@ import { startServer } from './client'
 import { chooseSomebody, keyboardOn, openPlayer, openVisitor, PASSWORD } from './entry-player'
 
 const server = await startServer()
-const { memory, faults, invite, codeFor, expireCodes } = server.city.controls
+const { memory, faults, invite, codeFor, expireCodes, expireTokens } = server.city.controls
 const world = memory.worlds.willow_quay!
 const { maxRoles } = world
 
@@ -80,6 +80,41 @@ test('a wrong code, an expired one, and one that was used', async () => {
   await read('Password updated.')
 })
 
+test('whoever mistypes a password or a code stays signed in, also where that is refused as a sign-in is', async () => {
+  const { page, expected } = await openPlayer(server, '/account/delete')
+  const { press, type, read } = keyboardOn(page)
+  expected.push(/status of 401/)
+  expireTokens()
+  await type('Password', 'not-the-one')
+  await press('Delete permanently')
+  await read('The password is wrong.')
+  await type('Password', PASSWORD)
+  await press('Delete permanently')
+  await read('Your account has been deleted')
+
+  const visitor = await openVisitor(server, '/?play=guest')
+  const guest = keyboardOn(visitor.page)
+  visitor.expected.push(/status of 401/)
+  await guest.press('Allow and continue')
+  await guest.read('STEP 1')
+  await visitor.page.goto(`${server.origin}/?guest=keep&tab=register`)
+  await guest.type('Email', 'once-a-guest@example.com')
+  await guest.press('Send code')
+  for (const label of ['New password', 'Repeat the password']) await guest.type(label, PASSWORD)
+  await guest.type('Verification code', '000000')
+  faults.requests.push({
+    path: '/auth/guest/complete-signup',
+    status: 401,
+    body: { detail: 'Not this one.' },
+    times: 2,
+  })
+  await guest.press('Register and keep this character')
+  await guest.read('Not this one.')
+  await guest.type('Verification code', codeFor('once-a-guest@example.com'))
+  await guest.press('Register and keep this character')
+  await visitor.page.waitForURL(/worlds/)
+})
+
 test('a full city wants an invitation, and only its own will do', async () => {
   world.maxRoles = 1
   const { page, expected } = await openPlayer(server, CREATION)
@@ -119,7 +154,7 @@ test('a guest waits while every city is full', async () => {
   await read('STEP 1')
 })
 
-test('a name that is taken or refused, a city that has filled up meanwhile, an answer that gets lost', async () => {
+test('a name that is refused, a city that has filled up meanwhile, an answer that gets lost', async () => {
   const laptop = { viewport: { width: 1280, height: 640 } } // the form is longer than its window
   const { page, expected } = await openPlayer(server, CREATION, { size: 'wide', options: laptop })
   const { press, type, read, typed } = keyboardOn(page)
@@ -130,10 +165,8 @@ test('a name that is taken or refused, a city that has filled up meanwhile, an a
     await read(answer)
     expect([await typed('Name'), await isInSight(page.getByRole('alert'))]).toEqual([name, true])
   }
-  const neighbour = Object.values(world.residents)[0]!.name
 
   await chooseSomebody(page)
-  await tryName(neighbour, `Somebody called ${neighbour} lives here already.`)
   await tryName('Admin', 'Please choose another name.')
   world.maxRoles = 1
   await tryName('Fern Ashdown', 'This city is full. You need an invitation.')

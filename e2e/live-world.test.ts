@@ -13,7 +13,7 @@ const open = () => openCity({ controls: true, file: join(folder, 'city.json') })
 let city: City | null = await open()
 
 const server = await serveDevPage('world/index.html', {
-  handle: (request, response) => (city ? city.handle(request, response) : void response.writeHead(503).end()),
+  handle: (request, response) => (city ? city.handle(request, response) : void response.writeHead(404).end()),
 })
 afterAll(async () => {
   await server.close()
@@ -82,13 +82,15 @@ test("a guest's resident is seen to live", async () => {
   await shot('live-world')
 })
 
-test('it lives on through a restart of the city', { timeout: 120_000 }, async () => {
+test('it lives on through a restart of the city, for which a gateway finds nothing', { timeout: 120_000 }, async () => {
   const { page, expected, isRight, follow } = await enter()
-  expected.push(/\/api\/game\/stream\?/, /status of 503/)
+  expected.push(/\/api\/game\/stream\?/, /status of 404/)
   await follow(5)
   const closing = city
   city = null
+  const refusal = page.waitForResponse((answer) => answer.status() === 404)
   await closing?.close()
+  await refusal
   await eventually(() => fact(page, 'connection')).toBe('disconnected')
   city = await open()
   city.controls.step(60_000)

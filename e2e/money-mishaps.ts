@@ -48,7 +48,7 @@ function spoilLine({ refusal, backends }: { refusal: string; backends: Record<st
     if (mishap === 'busy') return refuse(503)
     if (mishap === 'throttled') return refuse(429)
     if (mishap === 'replaced') return refuse(404, undefined, {})
-    if (mishap === 'refused') return refuse(422, refusal)
+    if (mishap === 'refused') return refuse(422, refusal, {})
     if (mishap === 'late') state.stragglers.push(() => send(address, { ...init, signal: null }))
     if (mishap === 'late' || mishap === 'dropped') throw new TypeError('Failed to fetch')
     const answer = await send(address, init)

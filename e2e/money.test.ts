@@ -49,7 +49,14 @@ test('on a small phone, a player sends money, a snack and dinner', async () => {
 
   await button(page, 'Snacks').click()
   await choose('Item', /Ice cream/)
-  await pay('−$9')
+  const { x, y } = (await button(page, 'Continue').boundingBox())!
+  for (const _ of ['once', 'again']) {
+    await page.touchscreen.tap(x + 10, y + 10)
+    await new Promise((resolve) => setTimeout(resolve, 400))
+  }
+  await see(page, 'Spend $9 for')
+  await press(page, /^Pay$/)
+  await see(page, '−$9')
 
   await button(page, 'Treat').click()
   await button(page, 'Shops').click()
@@ -68,6 +75,19 @@ test('on a small phone, a player sends money, a snack and dinner', async () => {
   await page.goBack()
   await expect.poll(() => shownScreen(page), { message: 'Back does not lead into the checkout' }).toBe('surface.player')
   await see(page, 'Sent Ice cream ×1')
+})
+
+test('on a phone held upright and enlarged to 200 %, the amount is in sight', async () => {
+  const { page, address } = await newcomer(server, 'phone', 'en', { viewport: { width: 206, height: 390 } })
+  await leaveOutScene(page.context())
+  await page.goto(`${address}&surface=player&player_page=wallet`)
+  const amount = page.getByLabel('Amount')
+  await amount.scrollIntoViewIfNeeded()
+  const share = amount.evaluate(
+    (field) =>
+      new Promise((tell) => new IntersectionObserver(([seen]) => tell(seen?.intersectionRatio)).observe(field)),
+  )
+  expect(await share).toBe(1)
 })
 
 test('in a wide window, in Chinese and by keyboard, a player buys a month card and uses it', async () => {

@@ -114,7 +114,7 @@ test('a sign-out that the backend did not hear leaves nobody signed in', async (
   await page.getByLabel('Email').waitFor()
   await page.goto(`${server.origin}/worlds`)
   await page.getByLabel('Email').waitFor()
-  expect(answers.filter((answer) => /logout|refresh/.test(answer))).toEqual(['503 /auth/logout', '200 /auth/logout'])
+  expect(answers.filter((answer) => /logout|refresh/.test(answer))).toEqual(['503 /auth/logout', '204 /auth/logout'])
 })
 
 test('two tabs that start a guest at the same moment make one', async () => {

@@ -10,6 +10,7 @@ import type { Telling } from './life/telling/kinds-of-entries'
 import type { Memory, Weather } from './memory'
 import type { Faults } from './server/faults'
 import { worldSnapshot } from './server/snapshots'
+import { toWire } from './server/wire'
 import { enterEnergy } from './state/account/allowances'
 import { allOrders, refundOrder } from './state/account/shop-orders'
 import { befall, stayOf, type Trouble } from './state/body/troubles'
@@ -160,7 +161,7 @@ export function controlsOf(town: Town, { pass, run, mailed }: Levers): Controls 
     invite: (world) => newInvite(memory.worlds[world]!, newNumber(memory)),
     snapshotFor(role) {
       const { world, resident } = find(role)
-      return structuredClone(worldSnapshot(world, resident, town.streams.position(world)))
+      return JSON.parse(toWire(worldSnapshot(world, resident, town.streams.position(world))))
     },
     storyOf(role) {
       const { story } = find(role).resident

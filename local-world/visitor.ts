@@ -5,6 +5,7 @@ import { PROTOCOL_VERSION } from '@/app/http/protocol-version'
 import type { RealtimeEnvelope } from '@/game/core/stream/protocol'
 import type { WorldSnapshot } from '@/game/core/world/records'
 import type { Controls } from './city'
+import { readBack } from './server/wire'
 import { DIMENSIONS } from './texts/people/personality'
 
 /** Without it the city takes a caller for an outdated client. */
@@ -36,7 +37,8 @@ export async function ask<Body = Record<string, unknown>>(
   const text = await response.text()
   const cookie = response.headers.get('set-cookie')?.split(';')[0] ?? null
   const isJson = response.headers.get('content-type') === 'application/json' // not a picture or a page
-  return { status: response.status, body: isJson ? JSON.parse(text) : null, cookie }
+  const status = response.status === 204 ? 200 : response.status // both say that it worked
+  return { status, body: isJson ? readBack(text) : null, cookie }
 }
 
 export async function visitAsGuest(origin: string, locale: 'en' | 'zh' = 'en'): Promise<Visitor> {

@@ -117,7 +117,7 @@ test.each([fromBuild, fromSources])(
     expect(server.origin).not.toBe(sources.origin)
     const probe = async (Origin: string) =>
       (await fetch(`${server.origin}/api/auth/guest/probe`, { method: 'POST', headers: { Origin } })).status
-    expect([await probe(server.origin), await probe('https://evil.example')]).toEqual([200, 403])
+    expect([await probe(server.origin), await probe('https://evil.example')]).toEqual([204, 403])
   },
 )
 

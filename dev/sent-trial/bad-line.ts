@@ -186,6 +186,7 @@ export function openBadLine(city: InProcessCity) {
     plan(mishaps: Mishap[], through: View = 'clear', ms = 0): void {
       planned = [...mishaps]
       isBehind = Math.random() < 0.5
+      copies = [] // what the trial itself has prepared is everywhere
       outUntil = 0
       view = through
       viewUntil = Date.now() + ms

@@ -1,12 +1,18 @@
 import { say, type Pair } from './words'
 
+/** A field of a request that is missing or unfit. Clients check theirs before, so this tells no player anything. */
+interface UnfitField {
+  loc: string[]
+  msg: string
+}
+
 /** An answer other than success. Its detail is shown to the player as it is, so it is written for players. */
 export class Refusal extends Error {
   constructor(
     readonly status: number,
-    readonly detail: Pair | { code: string; message: string },
+    readonly detail: Pair | { code: string; message: string } | UnfitField[],
   ) {
-    super('en' in detail ? detail.en : detail.message)
+    super(JSON.stringify(detail))
   }
 }
 

@@ -1,4 +1,4 @@
-import { refuse } from './refusal'
+import { Refusal } from './refusal'
 
 /** Reads what a request sends, field by field; anything missing or of another kind is refused with 400. */
 export interface Fields {
@@ -12,8 +12,9 @@ export interface Fields {
   record(name: string): Record<string, unknown>
 }
 
-export const refuseField = (name: string): never =>
-  refuse(400, `The request is not valid: ${name}.`, `请求内容有误：${name}。`)
+export function refuseField(name: string): never {
+  throw new Refusal(422, [{ loc: [name], msg: 'This is missing or not valid.' }])
+}
 
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)

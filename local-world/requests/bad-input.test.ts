@@ -229,7 +229,7 @@ const statusOf = ({ method = 'POST', path = '/api/auth/guest/probe', headers, bo
   })
 
 test.each<[string, Raw, number]>([
-  ['the own page', { headers: { Origin: origin } }, 200],
+  ['the own page', { headers: { Origin: origin } }, 204],
   ['a page of another site', { headers: { Origin: 'https://evil.example' } }, 403],
   ['a page on another port of this machine', { headers: { Origin: 'http://127.0.0.1:1' } }, 403],
   ['a page without an origin of its own', { headers: { Origin: 'null' } }, 403],

@@ -126,7 +126,7 @@ test.each([
   controls.step(120_000)
   const [question, reply] = await thread()
   expect([question?.read_by_role, reply?.content]).toEqual([true, expect.stringMatching(answer)])
-  expect(controls.snapshotFor(role).viewer.phone.sms.player_thread_message_row_id).toBe(reply?.id)
+  expect(controls.snapshotFor(role).viewer.phone.sms!.player_thread_message_row_id).toBe(reply?.id)
   expect(JSON.stringify(controls.storyOf(role))).toContain(reply?.content)
   expect((await get<RecapData>('/game/recap')).player_replies).toMatchObject({ latest_content: reply?.content })
 })

@@ -96,7 +96,7 @@ describe('what is refused', () => {
       400,
       () => post('/auth/complete-signup', { email: anybody(), code: '123456', password: 'short', locale: 'en' }),
     ],
-    ['a guest without a proper key', 400, () => post('/auth/guest', { key: 'abc', locale: 'en' })],
+    ['a guest without a proper key', 422, () => post('/auth/guest', { key: 'abc', locale: 'en' })],
     ['a body that is not JSON', 400, () => ask(origin, 'POST', '/auth/login', { body: [] })],
     ['an operation that does not exist', 404, () => ann.ask('GET', '/world/nowhere')],
     ['a city that does not exist', 404, () => ann.ask('GET', '/world/__proto__/info')],
@@ -110,12 +110,11 @@ describe('what is refused', () => {
       403,
       () => ann.ask('POST', '/auth/select-role', { role_id: 'role_willow_quay_1' }),
     ],
-    ['a name that somebody has', 409, () => ann.ask('POST', '/role/create', inWillowQuay({ name: 'mei lin' }))],
     ['a name that nobody may have', 400, () => ann.ask('POST', '/role/create', inWillowQuay({ name: 'Admin' }))],
     ['a name that draws nothing', 400, () => ann.ask('POST', '/role/create', inWillowQuay({ name: '\u3164' }))],
     [
       'a look that does not exist',
-      400,
+      422,
       () => ann.ask('POST', '/role/create', inWillowQuay({ appearance: { skin: 99 } })),
     ],
     ['half a personality', 400, () => ann.ask('POST', '/role/create', inWillowQuay({ tags: { voice: 'plain' } }))],
@@ -138,7 +137,7 @@ describe('what is refused', () => {
     ],
     [
       'deleting the account with a wrong password',
-      403,
+      401,
       () => ann.ask('POST', '/auth/delete-account', { password: 'wrong-horse' }),
     ],
     [

@@ -25,14 +25,14 @@ export async function answer(town: Town, request: IncomingMessage, response: Ser
   let locale: Locale | undefined = path.startsWith('/admin/') ? 'zh' : undefined // the console speaks only Chinese
   try {
     const fault = takeRequestFault(town.faults, path)
+    const isForm = method === 'PUT' && path.endsWith('/community-group-qr')
+    const sent = isForm ? {} : await readBody(request) // a busy city does it, though nobody waits for the answer any more
     if (fault?.delayMs) await wait(fault.delayMs)
     if (fault?.status) return reply(response, fault.status, fault.body ?? { detail: 'Fault' }, fault.headers)
     checkOrigin(request)
     checkVersion(request, path)
     if (!path.startsWith('/auth/') && !isAtTheDoor(method, path)) await town.worldsOpen
-    const isForm = method === 'PUT' && path.endsWith('/community-group-qr')
     const file = isForm ? await readUpload(request, bearerIn(town, request)?.account.operator ?? false) : null
-    const sent = isForm ? {} : await readBody(request)
     const asked = Object.fromEntries(url.searchParams)
     const bearer = bearerIn(town, request) // only now: a slow body must not outlast its session
     const wanted = path === '/world/create' ? undefined : (sent.locale ?? asked.locale) // there it is the new city's

@@ -28,7 +28,7 @@ const around = (world: World, scene: string, viewer?: Resident) => {
     role_presences: Object.fromEntries(there.map((resident) => [resident.id, presence(resident)])),
     role_public_statuses: Object.fromEntries(there.map((resident) => [resident.id, publicStatus(resident)])),
     actors: figuresIn(world, scene),
-    scene_farm_state: scene === FARM ? farmState(world, viewer) : null,
+    ...(scene === FARM && { scene_farm_state: farmState(world, viewer) }),
   }
 }
 
@@ -45,7 +45,7 @@ export function worldSnapshot(world: World, me: Resident, position: Position, ca
       package: packageOf(me),
       phone: phoneState(world, me),
       housing: housing(world, me),
-      farm: isFarmer(me) ? farmState(world, me) : null,
+      ...(isFarmer(me) && { farm: farmState(world, me) }),
     },
     clock: clockState(world),
     weather: { weather: world.weather },

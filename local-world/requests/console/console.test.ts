@@ -88,7 +88,7 @@ test('a grant and a resolved report happen once, also across a restart', async (
   const grant = (energy: number) => post('/shop/grant-energy', { user_id: ann.user, energy, request_id: 'one' })
   expect(await Promise.all([resolve(), grant(50), grant(50)])).toEqual([200, 200, 200])
   await restart()
-  expect([await resolve(), await grant(50), await grant(51), await grant(0)]).toEqual([409, 200, 409, 400])
+  expect([await resolve(), await grant(50), await grant(51), await grant(0)]).toEqual([409, 200, 409, 422])
   expect((await visitor(running.origin, ann.token, ann.user).ask('POST', '/shop/energy')).body).toEqual({ energy: 80 })
 })
 
@@ -99,7 +99,7 @@ test('a ban ends the stream at once, and what its resident has lived through is 
   const history = () => Promise.all(HISTORY.map((part) => read<{ total?: number }>(`/roles/${bob.role}/${part}`)))
   const stream = await listen(running.origin, bob, 'liu_an', bob.role)
   const ban = ({ user }: Visitor, reason = '广告') => post(`/users/${user}/ban`, { reason })
-  expect([await ban(bob, ' '), await ban(boss), await ban(bob), await ban(bob)]).toEqual([400, 409, 200, 409])
+  expect([await ban(bob, ' '), await ban(boss), await ban(bob), await ban(bob)]).toEqual([422, 409, 200, 409])
   await stream.ended
   const whenBanned = await history()
   expect(whenBanned.slice(0, 3).every(({ total }) => total)).toBe(true)

@@ -186,8 +186,8 @@ test("today's census counts what just happened, and yesterday's stays as it was"
 })
 
 test.each([
-  ['money', 'days=14', 400],
-  ['business', 'days=3', 400],
+  ['money', 'days=14', 422],
+  ['business', 'days=3', 422],
   ['city', 'days=30&day_number=99', 404],
   ['business/shop', 'instance_id=gone', 404],
 ])('%s?%s is refused', async (path, query, status) => expect((await ask(path, query)).status).toBe(status))

@@ -45,7 +45,7 @@ test("a stall's pages add up to what the market says of it, and a newcomer has o
   }
   expect((await shelf('mine=true')).body.listings).toHaveLength(3)
   expect((await shelf('stall_id=gone')).body.listings).toEqual([])
-  for (const bad of ['sort=size', 'limit=0', 'limit=51', 'cursor=torn']) expect((await shelf(bad)).status).toBe(400)
+  for (const bad of ['sort=size', 'limit=0', 'limit=51', 'cursor=torn']) expect((await shelf(bad)).status).toBe(422)
 })
 
 test('day by day the stock adds up and the past stands; the stamp changes with the shelves', async () => {

@@ -12,12 +12,15 @@ import { threadsOf, unreadIn, writerName } from '../../state/phone/threads'
 import type { Call, Operations } from '../operation'
 import { versioned } from '../versioned'
 
+const MOST_A_PAGE = 20 // however many are asked for
+const THREAD = 'thread_' // its id says nothing of who writes
+
 const timeOf = (second: number) => gameTime(second).current_datetime
 
 function pageOf<Message extends { message_id: number }>(all: Message[], query: Fields) {
   const before = query.textOr('before_message_id', null) === null ? Infinity : query.whole('before_message_id', 1)
   const earlier = all.filter(({ message_id }) => message_id < before)
-  const page = earlier.slice(-query.whole('limit', 1, 100))
+  const page = earlier.slice(-Math.min(query.whole('limit', 1, 100), MOST_A_PAGE))
   const has_more = page.length < earlier.length
   return { messages: page, has_more, next_before_message_id: has_more ? page[0]!.message_id : null }
 }
@@ -29,8 +32,7 @@ export const messages: Operations = {
       const { id, from, content, at, picture } = texts.at(-1)!
       const media_type = picture ? (picture.postcard ? 'postcard' : 'photo') : null
       return {
-        thread_id: peer,
-        peer_role_id: peer,
+        thread_id: `${THREAD}${peer}`,
         peer_name: writerName(world, peer),
         peer_gender: world.residents[peer]?.gender ?? 'male',
         peer_appearance: world.residents[peer]?.appearance ?? null,
@@ -44,7 +46,8 @@ export const messages: Operations = {
   'GET /game/phone/sms/thread': ({ town, query, watched }) => {
     const { world, resident: me } = watched(query.text('role_id'))
     const texts =
-      threadsOf(me).get(query.text('thread_id')) ?? refuse(404, 'There is no such thread.', '没有这个会话。')
+      threadsOf(me).get(query.text('thread_id').replace(THREAD, '')) ??
+      refuse(404, 'There is no such thread.', '没有这个会话。')
     const page = pageOf(
       texts.map((text) => ({ message_id: text.id, text })),
       query,

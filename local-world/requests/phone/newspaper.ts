@@ -21,7 +21,7 @@ export const newspaper: Operations = {
       }
     })
     const has_more = days.length > PAGE
-    return { issues, has_more, next_before_day: has_more ? days[PAGE - 1] : null }
+    return { issues, has_more, ...(has_more && { next_before_day: days[PAGE - 1] }) }
   },
 
   'GET /game/newspaper/issues/{report_day}': ({ query, path, watched }): { issue: NewspaperIssue } => {

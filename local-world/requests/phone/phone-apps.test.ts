@@ -91,7 +91,7 @@ test('the fans come in pages without a hole; what is not there is refused', asyn
     ask('phone/apps/x'),
     ask('market/bars', 'symbol=x'),
   ]
-  expect((await Promise.all(refused)).map(({ status }) => status)).toEqual([404, 400, 404, 404])
+  expect((await Promise.all(refused)).map(({ status }) => status)).toEqual([404, 422, 404, 404])
 })
 
 test('the tournament goes round the week, and its winners advance', () => {

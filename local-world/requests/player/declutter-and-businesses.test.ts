@@ -38,7 +38,8 @@ const sum = (numbers: number[]) => Math.round(numbers.reduce((a, b) => a + b, 0)
 test('a declutter is refused with a reason, answered once, and every third is declined', async () => {
   const { me, get, declutter, lastAnswer, business } = await moveIn()
   const garments = me.bag.flatMap(({ id }) => id ?? [])
-  for (const targets of [[], ['kettle'], [me.wearing.id]]) expect(await declutter('clothing', targets)).toBe(400)
+  const wrong = [[], ['kettle'], [me.wearing.id]].map((targets) => declutter('clothing', targets))
+  expect(await Promise.all(wrong)).toEqual([422, 400, 400])
 
   expect(await declutter('clothing', garments.slice(0, 2))).toBe(200)
   expect([await declutter('song', ['kettle']), lastAnswer()]).toEqual([409, undefined])
@@ -62,7 +63,7 @@ test('a declutter is refused with a reason, answered once, and every third is de
   expect(await declutter('song', ['kettle'])).toBe(429)
   expect((await get<DeclutterQuota>('/game/player/declutter-quota')).body.requests_left_today).toBe(0)
   const { declutter_requests } = (await get<PlayerConversation>('/game/player/conversation', '&limit=20')).body
-  expect(declutter_requests.map(({ kind }) => kind)).toEqual(['clothing', 'drink', 'recipe'])
+  expect(declutter_requests.map(({ kind }) => kind)).toEqual(['recipe', 'drink', 'clothing'])
 })
 
 test('a dish has sold nothing before it was made up, and its share afterwards', async () => {

@@ -113,11 +113,11 @@ test('nothing reaches a prisoner, and all of it is refunded; the texts are read 
   expect(messages.at(-1)).toMatchObject({ content: 'Hello?', read_by_role: false })
   controls.befall(role_id, 'none')
   controls.step(60_000)
-  expect(viewer().phone.sms.player_thread_unread_count).toBe(0)
+  expect(viewer().phone.sms!.player_thread_unread_count).toBeUndefined()
 })
 
 test('a goodbye ends a call; what sleep overtakes runs out, and is refunded', async () => {
-  const { act, uses, contact, viewer, role_id } = await newPlayer()
+  const { act, uses, chat, contact, viewer, role_id } = await newPlayer()
   await act('call')
   controls.step(10_000)
   await act('call/line', { content: 'Bye now' })
@@ -134,7 +134,9 @@ test('a goodbye ends a call; what sleep overtakes runs out, and is refunded', as
   controls.until('13:30')
   const outcomes = viewer().core.player_interactions!.recent.map(({ outcome }) => outcome)
   expect(outcomes.slice(-2)).toEqual(['expired', 'expired'])
-  expect(await uses()).toBe(16 - (outcomes.length - 2))
+  const { interactions } = await chat()
+  expect(interactions.filter(({ refunded }) => refunded)).toHaveLength(2)
+  expect(await uses()).toBe(16 - (interactions.length - 2))
 })
 
 test('the phone’s counts agree with its pages, its pictures need their signature, and the request is answered', async () => {
@@ -142,7 +144,7 @@ test('the phone’s counts agree with its pages, its pictures need their signatu
   controls.memory.worlds.willow_quay!.residents[role_id]!.texts.at(-1)!.readAt = null
   const { threads } = await get<{ threads: SmsThreadSummary[] }>('phone/sms/threads')
   expect(threads.map(({ unread_count }) => unread_count)).toEqual([1, 0])
-  expect(viewer().phone.sms.total_unread_count).toBe(1)
+  expect(viewer().phone.sms!.total_unread_count).toBe(1)
   const { messages } = await get<MessagePage<SmsMessage>>(
     'phone/sms/thread',
     `&limit=50&thread_id=${threads[0]!.thread_id}`,
@@ -157,7 +159,8 @@ test('the phone’s counts agree with its pages, its pictures need their signatu
   const ids = pages.flatMap((held) => held.messages.map(({ message_id }) => message_id!))
   expect(pages.length).toBeGreaterThan(1)
   expect(ids).toEqual(ids.map((_, index) => ids[0]! + index))
-  expect(viewer().phone.compound_group_chat).toMatchObject({ message_count: ids.length, last_message_id: ids.at(-1) })
+  const newest = `key_${ids.at(-1)}` // as the phone's state names it
+  expect(viewer().phone.compound_group_chat).toMatchObject({ message_count: ids.length, last_message_id: newest })
   for (const path of ['sms/thread?thread_id=nobody', 'group/messages?scope=unit'])
     expect((await ask('GET', `/game/phone/${path}&limit=5&role_id=${role_id}`)).status).toBe(404)
 

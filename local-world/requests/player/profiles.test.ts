@@ -3,6 +3,7 @@ import type { RoleChanges, RoleMemory, RoleProfile } from '@/app/api/dossier'
 import type { RelationshipMap } from '@/app/api/relationship-map'
 import { roleConnections } from '@/game/dossier/relationship-map/connections'
 import { startCity } from '../../city'
+import { CLOSE_AFTER, contactsOf, countTalks } from '../../state/people/friends'
 import { newResident, visitAsGuest } from '../../visitor'
 
 const { city, origin, close } = await startCity({ controls: true })
@@ -32,7 +33,7 @@ test('the map has several circles and all kinds of edges, and bonds are close on
   const map = (await ask<RelationshipMap>('GET', `/game/relationship-map?${seen}`)).body
   expect(map.communities.length).toBeGreaterThan(3)
   const elsewhere = `/game/relationship-map?world_id=liu_an&viewer_role_id=${role}`
-  expect((await ask('GET', elsewhere)).status).toBe(400)
+  expect((await ask('GET', elsewhere)).status).toBe(422)
   expect(new Set(map.edges.map(({ closeness }) => closeness)).size).toBe(3)
   for (const { role_id } of map.roles) {
     const close = roleConnections(map, role_id).flatMap((other) => (other.closeness === 'close' ? other.role_id : []))
@@ -47,7 +48,7 @@ test('the personality is chosen anew once, not on the first day; the offer ends 
   const reset = async (chosen: object) =>
     (await ask('POST', '/game/player/personality-reset', { role_id: role, selection: chosen })).status
   expect([await reset({ ...selection, voice: 'loud' }), await reset(selection), await reset(selection)]).toEqual([
-    400, 200, 409,
+    422, 200, 409,
   ])
   expect(basics()).toMatchObject({ background_card: selection, personality_reset_available: true })
   controls.until('03:00')
@@ -122,6 +123,9 @@ test("a farmer's week has no wages, tells its shifts once, and dates a new bond 
   expect(controls.snapshotFor(role).viewer.core.work_settlements).toEqual([])
   expect(events.filter(({ text }) => JSON.stringify(text).includes('earned'))).toHaveLength(1)
 
+  const world = controls.memory.worlds.willow_quay!
+  const me = world.residents[role]!
+  countTalks(world, me, contactsOf(world, me)[0]!.other, CLOSE_AFTER)
   const told = (await week(30)).summaries.flatMap(({ day_number, summary: { relationships = [] } }) =>
     relationships.map(({ target_name }) => [target_name, day_number]),
   )

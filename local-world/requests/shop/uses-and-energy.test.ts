@@ -36,7 +36,7 @@ async function enter() {
   }
 }
 
-test('energy shortens an activity by a minute each, once a request, and what is too much comes back', async () => {
+test('energy shortens an activity by a minute each, once a request; what is too much is gone', async () => {
   const { me, get, post, role } = await enter()
   stepUntil(
     () => isBoostable(me) && me.doing!.until - world.time > 5 * MINUTE && me.doing!.until - world.time < 20 * MINUTE,
@@ -53,14 +53,13 @@ test('energy shortens an activity by a minute each, once a request, and what is 
   const { active_activity } = controls.snapshotFor(role).role_public_statuses[role]!
   expect(active_activity).toMatchObject({ boostable: true, duration_seconds: Math.round(doing.until - doing.since) })
 
-  const energy = 28 - Math.ceil((doing.until - world.time) / MINUTE)
-  expect((await boost('b', 28)).body).toEqual({ energy })
+  expect((await boost('b', 28)).body).toEqual({ energy: 0 })
   expect((await boost('c', 1)).status).toBe(409)
   controls.step(30_000)
   expect(me.doing?.id).not.toBe(id)
-  expect((await boost('b', 28)).body, 'also when the activity is over').toEqual({ energy })
+  expect((await boost('b', 28)).body, 'also when the activity is over').toEqual({ energy: 0 })
   const { entries } = await get<{ entries: EnergyEntry[] }>('/shop/entries')
-  expect(entries.map(({ kind }) => kind)).toEqual(['boost_refund', 'boost', 'boost', 'admin_grant'])
+  expect(entries.map(({ kind }) => kind)).toEqual(['boost', 'boost', 'admin_grant'])
 })
 
 test('a suggested garment is put on if it is clean, and the one before goes into the bag', async () => {

@@ -4,7 +4,9 @@ import type { InteractionQuota, PlayerConversation } from '@/app/api/player'
 import type { ShopOrder, ShopOverview } from '@/app/api/shop'
 import type { PlayerShopMenu, WalletState } from '@/app/api/wallet'
 import { startCity } from '../../city'
+import { MARKET } from '../../catalogue/places/places'
 import { REAL_DAY } from '../../ground/game-time'
+import { GOODS } from '../../state/account/wallet-menu'
 import { countOf } from '../../state/things/bag'
 import { payShift } from '../../state/work/wages'
 import { newResident, visitAsGuest } from '../../visitor'
@@ -17,7 +19,8 @@ afterAll(close)
 afterEach(() => void vi.useRealTimers())
 vi.setConfig({ testTimeout: 60_000 })
 
-const COFFEE = { operation: 'snacks', product_id: 'tpl:food.coffee', quantity: 2, amount: 12 }
+const coffee = GOODS.indexOf('tpl:food.coffee')
+const COFFEE = { operation: 'snacks', product_id: coffee, shop_id: MARKET, quantity: 2, amount: 12 }
 
 const later = (ms: number) => vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + ms })
 
@@ -72,20 +75,20 @@ test('money goes both ways less the fee, and a known request is answered before 
 
 test('a gift is on its way, then in the bag and in the conversation; a wrong one is refused for good', async () => {
   const { me, pay, wallet, get } = await enter()
-  const wrong = [{ amount: 11 }, { product_id: 'tpl:appl.tv' }, { quantity: 100, amount: 600 }, { world_id: 'liu_an' }]
+  const wrong = [{ amount: 11 }, { product_id: GOODS.length }, { quantity: 100, amount: 600 }, { world_id: 'liu_an' }]
   expect(await Promise.all(wrong.map((change) => pay({ ...COFFEE, ...change })))).toEqual([422, 404, 422, 404])
   me.leaving = true
   expect(await pay(COFFEE), 'for one who is moving away').toBe(422)
   me.leaving = false
 
   const conversation = () => get<PlayerConversation>('/game/player/conversation', '&limit=20')
-  const had = countOf(me, COFFEE.product_id)
+  const had = countOf(me, 'tpl:food.coffee')
   await pay({ ...COFFEE, note: 'For the morning' })
   expect(await wallet()).toMatchObject({ balance: 488, requests: [{ amount: 12, results: [] }] })
   expect((await conversation()).pending_gifts).toMatchObject([{ quantity: 2 }])
 
   controls.step(8000)
-  expect(countOf(me, COFFEE.product_id) - had).toBe(2)
+  expect(countOf(me, 'tpl:food.coffee') - had).toBe(2)
   expect((await wallet()).requests).toMatchObject([{ results: [{ result: 'completed' }] }])
   const { pending_gifts, messages } = await conversation()
   expect([pending_gifts, messages.filter(({ gift }) => gift)]).toMatchObject([[], [{ content: 'For the morning' }]])
@@ -134,8 +137,8 @@ test('only a pending order can be paid, and it is credited once', async () => {
   expect([(await checkout()).status, (await checkout({ resume_order_id: order.order_id })).body]).toEqual([409, order])
   expect(await (await fetch(origin + order.url)).text()).toMatch(/no real money[^]*Energy pack[^]*\$1\.98/)
 
-  const shop = `/world/${world.id}?role_id=${role}&surface=player&player_page=shop`
-  expect(await press(order.url, 'back')).toBe(`${shop}&checkout_canceled=${order.order_id}`)
+  const page = `/world/${world.id}?role_id=${role}`
+  expect(await press(order.url, 'back')).toBe(`${page}&checkout_canceled=${order.order_id}`)
   for (const outcome of ['pay', 'pay', 'decline']) expect(await press(order.url, outcome)).toContain('&checkout=')
   expect((await post<ShopOrder>('/shop/cancel-checkout', order)).body.status).toBe('paid')
   expect((await checkout({ resume_order_id: order.order_id })).status).toBe(409)

@@ -1,5 +1,6 @@
 /** The player's wallet. */
 import type { WalletOperation } from '@/app/api/wallet'
+import { MARKET } from '../../catalogue/places/places'
 import { refuse } from '../../ground/refusal'
 import type { Fields } from '../../ground/request-fields'
 import { once } from '../../state/account/allowances'
@@ -19,6 +20,7 @@ function paymentIn(body: Fields): Payment {
   if (operation === 'transfer') return { operation, ...money }
   if (operation !== 'food') {
     const item = GOODS[body.whole('product_id')] ?? refuseProduct()
+    if (operation === 'snacks' && body.text('shop_id', 200) !== MARKET) refuseProduct()
     return { operation, ...money, item, quantity: body.whole('quantity', 1, MOST_MONEY) }
   }
   const goods = { ...money, item: body.text('product_id', 200), quantity: body.whole('quantity', 1, MOST_HELPINGS) }

@@ -9,7 +9,7 @@ export const entryTo = ({ id, communityQr, communityLink }: World, role_id: stri
   role_id,
   community_group_qr_url: communityQr ?? null,
   community_link_url: communityLink ?? null,
-  needs_entry_confirmation: false,
+  needs_entry_confirmation: true,
 })
 
 export const entering: Operations = {

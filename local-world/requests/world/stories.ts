@@ -7,11 +7,14 @@ import { cardsOf, oldestTold, tellEntry } from '../../state/story/story'
 import type { Operations } from '../operation'
 
 const MOST_ENTRIES = 500
+const MOST_A_PAGE = 100 // however many are asked for
 
 function gameSecond(query: Fields, name: string): number {
   const second = secondOf(query.text(name, 30))
   return Number.isNaN(second) ? refuseField(name) : second
 }
+
+const limitOf = (query: Fields) => Math.min(query.whole('limit', 1, MOST_ENTRIES), MOST_A_PAGE)
 
 const told = (story: Story, entries: KeptEntry[]) => ({
   card_upserts: cardsOf(story, entries),
@@ -22,7 +25,7 @@ export const logs: Operations = {
   'GET /game/logs/recent': ({ town, query, watched }): RecentLogsPage => {
     const { story } = watched(query.text('role_id')).resident
     const before = gameSecond(query, 'before_game_time')
-    const limit = query.whole('limit', 1, MOST_ENTRIES)
+    const limit = limitOf(query)
     const since = query.wholeOr('since_record_entry_id', null)
     const from = since === null ? gameSecond(query, 'from_game_time') : 0
     const window = story.entries.filter(
@@ -44,7 +47,7 @@ export const logs: Operations = {
   'GET /game/logs/catch-up': ({ town, query, watched }): LogCatchUpPage => {
     const { story } = watched(query.text('role_id')).resident
     const after = query.whole('after_record_entry_id')
-    const limit = query.whole('limit', 1, MOST_ENTRIES)
+    const limit = limitOf(query)
     const { epoch } = town.streams
     if (query.text('realtime_epoch') !== epoch) {
       const position = { next_record_entry_id: story.head, target_record_entry_id: story.head, has_more: false }

@@ -31,9 +31,7 @@ function summary(town: Town, account: Account, world: World): WorldSummary {
     is_paused: world.paused,
     ...countResidents(world),
     online_role_count: living(world).filter((resident) => isOnline(town, resident)).length,
-    operate_role_ids: mine.map(({ id }) => id),
-    observe_role_ids: [],
-    role_summaries: mine.map((resident) => ({ role_id: resident.id, home_name: homeName(resident, account) })),
+    ...(mine.length > 0 && { operate_role_ids: mine.map(({ id }) => id) }),
   }
 }
 
@@ -46,7 +44,7 @@ const roleSummary = (town: Town, account: Account, world: World, resident: Resid
   retirement_reason: null,
   pending_deletion: resident.leaving,
   can_operate: resident.owner === account.id,
-  access_level: resident.owner === account.id ? 'operate' : 'observe',
+  ...(resident.owner !== account.id && { access_level: 'observe' }),
   is_player_owned: resident.owner !== null,
   home_name: homeName(resident, account),
   last_active_at: lastActive(town, resident),

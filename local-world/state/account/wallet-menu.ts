@@ -1,5 +1,6 @@
 /** What a player can buy for a resident, and where it can be brought. */
 import type { PlayerShopMenu, WalletGoodsOffer } from '@/app/api/wallet'
+import { MARKET } from '../../catalogue/places/places'
 import { GIFTS } from '../../catalogue/products'
 import { itemOf } from '../../catalogue/things/items'
 import type { Locale } from '../../ground/words'
@@ -26,7 +27,8 @@ export function addressesOf({ home, job, place }: Resident): PlayerShopMenu['add
 export function playerShop(world: World, me: Resident, locale: Locale, withFood: boolean): PlayerShopMenu {
   function offer(item: string): WalletGoodsOffer {
     const { name, description, price } = itemOf(item)
-    return { product_id: GOODS.indexOf(item), name: name[locale], description: description[locale], price }
+    const shop = GIFTS.snacks.includes(item) && { shop_id: MARKET } // medicine comes from nowhere in particular
+    return { product_id: GOODS.indexOf(item), ...shop, name: name[locale], description: description[locale], price }
   }
   return {
     ...(withFood && { food: deliveryMenu(world, locale).menu }),

@@ -9,7 +9,7 @@ import type { Resident, World } from '../../memory'
 import { tellAttributes, tellCore, tellHousing } from '../shown/tell'
 import { remember } from '../story/story'
 
-const within = (value: number) => Math.round(Math.min(100, Math.max(5, value)) * 10) / 10
+const within = (value: number) => Math.min(100, Math.max(5, value))
 
 /** Brings the body up to now, at the rates of what the resident has been doing. */
 export function catchUp({ time }: World, { vitals, job }: Resident) {
@@ -45,7 +45,7 @@ export function endActivity(stage: Stage, me: Resident, activity: Effects, secon
     me.household.cleanliness = 100
     tellHousing(stage, me)
   }
-  if (skill) practise(stage, me, skill, Math.ceil((seconds / HOUR) * EXPERIENCE_AN_HOUR))
+  if (skill) practise(stage, me, skill, (seconds / HOUR) * EXPERIENCE_AN_HOUR)
   if (footprint) me.footprints[footprint] ??= today
   turnTo(stage, me, {})
 }

@@ -55,7 +55,6 @@ export function groupMessages(world: World, me: Resident, scope: Scope) {
     const sender = members[(round * 5 + (line % 2)) % members.length]!
     return {
       message_id: first + index + 1,
-      sender_role_id: sender.id,
       sender_name: sender.name,
       content: rounds[round % rounds.length]![line]!,
       sent_at: gameTime(over - (LINES - line) * 2 * MINUTE).current_datetime,

@@ -10,16 +10,17 @@ export const unread = ({ thread }: Resident): Message[] => thread.filter(({ from
 export function phoneState(world: World, me: Resident): RolePhoneState {
   const newest = me.thread.at(-1)?.id ?? 0
   const waiting = unread(me).length
+  const [housemates, neighbours] = [groupState(world, me, 'unit'), groupState(world, me, 'compound')]
   return {
     revision: me.phoneRevision,
     sms: {
       total_unread_count: waiting + unreadIn(me.texts, me),
       latest_message_row_id: Math.max(newest, me.texts.at(-1)?.id ?? 0),
       player_thread_message_row_id: newest || null,
-      player_thread_unread_count: waiting,
+      ...(waiting > 0 && { player_thread_unread_count: waiting }),
     },
-    group_chat: groupState(world, me, 'unit'),
-    compound_group_chat: groupState(world, me, 'compound'),
+    ...(housemates && { group_chat: housemates }),
+    ...(neighbours && { compound_group_chat: neighbours }),
     delivery: deliveryState(me),
   }
 }

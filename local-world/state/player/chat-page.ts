@@ -1,4 +1,7 @@
-/** All that a player and its resident have had to do with each other: the newest of each kind. */
+/**
+ * All that a player and its resident have had to do with each other: the newest of each kind. Only the messages are in
+ * the order in which they were written.
+ */
 import type { PlayerConversation, PlayerInteraction } from '@/app/api/player'
 import { nameOf } from '../../catalogue/things/items'
 import type { Locale } from '../../ground/words'
@@ -43,19 +46,25 @@ export function conversationOf(
       read_by_role: fromPlayer ? read : null,
     })),
     pending_gifts: pendingGiftsOf(me),
-    declutter_requests: declutterRequests(me).slice(-limit),
-    calls: calls.slice(-limit).map((call) => ({ ...stamp(call), delivered: call.phase !== 'pending' })),
-    sticky_notes: notes.slice(-limit).map((note) => ({
-      ...stamp(note),
-      kind: note.content === null ? 'clear' : 'post',
-      content: note.content ?? '',
-      delivered: note.delivered,
-    })),
+    declutter_requests: declutterRequests(me).slice(-limit).toReversed(),
+    calls: calls
+      .slice(-limit)
+      .map((call) => ({ ...stamp(call), delivered: call.phase !== 'pending' }))
+      .toReversed(),
+    sticky_notes: notes
+      .slice(-limit)
+      .map((note) => ({
+        ...stamp(note),
+        kind: note.content === null ? 'clear' : 'post',
+        content: note.content ?? '',
+        delivered: note.delivered,
+      }))
+      .toReversed(),
     interactions: [
       ...gestures.map((touch) => interaction(touch, 'gesture', GESTURES[touch.gesture].label[locale])),
       ...me.suggestions.map((entry) => interaction(entry, 'outfit_suggestion', nameOf(entry.item)[locale])),
     ]
-      .toSorted((a, b) => a.action_id - b.action_id)
-      .slice(-limit),
+      .toSorted((a, b) => b.action_id - a.action_id)
+      .slice(0, limit),
   }
 }

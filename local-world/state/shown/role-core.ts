@@ -1,5 +1,5 @@
 /** A resident as its own player is told of it. What depends on the time goes by the clockwork, which tells of it. */
-import type { RoleCore, ViewerPackage } from '@/game/core/world/records'
+import type { PackageItem, RoleCore, ViewerPackage } from '@/game/core/world/records'
 import { combatAt, levelOf } from '../../catalogue/skills-and-effects'
 import { dayOf } from '../../ground/game-time'
 import type { Resident, World } from '../../memory'
@@ -10,6 +10,17 @@ import { declutterState, reachState } from '../player/contact-state'
 import { contract, settlementsOf } from '../work/jobs'
 import { farmDetails } from '../work/own-farm'
 
+const NOTHING = {
+  id: null,
+  quality: null,
+  nutrition: null,
+  cleanliness: null,
+  durability: null,
+  attribute: null,
+  dish_effects: null,
+  dish_effect_tier: null,
+}
+
 /** Made of the things themselves: a counter could come round again after a crash. */
 export function digestOf(things: unknown): string {
   const text = JSON.stringify(things)
@@ -18,7 +29,17 @@ export function digestOf(things: unknown): string {
   return `${text.length.toString(36)}-${hash.toString(36)}`
 }
 
-export const packageOf = ({ bag }: Resident): ViewerPackage => ({ digest: digestOf(bag), package: { items: bag } })
+/** What an item doesn't have is null, but for its number: one alone has none. */
+const shownItem = ({ quantity = 1, ...item }: PackageItem): PackageItem => ({
+  ...NOTHING,
+  ...item,
+  ...(quantity > 1 && { quantity }),
+})
+
+export const packageOf = ({ bag }: Resident): ViewerPackage => ({
+  digest: digestOf(bag),
+  package: { items: bag.map(shownItem) },
+})
 
 export function core(world: World, me: Resident): RoleCore {
   const { name, gender, appearance, job, vitals, skills } = me

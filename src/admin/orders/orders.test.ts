@@ -74,8 +74,8 @@ test.each([
   },
 )
 
-test('the grant card names whose id was typed, and forgets the name with the id', async () => {
-  const { text, answer, fail, fields } = await openGrants()
+test('the grant card names whose id stands there, and forgets the name with the id', async () => {
+  const { text, answer, fail, fields, go } = await openGrants()
   const type = async (id: string) => {
     await fields()[0]!.setValue(id)
     await fields()[0]!.trigger('change')
@@ -87,6 +87,11 @@ test('the grant card names whose id was typed, and forgets the name with the id'
   expect(text()).not.toContain('ann@')
   await fail('/admin/users/8', '用户不存在。', 404)
   expect(text()).toContain('用户不存在。')
+
+  await go('/worlds')
+  await go('/admin/shop-orders') // as after a reload, the id stands there
+  await answer('/admin/users/8', { user_id: 8, email: 'bo@example.org', roles: [] })
+  expect(text()).toContain('发给 bo@example.org')
 })
 
 test('orders page without a total, under the filter that was applied; failed callbacks outlast a failure', async () => {

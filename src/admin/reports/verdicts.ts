@@ -6,11 +6,13 @@ import { keptRef } from '@/app/session/kept'
 import { useOperation } from '../state/operator-action'
 import { useAdminOverview } from '../state/shared-state'
 
-export const noteOn = (reportId: number) => keptRef(`verdict:${reportId}`, '')
+type ReportId = AdminContentReport['report_id']
+
+export const noteOn = (reportId: ReportId) => keptRef(`verdict:${reportId}`, '')
 
 export function useVerdicts(loadReports: () => Promise<void>) {
   const { refreshAdminOverview } = useAdminOverview()
-  const resolving = ref<number | null>(null)
+  const resolving = ref<ReportId | null>(null)
   const overruled = ref(false) // another operator was faster
   const { success, problem, say, operate } = useOperation(loadReports)
 

@@ -83,6 +83,22 @@ async function beginBan(reason: string) {
   return { ...desk, submit: () => desk.view.get('main form').trigger('submit') }
 }
 
+test('whoever comes back finds a begun ban open, and a cancelled one closed, with its reason', async () => {
+  const { view, text, answer, press, go } = await beginBan('广告')
+  async function comeBack(): Promise<void> {
+    await go('/admin/users/8')
+    await go('/admin/users/7')
+    await answer('/admin/users/7', aUser(7))
+  }
+  await comeBack()
+  expect(text()).toContain('确认封禁')
+  await press('取消')
+  await comeBack()
+  expect(text()).not.toContain('确认封禁')
+  await press('发起封禁')
+  expect(view.get<HTMLInputElement>('main input').element.value).toBe('广告')
+})
+
 test('a ban needs a reason, is sent once, and keeps the reason through a failure', async () => {
   const { view, text, asked, answer, fail, submit, press } = await beginBan('  ')
   await submit()

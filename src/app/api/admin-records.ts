@@ -634,7 +634,7 @@ export interface AdminUserDetail extends AdminAccount {
 }
 
 export interface AdminContentReport {
-  report_id: number
+  report_id: string | number
   status: EnumValue<'ReportStatus'>
   reason: EnumValue<'ReportReason'>
   note: string

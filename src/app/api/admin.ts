@@ -116,7 +116,7 @@ export const adminBanUser = deed(
 export const adminListReports = (query: Page & { status?: AdminContentReport['status'] }) =>
   apiClient.get<{ items: AdminContentReport[]; total: number }>('/admin/reports', { query })
 
-async function findReport(reportId: number): Promise<AdminContentReport | undefined> {
+async function findReport(reportId: AdminContentReport['report_id']): Promise<AdminContentReport | undefined> {
   const limit = 50
   for (let offset = 0; ; offset += limit) {
     const { items, total } = await adminListReports({ offset, limit })
@@ -131,7 +131,7 @@ const OURS = { text: '已结案', isOurs: true }
 export const adminResolveReport = deed(
   'verdict',
   '处理举报',
-  async ({ post }, reportId: number, status: 'reviewed' | 'dismissed', note: string) => {
+  async ({ post }, reportId: AdminContentReport['report_id'], status: 'reviewed' | 'dismissed', note: string) => {
     await post(apiPath`/admin/reports/${reportId}/resolve`, { status, note })
     return OURS
   },

@@ -79,17 +79,13 @@ export interface Newcomer {
   name: string
   worldId: string
   beside: string[]
-  at: number // when they were sent, by this device's clock
 }
 
-export const findNewcomer = (
-  { roles }: RoleList,
-  { name, worldId, beside }: Omit<Newcomer, 'at'>,
-): RoleSummary | undefined =>
+export const findNewcomer = ({ roles }: RoleList, { name, worldId, beside }: Newcomer): RoleSummary | undefined =>
   roles.find((role) => role.world_id === worldId && role.role_name === name && !beside.includes(role.role_id))
 
 /** Null: not there yet. */
-export async function lookForNewcomer(newcomer: Omit<Newcomer, 'at'>): Promise<NewcomerGrant | null> {
+export async function lookForNewcomer(newcomer: Newcomer): Promise<NewcomerGrant | null> {
   const made = findNewcomer(await listRoles(), newcomer)
   const nothingMore = { community_group_qr_url: null, community_link_url: null, needs_entry_confirmation: false }
   return made ? { world_id: made.world_id, role_id: made.role_id, role_name: made.role_name, ...nothingMore } : null

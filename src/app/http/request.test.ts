@@ -20,10 +20,11 @@ test.each([
 test.each([
   ['the backend, with a reason', 422, { detail: 'No money today.' }, {}, true],
   ['the backend, that names its version', 404, '', { 'X-KQR-Protocol-Version': '75' }, true],
-  ['a server in between', 404, '<h1>Not Found</h1>', {}, false],
+  ['a server in between, with no backend behind it', 404, '<h1>Not Found</h1>', {}, false],
 ])('who has refused: %s', async (_, status, body, headers, isBackends) => {
   const backend = new FakeBackend()
-  const refused = expect(send({ method: 'POST', path: '/a' })).rejects.toMatchObject({ status, isBackends })
+  const told = { status: isBackends ? status : 502, isBackends }
+  const refused = expect(send({ method: 'POST', path: '/a' })).rejects.toMatchObject(told)
   await backend.answer('/a', status, body, headers)
   await refused
 })

@@ -156,15 +156,16 @@ function payload({ method, body, headers, credentials = 'include' }: HttpRequest
   }
 }
 
-/** The backend says why it refuses; the page of a server in between doesn't. */
+/** The backend says why it refuses; the page of a server in between doesn't, and its 404 means that no backend is there. */
 async function refusal(response: Response, sent: SentRequest): Promise<ApiError> {
   const detail = await readDetail(response)
+  const isBackends = detail !== undefined || response.headers.has(PROTOCOL_HEADER)
   return new ApiError(`Request failed with status ${response.status}`, sent, {
-    status: response.status,
+    status: !isBackends && response.status === 404 ? 502 : response.status,
     detail,
     requestId: response.headers.get('x-request-id') ?? undefined,
     retryAfter: response.headers.get('retry-after') ?? undefined,
-    isBackends: detail !== undefined || response.headers.has(PROTOCOL_HEADER),
+    isBackends,
   })
 }
 

@@ -28,5 +28,5 @@ test('a new screen is told by its title and its heading, unless the focus has a 
   expect(await open('/account')).toEqual(['Account · Dalmora', 'INPUT', ''])
   setLocale('zh')
   await flushPromises()
-  expect(document.title).toBe('账号 · Dalmora · Dalmora')
+  expect(document.title).toBe('账号 · Dalmora')
 })

@@ -6,8 +6,8 @@ import { translate } from '@/app/messages/catalogue'
 export function tellNewScreens(router: Router): void {
   watchEffect(() => {
     const { title } = router.currentRoute.value.meta
-    const app = translate('common.app_title')
-    document.title = title ? `${translate(title)} · ${app}` : app
+    const names = translate('common.app_title').split(' · ') // one for each script, and often the same
+    document.title = [...new Set([...(title ? [translate(title)] : []), ...names])].join(' · ')
   })
   router.afterEach(async (to, from, failure) => {
     if (failure || !from.name || to.name === from.name) return

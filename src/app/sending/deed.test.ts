@@ -190,6 +190,16 @@ test('of what can only be sent anew, each press reads its own answer', async () 
   expect(heard).toEqual(['Unanswered', 'ApiError', 'done'])
 })
 
+test('what nobody can look for is left to the next page, if this one ends just then', async () => {
+  const mail = deed('mail', 'Mail', () => carry(() => 'sent'))
+  const isLeft = () => Object.keys(sessionStorage).some((key) => key.includes('open-press:'))
+  trouble = ['lost']
+  await follow(mail(), ends)
+  expect(isLeft()).toBe(true)
+  await soon(1000)
+  expect(isLeft()).toBe(false)
+})
+
 test('nothing leaves, is looked for or told in the name of whoever signs in next', async () => {
   const backend = new FakeBackend()
   const write = deed('write', 'Write', ({ post }, words: string) => post<unknown>('/write', { words }), {

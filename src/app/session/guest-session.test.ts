@@ -34,11 +34,11 @@ beforeEach(() => {
 })
 
 /** One start that gets as far as making a guest; answers the key that it sent. */
-async function attempt(status: number) {
+async function attempt(status: number, answer?: unknown) {
   const start = startGuestSession().catch((error: unknown) => error)
   await backend.answer('/auth/refresh', 401)
   await backend.answer('/auth/guest/probe')
-  const { body } = await backend.answer('/auth/guest', status)
+  const { body } = await backend.answer('/auth/guest', status, answer)
   await start
   return JSON.stringify(body)
 }
@@ -63,8 +63,11 @@ test('two starts make one guest', async () => {
   expect([isGuest(), backend.requests.length, localStorage.getItem('guest_creation_key')]).toEqual([true, 3, null])
 })
 
-test('a lost answer leads to the same guest, a closed one to a new key', async () => {
-  const keys = [await attempt(504), await attempt(410), await attempt(504)]
+test.each([
+  ['with a reason', { detail: 'This guest has moved on.' }],
+  ['without a word', ''],
+])('a lost answer leads to the same guest, a closed one (%s) to a new key', async (_, answer) => {
+  const keys = [await attempt(504), await attempt(410, answer), await attempt(504)]
   expect(keys[1]).toBe(keys[0])
   expect(keys[2]).not.toBe(keys[0])
 })

@@ -48,8 +48,10 @@ async function findOrMakeGuest(): Promise<void> {
     identifyUser(grant.user_id, { is_guest: true, is_admin: false })
     trackEvent('auth.guest_started', { user_id: grant.user_id })
   } catch (error) {
-    if (apiErrorOf(error)?.status === 410) localStorage.removeItem(GUEST_CREATION_KEY)
-    throw error
+    const refusal = apiErrorOf(error)
+    if (refusal?.status !== 410) throw error
+    localStorage.removeItem(GUEST_CREATION_KEY)
+    throw refusal // it is an answer, also without a word
   }
 }
 

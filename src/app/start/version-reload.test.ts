@@ -1,4 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { registerGuest, reportGuestPresence } from '@/app/api/auth'
+import { onTheWay } from '@/app/http/on-the-way'
+import { FakeBackend } from '@/app/testing/fake-backend'
 import { createVersionReloadChecker, type LandedReload, type VersionReloadOptions } from './version-reload'
 
 const MINUTE = 60_000
@@ -103,6 +106,18 @@ test('a newer client takes over between two presses, and never in the middle of 
   expect(tab.reloads).toBe(0)
   rest()
   expect([await forced, tab.reloads]).toEqual([true, 1])
+})
+
+test("a guest's presence, which every return to the tab reports, holds no newer client back; a press does", async () => {
+  const backend = new FakeBackend()
+  const sending = [reportGuestPresence('r1'), registerGuest('ann@example.org')]
+  const [presence, press] = [await backend.next('/auth/guest/presence'), await backend.next('/auth/guest/register')]
+  expect(onTheWay.size).toBe(1)
+  press.answer(200, {})
+  await sending[1]
+  expect(onTheWay.size).toBe(0)
+  presence.answer(204)
+  await sending[0]
 })
 
 test('a player who kept the page, to save something first, is not left with an old client', async () => {

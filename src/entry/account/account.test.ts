@@ -36,9 +36,9 @@ const openDeletion = async () => {
 }
 
 /** Presses the button, and lets the backend know the player. */
-async function sendDeletion({ submit }: Awaited<ReturnType<typeof openScreen>>, email = 'ann@x.com') {
+async function sendDeletion({ submit }: Awaited<ReturnType<typeof openScreen>>) {
   await submit()
-  await backend.answer('/auth/me', 200, profileOf(7, email))
+  await backend.answer('/auth/me', 200, profileOf(7, 'ann@x.com'))
 }
 
 test.each([
@@ -187,12 +187,16 @@ test('a player who is replaced while their session is confirmed deletes nobody',
   expect(backend.paths()).toEqual(['/auth/me'])
 })
 
-test('a guest deletes without a password', async () => {
+test('a guest, who has no password, is asked before anything is deleted', async () => {
   await storeSessionResponse({ ...grantFor(9), is_guest: true })
-  const opened = await openScreen(AccountDeleteView, '/account/delete')
-  const { press, screen } = opened
+  const { press, submit, screen } = await openScreen(AccountDeleteView, '/account/delete')
   expect(screen.find('input').exists()).toBe(false)
-  await sendDeletion(opened, '')
+  await submit()
+  await press('Keep my account')
+  await submit()
+  expect(backend.paths()).toEqual([])
+  await press('Delete permanently')
+  await backend.answer('/auth/me', 200, profileOf(9, ''))
   const deletion = await backend.answer('/auth/delete-account', 200, { queued_active_roles: 1 })
   expect(deletion.body).toEqual({ password: null, confirm_guest_deletion: true, locale: 'en' })
   await vi.waitFor(() => expect(screen.text()).toContain('Your account has been deleted'))

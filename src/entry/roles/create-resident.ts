@@ -1,20 +1,21 @@
 /** Sends the draft to the city, and leads its player to the game. */
 import { shallowRef } from 'vue'
 import { useRouter } from 'vue-router'
-import { lookForNewcomer, type Newcomer, submitRoleCreation, type NewcomerGrant } from '@/app/api/roles'
+import { lookForNewcomer, submitRoleCreation, type NewcomerGrant } from '@/app/api/roles'
+import { abortableSleep } from '@/app/http/retry'
 import { translate } from '@/app/messages/catalogue'
+import { isHanging } from '@/app/sending/failure'
 import { announce } from '@/app/sending/news'
-import { BUSY_MS, keepLooking } from '@/app/sending/outcome'
+import { BUSY_MS, STRAGGLING_MS } from '@/app/sending/outcome'
 import { Unanswered } from '@/app/sending/unanswered'
 import { trackEvent } from '@/app/telemetry/analytics'
-import { withinLimit } from '@/app/waiting/time-limit'
 import type { Task } from '../shared/one-task-at-a-time'
 import { useStaying } from '../shared/still-on-screen'
 import { useWorldStore } from '../worlds/world-store'
 import type { useCreationChecks } from './creation-checks'
 import { enterGame, keepCommunityLinks } from './enter-game'
 import type { Invitation } from './invitation'
-import type { KeptDraft } from './kept-draft'
+import type { KeptDraft, SentResident } from './kept-draft'
 import { creationRequest } from './resident-draft'
 
 interface Creation {
@@ -27,15 +28,18 @@ interface Creation {
 
 const ACTION = 'pregame.role_create.ctx_create_role'
 
-/** Under another name they would be somebody else: a busy backend may still take in the first. */
-const untilKnown = (newcomer: Newcomer): Promise<NewcomerGrant | null> =>
-  withinLimit(BUSY_MS, () =>
-    keepLooking(
-      () => lookForNewcomer(newcomer),
-      newcomer.at,
-      () => true,
-    ),
-  ).catch(() => null)
+const LOOK_EVERY_MS = 2000
+
+/** Null: they have not moved in, and will not any more. */
+async function endOf(earlier: SentResident): Promise<NewcomerGrant | null> {
+  for (;;) {
+    const made = await lookForNewcomer(earlier)
+    const left = earlier.arrivesBy - Date.now()
+    const mayCome = left > 0 && left <= BUSY_MS // the device's clock may have been set back
+    if (made || !mayCome) return made
+    await abortableSleep(Math.min(left, LOOK_EVERY_MS))
+  }
+}
 
 export function useCreateResident(worldId: string, { kept, invitation, entry, sending, leaveSteps }: Creation) {
   const router = useRouter()
@@ -48,15 +52,18 @@ export function useCreateResident(worldId: string, { kept, invitation, entry, se
     const beside = entry.ownRoles.map(({ role_id }) => role_id)
     let isLate = false // then the house tells of it
 
+    /** The same request counts once, however often it is sent. With anything changed it would make a second resident. */
     async function send(): Promise<NewcomerGrant> {
       const earlier = kept.sent.value
-      const isOther = earlier && earlier.name !== request.name
-      const made = earlier && ((await lookForNewcomer(earlier)) ?? (isOther ? await untilKnown(earlier) : null))
+      const said = JSON.stringify([request, beside])
+      const same = earlier?.said === said ? earlier : null
+      const made = same ? await lookForNewcomer(same) : earlier && (await endOf(earlier))
       if (made) return made
-      const newcomer = { name: request.name, worldId, beside, at: Date.now() }
-      kept.sent.value = newcomer
+      const note = (arrivesBy: number) => (kept.sent.value = { name: request.name, worldId, beside, said, arrivesBy })
+      note(Date.now() + BUSY_MS)
       return submitRoleCreation(request, beside).catch((error: unknown) => {
-        if (!(error instanceof Unanswered)) kept.sent.value = { ...newcomer, at: 0 } // nothing more will come of it
+        const mayComeUntil = error instanceof Unanswered ? Date.now() + STRAGGLING_MS : 0
+        if (!isHanging(error)) note(Math.max(mayComeUntil, same?.arrivesBy ?? 0))
         throw error
       })
     }

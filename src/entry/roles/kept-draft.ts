@@ -20,10 +20,16 @@ function readDraft(key: string): ResidentDraft {
   return newDraft()
 }
 
+/** Somebody on the way to a city. */
+export interface SentResident extends Newcomer {
+  said: string // all that was sent
+  arrivesBy: number // by this device's clock; later, the city will not take them in any more
+}
+
 /** Whom the player has sent to a city, which may have taken them in though nobody has heard of it. */
 export function useNewcomer(worldId: string) {
   const key = `role_draft.${storedUserId()}.${worldId}`
-  const sent = keptRef<Newcomer | null>(`sent_${key}`, null)
+  const sent = keptRef<SentResident | null>(`sent_${key}`, null)
 
   /** By then the player may be describing another one, here or in a form opened since. */
   function forget(name: string): void {

@@ -1,11 +1,11 @@
 import { flushPromises } from '@vue/test-utils'
-import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest'
 import type { CreationDimension } from '@/app/api/roles'
 import { savePlayerLocale } from '@/app/messages/catalogue'
 import { readCommunityLinks } from '@/app/routes/community-links'
 import { readAdmissionInvite, saveAdmissionInvite } from '@/app/session/kept-invites'
 import { storeSessionResponse } from '@/app/session/session'
-import { grantFor, type FakeBackend } from '@/app/testing/fake-backend'
+import { grantFor, type FakeBackend, type HeldRequest } from '@/app/testing/fake-backend'
 import { openScreen, signedInAfresh } from '../testing/open-screen'
 import { useWorldStore } from '../worlds/world-store'
 import WorldLobbyView from '../worlds/WorldLobbyView.vue'
@@ -254,6 +254,48 @@ describe('a creation', () => {
       '/world/w1?role_id=bo',
       expect.stringContaining('"name":"Cy"'),
     ])
+  })
+
+  describe('pressed again with another hobby', () => {
+    const creations = () => backend.requests.filter(({ path }) => path === '/role/create')
+
+    /** Second by second, the city telling who lives there. Gives how many it took. */
+    async function passUntil(isSo: () => boolean, roles: object[] = []): Promise<number> {
+      for (let seconds = 0; ; seconds++) {
+        for (const { path, answer } of backend.requests) if (path === '/role/list') answer(200, { roles })
+        await flushPromises()
+        if (isSo() || seconds > 99) return seconds
+        await vi.advanceTimersByTimeAsync(1000)
+      }
+    }
+
+    async function pressTwice(end: (first: HeldRequest) => void) {
+      const creation = await describeBo()
+      vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] })
+      onTestFinished(() => void vi.useRealTimers())
+      await creation.press('Create character')
+      end(creations()[0]!)
+      await passUntil(() => creation.screen.find('[role=alert]').exists())
+      for (const button of ['Rain', 'Create character']) await creation.press(button)
+      return creation
+    }
+
+    test.each<[string, (first: HeldRequest) => void, number]>([
+      ['after a refusal, at once', ({ answer }) => answer(422, { detail: 'No.' }), 0],
+      ['after a broken line, once nothing more can arrive', ({ breakOff }) => breakOff(), 5],
+      ['after 10 s without an answer, once a busy city would have answered', () => {}, 50],
+    ])('leaves %s', async (_, end, seconds) => {
+      await pressTwice(end)
+      expect(await passUntil(() => creations().length > 1)).toBe(seconds)
+    })
+
+    test('leads to the first one, whom a busy city has taken in meanwhile', async () => {
+      const { path } = await pressTwice(() => {})
+      let looks = 0
+      await passUntil(() => ++looks > 8)
+      await passUntil(() => path() !== PATH, [bo])
+      expect([path(), creations().length]).toEqual(['/world/w1?role_id=bo', 1])
+    })
   })
 
   test.each([

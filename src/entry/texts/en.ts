@@ -28,6 +28,7 @@ export default {
     delete: 'Delete guest data',
     delete_hint:
       'Delete this guest account and retire its character. This cannot be undone. After deletion, you can sign in to another account or start a new guest.',
+    delete_question: 'Delete this guest and its character for good?',
     retry: 'Retry',
     ended: 'This guest session has ended. If you play as a guest again, a new guest begins.',
     identity_changed: 'This guest has already been registered or closed. Sign in to continue.',

@@ -24,6 +24,7 @@ export default {
     session_error: '暂时无法确认已有会话，请重试；没有创建新的游客。',
     delete: '删除游客数据',
     delete_hint: '注销游客账号并让角色退场，此操作无法撤销。删除后可以登录其他账号，或重新开始游客试玩。',
+    delete_question: '确定永久删除这位游客和它的角色吗？',
     retry: '重试',
     ended: '这次游客试玩已经结束。再次试玩会从一位新的游客开始。',
     identity_changed: '该游客已注册或关闭，请登录后继续。',

@@ -87,9 +87,14 @@ function ownedKeys(view: View): Record<string, string | false | null> {
   }
 }
 
+/** The checkout sends the player back to the game's plain address, with the order in one of these: the shop tells its end. */
+const isBackFromPaying = ({ checkout, checkout_canceled }: LocationQuery): boolean =>
+  [checkout, checkout_canceled].flat().some(Boolean)
+
 /** The query that shows `view`. Keys of others in `current`, such as `role_id`, stay ahead. */
 export function queryOf(view: View, current: LocationQuery = {}): LocationQuery {
   const owned = ownedKeys(view)
+  if (isBackFromPaying(current)) owned.surface = view.activeSurface // without one it would be the shop
   const query = Object.fromEntries(Object.entries(current).filter(([key]) => !Object.hasOwn(owned, key)))
   for (const [key, value] of Object.entries(owned)) if (value) query[key] = value
   return query
@@ -102,6 +107,7 @@ export const isBusinessKind = (value: unknown): value is EnumValue<'BusinessKind
   isOneOf(enumKeys('BusinessKind'), value)
 
 export function viewOf(query: LocationQuery, hasChangelogEntry: (id: string) => boolean): View {
+  if (!query.surface && isBackFromPaying(query)) return { ...FIRST_VIEW, activeSurface: 'player', playerPage: 'shop' }
   const surface = among(SURFACES, query.surface) ?? 'recap'
   const app = (surface === 'phone' && among(LAUNCHER_IDS, query.phone)) || 'home'
   const page = surface === 'player' ? among(PLAYER_PAGES, query.player_page) : null

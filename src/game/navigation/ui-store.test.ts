@@ -402,6 +402,16 @@ test('the furniture editor stands alone, and its guard holds every way out', asy
   expect(vi.mocked(trackEvent).mock.calls).toEqual([['wiki.opened', { entry_id: null, from: 'dock' }]])
 })
 
+test.each(['checkout=o1', 'checkout_canceled=o1'])(
+  'back from paying with %s, the plain address is the shop, and holds nobody there',
+  async (order) => {
+    const { screens, inTurn, router } = await openGame(`&${order}`)
+    expect(screens()).toBe('surface.player player.shop')
+    await inTurn(dock('recap'))
+    expect([screens(), router.currentRoute.value.fullPath]).toEqual(['surface.recap', expect.stringContaining(order)])
+  },
+)
+
 test('the trail of moments follows a comment in place, and never outgrows an address', async () => {
   const { ui, inTurn, trail } = await openGame('&surface=phone&phone=moments')
   await inTurn(

@@ -35,7 +35,7 @@ export function useAppData(openApp: Readonly<Ref<LauncherId>>) {
 
   watch([openApp, roleId], ([app]) => needs[app]?.forEach((loader) => loader.load()), { immediate: true })
   watch(
-    [openApp, () => game.phone?.delivery.orders_version, roleId],
+    [openApp, () => game.phone?.delivery?.orders_version, roleId],
     ([app, version]) => {
       const held = data.orders.response.value
       if (app === 'delivery' && (!held || held.version !== version)) void data.orders.load()

@@ -80,10 +80,17 @@ test.each([
   ['elm.second courtyard courtyard', '有两个院子'],
   ['elm.A.cot bedroom bedroom', '楼栋下出现非户节点'],
   ['elm.lane street residential_street', '小区下出现 street 节点'],
-  ['shed venue shed', '没有地图种类'],
   ['inner district', '未知 place_type'],
 ])('%s cannot be filed', (line, why) => {
   expect(() => filed([...flats('elm', 1), line])).toThrow(why)
+})
+
+test('a place of a kind that this client has never heard of is a public one, and is reported', () => {
+  const report = vi.spyOn(console, 'error').mockReturnValue()
+  expect(filed(['arcade venue arcade']).entries).toMatchObject([
+    { section: 'public', icon: 'pin', row: { name: 'arcade' } },
+  ])
+  expect(report).toHaveBeenCalledWith(expect.stringContaining('arcade'))
 })
 
 test("the viewer's compound comes first, then the busier; a flat counts its bedrooms", () => {

@@ -359,7 +359,7 @@ describe('what keeps the copy right', () => {
     game.registerConversationRefresh(refresh)
     game.notePlayerMessageSent()
     game.cleanup()
-    const sms = { ...viewer.phone.sms, player_thread_unread_count: 3 }
+    const sms = { ...viewer.phone.sms!, player_thread_unread_count: 3 }
     await enter({ viewer: { ...viewer, phone: { ...viewer.phone, sms } } })
     await wait(6000)
     expect(askedFor('/config')).toHaveLength(2)

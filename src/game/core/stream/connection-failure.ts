@@ -48,8 +48,11 @@ export const disruptionOf = (error: unknown): Disruption => {
 
 const REFUSED = new Set<unknown>([401, 403, 404])
 
-/** The world was refused when it was asked for; asking again would change nothing. */
-export const isHardSyncError = (error: unknown): boolean => REFUSED.has(apiErrorOf(error)?.status)
+/** The backend has refused the world; asking again would change nothing. */
+export const isHardSyncError = (error: unknown): boolean => {
+  const { status, isBackends } = apiErrorOf(error) ?? {}
+  return isBackends === true && REFUSED.has(status)
+}
 
 /** What the player reads of a failure that is final. */
 export function apiErrorMessage(error: unknown): string {
@@ -57,15 +60,18 @@ export function apiErrorMessage(error: unknown): string {
   return (typeof detail === 'object' ? detail.message : detail) || messageOf(error) || translate('common.error_generic')
 }
 
-/** A ticket that can't be had. A refusal is final, unless it only says that the page is too old. */
+/**
+ * A ticket that can't be had. A refusal is final, unless it only says that the page is too old, or comes from a server in
+ * between: the backend is being replaced.
+ */
 export function openFailure(error: unknown): RealtimeFailure {
   if (error instanceof RealtimeFailure) return error
-  const { status, code } = apiErrorOf(error) ?? {}
-  const refused = status !== undefined && status >= 400 && status < 500 && status !== 408 && status !== 429
+  const { status = 0, code, isBackends = false } = apiErrorOf(error) ?? {}
+  const refused = isBackends && status >= 400 && status < 500 && status !== 408 && status !== 429
   const appVersionStale = isStaleVersion(error)
   const fatal = refused && !appVersionStale
   if (!fatal) console.warn('SSE 连接失败:', error)
-  const httpSnapshotFallbackAllowed = status === undefined && code === 'ERR_NETWORK'
+  const httpSnapshotFallbackAllowed = !status && code === 'ERR_NETWORK'
   return new RealtimeFailure(messageOf(error), { fatal, appVersionStale, httpSnapshotFallbackAllowed }, error)
 }
 

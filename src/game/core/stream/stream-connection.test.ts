@@ -9,7 +9,7 @@ vi.mock('@/app/api/game-state', () => ({ getStreamTicket: vi.fn() }))
 
 let sources: ReturnType<typeof fakeEventSources>
 
-const refused = (facts: { status?: number; code?: string; appVersionStale?: boolean }) => {
+const refused = (facts: { status?: number; code?: string; isBackends?: boolean; appVersionStale?: boolean }) => {
   const sent = { method: 'POST', path: '/game/stream-ticket', timeout: 10_000, startedAt: 0, retried: false } as const
   return Object.assign(new ApiError('no ticket', sent, facts), { appVersionStale: facts.appVersionStale ?? false })
 }
@@ -64,6 +64,11 @@ test('every break is followed by a new ticket and a new stream, ever later until
 
 test.each([
   ['a refusal is final', { status: 403 }, { fatal: true, disruption: 'server' }],
+  [
+    'a gateway without a backend refuses nothing',
+    { status: 404, isBackends: false },
+    { fatal: false, disruption: 'server' },
+  ],
   [
     'a page that is too old keeps trying',
     { status: 426, appVersionStale: true },

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { ApiError } from '@/app/http/request'
 import { RealtimeFailure, isFatal } from './connection-failure'
 import type { StreamConnectionOptions } from './stream-connection'
 import { type RealtimeSession, type RealtimeSessionOptions, createRealtimeSession } from './world-recovery'
@@ -162,11 +163,14 @@ test('a page that is hidden while a snapshot is on its way takes it when it is l
 
 test('a recovery that failed is made again at the next sign of life', async () => {
   await connected()
-  options.fetchWorldSnapshot.mockRejectedValueOnce(new Error('busy'))
+  const sent = { method: 'GET', path: '/game/state/world', timeout: 20_000, startedAt: 0, retried: false } as const
+  const gateways = new ApiError('no backend', sent, { status: 404, isBackends: false })
+  options.fetchWorldSnapshot.mockRejectedValueOnce(gateways)
   session.markTransportStale()
   const recovery = session.resyncForeground()
   await loseTheStream()
   expect(await recovery).toBe(false)
+  expect(state().status).toBe('connecting')
   const before = connections.length
   void session.resyncForeground('focus')
   expect(connections.length).toBe(before + 1)

@@ -247,7 +247,7 @@ export interface GroupChatState {
 
 export interface RolePhoneState {
   revision: number
-  sms: {
+  sms?: {
     total_unread_count: number
     latest_message_row_id: number
     player_thread_message_row_id: number | null // the newest message between the resident and the player
@@ -255,7 +255,7 @@ export interface RolePhoneState {
   }
   group_chat?: GroupChatState | null
   compound_group_chat?: GroupChatState | null
-  delivery: { orders_version: number; active_order_count: number }
+  delivery?: { orders_version: number; active_order_count: number }
 }
 
 export interface Housing {

@@ -91,7 +91,7 @@ test('transactions tell a failed first page from a failed further one, and end w
     transactions: [line(9, 'in')],
     has_more: true,
     next_before_datetime: 'T',
-    next_before_id: 9,
+    next_before_id: 'k9', // any mark
   })
   await press('Retry')
   answers[LINES] = refusal(400, 'No more books.')
@@ -104,7 +104,7 @@ test('transactions tell a failed first page from a failed further one, and end w
     next_before_id: null,
   })
   await press('Retry')
-  expect(askedFor(LINES).at(-1)).toEqual({ role_id: 'mei', before_datetime: 'T', before_id: '9' })
+  expect(askedFor(LINES).at(-1)).toEqual({ role_id: 'mei', before_datetime: 'T', before_id: 'k9' })
   expect([/\+\$9.*-\$8/s.test(text()), text().includes('Earlier activity')]).toEqual([true, false])
 })
 
@@ -298,7 +298,7 @@ test('a home tells of its pests and of a hungry stray, and is arranged only by i
     ...sampleSnapshot().viewer.housing!,
     kind: 'rented',
     has_pest: true,
-    furniture: [{ id: '1', template_id: 'bed', room: 'bedroom', warmth: 1 }],
+    furniture: [{ id: '1', template_id: 'bed', room: 'bedroom', warmth: 1.2000000000000002 }],
     furniture_layout: { unit_id: '4-1', revision: 1, map_key: 'flat', room_keys: {} },
     owned_unit: {
       address_label: '4-1',
@@ -317,7 +317,7 @@ test('a home tells of its pests and of a hungry stray, and is arranged only by i
     cat_food_bowl: { food: 0.6, capacity: 4 },
     wild_cat: { name: 'Socks', place_name: 'Yard', reaction: 'shy', ...fedLongAgo },
   })
-  expect(text()).toMatch(/bowl food: 0\/4.*Socks · Yard · shy · satiety 0\/100/s)
+  expect(text()).toMatch(/bowl food: 0\/4.*Socks · Yard · shy · satiety 0\/100.*\D1\.2 warmth/s)
   expect(view.findAll('.px-callout.tone-warn').map((one) => one.text())).toEqual([expect.stringContaining('pests')])
   expect(text()).not.toMatch(/Arrange|Owned property/)
 })

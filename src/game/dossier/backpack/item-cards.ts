@@ -1,4 +1,5 @@
 import { capitalized } from '@/app/format/capitalized'
+import { formatNumber } from '@/app/format/money'
 import { cardRarityLabel, craftQualityLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 import type { ItemPresentation } from '@/game/core/stores/item-presentation'
@@ -32,7 +33,7 @@ export function packageItemCardProps(item: ItemPresentation): ItemCardProps {
         ...heap,
         effects: item.dish_effects ?? [],
         emptyEffect: translate('dossier.food.no_effect'),
-        meta: nutrition === null ? '' : translate('dossier.skill.nutrition_plus', { n: nutrition }),
+        meta: nutrition === null ? '' : translate('dossier.skill.nutrition_plus', { n: formatNumber(nutrition) }),
       }
     case 'alcohol':
       return { ...heap, meta: translate('phone.bar.strength', { strength: strength ?? '—' }) }

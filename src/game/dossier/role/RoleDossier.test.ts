@@ -167,18 +167,22 @@ test('the personality is chosen anew once: complete, kept through a failure and 
   expect(dossier.text()).not.toMatch(/slept on it|Redefine/)
 })
 
-test('a lost answer leaves the chance open; that it is used closes the choice', async () => {
+test('a refusal and a lost answer leave the chance open; that it is used by then closes the choice', async () => {
   const kinds = ['temperament', 'social', 'conduct', 'voice']
   const options = [{ value: 'old', label: 'old' }]
   const dimensions = kinds.map((key) => ({ key, name: key, personality: true, options }))
   const { core } = sampleSnapshot().viewer
   const background_card = Object.fromEntries(kinds.map((key) => [key, 'old']))
   const basic_info = { ...core.basic_info, background_card, personality_reset_available: true }
-  const answers = { [TAGS]: () => ({ dimensions }), [RESET]: refusal(504) }
+  const answers = { [TAGS]: () => ({ dimensions }), [RESET]: refusal(409, 'She is asleep.') }
   const { dossier, press, toasts, askedFor, ...world } = await openDossier({ core: { basic_info }, answers })
   for (const words of ['Character', 'Redefine Character', 'Make It So']) await press(words)
+  expect([dossier.text().includes('She is asleep.'), dossier.text().includes('slept on it')]).toEqual([true, false])
+
+  world.answers[RESET] = refusal(504)
+  await press('Make It So')
   await wait(60_000)
-  expect([toasts(), askedFor(RESET).length]).toEqual([[], 1])
+  expect([toasts(), askedFor(RESET).length]).toEqual([[], 2])
   expect(dossier.text()).toContain('The server is busy')
 
   world.answers[RESET] = refusal(409, 'You have used this chance.')

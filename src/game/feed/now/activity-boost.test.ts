@@ -116,6 +116,18 @@ test('without an answer nobody is told that it failed; the same boost goes out a
   expect(fetched.mock.calls.filter(([url]) => String(url).endsWith('/shop/boost'))).toHaveLength(1)
 })
 
+test('after a refusal the next boost is another: what leaves is what the player reads then', async () => {
+  const { answers, begin, press, sent, buttons } = await openBoost(20)
+  answers['/shop/boost'] = refusal(409)
+  await press()
+  await press()
+  answers['/shop/boost'] = () => ({ energy: 11 })
+  await begin(250, activities)
+  expect(buttons()).toEqual(['Never mind', 'Finish now for 6'])
+  await press()
+  expect(sent().map(({ energy }) => energy)).toEqual([9, 7])
+})
+
 test('with more energy than before it is another boost: what leaves is what the player has read', async () => {
   const { answers, press, comeBack } = await openBoost(5)
   const fetched = vi.spyOn(globalThis, 'fetch')

@@ -3,6 +3,7 @@ import { computed, onScopeDispose, ref, watch } from 'vue'
 import { boostWithEnergy, type EnergyBoost, fetchEnergyBalance } from '@/app/api/shop'
 import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
+import { Unanswered } from '@/app/sending/unanswered'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useToastWords } from '@/game/navigation/toasts/replaced-warning'
@@ -57,15 +58,18 @@ export function useActivityBoost() {
     if (sending.value || !roleId || !activityId || !held || minutesCovered.value <= 0) return
     const isAbout = subject.value
     const energy = Math.min(held, minutesNeeded.value + 1) // one more, since time passes on the way
+    const boost = boostOf(roleId, activityId, energy, held)
+    const forget = () => void (last = last === boost ? null : last)
     sending.value = true
-    await tell(boostWithEnergy(boostOf(roleId, activityId, energy, held)), {
+    await tell(boostWithEnergy(boost), {
       action: 'shop.boost',
       said: ({ isRepeat }) => translate(isRepeat ? 'common.done_after_all' : 'shop.boost_sent'),
       done(answer) {
-        last = null
+        forget()
         reset(answer.energy) // an older answer must not bring back energy that is spent
         if (isAbout === subject.value) confirming.value = false // another yes would be another boost
       },
+      failed: (error) => error instanceof Unanswered || forget(),
     })
     sending.value = false
   }

@@ -43,7 +43,7 @@ test.each<[Partial<ScratchTicket>, string[]]>([
 
 test.each([
   [[luckyCat, luckyCat], []],
-  [[luckyCat, ticket], ['- $7']],
+  [[luckyCat, { ...ticket, price: JSON.parse('"5"') }], ['- $7']], // a sum may come as a text
 ])("the lucky cat's tickets alone show no price paid (%#)", (tickets, spent) => {
   expect(drawResult({ kind: 'scratch_ticket', tickets }).texts('.sum')).toEqual(spent)
 })
@@ -76,11 +76,11 @@ test('a fight opens to its fighters and its closing moves', async () => {
   expect(page.find('.fighter').exists()).toBe(false)
   await page.get('button').trigger('click')
   expect(texts('.fighter')).toEqual([
-    expect.stringMatching(/^WIN.*Finn.*You.*42\/100/),
-    expect.stringMatching(/^Otis\s*HP 0\/90/),
+    expect.stringMatching(/^WIN.*Finn.*You.*42.3\/100/),
+    expect.stringMatching(/^Otis\s*HP 0\/90.*57.7$/),
   ])
   expect(page.text()).toContain('Closing exchange · last 3 moves')
-  expect(texts('li.miss')[0]).toMatch(/^08.*Otis · Low sweep → Finn.*DODGE$/)
+  expect(texts('li.miss')[0]).toMatch(/^08.*Otis · Low sweep → Finn.* 42.3\D*DODGE$/)
 })
 
 test.each([

@@ -103,12 +103,12 @@ export const results = {
     action_count: 9,
     winner_side: 'first',
     actors: [
-      { side: 'first', name: 'Finn', role_id: 'mei', hp_remaining: 42, max_hp: 100, damage_dealt: 90 },
-      { side: 'second', name: 'Otis', role_id: 'bo', hp_remaining: 0, max_hp: 90, damage_dealt: 58 },
+      { side: 'first', name: 'Finn', role_id: 'mei', hp_remaining: 42.30000000000001, max_hp: 100, damage_dealt: 90 },
+      { side: 'second', name: 'Otis', role_id: 'bo', hp_remaining: 0, max_hp: 90, damage_dealt: 57.69999999999999 },
     ],
     actions: [
       move(7, 'first', 24, 15, 'critical'),
-      move(8, 'second', 0, 42, 'miss'),
+      move(8, 'second', 0, 42.30000000000001, 'miss'),
       move(9, 'first', 15, 0, 'decisive'),
     ],
     aftermath: [both('Otis owes a lemonade.', '奥蒂斯欠一杯柠檬水。')],

@@ -12,9 +12,9 @@ interface Badge {
 export function useAppBadges() {
   const [game, bulletins] = [useGameStore(), useBulletinStore()]
   return computed((): Partial<Record<TileId, Badge>> => ({
-    comms: { badge: game.phone?.sms.total_unread_count },
+    comms: { badge: game.phone?.sms?.total_unread_count },
     requests: { badge: game.role?.pending_relationship_requests?.length, badgeTone: 'notice' },
-    delivery: { badge: game.phone?.delivery.active_order_count, badgeTone: 'notice' },
+    delivery: { badge: game.phone?.delivery?.active_order_count, badgeTone: 'notice' },
     news: { badge: bulletins.unreadCount > 0 },
   }))
 }

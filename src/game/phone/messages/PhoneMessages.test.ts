@@ -95,6 +95,13 @@ async function open(
   return { ...world, screen, tellPhone }
 }
 
+test('a phone that says nothing of its texts opens all the same', async () => {
+  const { phone, tellPhone, press } = await openPhone('home')
+  await tellPhone({ sms: undefined })
+  await press('Messages')
+  expect(phone.text()).toContain('Contacts')
+})
+
 test('a text that the resident reads loses its mark, and a picture is linked only to a safe address', async () => {
   let read_at: string | null = null
   const sms = (message_id: number, url: string): SmsMessage => ({
@@ -244,6 +251,20 @@ test('a group that is not there gives way to the texts; one that fails is not ca
   await tellPhone({ group_chat: { label: 'Flat', message_count: 14, last_message_id: 14 } })
   expect(screen.text()).toContain('Eggs!')
   expect(askedFor('/game/phone/group/messages').at(-1)?.scope).toBe('unit')
+})
+
+test('a group whose messages are read later than its phone tells of them is not left a message behind', async () => {
+  const GROUP = '/game/phone/group/messages'
+  const texts = (...ids: number[]) =>
+    pageOf(ids.map((message_id) => ({ message_id, sender_name: 'Bo', content: `Line ${message_id}.`, sent_at: NOON })))
+  const { screen, tellPhone, answers } = await open({}, { [GROUP]: () => texts(1) })
+  await tellPhone({ group_chat: { label: 'Flat', message_count: 1, last_message_id: 1 } })
+  await screen.setProps({ tab: 'unitGroup' })
+  await wait()
+  await tellPhone({ group_chat: { label: 'Flat', message_count: 2, last_message_id: 2 } })
+  answers[GROUP] = () => texts(1, 2)
+  await wait(2000)
+  expect(screen.text()).toContain('Line 2.')
 })
 
 test.each([

@@ -1,6 +1,7 @@
 import { computed, watch } from 'vue'
 import type { MessagePage } from '@/app/api/phone-records'
 import { createCursorList, nextCursor } from '@/game/core/stores/cursor-list'
+import { useLookingAgain } from '@/game/shared/messages/looking-again'
 import { phoneLoadErrorText } from '../load-error'
 
 /** How many messages a page has. */
@@ -42,19 +43,15 @@ export function createMessagePages<Message extends { message_id?: number }>(
   }
 }
 
-/** Loads a conversation anew when the phone names a newest message that is not held, or counts fewer unread ones. */
+/** Loads a conversation anew while the phone names a newest message that is not held, or counts fewer unread ones. */
 export function keepUpToDate<Message extends { message_id?: number }>(
   pages: MessagePages<Message>,
   newest: () => number | null | undefined,
   unread: () => number = () => 0,
   isUnread: (message: Message) => boolean = () => false,
 ): void {
-  watch(
-    [newest, unread],
-    ([messageId, count]) => {
-      const wasRead = count < pages.rows.value.filter(({ message }) => isUnread(message)).length
-      if (wasRead || !pages.endsWith(messageId)) void pages.reload()
-    },
-    { immediate: true },
-  )
+  const isUpToDate = (): boolean =>
+    pages.endsWith(newest()) && unread() >= pages.rows.value.filter(({ message }) => isUnread(message)).length
+  const load = useLookingAgain(pages.reload, () => pages.error.value !== '' || isUpToDate())
+  watch([newest, unread], () => void (isUpToDate() || load()), { immediate: true })
 }

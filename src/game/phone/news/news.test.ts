@@ -158,12 +158,12 @@ test('what could not be loaded is said, and is never a quiet week', async () => 
     await press(tab)
     expect(panel.get('.px-section').text()).toMatch(/No board\s*Retry$/)
   }
-  const leaderboard = [30, 0].map((prize) => ({ role_name: 'Bo', catches: 2, score: 9, prize }))
+  const leaderboard = [30, 0].map((prize) => ({ role_name: 'Bo', catches: 2, score: 0.30000000000000004, prize }))
   const contest = { concluded: true, leaderboard, participant_count: 2 }
   answers[BOARD] = () => ({ ...boardOf(), fishing_contest: contest })
   await press('Retry')
   expect(panel.findAll('.prize').map((prize) => prize.text())).toEqual(['$30'])
-  expect(panel.text()).toContain('Final board')
+  expect(panel.text()).toMatch(/Final board.*2 casts0.3 pts/)
   contest.concluded = false
   await useBulletinStore().load('w1')
   expect(panel.text()).toContain('Live scoreboard')

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { postPlayerMessage, sendGesture } from '@/app/api/player'
 import { arrivals } from '@/app/sending/after-reload'
 import { inSight } from '@/app/sending/news'
+import { readAllKept } from '@/app/session/kept'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { refusal, wait } from '@/game/core/testing/scripted-world'
 import { conversation, held, message, openChat, quotaOf } from '../testing/open-chat'
@@ -121,6 +122,7 @@ test('a page that waits for the quota says why it cannot go on; a refused gestur
   send()
   await wait()
   expect([ui.playerPage, text()]).toEqual(['gesture', expect.stringMatching(/Not now\..*1 left todayHug$/)])
+  expect(readAllKept('drafts:')).toEqual([['gesture', { kind: 'hug' }, []]]) // for a page that is loaded anew
 
   answers['/game/player/gesture'] = () => RECEIPT
   send()
@@ -398,8 +400,12 @@ test('a text leaves though the chat can not be read, and stands there with its a
   answers[CONVERSATION] = slow.answer
   for (const _ of ['once', 'again']) await send('Hello?')
   expect(text().match(/Hello\?/g)).toHaveLength(2)
-  await slow.give(conversation({ messages: [message(1, { content: 'Hello?' })] }))
-  expect(text().match(/Hello\?/g)).toHaveLength(1)
+  const one = conversation({ messages: [message(1, { content: 'Hello?' })] })
+  await slow.give(one)
+  expect(text().match(/Hello\?/g)).toHaveLength(2)
+  answers[CONVERSATION] = () => one
+  await wait(10_000)
+  expect(text().match(/Hello\?/g), 'the other one never came').toHaveLength(1)
 })
 
 test('a call that gets through takes no field from whoever is writing', async () => {

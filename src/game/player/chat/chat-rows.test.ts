@@ -4,7 +4,7 @@ import type { PlayerConversation } from '@/app/api/player'
 import { setLocale } from '@/app/messages/catalogue'
 import type { PlayerContact } from '@/game/core/world/role-details'
 import { at, conversation, message } from '../testing/open-chat'
-import { type CallFacts, callLineStatus, NO_CONTACT, type SpokenLine } from './call/call-state'
+import { type CallFacts, callLineStatus, findConnectingCall, NO_CONTACT, type SpokenLine } from './call/call-state'
 import { buildChatRows, type ChatFacts, groupChatRows } from './chat-rows'
 import { headerPlaceName } from './header-place'
 
@@ -99,12 +99,15 @@ test.each<[Partial<PlayerConversation>, ChatFacts['role'], string, string]>([
 
 test.each<[string, ReturnType<typeof action>, Partial<PlayerContact>, string]>([
   ['not delivered', action(7, 29, false), {}, 'Dialing'],
+  ['not delivered, and given up long ago', action(7, 19, false), {}, 'Ended'],
   ['delivered, and newer than all that is known', action(7, 29), {}, 'Connecting'],
   ['the same, but long ago', action(7, 19), {}, 'Ended'],
   ['the same, but before a known one', action(7, 29), { recent_calls: [{ action_id: 8, end_reason: null }] }, 'Ended'],
   ['over', action(7, 29), { recent_calls: [{ action_id: 7, end_reason: 'player_hung_up' }] }, 'You hung up'],
 ])('a call that is %s', (_, call, contact, told) => {
-  expect(rowsOf({ calls: [call] }, { calls: callFacts(contact) })[0]?.card?.note).toBe(told)
+  const calls = callFacts(contact)
+  expect(rowsOf({ calls: [call] }, { calls })[0]?.card?.note).toBe(told)
+  expect(findConnectingCall([call], calls)).toBe(told.endsWith('ing') ? call : null)
 })
 
 test('an urgent text says what came of it', () => {

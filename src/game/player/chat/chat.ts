@@ -1,4 +1,5 @@
 import { computed, type MaybeRefOrGetter, onScopeDispose, shallowRef, toValue, watch } from 'vue'
+import { backendTime } from '@/app/http/backend-clock'
 import { translate } from '@/app/messages/catalogue'
 import { watchScreen } from '@/app/sending/untouched-screen'
 import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
@@ -32,8 +33,8 @@ export function useChat(roleId: string, roleName: MaybeRefOrGetter<string>, show
   const closeQuestionAbout = (about: ChatConfirmation['about']): void =>
     void (confirmation.value?.about === about && closeConfirmation())
 
-  const now = shallowRef(Date.now())
-  const clock = setInterval(() => (now.value = Date.now()), CLOCK_TICK_MS)
+  const now = shallowRef(backendTime())
+  const clock = setInterval(() => (now.value = backendTime()), CLOCK_TICK_MS)
   onScopeDispose(() => clearInterval(clock))
   watch(() => ui.playerPage, closeConfirmation, { flush: 'sync' })
 

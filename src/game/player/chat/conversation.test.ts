@@ -1,5 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { expect, test } from 'vitest'
+import { repeatFailedLoads } from '@/game/core/stores/failed-loads'
+import { sampleSnapshot } from '@/game/core/testing/sample-snapshot'
 import { refusal, wait } from '@/game/core/testing/scripted-world'
 import PlayerOperationSurface from '../PlayerOperationSurface.vue'
 import { conversation, held, message, openChat } from '../testing/open-chat'
@@ -36,4 +38,43 @@ test('a text stays in sight when a load ends that began before it was sent', asy
   expect(text()).toMatch(/Message 1.*Hello\?/s)
   await slow.give(conversation({ messages: [message(1), message(2, { content: 'Hello?' })] }))
   expect(text().match(/Hello\?/g)).toHaveLength(1)
+})
+
+test('what is read may lag behind: a sent text stays, and an answer that the phone has told of still comes', async () => {
+  const { press, field, text, answers, tellState } = await openChat({
+    [CONVERSATION]: withText,
+    '/game/player/message': () => ({}),
+  })
+  await field()?.setValue('Hello?')
+  await press('Send')
+  await wait(5000)
+  expect(text()).toMatch(/Message 1.*Hello\?/s)
+
+  const { phone } = sampleSnapshot().viewer
+  const payload = { ...phone, sms: { ...phone.sms!, player_thread_message_row_id: 17 } }
+  await tellState({ part: 'role_phone', operation: 'replace', key: 'mei', payload })
+  const answer = message(3, { direction: 'role_to_player', content: 'Here!' })
+  answers[CONVERSATION] = () => conversation({ messages: [message(1), message(2, { content: 'Hello?' }), answer] })
+  await wait(3000)
+  expect(text()).toMatch(/Message 1.*Hello\?.*Here!/s)
+  expect(text().match(/Hello\?/g)).toHaveLength(1)
+})
+
+test('a text without an answer leaves its field as soon as the chat shows it', async () => {
+  const lost = () => Promise.reject(new TypeError('Failed to fetch'))
+  const { press, field, text, answers, tellRole } = await openChat({
+    '/game/player/message'() {
+      answers[CONVERSATION] = lost
+      return lost()
+    },
+  })
+  await field()?.setValue('Hello?')
+  await press('Send')
+  await tellRole({ player_note: { action_id: 3, content: 'Eat', valid_through_day: 5 } }) // so it is read anew
+  await wait(3000)
+  const created_at = '2999-01-01T00:00:00'
+  answers[CONVERSATION] = () => conversation({ messages: [message(1, { content: 'Hello?', created_at })] })
+  repeatFailedLoads() // the line is back
+  await wait()
+  expect([text(), field()?.element.value]).toEqual([expect.stringContaining('Hello?'), ''])
 })

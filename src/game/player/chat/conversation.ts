@@ -9,14 +9,20 @@ import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useRoleStores } from '@/game/navigation/role-stores'
 import type { Say } from '@/game/navigation/toasts/replaced-warning'
+import { useLookingAgain } from '@/game/shared/messages/looking-again'
 
 const chatFirstPageSize = 20
 const chatPageStep = 30
 const chatMaxMessages = 200
 
+const ON_ITS_WAY_MS = 10_000 // so long what was sent is shown, though no load brings it
+
 const PAGED_LISTS = ['messages', 'declutter_requests', 'calls', 'sticky_notes', 'interactions'] as const
 
 export type Conversation = ReturnType<typeof useConversation>
+
+/** What was just sent, unless it is there already. */
+type Addition = (shown: PlayerConversation) => Partial<PlayerConversation>
 
 /** Kept from one visit to the next. */
 const useHeldConversation = defineStore('conversation', () => {
@@ -31,34 +37,36 @@ export function useConversation(roleId: string, toast: Say) {
   const game = useGameStore()
   const { data, error, loadInTurn, reset } = useHeldConversation().held()
   if (data.value?.roleId !== roleId) reset()
-  const lists = computed(() => data.value?.lists ?? null)
+  const sent = shallowRef<Addition[]>([]) // lately
+  const lists = computed(() => {
+    const held = data.value?.lists ?? null
+    return held && sent.value.reduce((shown, addition) => ({ ...shown, ...addition(shown) }), held)
+  })
   const heldLimit = computed(() => data.value?.limit ?? chatFirstPageSize)
   const limit = shallowRef(heldLimit.value) // of the next load
   const loadingMore = computed(() => limit.value > heldLimit.value && !error.value) // else the way back is offered again
   const loadError = computed(() => (error.value ? actionErrorText(error.value, translate('chrome.api.load_chat')) : ''))
 
-  type Addition = (held: PlayerConversation) => Partial<PlayerConversation>
-  let added: Addition[] = [] // since the latest load began, which may know nothing of it
-
   async function reload(): Promise<void> {
     if (!game.canOperate || game.currentRoleId !== roleId) return // a late answer may ask for a chat that was left
     await loadInTurn(async () => {
       const asked = limit.value
-      added = []
-      const answer = await getPlayerConversation(roleId, asked)
-      return { roleId, limit: asked, lists: added.reduce((held, sent) => ({ ...held, ...sent(held) }), answer) }
+      return { roleId, limit: asked, lists: await getPlayerConversation(roleId, asked) }
     })
-    lookNow() // a text without an answer may stand there
   }
 
+  // Nothing tells whether all of it is there: one more look when it has settled.
+  const hearNews = useLookingAgain(reload, () => Boolean(error.value), [3000])
+
   watch(() => game.canOperate, reload, { immediate: true })
-  watch([() => JSON.stringify(game.role?.player_interactions), () => game.role?.player_note?.action_id], reload)
+  watch([() => JSON.stringify(game.role?.player_interactions), () => game.role?.player_note?.action_id], hearNews)
   watch(() => arrivals.length, reload)
+  watch(data, lookNow) // a text without an answer may stand there
   watch(
     () => Boolean(error.value),
     (hasFailed) => hasFailed && toast(loadError.value),
   )
-  onScopeDispose(game.registerConversationRefresh(reload))
+  onScopeDispose(game.registerConversationRefresh(hearNews))
 
   return {
     lists,
@@ -78,10 +86,9 @@ export function useConversation(roleId: string, toast: Say) {
     },
 
     /** Shows what was just sent, before any load can know of it. */
-    add(sentTo: Addition): void {
-      added.push(sentTo)
-      const held = data.value
-      if (held?.roleId === roleId) data.value = { ...held, lists: { ...held.lists, ...sentTo(held.lists) } }
+    add(addition: Addition): void {
+      sent.value = [...sent.value, addition]
+      setTimeout(() => (sent.value = sent.value.filter((one) => one !== addition)), ON_ITS_WAY_MS)
     },
   }
 }

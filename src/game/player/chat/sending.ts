@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import type { PlayerConversation } from '@/app/api/player'
+import type { PlayerConversation, PlayerMessage } from '@/app/api/player'
 import { backendTime } from '@/app/http/backend-clock'
 import { translate } from '@/app/messages/catalogue'
 import { useToastWords } from '@/game/navigation/toasts/replaced-warning'
@@ -15,14 +15,14 @@ export function useSending(chat: Chat): () => Promise<void> {
     if (!isReady()) return
     const answered = chat.confirmation.value
     chat.showNewest()
-    const known = new Set(chat.conversation.lists.value?.messages.map(({ id }) => id))
+    const shown = chat.conversation.lists.value?.messages ?? []
     await chat.exclusively((sent) => {
       const content = sent.value.text.trim()
       return (isUrgent ? sendPlayerUrgentMessage : sendPlayerMessage)(chat.roleId, sent, {
         said: isUrgent ? translate('chrome.player.chat.urgent_sent') : '',
         done() {
           if (chat.confirmation.value === answered) chat.closeConfirmation()
-          chat.conversation.add(({ messages }) => withText(messages, content, known))
+          chat.conversation.add(sentText(content, shown))
           if (isUrgent) chat.showSpent()
           else void chat.conversation.reload()
         },
@@ -48,11 +48,16 @@ export function useSending(chat: Chat): () => Promise<void> {
   return () => (chat.urgent.value ? confirmUrgent() : send(false))
 }
 
-/** Unless a load has brought it already. */
-function withText(messages: PlayerConversation['messages'], content: string, known: Set<string | number>) {
-  if (messages.some((one) => !known.has(one.id) && one.content === content)) return {}
-  const text = {
-    id: -messages.length, // until the next load
+let sentTexts = 0
+const isLoaded = ({ id }: PlayerMessage): boolean => !(Number(id) < 0)
+
+/** The text as it is shown until a load has brought it. `before`: what was shown when it was sent. */
+function sentText(content: string, before: PlayerMessage[]) {
+  const isSame = (one: PlayerMessage): boolean => one.direction === 'player_to_role' && one.content === content
+  const known = new Set(before.map(({ id }) => id))
+  const awaited = before.filter((one) => isSame(one) && !isLoaded(one)).length // the same words, sent just before
+  const text: PlayerMessage = {
+    id: -++sentTexts,
     direction: 'player_to_role',
     content,
     created_at: new Date(backendTime()).toISOString(),
@@ -60,6 +65,9 @@ function withText(messages: PlayerConversation['messages'], content: string, kno
     gift: null,
     urgent_action_id: null,
     read_by_role: false,
-  } as const
-  return { messages: [...messages, text] }
+  }
+  return ({ messages }: PlayerConversation): Partial<PlayerConversation> => {
+    const brought = messages.filter((one) => isSame(one) && isLoaded(one) && !known.has(one.id)).length
+    return brought > awaited ? {} : { messages: [...messages, text] }
+  }
 }

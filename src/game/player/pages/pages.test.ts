@@ -94,11 +94,18 @@ test('the outfit page keeps choice and note through failures, and takes one sugg
   await press('Outfit')
   expect([text(), button('Suggest outfit')?.element.disabled]).toEqual([expect.stringContaining('awaiting'), true])
 
-  ui.navigateBack()
-  const recent = [{ action_id: 7, outcome: 'declined' }]
-  await tellRole({ player_interactions: { gesture_action_id: null, outfit_action_id: null, recent } })
-  await press('Outfit')
-  expect(button('Suggest outfit')?.element.disabled).toBe(false)
+  const tellAnswer = (action_id: number) =>
+    tellRole({
+      player_interactions: {
+        gesture_action_id: null,
+        outfit_action_id: null,
+        recent: [{ action_id, outcome: 'declined' }],
+      },
+    })
+  await tellAnswer(7)
+  expect(text()).toContain('They declined the suggestion')
+  await tellAnswer(8) // only the latest are listed
+  expect([text(), button('Suggest outfit')?.element.disabled]).toEqual([expect.not.stringContaining('awaiting'), false])
 
   const slow = held()
   answers[SUGGEST] = slow.answer

@@ -1,9 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
+import { keep, readKept } from '@/app/session/kept'
 import { repeatFailedLoads } from '@/game/core/stores/failed-loads'
 import { wait } from '@/game/core/testing/scripted-world'
 import { fetchMonthCardState } from '@/game/shared/month-card/month-card'
 import { monthCardExpiryAfterUse } from './month-card-expiry'
+import { CHOSEN_QUANTITY } from './paying/hosted-checkout'
 import { useShopAccess } from './shop-access'
 import { useShopOverview } from './shop-overview'
 import { findShopRow, groupShopRows, shopRows } from './shop-rows'
@@ -245,6 +247,14 @@ test.each([
   expect(sent(CHECKOUT)[1]).toMatchObject({ resume_order_id: 'o1', quantity: 5 })
 })
 
+test('the quantity outlasts a reload, until there is an order for it', async () => {
+  keep(CHOSEN_QUANTITY, 3) // as the page before has left it
+  const { press, answer } = await openLoaded(ENERGY_PAGE)
+  await press('Card & more · $59.97')
+  await answer(CHECKOUT, ADDRESS)
+  expect(readKept(CHOSEN_QUANTITY)).toBeNull()
+})
+
 test('an order that was made, though its answer got lost, is taken up and paid', async () => {
   const { press, answer, backend, sent, text, toasts } = await openLoaded(ENERGY_PAGE)
   await press('Card')
@@ -352,6 +362,14 @@ test.each([
   expect(text()).toContain(words)
   expect([sent(path)[0], sent(OVERVIEW).length, onChanged.mock.calls.length]).toEqual([{ order_id: 'o1' }, 2, 1])
   expect(router.currentRoute.value.fullPath).not.toContain('checkout')
+})
+
+test('back on the plain address, the shop stays open', async () => {
+  const { answer, text, router } = await openLoaded()
+  await router.push('/world/w1?role_id=mei&checkout=o1')
+  await answer(REFRESH, order('paid'))
+  expect(text()).toContain('Payment received.')
+  expect(router.currentRoute.value.fullPath).toBe('/world/w1?role_id=mei&surface=player&player_page=shop')
 })
 
 test('a cancel that got lost on the way back leaves the order open, and its card says so', async () => {

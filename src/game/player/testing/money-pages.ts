@@ -33,7 +33,7 @@ export async function openMoneyPages(render: () => VNodeChild, query: string) {
   const stopListening = speakNews(({ text }) => useNotifyStore().pushToast({ text }))
   onTestFinished(async () => {
     page.unmount()
-    vi.stubGlobal('fetch', async () => new Response(null, { status: 404 })) // nobody looks any further then
+    vi.stubGlobal('fetch', async () => new Response('{"detail":""}', { status: 404 })) // nobody looks any further then
     for (const request of backend.requests) request.breakOff()
     await wait(30_000)
     stopListening() // what is left to be told is not for the next test

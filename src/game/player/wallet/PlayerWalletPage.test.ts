@@ -83,7 +83,10 @@ async function openWallet(query = '', first: WalletState | number = wallet()) {
   }
 }
 
-beforeEach(() => localStorage.clear())
+beforeEach(() => {
+  localStorage.clear()
+  sessionStorage.clear()
+})
 
 test('only a whole amount that the wallet holds can be paid, and a yes counts for the amount asked', async () => {
   const { number, text, canPress, press } = await openWallet()
@@ -246,17 +249,20 @@ test('a success does not call back a player who has left; what another tab left 
 })
 
 test('after a refusal the goods are read anew: a price that has changed can be paid', async () => {
-  const { answer, press, page, text, canPress } = await openWallet('wallet_tab=snacks')
-  const sells = (price: number) => menu({ snacks: [{ product_id: 'bun', name: 'Bun', price, description: '' }] })
+  const { answer, press, page, text, canPress, reopen, sent } = await openWallet('wallet_tab=snacks')
+  const sells = (price: number) => menu({ snacks: [{ product_id: 0, name: 'Bun', price, description: '' }] })
   await answer(MENU, sells(8))
-  page().getComponent({ name: 'PxSelect' }).vm.$emit('update:modelValue', 'bun')
-  await wait()
+  page().getComponent({ name: 'PxSelect' }).vm.$emit('update:modelValue', '0')
+  await reopen()
+  await answer(SYNC, wallet())
+  await answer(MENU, sells(8))
   await press('Continue')
   await press('Pay')
   await answer(PAY, 422, { detail: 'The price has changed' })
   await answer(SYNC, wallet())
   await answer(MENU, sells(9))
   expect([text(), canPress('Continue')]).toEqual([expect.stringMatching(/The price has changed.*Total \$9/), true])
+  expect(sent(PAY)[0].product_id, 'as it came').toBe(0)
 })
 
 test('what comes after the player has left is told in a toast: a refusal, that nobody can tell, that it never arrived', async () => {
@@ -282,20 +288,67 @@ test('what comes after the player has left is told in a toast: a refusal, that n
   await leaveAfterPaying()
   await loseAnswer()
   expect(toasts()[1]).toBe('Payment $101: Payment outcome unknown. Please retry')
+  async function showNothing(): Promise<void> {
+    for (const { path, answer: give } of backend.requests) if (path === SYNC) give(200, wallet())
+    await wait()
+  }
   for (let looks = 0; looks < 5; looks++) {
     await wait(30_000)
-    for (const { path, answer: give } of backend.requests) if (path === SYNC) give(200, wallet())
+    await showNothing()
   }
-  await wait()
   expect(toasts()[2]).toMatch(/^Payment \$101: It does not seem to have arrived/)
 
   ui.openScreen('player.wallet')
   await wait()
-  await press('Retry')
+  await showNothing()
+  expect(text(), 'the filled-in form is back').toMatch(/^(?!.*Confirming).*Total \$101/s)
+  await press('Continue')
+  await press('Pay')
   game.currentRoleId = 'bo'
   ui.navigateBack()
   await answer(PAY, 200)
   expect(toasts()[3]).toBe('The $101 payment went through.')
+})
+
+test('what the wallet does not show after more than a minute never arrived, and the form is back, also after a reload', async () => {
+  const { transfer, answer, text, reopen, number } = await openWallet()
+  await transfer('101')
+  await answer(PAY, 409)
+  await reopen()
+  for (let seconds = 0; seconds < 80; seconds += 10) {
+    expect(text()).not.toContain('Total')
+    await answer(SYNC, wallet())
+    await wait(10_000)
+  }
+  await answer(SYNC, wallet())
+  expect([text(), number().element.value]).toEqual([expect.stringContaining('It does not seem to have arrived'), '101'])
+})
+
+test('whoever has turned to another tab meanwhile stays there, and is told', async () => {
+  const { transfer, answer, toasts, ui } = await openWallet()
+  await transfer('101')
+  ui.setPlayerWalletTab('snacks')
+  await answer(PAY, 200)
+  expect([ui.playerWalletTab, toasts()]).toEqual(['snacks', ['The $101 payment went through.']])
+})
+
+test('a payment stands in the history before the backend reads it, and once', async () => {
+  const { transfer, answer, text, ui } = await openWallet()
+  const seen: unknown[] = []
+  async function pay(amount: string, requests: WalletRequest[]): Promise<void> {
+    ui.setPlayerWalletTab('transfer')
+    await wait()
+    await transfer(amount)
+    await answer(PAY, 200)
+    await answer(SYNC, wallet({ requests }))
+    seen.push(text().match(/−\$\d+/g))
+  }
+  await pay('101', [])
+  await pay('101', [spend(101)]) // the first of the two
+  await wait(3000)
+  await answer(SYNC, wallet({ requests: [{ ...spend(101), id: 102 }, spend(101)] }))
+  seen.push(text().match(/−\$\d+/g))
+  expect(seen).toEqual([['−$101'], ['−$101', '−$101'], ['−$101', '−$101']])
 })
 
 test("another tab's unanswered payment comes first, and a yes to this one does not send it", async () => {
@@ -314,6 +367,16 @@ test('a payment that another tab has had the answer to is not sent again: the hi
   localStorage.removeItem(KEY)
   await press('Retry')
   expect([sent(PAY).length, ui.playerWalletTab]).toEqual([1, 'history'])
+})
+
+test('a payment whose end was known before the wallet is open again is told by the history', async () => {
+  const { transfer, loseAnswer, reopen, ui } = await openWallet()
+  await transfer('101')
+  await loseAnswer()
+  localStorage.removeItem(KEY)
+  const leadsThere = vi.spyOn(ui, 'showPlayerWalletHistory')
+  await reopen()
+  expect(leadsThere).toHaveBeenCalledOnce()
 })
 
 test("an answer to this tab's payment does not erase what another tab has left since", async () => {
@@ -436,6 +499,17 @@ test('a dish that is sold out or too dear cannot be had, not by its address eith
   page().getComponent({ name: 'PxSelect' }).vm.$emit('update:modelValue', 'flat')
   await wait()
   expect([page().text().includes('Total $12'), canPress('Continue')]).toEqual([true, false])
+})
+
+test('drinks of one bar are told apart, though only dishes have a template', async () => {
+  const { answer, page, press, sent } = await openWallet('wallet_tab=food&player_food=even%7Cgin')
+  const drinks = ['rum', 'gin'].map((drink_id) => ({ ...dish(0), food_template_id: '', drink_id }))
+  await answer(MENU, menu({ food: drinks }))
+  page().getComponent({ name: 'PxSelect' }).vm.$emit('update:modelValue', 'flat')
+  await wait()
+  await press('Continue')
+  await press('Pay')
+  expect(sent(PAY)).toMatchObject([{ product_id: 'gin' }])
 })
 
 test.each([

@@ -1,6 +1,7 @@
 /** What left the wallet and what came in, as one list. */
-import type { WalletIncoming, WalletOperation, WalletRequest, WalletState } from '@/app/api/wallet'
+import type { Payment, WalletIncoming, WalletOperation, WalletRequest, WalletState } from '@/app/api/wallet'
 import { formatMoney } from '@/app/format/money'
+import { backendTime } from '@/app/http/backend-clock'
 import { translate } from '@/app/messages/catalogue'
 
 interface HistoryRow {
@@ -57,6 +58,28 @@ const incomeRow = ({ id, role_name, amount, credited, created_at }: WalletIncomi
   created_at,
   ...(credited ? { status: translate('chrome.wallet.completed'), state: 'done' } : processing()),
 })
+
+/** What the backend reads may be older than what it has done. */
+export const missingIn = ({ requests }: WalletState, paid: Payment[]): Payment[] =>
+  paid.filter(({ operation, amount }, index) => {
+    const isAlike = (one: Pick<Payment, 'operation' | 'amount'>) => one.operation === operation && one.amount === amount
+    const before = paid.find(isAlike)?.shown_spends ?? []
+    const there = requests.filter((spend) => isAlike(spend) && !before.includes(spend.id))
+    return there.length <= paid.slice(0, index).filter(isAlike).length
+  })
+
+/** `paid` stands there before a load brings it. */
+export function withPaid(wallet: WalletState, paid: Payment[]): WalletState {
+  const created_at = new Date(backendTime()).toISOString()
+  const lines = missingIn(wallet, paid).map(({ request_id: id, operation, amount }) => ({
+    id,
+    operation,
+    amount,
+    created_at,
+    results: [],
+  }))
+  return { ...wallet, requests: [...lines, ...wallet.requests] }
+}
 
 export const historyRows = ({ requests, incoming }: WalletState): HistoryRow[] =>
   [...requests.map(spendRow), ...incoming.map(incomeRow)].sort(

@@ -5,6 +5,7 @@ import { getPlayerShop, type PlayerShopMenu } from '@/app/api/wallet'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { localizeOnce } from '@/game/core/world/texts-in-two-languages'
 import type { WalletTab } from '@/game/navigation/pages-and-tabs'
+import { deliveryItemKey } from '@/game/shared/delivery/delivery-menu'
 import { walletLoadError } from './wallet-sync'
 
 /** A dish, a snack or a medicine, as the form needs it. */
@@ -23,14 +24,12 @@ export type FoodRow = DeliveryMenuItem & Offer
 
 export type WalletMenu = ReturnType<typeof useWalletMenu>
 
-const keyOf = (dish: DeliveryMenuItem): string => `${dish.restaurant_place_id}|${dish.food_template_id}`
-
 /** A dish's form may be open. So it stays when it is off the menu, as sold out, and while a new menu is written. */
 function renewed(held: PlayerShopMenu | null, now: PlayerShopMenu): PlayerShopMenu {
   if (!held?.food || !now.food) return now
   if (now.food_loading) return held
-  const offered = new Set(now.food.map(keyOf))
-  const gone = held.food.filter((dish) => !offered.has(keyOf(dish)))
+  const offered = new Set(now.food.map(deliveryItemKey))
+  const gone = held.food.filter((dish) => !offered.has(deliveryItemKey(dish)))
   return { ...now, food: [...now.food, ...gone.map((dish) => ({ ...dish, available: false }))] }
 }
 
@@ -45,8 +44,8 @@ export function useWalletMenu(roleId: string, tab: () => WalletTab, isActive: ()
 
   const dishes = computed(() =>
     (menu.value?.food ?? []).map((dish): FoodRow => {
-      const { restaurant_place_id: shop_id, food_template_id: product_id } = dish
-      return { ...dish, key: keyOf(dish), product_id, shop_id }
+      const { restaurant_place_id: shop_id, food_template_id, drink_id } = dish
+      return { ...dish, key: deliveryItemKey(dish), product_id: food_template_id || drink_id, shop_id }
     }),
   )
 

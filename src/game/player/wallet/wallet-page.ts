@@ -1,6 +1,6 @@
 /** Joins the wallet's parts: its figures, the menu, the form and the payment. */
-import { computed, onScopeDispose, ref, watch } from 'vue'
-import type { Payer } from '@/app/api/wallet'
+import { computed, onScopeDispose, ref, shallowRef, watch } from 'vue'
+import type { Payer, Payment } from '@/app/api/wallet'
 import { formatMoney } from '@/app/format/money'
 import { translate } from '@/app/messages/catalogue'
 import { useWords } from '@/app/sending/news'
@@ -9,9 +9,12 @@ import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
 import { useUiStore } from '@/game/navigation/ui-store'
 import { onReturn } from '../on-return'
 import { useWalletForm } from './wallet-form'
+import { missingIn, withPaid } from './wallet-history'
 import { useWalletMenu } from './wallet-menu'
 import { useWalletPayment } from './wallet-payment'
 import { useWalletSync } from './wallet-sync'
+
+const ON_ITS_WAY_MS = 10_000 // so long a payment is shown, though no load brings it
 
 export function useWalletPage(payer: Payer, isActive: () => boolean) {
   const [game, ui, notify] = [useGameStore(), useUiStore(), useNotifyStore()]
@@ -21,20 +24,31 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
   const isInView = () => isAlive && isActive()
 
   const goods = useWalletMenu(payer.role_id, () => ui.playerWalletTab, isActive)
-  const figures = useWalletSync(payer.role_id, isActive, () => goods.menu.value?.food_loading && goods.load())
-  const form = useWalletForm(figures.wallet, goods)
+  const lately = shallowRef<Payment[]>([]) // paid
+  const figures = useWalletSync(
+    payer.role_id,
+    isActive,
+    () => goods.menu.value?.food_loading && goods.load(),
+    (now) => missingIn(now, lately.value).length > 0,
+  )
+  const wallet = computed(() => figures.wallet.value && withPaid(figures.wallet.value, lately.value))
+  const form = useWalletForm(wallet, goods)
+  let hasTurned = false // to another tab, while a payment had no end
   const sayElsewhere = useWords((text, isGood) => {
     notify.pushToast({ tone: isGood ? 'green' : 'red', icon: 'money', text })
   })
   const payment = useWalletPayment(payer, figures, {
-    paid({ product_id, amount }, isLate) {
+    paid(payment, isLate) {
+      const { product_id, amount } = payment
       paymentError.value = ''
+      lately.value = [...lately.value, payment]
+      setTimeout(() => (lately.value = lately.value.filter((one) => one !== payment)), ON_ITS_WAY_MS)
       figures.readAnew()
       if (game.currentRoleId === payer.role_id) {
         const gift = goods.offers.value.find((offer) => offer.product_id === product_id)
         game.recordScenePlayerGift(gift?.name ?? formatMoney(amount))
       }
-      if (isInView()) ui.showPlayerWalletHistory()
+      if (isInView() && !hasTurned) ui.showPlayerWalletHistory()
       else if (!isLate) sayElsewhere(translate('chrome.wallet.paid', { amount: formatMoney(amount) }), true)
     },
     failed({ amount }, reason) {
@@ -62,10 +76,20 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
   )
   // Nor does it stand above fresh figures once the line is back.
   watch(figures.syncError, (failure) => !failure && !payment.pending.value && (paymentError.value = ''))
-  watch(payment.isPaying, (paying) => paying && (paymentError.value = ''), { flush: 'sync' })
+  watch(
+    () => form.tab,
+    () => (hasTurned = payment.pending.value !== null),
+  )
+  watch(payment.isPaying, (paying) => paying && begin(), { flush: 'sync' })
+
+  function begin(): void {
+    paymentError.value = ''
+    hasTurned = false
+  }
 
   return {
     ...figures,
+    wallet,
     goods,
     form,
     pending: payment.pending,

@@ -9,21 +9,24 @@ import {
   payFromWallet,
   type Payment,
   unansweredPayment,
+  type WalletRequest,
   type WalletWish,
 } from '@/app/api/wallet'
 import { apiErrorText } from '@/app/http/error-text'
 import { apiErrorOf } from '@/app/http/request'
 import { translate } from '@/app/messages/catalogue'
 import { follow } from '@/app/sending/follow'
-import { Unanswered } from '@/app/sending/unanswered'
+import { NeverArrived, Unanswered } from '@/app/sending/unanswered'
 import { bindPlayerDraft } from '@/game/core/stores/game-store'
 import { BLANK_FORM } from './wallet-form'
 import type { useWalletSync } from './wallet-sync'
 
+const ARRIVES_WITHIN_MS = 75_000 // a busy backend takes a minute, and what it reads may be a little old
+
 interface Outcomes {
-  paid(payment: WalletWish, isLate: boolean): void
+  paid(payment: Payment, isLate: boolean): void
   failed(payment: WalletWish, reason: string): void
-  answeredElsewhere(): void // in another tab: the history tells how
+  answeredElsewhere(): void // in another tab, or before this page was open: the history tells how
 }
 
 /** What has left. The form with this key stands as typed until it has gone through, also over a reload. */
@@ -37,10 +40,13 @@ export function useWalletPayment(
   const draft = bindPlayerDraft<{ sent: Sent | null }>('wallet-payment', { sent: null })
   const [isPaying, sent] = [draft.busy, draft.field('sent')]
   const pending = shallowRef<Payment | null>(null)
+  let leftAt = 0 // or when it was first seen here
 
   /** Another tab may have left one since, or got its answer. */
   function look(refused?: Payment): Payment | null {
-    pending.value = unansweredPayment(payer)
+    const left = unansweredPayment(payer)
+    if (left?.request_id !== pending.value?.request_id) leftAt = Date.now()
+    pending.value = left
     if (sent.value && !isOpen(sent.value)) {
       const { request_id, form } = sent.value
       if (request_id !== refused?.request_id) bindPlayerDraft(form, BLANK_FORM).capture().clear()
@@ -48,7 +54,9 @@ export function useWalletPayment(
     }
     return pending.value
   }
+  const leftOpen = sent.value // by a reload
   look()
+  if (leftOpen && !sent.value) answeredElsewhere()
 
   function settle(payment: Payment, isLate = false): void {
     closePayment(payment)
@@ -56,9 +64,25 @@ export function useWalletPayment(
     paid(payment, isLate)
   }
 
+  /** The form comes back as typed. */
+  function giveBack(payment: Payment, error: unknown): void {
+    closePayment(payment)
+    look(payment)
+    failed(payment, reasonOf(error))
+  }
+
+  function surelyNeverArrived(payment: Payment, spends: WalletRequest[]): boolean {
+    const { operation, amount, since, shown_spends = [] } = payment
+    if (since === undefined || !isOpen(payment) || Math.abs(Date.now() - leftAt) < ARRIVES_WITHIN_MS) return false
+    return !spends.some((one) => one.operation === operation && one.amount === amount && !shown_spends.includes(one.id))
+  }
+
   watch([wallet, isPaying], () => {
     if (isPaying.value) return
-    if (pending.value && isAmong(wallet.value?.requests ?? [], pending.value)) settle(pending.value)
+    const [payment, spends] = [pending.value, wallet.value?.requests]
+    if (!payment || !spends) look()
+    else if (isAmong(spends, payment)) settle(payment)
+    else if (surelyNeverArrived(payment, spends)) giveBack(payment, new NeverArrived())
     else look()
   })
 
@@ -73,14 +97,17 @@ export function useWalletPayment(
     if (isPaying.value) return
     const { finish } = draft.capture()
     isPaying.value = true
+    leftAt = Date.now()
     let isLate = false
     await follow(payFromWallet(payment), {
       done: () => pending.value && settle(payment, isLate), // unless the wallet has shown it before
       failed(error) {
-        if (isFirst && apiErrorOf(error)?.hasLeft === false) closePayment(payment)
+        isLate = true
+        const isKnown = error instanceof NeverArrived
+        if (isKnown && !isOpen(payment)) return // the wallet has shown it before
+        if (isKnown || (isFirst && apiErrorOf(error)?.hasLeft === false)) return giveBack(payment, error)
         look(payment)
         failed(payment, reasonOf(error))
-        isLate = true
       },
     })
     finish()
@@ -101,8 +128,9 @@ export function useWalletPayment(
 
     /** The very same again: it can't be charged twice. */
     resend(): void {
-      if (pending.value && isOpen(pending.value)) void send(pending.value)
-      else answeredElsewhere()
+      if (!pending.value || !isOpen(pending.value)) return answeredElsewhere()
+      sent.value ??= { ...pending.value, form: '' } // another tab's
+      void send(pending.value)
     },
   }
 }

@@ -3,6 +3,7 @@ import { onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { type Mark, syncWallet, type WalletState } from '@/app/api/wallet'
 import { apiErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
+import { BEHIND_MS } from '@/app/sending/outcome'
 
 const SYNC_EVERY_MS = 10_000
 
@@ -41,7 +42,12 @@ function merged(base: WalletState, held: WalletState, answer: WalletState, merge
 
 export const walletLoadError = (error: unknown): string => apiErrorText(error, translate('chrome.wallet.load_failed'))
 
-export function useWalletSync(roleId: string, isActive: () => boolean, onTick: () => void) {
+export function useWalletSync(
+  roleId: string,
+  isActive: () => boolean,
+  onTick: () => void,
+  isBehind: (wallet: WalletState) => boolean,
+) {
   const wallet = shallowRef<WalletState | null>(null)
   const syncing = shallowRef<Promise<void> | null>(null)
   const loadingOlder = ref(false)
@@ -81,7 +87,8 @@ export function useWalletSync(roleId: string, isActive: () => boolean, onTick: (
   function goOn(): void {
     if (isOwed) return sync()
     clearTimeout(timer)
-    if (isAlive && isActive()) timer = setTimeout(tick, SYNC_EVERY_MS)
+    const isOld = wallet.value !== null && isBehind(wallet.value)
+    if (isAlive && isActive()) timer = setTimeout(tick, isOld ? BEHIND_MS : SYNC_EVERY_MS)
   }
 
   function tick(): void {

@@ -1,3 +1,4 @@
+import { formatNumber } from '@/app/format/money'
 import { buffKindLabel, cardRarityLabel, craftQualityLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 import type { GameConfig, RecipeTemplate } from '@/game/core/stores/game-config'
@@ -13,7 +14,7 @@ export function itemFacts(item: ItemPresentation, config: GameConfig | null): Fa
 
   if (item_type === 'alcohol') tell(translate('phone.bar.strength_label'), strength || '—')
   if (item_type === 'food') {
-    tell(translate('dossier.item.effect_nutrition'), nutrition === null ? '—' : `+${nutrition}`)
+    tell(translate('dossier.item.effect_nutrition'), nutrition === null ? '—' : `+${formatNumber(nutrition)}`)
     if (quality && quality !== 'normal')
       tell(
         translate('dossier.item.effect_quality'),

@@ -68,6 +68,14 @@ export function useOutfitSuggestion(clothingId: MaybeRefOrGetter<string>, emit: 
     return loadQuota()
   }
 
+  // Only the latest answers are listed. A suggestion that was named, and is no more, has been answered.
+  watch(
+    () => {
+      const { outfit_action_id: open, recent = [] } = interactions.value ?? {}
+      return sentActionId.value !== null && [open, ...recent.map((one) => one.action_id)].includes(sentActionId.value)
+    },
+    (isNamed) => isNamed || (sentActionId.value = null),
+  )
   watch(statusText, (text) => {
     if (text) submitError.value = '' // it had arrived: only its answer was lost
   })

@@ -3,7 +3,7 @@ import { usePresenceHeartbeat } from './presence-heartbeat'
 
 const seconds = (n: number) => vi.advanceTimersByTimeAsync(n * 1000)
 
-function startBeating(answer: () => Promise<{ success: boolean }>) {
+function startBeating(answer: () => Promise<{ success?: boolean } | null>) {
   vi.useFakeTimers({ now: 0 })
   const seen = { roleId: 'ann', isTroubled: false, beats: new Array<number>(), signals: new Array<AbortSignal>() }
   const heartbeat = usePresenceHeartbeat({
@@ -43,6 +43,12 @@ test('another resident starts with a clean slate', async () => {
   await heartbeat.refresh()
   await seconds(5)
   expect(seen).toMatchObject({ beats: [0, 5, 15, 35, 40, 45], isTroubled: false })
+})
+
+test.each([[null], [{}]])('the answer %o is no sign of trouble', async (answer) => {
+  const { seen } = startBeating(async () => answer)
+  await seconds(130)
+  expect(seen).toMatchObject({ beats: [0, 60, 120], isTroubled: false })
 })
 
 test('a player who has left is present no more', async () => {

@@ -7,7 +7,7 @@ import { useGameAddress } from './game-address'
 
 interface PresenceOptions {
   roleId(): string | null // none: there is nothing to tell
-  send(roleId: string, signal: AbortSignal): Promise<{ success: boolean }>
+  send(roleId: string, signal: AbortSignal): Promise<{ success?: boolean } | null> // many answers say nothing
   onTrouble(isTroubled: boolean): void
 }
 
@@ -41,7 +41,7 @@ export function usePresenceHeartbeat({ roleId, send, onTrouble }: PresenceOption
     clearTimeout(timer)
     const request = (inFlight = new AbortController())
     const isConfirmed = await send(id, request.signal).then(
-      (reply) => reply?.success === true,
+      (reply) => reply?.success !== false,
       () => false,
     )
     if (request !== inFlight) return

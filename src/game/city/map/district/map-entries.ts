@@ -1,7 +1,8 @@
 /** A district's tree of places as a short list: single places, and groups of them. */
+import { reportDisplayGap } from '@/app/labels/display-gaps'
 import type { WorldPlace } from '@/game/core/world/records'
 import { sceneDefinitions } from '@/game/core/world/scene-registry'
-import { mapKinds, type MapKind, type MapSection } from './map-kinds'
+import { mapKinds, newKind, type MapKind, type MapSection } from './map-kinds'
 
 export type MapPlace = Pick<WorldPlace, 'id' | 'name' | 'parent_id' | 'place_type'>
 
@@ -108,7 +109,8 @@ export function buildMapEntries(
 
   function add({ id, name, place_type }: MapPlace, title = name): void {
     const asset = assetKeyOf(id)
-    const kind = mapKinds.get(asset) ?? unfileable(`场景资产 ${asset}（${id}）没有地图种类`)
+    const kind = mapKinds.get(asset) ?? newKind
+    if (kind === newKind) reportDisplayGap('map.kind', asset)
     const row = { id, name: title, subtree: place_type === 'unit' }
     if (!kind.grouped) singles.push(placeEntry(kind, row))
     else if (kinds.has(asset)) kinds.get(asset)?.rows.push(row)

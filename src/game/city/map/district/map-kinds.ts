@@ -61,6 +61,9 @@ export const mapKinds = new Map(
   }),
 )
 
+/** Of places that the city has got since this client was made. */
+export const newKind = single('public', 'pin')
+
 // A new scene that nobody has filed fails at once, not in the one city that has it.
 for (const asset of Object.keys(sceneDefinitions)) {
   if (asset !== 'bedroom' && asset !== worldMapScene && !mapKinds.has(asset)) {

@@ -6,7 +6,7 @@ import { enterScriptedWorld, openScriptedWorld, wait } from '../../testing/scrip
 const { viewer } = sampleSnapshot()
 const phoneWith = (rowId: number | null, unread: number) => ({
   ...viewer.phone,
-  sms: { ...viewer.phone.sms, player_thread_message_row_id: rowId, player_thread_unread_count: unread },
+  sms: { ...viewer.phone.sms!, player_thread_message_row_id: rowId, player_thread_unread_count: unread },
 })
 
 test.each([

@@ -1,4 +1,5 @@
 /** What stands in a home. */
+import { formatNumber } from '@/app/format/money'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { translate } from '@/app/messages/catalogue'
 import type { Housing } from '@/game/core/world/records'
@@ -31,7 +32,7 @@ export const furnitureRows = (furniture: Housing['furniture'], templates: Templa
     picture: assetAddress(`furniture/${encodeURIComponent(template_id.replace('tpl:furniture.', ''))}.png`),
     title: nameOf(template_id, templates),
     lines: [
-      translate('dossier.home.furniture_meta', { room: translate(ROOMS[room]), warmth }),
+      translate('dossier.home.furniture_meta', { room: translate(ROOMS[room]), warmth: formatNumber(warmth) }),
       ...(maker_name ? [translate('dossier.home.furniture_maker', { name: maker_name })] : []),
       ...(workshop_name ? [translate('dossier.home.furniture_workshop', { name: workshop_name })] : []),
     ],

@@ -18,7 +18,7 @@ test.each([
 
 test.each([
   ['bare', 100, 'work-hours done', undefined],
-  ['renovating', 100, '29 / 100 work-hours', 29],
+  ['renovating', 100, '29.3 / 100 work-hours', 29],
   ['renovating', 0, 'work-hours done', 0],
   ['finished', 100, 'handed over', undefined],
 ] as const)('a %s flat that takes %d hours', (stage, required_hours, words, percent) => {
@@ -29,7 +29,7 @@ test.each([
     workers_on_site: 1,
     living_there: false,
   }
-  const { lines, bar } = ownedUnitRow({ ...flat, stage, required_hours, worked_hours: 29 })
+  const { lines, bar } = ownedUnitRow({ ...flat, stage, required_hours, worked_hours: 29.299999999999997 })
   expect([lines?.[1], bar?.value]).toEqual([expect.stringContaining(words), percent])
 })
 

@@ -1,3 +1,4 @@
+import { formatNumber } from '@/app/format/money'
 import { enumLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 import type { OwnedUnit } from '@/game/core/world/records'
@@ -19,7 +20,12 @@ export function ownedUnitRow(unit: Localized<OwnedUnit>): Row {
       }),
       stage === 'finished'
         ? translate('dossier.home.owned_unit_finished', { day })
-        : translate('dossier.home.owned_unit_renovating', { worked, required, workers, day }),
+        : translate('dossier.home.owned_unit_renovating', {
+            worked: formatNumber(worked),
+            required: formatNumber(required),
+            workers,
+            day,
+          }),
     ],
     bar:
       stage === 'renovating'

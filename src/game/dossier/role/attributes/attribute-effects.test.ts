@@ -46,7 +46,7 @@ const role: AffectedRole = {
       row('disease_penalty', 0.5, []),
     ],
     rates: {
-      stamina_cost: 4,
+      stamina_cost: 4.000000000000001,
       satiety_cost: 6,
       rest_recovery: 2,
       sleep_recovery: 9,

@@ -1,6 +1,6 @@
 /** A resident's attributes, in the groups and figures in which they are shown. */
-import { currentLocale, translate } from '@/app/messages/catalogue'
-import type { finalAttributeRates } from './attribute-rates'
+import { translate } from '@/app/messages/catalogue'
+import { type finalAttributeRates, formatRate } from './attribute-rates'
 
 type Rate = ReturnType<typeof finalAttributeRates>[number]
 type Row = [key: Rate['key'], label: string, icon?: string]
@@ -57,8 +57,6 @@ const GROUPS: { id: string; title: string; icon: string; columns: 1 | 2; rows: R
 ]
 
 const RECOVERIES: readonly Rate['key'][] = ['rest_recovery', 'sleep_recovery']
-
-const formatRate = (value: number): string => value.toLocaleString(currentLocale(), { maximumFractionDigits: 2 })
 
 export const signedRate = (value: number): string =>
   (value > 0 ? '+' : value < 0 ? '−' : '') + formatRate(Math.abs(value))

@@ -1,5 +1,5 @@
 /** What a resident's attributes come to, with every effect counted in. */
-import { translate } from '@/app/messages/catalogue'
+import { currentLocale, translate } from '@/app/messages/catalogue'
 import type { GameConfig } from '@/game/core/stores/game-config'
 import { type AffectedRole, attributeEffectRows, type EffectRow } from './attribute-effects'
 
@@ -30,9 +30,11 @@ const RESOURCES: Record<string, string> = {
   mood: 'dossier.attributes.current_resource.mood',
 }
 
+export const formatRate = (value: number): string => value.toLocaleString(currentLocale(), { maximumFractionDigits: 2 })
+
 const IN_UNIT = {
-  hour: (n: number | string) => translate('dossier.attributes.per_hour', { n }),
-  multiplier: (n: number) => translate('dossier.attributes.multiplier', { n }),
+  hour: (n: string) => translate('dossier.attributes.per_hour', { n }),
+  multiplier: (n: string) => translate('dossier.attributes.multiplier', { n }),
   points: String,
 }
 
@@ -53,9 +55,9 @@ export function finalAttributeRates(role: AffectedRole, config: Partial<GameConf
       value,
       unit,
       label: translate(label),
-      valueText: value === undefined ? '—' : IN_UNIT[unit](value),
+      valueText: value === undefined ? '—' : IN_UNIT[unit](formatRate(value)),
       groups: rows.filter(({ kind }) => effects.some((effect) => effect === kind)),
-      note: translate(note, { base: config.attribute_base_rates?.[key], cost: rates.stamina_cost }),
+      note: translate(note, { base: config.attribute_base_rates?.[key], cost: formatRate(rates.stamina_cost) }),
     }
   })
 }
@@ -66,5 +68,5 @@ export const currentResourceRates = ({ attribute_effects }: AffectedRole) =>
     key,
     label: translate(RESOURCES[key] ?? key),
     value,
-    text: IN_UNIT.hour(value > 0 ? `+${value}` : value),
+    text: IN_UNIT.hour((value > 0 ? '+' : '') + formatRate(value)),
   }))

@@ -4,6 +4,7 @@ import { type CreationDimension, getRoleCreationTags, type PersonalitySelection 
 import { actionErrorText } from '@/app/http/error-text'
 import { apiErrorOf } from '@/app/http/request'
 import { translate } from '@/app/messages/catalogue'
+import { Unanswered } from '@/app/sending/unanswered'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
 import type { ViewerRole } from '@/game/core/world/viewer-state'
@@ -42,6 +43,7 @@ export function usePersonality(roleId: () => string | null, role: () => ViewerRo
   const selection = draft.field('selection') // while the editor is open
   const isSubmitting = shallowRef(false)
   const submitError = shallowRef('')
+  let unsureOf: string | null = null // the resident whose choice had no answer
   const canSubmit = computed(
     () =>
       !isSubmitting.value && dimensions.value.length > 0 && dimensions.value.every(({ key }) => selection.value?.[key]),
@@ -73,8 +75,8 @@ export function usePersonality(roleId: () => string | null, role: () => ViewerRo
     isSubmitting.value = true
     submitError.value = ''
     const sending = resetPersonality(id, { temperament, social, conduct, voice }).catch((error: unknown) => {
-      // The chance is used: on another device, or by an earlier press whose answer got lost.
-      if (apiErrorOf(error)?.status === 409) settle()
+      if (error instanceof Unanswered) unsureOf = id
+      else if (unsureOf === id && apiErrorOf(error)?.status === 409) settle() // the earlier press has used the chance
       throw error
     })
     await tell(sending, {

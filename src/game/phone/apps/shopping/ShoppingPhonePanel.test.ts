@@ -12,8 +12,8 @@ const order = (worked_seconds: number, required_seconds: number, status = 'makin
   destination_name: '',
   worked_seconds,
   required_seconds,
-  material_price: 30,
-  service_price: 20,
+  material_price: '30',
+  service_price: '20',
   delivery_price: 5,
 })
 

@@ -43,7 +43,7 @@ export const NO_CONTACT: PlayerContact = {
   transcripts_digest: '',
 }
 
-const CONNECTING_MS = 600_000 // a delivered call that the contact has not heard of by then is long over
+const CONNECTING_MS = 600_000 // a call that the contact has not heard of by then is long over
 
 export const activeCall = ({ call }: PlayerContact) => (call && call.phase !== 'ended' ? call : null)
 
@@ -62,18 +62,13 @@ const knownCalls = (contact: PlayerContact): number[] =>
 
 const callActionKnown = (id: number, contact: PlayerContact): boolean => knownCalls(contact).includes(id)
 
-const isFreshDeliveredCall = (entry: CallEntry, { contact, now }: CallFacts): boolean =>
-  entry.delivered &&
+/** Later than all that the contact names, which are only the latest. */
+const isFreshCall = (entry: CallEntry, { contact, now }: CallFacts): boolean =>
   knownCalls(contact).every((id) => id < entry.action_id) &&
   now - (parseServerTime(entry.created_at)?.getTime() ?? 0) < CONNECTING_MS
 
 export const findConnectingCall = (calls: readonly CallEntry[], facts: CallFacts): CallEntry | null =>
-  calls.find(
-    (entry) =>
-      entry.action_id === pendingCallActionId(facts.contact) ||
-      (!entry.delivered && !callActionKnown(entry.action_id, facts.contact)) ||
-      isFreshDeliveredCall(entry, facts),
-  ) ?? null
+  calls.find((entry) => entry.action_id === pendingCallActionId(facts.contact) || isFreshCall(entry, facts)) ?? null
 
 export const playerLinesOf = (actionId: number, { transcripts }: CallFacts): SpokenLine[] =>
   (transcripts.get(actionId) ?? []).filter(({ speaker }) => speaker === 'player')
@@ -108,11 +103,10 @@ function callNote(entry: CallEntry, facts: CallFacts): Pick<CallCard, 'note' | '
   if (current) return { note: enumLabel('PlayerCallPhase', current.phase), active: current.phase !== 'ended' }
   const recent = contact.recent_calls.find(({ action_id }) => action_id === entry.action_id)
   if (recent) return recent.end_reason ? { ...ended, note: enumLabel('PlayerCallEndReason', recent.end_reason) } : ended
-  if (!entry.delivered || entry.action_id === pendingCallActionId(contact))
-    return { note: translate('chrome.player.chat.call_dialing'), active: true }
-  return isFreshDeliveredCall(entry, facts)
-    ? { note: translate('chrome.player.chat.call_connecting'), active: true }
-    : ended
+  const isPending = entry.action_id === pendingCallActionId(contact)
+  if (!isPending && !isFreshCall(entry, facts)) return ended
+  const step = isPending || !entry.delivered ? 'chrome.player.chat.call_dialing' : 'chrome.player.chat.call_connecting'
+  return { note: translate(step), active: true }
 }
 
 export const describeCallCard = (entry: CallEntry, name: string, facts: CallFacts): CallCard => ({

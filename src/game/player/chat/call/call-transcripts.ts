@@ -6,18 +6,23 @@ import { lookNow } from '@/app/sending/outcome'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useGameStore } from '@/game/core/stores/game-store'
 import type { Say } from '@/game/navigation/toasts/replaced-warning'
+import { useLookingAgain } from '@/game/shared/messages/looking-again'
 
 /** The words of the calls. The stream only says that they have changed. */
 export function useCallTranscripts(roleId: string, toast: Say) {
   const game = useGameStore()
-  const { data: held, lastingError, loadInTurn, reset } = createAsyncResource<CallTranscripts | null>(null)
+  const { data: held, error, lastingError, loadInTurn, reset } = createAsyncResource<CallTranscripts | null>(null)
   const digest = computed(() => game.role?.player_contact?.transcripts_digest)
+
+  const lookForWords = useLookingAgain(
+    () => loadInTurn(async () => (await getPlayerCalls(roleId, held.value?.digest)) ?? held.value),
+    () => Boolean(error.value) || digest.value === held.value?.digest,
+  )
 
   function load(): void {
     const contact = game.role?.player_contact
     if (!game.canOperate || !contact || digest.value === held.value?.digest) return
-    if (contact.call || contact.recent_calls.length)
-      void loadInTurn(async () => (await getPlayerCalls(roleId, held.value?.digest)) ?? held.value)
+    if (contact.call || contact.recent_calls.length) void lookForWords()
     else reset({ digest: contact.transcripts_digest, calls: [] })
   }
   watch([digest, () => game.canOperate], load, { immediate: true })

@@ -104,6 +104,16 @@ test('a line whose answer was lost is not said again once the transcript has it,
   expect([asked('call/line'), field()?.element.value]).toEqual([2, 'Bye'])
 })
 
+test("the resident's words come though the transcripts lag behind what the stream tells", async () => {
+  const { answers, tellRole, press, text } = await openChat({ '/game/player/calls': () => transcript('a', 'Hello?') })
+  await tellRole(talking('a'))
+  await press('Return to call')
+  await tellRole(talking('b'))
+  answers['/game/player/calls'] = () => transcript('b', 'Hello?', 'Hi', 'There you are')
+  await wait(2000)
+  expect(text()).toContain('There you are')
+})
+
 test('a placed call shows at once, and its refund brings the uses back', async () => {
   const { answers, press, text, tellRole, ui } = await openChat({
     '/game/player/call'() {

@@ -4,6 +4,8 @@ import { type LocationQuery, useRoute, useRouter } from 'vue-router'
 import { cancelCheckout, refreshOrder } from '@/app/api/shop'
 import { abortableSleep } from '@/app/http/retry'
 import { reportError } from '@/app/telemetry/crash-reports'
+import { queryOf } from '@/game/navigation/page-address'
+import { useUiStore } from '@/game/navigation/ui-store'
 import type { Shop } from '../shop-overview'
 import { type Notice, noticeOf } from './order-notices'
 
@@ -37,7 +39,7 @@ const cancelCheckoutReturn = (orderId: string): Promise<Notice> =>
     .catch(unanswered)
 
 export function watchCheckoutReturn(shop: Shop): void {
-  const [route, router] = [useRoute(), useRouter()]
+  const [route, router, ui] = [useRoute(), useRouter(), useUiStore()]
   const { overview, checkoutResult, orderInDoubt } = shop
   let latest = 0
 
@@ -60,7 +62,7 @@ export function watchCheckoutReturn(shop: Shop): void {
     ([returned, canceled]) => {
       if (!returned && !canceled) return
       const { checkout: _returned, checkout_canceled: _canceled, ...query } = route.query
-      void router.replace({ query })
+      void router.replace({ query: queryOf(ui, query) }) // the address may be behind what is shown
       void check(canceled || returned, Boolean(canceled))
     },
     { immediate: true },

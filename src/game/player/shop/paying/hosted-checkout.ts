@@ -2,9 +2,12 @@
 import { type CheckoutPage, type HostedChannel, type ProductId, resumeCheckout, startCheckout } from '@/app/api/shop'
 import { isAndroidApp } from '@/app/native/store-purchases'
 import { safeAddress } from '@/app/routes/outside-address'
+import { keep } from '@/app/session/kept'
 import { sanitizeWorldPath } from '@/app/session/safe-redirect'
 import { storedUserId } from '@/app/session/session'
 import { rememberAndroidCheckout } from './android-return'
+
+export const CHOSEN_QUANTITY = 'shop-quantity'
 
 export interface Checkout {
   productId: ProductId
@@ -37,6 +40,7 @@ export async function askForCheckout(checkout: Checkout): Promise<CheckoutPage> 
 
 export function leaveForCheckout(orderId: string, address: string, roleId: string): void {
   if (isAndroidApp()) rememberAndroidCheckout({ ...androidPlayer(), roleId, orderId })
+  keep(CHOSEN_QUANTITY, null) // the order has it
   location.assign(address)
 }
 

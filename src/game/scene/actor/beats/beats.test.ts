@@ -1,5 +1,5 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { BeatBody } from '@/game/core/playback/beats'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
 import { farmHand, play, point, pose, seen, startRehearsal, walledIn } from '../testing/rehearsal'
@@ -129,6 +129,18 @@ test('an emote stays for its step or its own time, whatever the one before it ha
   expect(things()).toContain('badges')
   await pass(500)
   expect(things()).toEqual([])
+})
+
+test.each([
+  ['an emote', 'heart', ['bubbles', 'bubbles']],
+  ['a badge', 'fork', ['bubbles', 'bubbles', 'badges']],
+  ['unheard of', 'jetpack', []],
+])('a sign that is %s never ends the beat it comes with', async (_, icon, shown) => {
+  vi.spyOn(console, 'error').mockReturnValue()
+  const { cast, pass, things } = await startRehearsal()
+  const beat = play(await cast(), { body: { action: 'sit' }, bubble: { icon }, duration_ms: 1500 })
+  await pass(1000)
+  expect([beat.outcome, things()]).toEqual(['playing', shown])
 })
 
 test('putting the phone away ends its emote, too', async () => {

@@ -1,7 +1,8 @@
 /** The small picture over an actor's head: an emote in its bubble, or an item. Never both. */
 import type Phaser from 'phaser'
+import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { badgeFrame } from '@/game/core/playback/activity-badges'
-import { bubbleBaseRestFrame, isEmoteName, specialEmotes } from '@/game/sprites/animations/bubbles-and-cart'
+import { bubbleBaseRestFrame, emoteBubbleFrames } from '@/game/sprites/animations/bubbles-and-cart'
 import { decorationDepths } from '../../engine/depths'
 import type { MapPoint } from '../../map/map-data'
 import type { SceneActor } from '../scene-actor'
@@ -23,9 +24,9 @@ export function showBubble(actor: SceneActor, icon: string, { transient = false 
   clearItemIcon(actor)
   const { scene, sprite } = actor
   if (!scene || !sprite) throw new Error(`[SceneActor] ${actor.actorId} 尚未挂载，无法显示 bubble: ${icon}`)
-  if (!isEmoteName(icon)) throw new Error(`[SceneActor] unknown bubble icon: ${icon}`)
 
-  const isBadge = Object.hasOwn(specialEmotes, icon)
+  const isBadge = !Object.hasOwn(emoteBubbleFrames, icon)
+  if (isBadge && badgeFrame(icon) < 0) return reportDisplayGap('bubble.icon', icon)
   const base = scene.add.sprite(0, 0, 'bubbles').setDepth(decorationDepths.BUBBLE_BASE)
   const addPicture = (key: string, frame?: number) =>
     scene.add.sprite(0, 0, key, frame).setDepth(decorationDepths.BUBBLE_ICON).setVisible(false)

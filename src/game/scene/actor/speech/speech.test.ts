@@ -83,6 +83,7 @@ const nobodyWatches = { currentRoleId: null }
 test.each<[string, SceneDialogue['audience'], Partial<SceneWorld>, boolean]>([
   ['in the viewer’s place', here, {}, true],
   ['in another room', { kind: 'place', place_id: 'attic' }, {}, false],
+  ['of the viewer’s own, who has left meanwhile', { kind: 'place', place_id: 'attic' }, { currentRoleId: 'bob' }, true],
   ['to the viewer', only('ann'), {}, true],
   ['to others', only('bob', 'cy'), {}, false],
   ['by somebody blocked', here, { isRoleBlocked: (id) => id === 'bob' }, false],

@@ -33,7 +33,7 @@ export function speakLine(actor: SceneActor, dialogue: SceneDialogue): void {
   const { world } = deps
   const viewerId = world.currentRoleId
   const isAudible = viewerId
-    ? canViewerHearDialogue(dialogue, viewerId, world.getActorPlaceId(viewerId))
+    ? speaker_id === viewerId || canViewerHearDialogue(dialogue, viewerId, world.getActorPlaceId(viewerId))
     : isPublicDialogue(dialogue)
   if (!isAudible || world.isRoleBlocked(speaker_id)) return
 

@@ -1,0 +1,58 @@
+/** Impatient thumbs press again because nothing seems to happen. The second press must not meet what has just come. */
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { startServer } from './client'
+import { leaveOutScene } from './game-player'
+import { newcomer } from './game-screen'
+
+const server = await startServer()
+
+const PAUSE = 400 // ms between the two presses
+const SETTLING = 600 // ms, in which a screen has all its buttons
+const BUTTONS = '[data-screen-id] :is(button:enabled, a):visible'
+
+/** Notes each press that reaches something which did not lie there, or said something else, at the press before. */
+async function witness(page: Page): Promise<void> {
+  await page.addInitScript((pause) => {
+    const missed: string[] = Object.assign(window, { missed: [] }).missed
+    let [before, words, at] = [null as Element | null, '', -Infinity]
+    document.addEventListener(
+      'click',
+      ({ target, timeStamp }) => {
+        const control = target instanceof Element ? target.closest('button, a') : null
+        const says = control?.textContent ?? ''
+        const isNew = control !== before || says !== words
+        if (control && isNew && timeStamp - at < pause + 90) missed.push(`${words.trim()} → ${says.trim()}`)
+        ;[before, words, at] = [control, says, timeStamp]
+      },
+      true,
+    )
+  }, PAUSE)
+}
+
+/** Opens the screen anew for each of its buttons, and taps that one twice. Answers what the second taps have met. */
+async function pressAllTwice(page: Page, address: string): Promise<string[]> {
+  const missed: string[] = []
+  for (let index = 0, count = 1; index < count; index++) {
+    await page.goto(address)
+    const buttons = page.locator(BUTTONS)
+    await buttons.first().waitFor()
+    await page.waitForTimeout(SETTLING)
+    count = await buttons.count()
+    const button = buttons.nth(index)
+    await button.scrollIntoViewIfNeeded()
+    const { x = 0, y = 0, width = 0, height = 0 } = (await button.boundingBox()) ?? {}
+    await page.touchscreen.tap(x + width / 2, y + height / 2)
+    await page.waitForTimeout(PAUSE)
+    await page.touchscreen.tap(x + width / 2, y + height / 2)
+    missed.push(...(await page.evaluate(() => Object(window).missed).catch(() => [])))
+  }
+  return missed
+}
+
+test.each(['', '&player_page=shop', '&player_page=call'])('in the chat%s', async (query) => {
+  const { page, address } = await newcomer(server)
+  await leaveOutScene(page.context())
+  await witness(page)
+  expect(await pressAllTwice(page, `${address}&surface=player${query}`)).toEqual([])
+})
