@@ -46,7 +46,7 @@ async function answerAsGameServer(route: Route) {
     headers,
     body: route.request().postData(),
   })
-  await route.fulfill({ status: answer.status, json: await answer.json(), headers: allowed })
+  await route.fulfill({ status: answer.status, body: await answer.text(), headers: allowed })
 }
 
 /** The shell, before it has loaded the page. */

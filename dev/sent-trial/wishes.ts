@@ -336,7 +336,7 @@ export const WISHES: Record<string, Wish | null> = {
       } as const
       memory.reports = []
       fileReport(memory, { ...about, author: who(neighbour), reporter: who(me) })
-      return [memory.reports[0]!.id, 'dismissed', '']
+      return [asRead(memory.reports[0]!.id), 'dismissed', '']
     },
     marks: ({ controls }) => isNow(controls.memory.reports[0]?.status === 'dismissed'),
     isRepeatable: true,

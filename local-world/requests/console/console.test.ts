@@ -140,7 +140,7 @@ test("a resident's two logs page through its whole story, once", async () => {
       const { items } = await read<AdminLogPage>(`/roles/${me.id}/${log}${cursor}`)
       if (!items.length) break
       expect(items.filter(({ summary }) => !summary)).toEqual([])
-      ids.push(...items.map(({ id }) => id))
+      ids.push(...items.map(({ id }) => Number(id)))
     }
   }
   expect(ids.toSorted((a, b) => a - b)).toEqual(me.story.entries.map(({ record_entry_id }) => record_entry_id))

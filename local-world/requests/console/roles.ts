@@ -34,9 +34,9 @@ function retentionOf(call: SignedCall): string {
 }
 
 /** Ids grow with time, so the time of the cursor adds nothing. */
-function pageBefore<Row extends { id: number }>({ query }: SignedCall, all: Row[], length: number) {
+function pageBefore<Row extends { id: string | number }>({ query }: SignedCall, all: Row[], length: number) {
   const before = query.wholeOr('before_id', Infinity)
-  return { items: all.filter(({ id }) => id < before).slice(0, length), total: all.length }
+  return { items: all.filter(({ id }) => Number(id) < before).slice(0, length), total: all.length }
 }
 
 const logPage = (call: SignedCall, log: 'decisions' | 'feed'): AdminLogPage => ({

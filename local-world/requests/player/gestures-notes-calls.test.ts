@@ -156,7 +156,7 @@ test('the phone’s counts agree with its pages, its pictures need their signatu
     get<MessagePage<GroupChatMessage>>('phone/group/messages', `&scope=compound&limit=30${query}`)
   const pages = [await page()]
   while (pages[0]!.has_more) pages.unshift(await page(`&before_message_id=${pages[0]!.next_before_message_id}`))
-  const ids = pages.flatMap((held) => held.messages.map(({ message_id }) => message_id!))
+  const ids = pages.flatMap((held) => held.messages.map(({ message_id }) => Number(message_id)))
   expect(pages.length).toBeGreaterThan(1)
   expect(ids).toEqual(ids.map((_, index) => ids[0]! + index))
   const newest = `key_${ids.at(-1)}` // as the phone's state names it

@@ -35,7 +35,7 @@ export const shop: Operations = settledFirst({
 
   'GET /shop/entries': ({ account, query }) => {
     const before = query.wholeOr('before_id', Infinity)
-    const older = account.energy.filter(({ id }) => id < before)
+    const older = account.energy.filter(({ id }) => Number(id) < before)
     const entries = older.slice(-PAGE).toReversed()
     return { entries, next_entry_before_id: older.length > PAGE ? entries.at(-1)!.id : null }
   },

@@ -48,7 +48,7 @@ export function groupMessages(world: World, me: Resident, scope: Scope) {
   const state = groupState(world, me, scope)
   if (!state) return null
   const [members, { rounds, hours }] = [membersOf(world, me, scope), GROUPS[scope]]
-  const first = (state.last_message_id ?? 0) - state.message_count
+  const first = Number(state.last_message_id ?? 0) - state.message_count
   return Array.from({ length: state.message_count }, (_, index) => {
     const [round, line] = [Math.floor((first + index) / LINES), (first + index) % LINES]
     const over = Math.floor(round / hours.length) * DAY + hours[round % hours.length]! * HOUR

@@ -699,7 +699,7 @@ export interface AdminLogPage {
 }
 
 export interface AdminLogEntry {
-  id: number
+  id: string | number
   day_number: number
   current_datetime: string
   real_time: string

@@ -171,7 +171,7 @@ export const adminGetRoleMemories = async (
 
 interface LogPosition {
   current_datetime: string
-  id: number
+  id: string | number
 }
 
 const getLogPage = (path: string, last?: LogPosition | null) =>

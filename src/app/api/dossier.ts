@@ -112,7 +112,7 @@ export interface JobChange {
 }
 
 export interface FinanceTransaction {
-  id: number
+  id: string | number
   direction: 'in' | 'out'
   amount: number // without a sign
   kind_label: string
@@ -155,12 +155,12 @@ export const getRoleMemories = (
     query: { role_id: roleId, kind, before_day: before?.day_number, before_id: before?.id },
   })
 
-export const getFinanceTransactions = (roleId: string, before?: { beforeDatetime: string; beforeId: number } | null) =>
+export const getFinanceTransactions = (roleId: string, before?: { beforeDatetime: string; beforeId: string | number } | null) =>
   apiClient.get<{
     transactions: FinanceTransaction[]
     has_more: boolean
     next_before_datetime: string | null
-    next_before_id: number | null
+    next_before_id: string | number | null
   }>('/game/finance/transactions', {
     query: { role_id: roleId, before_datetime: before?.beforeDatetime, before_id: before?.beforeId },
   })

@@ -43,7 +43,7 @@ export interface SmsThreadSummary {
 }
 
 export interface SmsMessage {
-  message_id: number
+  message_id: string | number
   from_role_id: string
   from_name: SystemText
   to_role_id: string
@@ -55,7 +55,7 @@ export interface SmsMessage {
 }
 
 export interface GroupChatMessage {
-  message_id?: number
+  message_id?: string | number
   sender_role_id?: string
   sender_name: string
   content: string
@@ -66,7 +66,7 @@ export interface GroupChatMessage {
 export interface MessagePage<Message> {
   messages: Message[]
   has_more: boolean
-  next_before_message_id: number | null
+  next_before_message_id: string | number | null
 }
 
 export interface PhoneContact {

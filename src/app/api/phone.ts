@@ -46,7 +46,7 @@ export const listSmsThreads = (roleId: string) =>
 
 interface PageOptions {
   limit: number
-  beforeMessageId?: number | null
+  beforeMessageId?: string | number | null
 }
 
 export const getSmsThread = (roleId: string, threadId: string, { limit, beforeMessageId }: PageOptions) =>

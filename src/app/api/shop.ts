@@ -73,7 +73,7 @@ export interface ShopOrder {
 }
 
 export interface EnergyEntry {
-  id: number
+  id: string | number
   kind: 'purchase' | 'month_card_daily' | 'boost' | 'boost_refund' | 'order_refund' | 'admin_grant' | 'refund_reversed'
   delta: number
   created_at: string
@@ -93,7 +93,7 @@ export interface EnergyBoost {
 export const getShopOverview = (roleId: string) => apiClient.ask<ShopOverview>('/shop/overview', { role_id: roleId })
 
 export const listShopEntries = (beforeId?: number | null) =>
-  apiClient.get<{ entries: EnergyEntry[]; next_entry_before_id: number | null }>('/shop/entries', {
+  apiClient.get<{ entries: EnergyEntry[]; next_entry_before_id: string | number | null }>('/shop/entries', {
     query: { before_id: beforeId },
   })
 

@@ -242,14 +242,14 @@ export interface ViewerPackage {
 export interface GroupChatState {
   label: SystemText
   message_count: number
-  last_message_id: number | null
+  last_message_id: string | number | null
 }
 
 export interface RolePhoneState {
   revision: number
   sms?: {
     total_unread_count: number
-    latest_message_row_id: number
+    latest_message_row_id: string | number
     player_thread_message_row_id: number | null // the newest message between the resident and the player
     player_thread_unread_count?: number
   }

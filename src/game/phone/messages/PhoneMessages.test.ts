@@ -21,8 +21,8 @@ const pageOf = <Message>(messages: Message[], before: number | null = null): Mes
 })
 
 function heldPages() {
-  const asked: { before: number | null; give(page: MessagePage<{ message_id?: number }>): void; fail(): void }[] = []
-  const pages = createMessagePages<{ message_id?: number }>(
+  const asked: { before: number | null; give(page: MessagePage<{ message_id?: string | number }>): void; fail(): void }[] = []
+  const pages = createMessagePages<{ message_id?: string | number }>(
     (before) => new Promise((give, fail) => asked.push({ before, give, fail: () => fail(new Error('lost')) })),
   )
   async function give(turn: number, ids: (number | undefined)[], before: number | null = null) {

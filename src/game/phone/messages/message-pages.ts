@@ -8,13 +8,13 @@ import { phoneLoadErrorText } from '../load-error'
 export const SMS_PAGE = 50
 export const GROUP_PAGE = 30
 
-export type MessagePages<Message extends { message_id?: number }> = ReturnType<typeof createMessagePages<Message>>
+export type MessagePages<Message extends { message_id?: string | number }> = ReturnType<typeof createMessagePages<Message>>
 
 let unnamed = 0
 const newKey = (): string => `unnamed-${++unnamed}` // a message without an id is nobody's repeat
 
 /** One conversation, from its newest page back. */
-export function createMessagePages<Message extends { message_id?: number }>(
+export function createMessagePages<Message extends { message_id?: string | number }>(
   fetchPage: (beforeMessageId: number | null) => Promise<MessagePage<Message>>,
 ) {
   // The newest first: that is the way the list grows.
@@ -38,15 +38,15 @@ export function createMessagePages<Message extends { message_id?: number }>(
     loadOlder: list.loadMore,
     retry: (): Promise<boolean> => (list.moreError.value ? list.loadMore() : list.load()),
     /** Whether what is held ends with the message that the phone names as the newest. */
-    endsWith: (messageId: number | null | undefined): boolean =>
+    endsWith: (messageId: string | number | null | undefined): boolean =>
       list.loaded.value && (list.items.value[0]?.message.message_id ?? null) === (messageId ?? null),
   }
 }
 
 /** Loads a conversation anew while the phone names a newest message that is not held, or counts fewer unread ones. */
-export function keepUpToDate<Message extends { message_id?: number }>(
+export function keepUpToDate<Message extends { message_id?: string | number }>(
   pages: MessagePages<Message>,
-  newest: () => number | null | undefined,
+  newest: () => string | number | null | undefined,
   unread: () => number = () => 0,
   isUnread: (message: Message) => boolean = () => false,
 ): void {

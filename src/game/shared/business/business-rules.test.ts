@@ -218,6 +218,7 @@ test.each([
 
 test.each<[Partial<ShopEmployee>, string]>([
   [{ attendance_pct_7d: 0 }, '7d hours 0% · 14 drinks'],
+  [{ attendance_pct_7d: 200 / 3 }, '7d hours 66.7% · 14 drinks'],
   [{ attendance_pct_7d: null }, 'No evaluations in the last 7 days'],
   [{ evaluated_days_7d: 0 }, 'No evaluations in the last 7 days'],
 ])('an employee with %j', (changes, evaluation) => {

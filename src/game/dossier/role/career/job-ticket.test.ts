@@ -124,14 +124,19 @@ test.each<[Engagement, Partial<ResolvedJob>, string, string]>([
 })
 
 test('a ticket tells of base pay, of wages owed and of the way up', () => {
-  const promotion = { next_level: 'junior', days_required: 5, min_avg_performance_pct: 80, avg_performance_pct: 64 }
+  const promotion = {
+    next_level: 'junior',
+    days_required: 5,
+    min_avg_performance_pct: 80,
+    avg_performance_pct: 64.33333333333333,
+  }
   expect(ticket('job:office.trader', 'unit_work', { promotion, unpaid_wage_day: 8 }, [])).toMatchObject({
     pay: '$40 base',
     unpaid: expect.stringContaining('on day 8'),
     promotion: [
       {},
       { value: expect.stringMatching(/^5 days.*80%$/) },
-      { value: expect.stringContaining('64%'), strong: true },
+      { value: expect.stringContaining('64.3%'), strong: true },
     ],
   })
 })

@@ -1,3 +1,4 @@
+import { formatNumber } from '@/app/format/money'
 import { jobLevelLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 import type { ResolvedJob } from '@/game/core/world/records'
@@ -18,7 +19,10 @@ export function promotionFacts({ promotion, days_worked }: ResolvedJob): FactIte
     },
     {
       label: translate('dossier.role.promotion_progress'),
-      value: translate('dossier.role.promotion_progress_value', { days: days_worked ?? 0, pct: avg_performance_pct }),
+      value: translate('dossier.role.promotion_progress_value', {
+        days: days_worked ?? 0,
+        pct: formatNumber(avg_performance_pct),
+      }),
       strong: true,
     },
   ]

@@ -1,6 +1,6 @@
 import type { BarbershopDetail, ShopEmployee } from '@/app/api/business-records'
 import { dotted } from '@/app/format/dotted'
-import { formatMoney } from '@/app/format/money'
+import { formatMoney, formatNumber } from '@/app/format/money'
 import { translate } from '@/app/messages/catalogue'
 import type { Row } from '../../rows/rows'
 
@@ -39,9 +39,11 @@ export function employeeRow(employee: ShopEmployee, piece: StaffPiece): Row {
       employee.shift,
       dotted(
         translate('phone.shop_staff.hourly_wage', { money: formatMoney(employee.hourly_wage) }),
-        translate('phone.shop_staff.hours_today', { n: employee.hours_today }),
+        translate('phone.shop_staff.hours_today', { n: formatNumber(employee.hours_today) }),
       ),
-      isEvaluated ? translate(EVALUATIONS[piece], { pct, count }, count) : translate('phone.shop_staff.eval_none'),
+      isEvaluated
+        ? translate(EVALUATIONS[piece], { pct: formatNumber(pct), count }, count)
+        : translate('phone.shop_staff.eval_none'),
     ],
     status: employee.on_duty
       ? { icon: 'check', tone: 'good', text: translate('phone.shop_staff.on_duty') }
