@@ -155,7 +155,10 @@ export const getRoleMemories = (
     query: { role_id: roleId, kind, before_day: before?.day_number, before_id: before?.id },
   })
 
-export const getFinanceTransactions = (roleId: string, before?: { beforeDatetime: string; beforeId: string | number } | null) =>
+export const getFinanceTransactions = (
+  roleId: string,
+  before?: { beforeDatetime: string; beforeId: string | number } | null,
+) =>
   apiClient.get<{
     transactions: FinanceTransaction[]
     has_more: boolean

@@ -21,7 +21,11 @@ const pageOf = <Message>(messages: Message[], before: number | null = null): Mes
 })
 
 function heldPages() {
-  const asked: { before: number | null; give(page: MessagePage<{ message_id?: string | number }>): void; fail(): void }[] = []
+  const asked: {
+    before: number | null
+    give(page: MessagePage<{ message_id?: string | number }>): void
+    fail(): void
+  }[] = []
   const pages = createMessagePages<{ message_id?: string | number }>(
     (before) => new Promise((give, fail) => asked.push({ before, give, fail: () => fail(new Error('lost')) })),
   )

@@ -8,7 +8,9 @@ import { phoneLoadErrorText } from '../load-error'
 export const SMS_PAGE = 50
 export const GROUP_PAGE = 30
 
-export type MessagePages<Message extends { message_id?: string | number }> = ReturnType<typeof createMessagePages<Message>>
+export type MessagePages<Message extends { message_id?: string | number }> = ReturnType<
+  typeof createMessagePages<Message>
+>
 
 let unnamed = 0
 const newKey = (): string => `unnamed-${++unnamed}` // a message without an id is nobody's repeat
