@@ -141,7 +141,7 @@ test('two tabs that start a guest at the same moment make one', async () => {
 
 type Failure = Omit<RequestFault, 'path'> | 'no network' | 'no answer'
 
-const refusal = (status: number, detail?: unknown): Failure => ({ status, body: { detail } })
+const refusal = (status: number, detail: unknown = ''): Failure => ({ status, body: { detail } })
 
 // No two in a row have the same text, so that each is known to be the newer one's.
 const FAILURES: [Failure, { en: string; zh: string }][] = [

@@ -17,6 +17,8 @@ export interface Hands {
   settle(): Promise<void> // until all that was asked for is there, or is known to have failed
 }
 
+const nextFrame = (page: Page) => page.evaluate(() => new Promise((resolve) => requestAnimationFrame(resolve)))
+
 export function handsOn(page: Page, locale: Locale): Hands {
   const asked = new Set<Request>()
   page.on('request', (request) => !request.url().includes('/stream') && asked.add(request))
@@ -43,6 +45,8 @@ export function handsOn(page: Page, locale: Locale): Hands {
     settle,
     async press(...controls) {
       for (const control of controls) {
+        await find(control).scrollIntoViewIfNeeded() // and look, before pressing what has come to lie there
+        await nextFrame(page)
         await find(control).click()
         await settle()
       }

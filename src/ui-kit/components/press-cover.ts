@@ -5,28 +5,32 @@
 const SIDE_PX = 48
 const COVERED_MS = 500
 const WATCHED_MS = 20_000 // so long an answer may take
+const BUSY_MS = 100 // without a frame
 
 const cover = document.createElement('div')
 cover.className = 'px-press-cover'
 cover.setAttribute('aria-hidden', 'true')
 
-/** What lies there, and what it says if it can be pressed. */
-function sightAt(x: number, y: number): [Element | undefined, string | undefined] {
-  const [top, beneath] = cover.isConnected ? document.elementsFromPoint(x, y) : [document.elementFromPoint(x, y)]
-  const lies = (top === cover ? beneath : top) ?? undefined
-  const control = lies?.closest('a, button, label, summary')
+/** What somebody sees there, and what it says if it can be pressed. */
+function sightOf(lies: EventTarget | null | undefined): [EventTarget | null | undefined, string | undefined] {
+  const control = lies instanceof Element ? lies.closest('a, button, label, summary') : null
   return [control ?? lies, control?.textContent]
 }
 
+function sightAt(x: number, y: number): ReturnType<typeof sightOf> {
+  const [top, beneath] = cover.isConnected ? document.elementsFromPoint(x, y) : [document.elementFromPoint(x, y)]
+  return sightOf(top === cover ? beneath : top)
+}
+
 interface Watch {
-  look(): void // covers what is new
+  catchUp(): void // covers what is new, if no frame has done so for a while
   end(): void
 }
 
 function watchOver({ clientX: x, clientY: y }: MouseEvent): Watch {
-  const since = performance.now()
+  const until = performance.now() + WATCHED_MS
   let seen = sightAt(x, y)
-  let coveredAt = -Infinity
+  let [coveredAt, lookedAt] = [-Infinity, performance.now()]
   let frame = 0
 
   function look(): void {
@@ -37,15 +41,18 @@ function watchOver({ clientX: x, clientY: y }: MouseEvent): Watch {
       document.body.append(cover)
     } else if (now - coveredAt > COVERED_MS) cover.remove()
     seen = sight
+    lookedAt = now
   }
   function goOn(): void {
     look()
-    if (performance.now() - since < WATCHED_MS || cover.isConnected) frame = requestAnimationFrame(goOn)
+    if (lookedAt < until || cover.isConnected) frame = requestAnimationFrame(goOn)
   }
   frame = requestAnimationFrame(goOn)
 
   return {
-    look,
+    catchUp() {
+      if (lookedAt < until && performance.now() - lookedAt > BUSY_MS) look()
+    },
     end() {
       cancelAnimationFrame(frame)
       cover.remove()
@@ -55,17 +62,27 @@ function watchOver({ clientX: x, clientY: y }: MouseEvent): Watch {
 
 let watch: Watch | null = null // over the last press
 let isDropped = false // the press that is being made
+let down = sightOf(null) // where it began
 
 const isOnCover = ({ clientX, clientY }: MouseEvent): boolean => {
   const { left, right, top, bottom } = cover.getBoundingClientRect()
   return cover.isConnected && clientX >= left && clientX <= right && clientY >= top && clientY <= bottom
 }
 
+/** A finger that was already down may come up from something else. */
+function hasChanged({ target }: MouseEvent): boolean {
+  const [control, words] = sightOf(target)
+  return control instanceof HTMLButtonElement && (control !== down[0] || words !== down[1])
+}
+
 /** A busy page hears of a press before it has drawn, and so before the cover lies there. A key's click has no place. */
 function heed(part: MouseEvent): void {
   if (part.type === 'click' && part.detail === 0) return
-  watch?.look()
-  isDropped = isOnCover(part) || (isDropped && part.type !== 'pointerdown')
+  if (part.type === 'pointerdown') {
+    watch?.catchUp()
+    isDropped = isOnCover(part)
+    down = sightOf(part.target)
+  } else if (part.type === 'click') isDropped ||= hasChanged(part)
   if (isDropped) {
     part.stopImmediatePropagation() // or a press outside would close what has just opened
     if (part.type !== 'pointerdown') part.preventDefault() // the focus stays, and with it a phone's keyboard

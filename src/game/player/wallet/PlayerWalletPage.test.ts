@@ -369,6 +369,22 @@ test('a payment that another tab has had the answer to is not sent again: the hi
   expect([sent(PAY).length, ui.playerWalletTab]).toEqual([1, 'history'])
 })
 
+test.each(['while this one looks', 'later'])(
+  'another tab gets the answer %s: the history tells, for an empty form would be paid again',
+  async (when) => {
+    const { transfer, loseAnswer, answer, ui, backend } = await openWallet()
+    await transfer('101')
+    if (when === 'later') await loseAnswer()
+    else await answer(PAY, 'lost')
+    localStorage.removeItem(KEY)
+    for (let looks = 0; looks < 3; looks++) {
+      for (const { path, answer: give } of backend.requests) if (path === SYNC) give(200, wallet()) // not there yet
+      await wait(10_000)
+    }
+    expect(ui.playerWalletTab).toBe('history')
+  },
+)
+
 test('a payment whose end was known before the wallet is open again is told by the history', async () => {
   const { transfer, loseAnswer, reopen, ui } = await openWallet()
   await transfer('101')

@@ -61,7 +61,7 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
     },
     answeredElsewhere() {
       figures.readAnew()
-      ui.showPlayerWalletHistory()
+      if (isAlive) ui.showPlayerWalletHistory()
     },
   })
 

@@ -80,10 +80,9 @@ export function useWalletPayment(
   watch([wallet, isPaying], () => {
     if (isPaying.value) return
     const [payment, spends] = [pending.value, wallet.value?.requests]
-    if (!payment || !spends) look()
-    else if (isAmong(spends, payment)) settle(payment)
-    else if (surelyNeverArrived(payment, spends)) giveBack(payment, new NeverArrived())
-    else look()
+    if (payment && spends && isAmong(spends, payment)) settle(payment)
+    else if (payment && spends && surelyNeverArrived(payment, spends)) giveBack(payment, new NeverArrived())
+    else if (!look() && payment) answeredElsewhere() // the form alone would look as if nothing had been paid
   })
 
   /** Of what nobody knows, only the backend's own words say more. */
@@ -106,6 +105,7 @@ export function useWalletPayment(
         const isKnown = error instanceof NeverArrived
         if (isKnown && !isOpen(payment)) return // the wallet has shown it before
         if (isKnown || (isFirst && apiErrorOf(error)?.hasLeft === false)) return giveBack(payment, error)
+        if (error instanceof Unanswered && !isOpen(payment) && !look()) return answeredElsewhere()
         look(payment)
         failed(payment, reasonOf(error))
       },
