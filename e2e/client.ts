@@ -51,6 +51,15 @@ async function takePicture(page: Page, name: string): Promise<void> {
   await page.screenshot({ path: `.shots/${name}.png` })
 }
 
+/** These hands are quicker than any player, but wait while something else would take their press. */
+function letHandsWait(): void {
+  addEventListener('DOMContentLoaded', () => {
+    const style = document.createElement('style')
+    style.textContent = '.px-press-cover { pointer-events: auto !important }'
+    document.head.append(style)
+  })
+}
+
 /** A further tab of the same player: `openPage(await client.page.context().newPage(), address)`. */
 export async function openPage(page: Page, address: string): Promise<Client> {
   const client: Client = {
@@ -60,6 +69,7 @@ export async function openPage(page: Page, address: string): Promise<Client> {
       if (!process.env.WITHOUT_PICTURES) await takePicture(page, name)
     },
   }
+  await page.addInitScript(letHandsWait)
   const troubles = troublesOf(page)
   if (opened.push({ client, troubles }) === 1) onTestFinished(closeAll)
   await watchPresses(page, troubles)

@@ -204,7 +204,7 @@ export async function buyEnergy(player: Player): Promise<Verdict> {
     if (tries > 8) throw new Error('No way leads to the checkout')
     const { sight } = await read(tab, { refused: new RegExp(REFUSAL), ready: /Card & more/ })
     if (sight === 'refused') return verdict(false)
-    await press(tab, /^Card & more|^Continue to payment$/, impatience(player))
+    await press(tab, /^Card & more|^Continue to payment$/, tries > 4 ? 1 : impatience(player))
     await tab.waitForFunction(() => {
       const buttons = [...document.querySelectorAll<HTMLElement>('button:enabled')]
       return buttons.some(

@@ -1,6 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import { h, ref } from 'vue'
+import AdminButton from './AdminButton.vue'
 import AdminDrawer from './AdminDrawer.vue'
 import AdminSearchField from './AdminSearchField.vue'
 import { openableRow } from './openable-row'
@@ -27,6 +28,17 @@ test('a drawer closes by its backdrop, not by a drag or a double click that ends
   document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }))
   expect(drawer.emitted('close')).toHaveLength(2)
   drawer.unmount()
+})
+
+test('who taps again because nothing seems to happen has pressed once', async () => {
+  vi.useFakeTimers({ toFake: ['performance'] })
+  const button = mount(AdminButton, { props: { once: true } })
+  for (const pause of [0, 400, 600]) {
+    vi.advanceTimersByTime(pause)
+    await button.trigger('click', { detail: 1 })
+  }
+  vi.useRealTimers()
+  expect(button.emitted('click')).toHaveLength(2)
 })
 
 test('a row opens by click and Enter, but a link in it stays a link', async () => {

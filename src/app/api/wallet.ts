@@ -100,6 +100,8 @@ export const getPlayerShop = (roleId: string, includeFood = false) =>
 const paymentKey = ({ world_id, role_id }: Payer): string =>
   `player-wallet-payment:${world_id}:${role_id}:${storedUserId()}`
 
+const leavingKey = (payer: Payer): string => `${paymentKey(payer)}:left`
+
 function readPayment(key: string): Payment | null {
   try {
     const payment = JSON.parse(localStorage.getItem(key) ?? '{}')
@@ -139,8 +141,13 @@ export function openPayment(wish: WalletWish, shown: WalletRequest[] = []): Paym
 export const isOpen = (payment: Payment): boolean => unansweredPayment(payment)?.request_id === payment.request_id
 
 export function closePayment(payment: Payment): void {
-  if (isOpen(payment)) localStorage.removeItem(paymentKey(payment))
+  if (!isOpen(payment)) return
+  localStorage.removeItem(paymentKey(payment))
+  localStorage.removeItem(leavingKey(payment))
 }
+
+/** When the open payment last left, from whichever tab, by this device's clock. */
+export const lastLeaving = (payer: Payer): number => Number(localStorage.getItem(leavingKey(payer)))
 
 const ARRIVES_WITHIN_MS = 60_000
 
@@ -162,6 +169,7 @@ export const payFromWallet = deed(
   'chrome.api.pay',
   async ({ post }, payment: Payment) => {
     const { since: _, shown_spends: __, ...wish } = payment
+    if (isOpen(payment)) localStorage.setItem(leavingKey(payment), String(Date.now()))
     try {
       await post<unknown>('/game/player/wallet/pay', wish)
     } catch (error) {

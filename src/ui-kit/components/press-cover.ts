@@ -1,9 +1,9 @@
 /**
  * Whoever presses again because nothing seems to happen must not hit what has just come to lie there. As soon as something
- * else lies under the last press, or it says something else, a transparent cover takes the presses for half a second.
+ * else lies under the last press, or it says something else, a transparent cover takes the presses for a moment.
  */
 const SIDE_PX = 48
-const COVERED_MS = 500
+const COVERED_MS = 700 // and longer for whoever presses on
 const WATCHED_MS = 20_000 // so long an answer may take
 const BUSY_MS = 100 // without a frame
 
@@ -11,10 +11,11 @@ const cover = document.createElement('div')
 cover.className = 'px-press-cover'
 cover.setAttribute('aria-hidden', 'true')
 
-/** What somebody sees there, and what it says if it can be pressed. */
+/** What somebody sees there, and what it says, or which way it is switched, if it can be pressed; what it folds doesn't count. */
 function sightOf(lies: EventTarget | null | undefined): [EventTarget | null | undefined, string | undefined] {
   const control = lies instanceof Element ? lies.closest('a, button, label, summary') : null
-  return [control ?? lies, control?.textContent]
+  const says = control && !control.hasAttribute('aria-expanded')
+  return [control ?? lies, says ? `${control.textContent} ${control.getAttribute('aria-checked')}` : undefined]
 }
 
 function sightAt(x: number, y: number): ReturnType<typeof sightOf> {
@@ -24,6 +25,7 @@ function sightAt(x: number, y: number): ReturnType<typeof sightOf> {
 
 interface Watch {
   catchUp(): void // covers what is new, if no frame has done so for a while
+  hold(): void // whoever still presses has not read it yet
   end(): void
 }
 
@@ -35,6 +37,7 @@ function watchOver({ clientX: x, clientY: y }: MouseEvent): Watch {
 
   function look(): void {
     const [sight, now] = [sightAt(x, y), performance.now()]
+    if (now - lookedAt > BUSY_MS) coveredAt += now - lookedAt // nobody has seen anything new meanwhile
     if (sight.some((part, index) => part !== seen[index])) {
       coveredAt = now
       Object.assign(cover.style, { left: `${x - SIDE_PX / 2}px`, top: `${y - SIDE_PX / 2}px` })
@@ -50,6 +53,7 @@ function watchOver({ clientX: x, clientY: y }: MouseEvent): Watch {
   frame = requestAnimationFrame(goOn)
 
   return {
+    hold: () => void (coveredAt = performance.now()),
     catchUp() {
       if (lookedAt < until && performance.now() - lookedAt > BUSY_MS) look()
     },
@@ -62,7 +66,7 @@ function watchOver({ clientX: x, clientY: y }: MouseEvent): Watch {
 
 let watch: Watch | null = null // over the last press
 let isDropped = false // the press that is being made
-let down = sightOf(null) // where it began
+let down: ReturnType<typeof sightOf> | null = null // where it began
 
 const isOnCover = ({ clientX, clientY }: MouseEvent): boolean => {
   const { left, right, top, bottom } = cover.getBoundingClientRect()
@@ -72,7 +76,7 @@ const isOnCover = ({ clientX, clientY }: MouseEvent): boolean => {
 /** A finger that was already down may come up from something else. */
 function hasChanged({ target }: MouseEvent): boolean {
   const [control, words] = sightOf(target)
-  return control instanceof HTMLButtonElement && (control !== down[0] || words !== down[1])
+  return down !== null && control instanceof HTMLButtonElement && (control !== down[0] || words !== down[1])
 }
 
 /** A busy page hears of a press before it has drawn, and so before the cover lies there. A key's click has no place. */
@@ -82,8 +86,12 @@ function heed(part: MouseEvent): void {
     watch?.catchUp()
     isDropped = isOnCover(part)
     down = sightOf(part.target)
-  } else if (part.type === 'click') isDropped ||= hasChanged(part)
+  } else if (part.type === 'click') {
+    isDropped ||= hasChanged(part)
+    down = null
+  }
   if (isDropped) {
+    if (part.type === 'click') watch?.hold()
     part.stopImmediatePropagation() // or a press outside would close what has just opened
     if (part.type !== 'pointerdown') part.preventDefault() // the focus stays, and with it a phone's keyboard
   } else if (part.type === 'click') {

@@ -42,6 +42,7 @@ test.each([
   ['Chinese has no blanks', '好', ['好你在哪'], '你在哪'],
   ['an input method writes letters first', 'ok', ['okn', 'okni', 'ok你好'], '你好'],
   ['the next text may begin without a blank', 'Ok', ['Okt', 'Okth', 'Okth you'], 'th you'],
+  ['the keyboard corrects the last word as it closes it', 'I think im', ["I think I'm ", "I think I'm late"], 'late'],
   ['a suggested word replaces the one that stands', 'No', ['Nob', 'Nobody '], 'Nobody '],
 ])('a sent text leaves its field: %s', (_, sent, typed, left) => {
   const form = createPlayerDrafts().bind('message', message)

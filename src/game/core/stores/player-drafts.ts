@@ -71,12 +71,24 @@ function withoutSent({ value, sent }: Draft, own: Fields): Pick<Draft, 'value' |
   return { value: rest(value), sent: others }
 }
 
+/** A keyboard that closes the last word may put a better one in its place: that is still what was sent. */
+function followCorrection(sent: Fields, before: Fields, now: Fields): void {
+  for (const [name, said] of Object.entries(sent)) {
+    const [words, text] = [wordsOf(said), String(now[name]).trimStart()]
+    if (!words || text.startsWith(words) || wordsOf(before[name]) !== words) continue
+    const head = words.slice(0, words.search(/\S+$/))
+    const [, corrected] = /^(\S+)\s/.exec(text.slice(head.length)) ?? []
+    if (corrected && text.startsWith(head)) sent[name] = head + corrected
+  }
+}
+
 export type PlayerDrafts = ReturnType<typeof createPlayerDrafts>
 
 export function createPlayerDrafts() {
   const deskOf = (writer: string): Desk => ({ player: storedUserId(), writer, drafts: shallowReactive(new Map()) })
   const desk = shallowRef(deskOf(''))
   let desks: Desk[] = [] // what ends late is still theirs
+  const ofFormerPage = new WeakSet<Fields>()
 
   function store({ player, writer, drafts }: Desk): void {
     if (storedUserId() !== player) return // what ends late is nothing to the next one
@@ -105,6 +117,7 @@ export function createPlayerDrafts() {
       }
 
       function write(value: Fields): void {
+        for (const one of draft.sent) followCorrection(one, draft.value, value)
         const sent = draft.sent.filter((one) => stillStands(one, draft.value, value))
         change({ value, sent, revision: draft.revision + 1 })
       }
@@ -155,7 +168,7 @@ export function createPlayerDrafts() {
     const hasArrived = (sent: Fields): boolean =>
       Object.values(sent).some((one) => [one].flat().some((part) => part !== '' && said.has(wordsOf(part) || part)))
     for (const [key, draft] of drafts) {
-      const arrived = draft.revision > 0 ? [] : draft.sent.filter(hasArrived) // else it is this page's, or still open
+      const arrived = draft.sent.filter((one) => ofFormerPage.has(one) && hasArrived(one))
       for (const own of arrived) Object.assign(draft, withoutSent(draft, own))
       if (arrived.length && !Object.values(draft.value).some((text) => typeof text === 'string' && text))
         drafts.delete(key)
@@ -179,8 +192,10 @@ export function createPlayerDrafts() {
       desk.value = left ?? deskOf(writer)
       if (left) return
       desks.push(desk.value)
-      for (const [key, value, sent] of readKept(KEY + writer) ?? [])
+      for (const [key, value, sent] of readKept(KEY + writer) ?? []) {
+        for (const one of sent) ofFormerPage.add(one)
         desk.value.drafts.set(key, shallowReactive<Draft>({ value, sent, revision: 0, busy: false }))
+      }
       takeOutArrivals()
     },
   }

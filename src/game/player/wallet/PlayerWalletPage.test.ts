@@ -324,6 +324,20 @@ test('what the wallet does not show after more than a minute never arrived, and 
   expect([text(), number().element.value]).toEqual([expect.stringContaining('It does not seem to have arrived'), '101'])
 })
 
+test('a payment that another tab has sent again may still arrive: the form is not back yet', async () => {
+  const { transfer, loseAnswer, text, backend } = await openWallet()
+  await transfer('101')
+  await loseAnswer()
+  const seen: boolean[] = []
+  for (let seconds = 0; seconds < 160; seconds += 10) {
+    if (seconds === 50) localStorage.setItem(`${KEY}:left`, String(Date.now()))
+    for (const { path, answer: give } of backend.requests) if (path === SYNC) give(200, wallet())
+    await wait(10_000)
+    if (seconds === 100 || seconds === 150) seen.push(text().includes('Total $101'))
+  }
+  expect(seen).toEqual([false, true])
+})
+
 test('whoever has turned to another tab meanwhile stays there, and is told', async () => {
   const { transfer, answer, toasts, ui } = await openWallet()
   await transfer('101')

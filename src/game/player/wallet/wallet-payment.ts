@@ -4,6 +4,7 @@ import {
   closePayment,
   isAmong,
   isOpen,
+  lastLeaving,
   openPayment,
   type Payer,
   payFromWallet,
@@ -42,6 +43,9 @@ export function useWalletPayment(
   const pending = shallowRef<Payment | null>(null)
   let leftAt = 0 // or when it was first seen here
 
+  /** Another tab may have sent the same again since. */
+  const lastLeftAt = (): number => Math.max(leftAt, lastLeaving(payer))
+
   /** Another tab may have left one since, or got its answer. */
   function look(refused?: Payment): Payment | null {
     const left = unansweredPayment(payer)
@@ -73,7 +77,7 @@ export function useWalletPayment(
 
   function surelyNeverArrived(payment: Payment, spends: WalletRequest[]): boolean {
     const { operation, amount, since, shown_spends = [] } = payment
-    if (since === undefined || !isOpen(payment) || Math.abs(Date.now() - leftAt) < ARRIVES_WITHIN_MS) return false
+    if (since === undefined || !isOpen(payment) || Math.abs(Date.now() - lastLeftAt()) < ARRIVES_WITHIN_MS) return false
     return !spends.some((one) => one.operation === operation && one.amount === amount && !shown_spends.includes(one.id))
   }
 
@@ -94,9 +98,9 @@ export function useWalletPayment(
 
   async function send(payment: Payment, isFirst = false): Promise<void> {
     if (isPaying.value) return
+    leftAt = Date.now()
     const { finish } = draft.capture()
     isPaying.value = true
-    leftAt = Date.now()
     let isLate = false
     await follow(payFromWallet(payment), {
       done: () => pending.value && settle(payment, isLate), // unless the wallet has shown it before
@@ -104,6 +108,7 @@ export function useWalletPayment(
         isLate = true
         const isKnown = error instanceof NeverArrived
         if (isKnown && !isOpen(payment)) return // the wallet has shown it before
+        if (isKnown && lastLeftAt() > leftAt + 1000) return // it may still arrive from there
         if (isKnown || (isFirst && apiErrorOf(error)?.hasLeft === false)) return giveBack(payment, error)
         if (error instanceof Unanswered && !isOpen(payment) && !look()) return answeredElsewhere()
         look(payment)

@@ -35,12 +35,6 @@ export const emoteBubbleFrames = {
 
 export type BubbleEmote = keyof typeof emoteBubbleFrames
 
-/** Emotes that are shown as a badge's picture. */
-export const specialEmotes = { drink: 'drink' }
-
-export const isEmoteName = (name: string | null | undefined): name is BubbleEmote | keyof typeof specialEmotes =>
-  typeof name === 'string' && (Object.hasOwn(emoteBubbleFrames, name) || Object.hasOwn(specialEmotes, name))
-
 export const bubbleBaseInFrames = [10, 11, 12, 13] // the bubble pops up
 export const bubbleBaseRestFrame = 14
 
