@@ -129,7 +129,7 @@ test('a guest who presses on at the same spot deletes nobody', async () => {
   const { x, y, width, height } = (await button.boundingBox())!
   for (let presses = 0; presses < 4; presses++) {
     await page.touchscreen.tap(x + width / 2, y + height / 2)
-    await page.waitForTimeout(600)
+    await page.waitForTimeout(900) // so slowly that each press counts
   }
   await read('Delete this guest and its character for good?')
 })

@@ -45,8 +45,9 @@ export function handsOn(page: Page, locale: Locale): Hands {
     settle,
     async press(...controls) {
       for (const control of controls) {
-        await find(control).scrollIntoViewIfNeeded() // and look, before pressing what has come to lie there
+        await find(control).scrollIntoViewIfNeeded()
         await nextFrame(page)
+        await page.locator('.px-press-cover').waitFor({ state: 'detached' }) // it may lie where something else was pressed
         await find(control).click()
         await settle()
       }

@@ -24,7 +24,8 @@ function sightAt(x: number, y: number): ReturnType<typeof sightOf> {
 }
 
 interface Watch {
-  catchUp(): void // covers what is new, if no frame has done so for a while
+  look(): void // covers what is new
+  catchUp(): void // the same, if no frame has done so for a while
   hold(): void // whoever still presses has not read it yet
   end(): void
 }
@@ -53,6 +54,7 @@ function watchOver({ clientX: x, clientY: y }: MouseEvent): Watch {
   frame = requestAnimationFrame(goOn)
 
   return {
+    look,
     hold: () => void (coveredAt = performance.now()),
     catchUp() {
       if (lookedAt < until && performance.now() - lookedAt > BUSY_MS) look()
@@ -86,6 +88,9 @@ function heed(part: MouseEvent): void {
     watch?.catchUp()
     isDropped = isOnCover(part)
     down = sightOf(part.target)
+  } else if (part.type === 'mousedown' && part.detail > 1) {
+    watch?.look() // a double click may be quicker than any frame
+    isDropped ||= isOnCover(part)
   } else if (part.type === 'click') {
     isDropped ||= hasChanged(part)
     down = null
