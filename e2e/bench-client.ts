@@ -8,6 +8,7 @@ import { type Controls, openCity } from '../local-world/city'
 import { findChromium } from '../scripts/chromium'
 import { serveClient } from '../scripts/client-server'
 import { type Arrival, moveIn } from './game-player'
+import { letHandsWait } from './waiting-hands'
 
 export interface BenchClient {
   controls: Controls
@@ -37,6 +38,7 @@ export async function withBenchClient<Result>(
   async function newcomer(options?: BrowserContextOptions) {
     const page = await browser.newPage({ viewport: { width: 375, height: 812 }, ...options })
     await page.addInitScript('window.__name = (named) => named') // what the runner adds to the functions of a benchmark
+    await page.addInitScript(letHandsWait)
     return { page, ...(await moveIn(page.context(), server.origin, city.controls)) }
   }
   try {

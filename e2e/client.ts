@@ -8,6 +8,7 @@ import type { PageSettings } from '../scripts/page'
 import { launchBrowser } from './browser'
 import { paceScenes } from './scene-watch'
 import { troublesOf, watchPresses } from './troubles'
+import { letHandsWait } from './waiting-hands'
 
 export const SIZES = {
   phone: { viewport: { width: 375, height: 812 }, deviceScaleFactor: 2, isMobile: true, hasTouch: true },
@@ -49,15 +50,6 @@ async function takePicture(page: Page, name: string): Promise<void> {
   mkdirSync('.shots', { recursive: true })
   await page.evaluate(() => document.fonts.ready)
   await page.screenshot({ path: `.shots/${name}.png` })
-}
-
-/** These hands are quicker than any player, but wait while something else would take their press. */
-function letHandsWait(): void {
-  addEventListener('DOMContentLoaded', () => {
-    const style = document.createElement('style')
-    style.textContent = '.px-press-cover { pointer-events: auto !important }'
-    document.head.append(style)
-  })
 }
 
 /** A further tab of the same player: `openPage(await client.page.context().newPage(), address)`. */
