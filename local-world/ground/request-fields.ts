@@ -1,6 +1,6 @@
 import { Refusal } from './refusal'
 
-/** Reads what a request sends, field by field; anything missing or of another kind is refused with 400. */
+/** Reads what a request sends, field by field; anything missing or of another kind is refused with 422. */
 export interface Fields {
   text(name: string, longest?: number): string
   textOr<Other>(name: string, other: Other, longest?: number): string | Other

@@ -1,4 +1,4 @@
-/** What a player's wallet pays for. Nothing is refused with 409: the client would keep such a payment for ever. */
+/** What a player's wallet pays for. */
 import { GIFTS } from '../../catalogue/products'
 import { itemOf, nameOf } from '../../catalogue/things/items'
 import { refuse } from '../../ground/refusal'
