@@ -73,7 +73,7 @@ export async function carryOut(trial: Trial): Promise<string[]> {
     page.run(() =>
       page.speakNews(({ isGood, text }) => {
         course.push(`the house says "${text}"`)
-        news.push(isGood ? 'done' : 'failed')
+        if (player() === presses[0]?.player) news.push(isGood ? 'done' : 'failed') // else it is about another's press
         newsAt = Date.now()
         for (const one of presses.filter(isWaiting)) if (isGood) one.endedAt = Date.now()
         if (player() !== presses[0]?.player && !presses.some(isWaiting)) faults.push('the next player hears of it')
