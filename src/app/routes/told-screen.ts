@@ -3,11 +3,14 @@ import { nextTick, watchEffect } from 'vue'
 import type { Router } from 'vue-router'
 import { translate } from '@/app/messages/catalogue'
 
+/** With the game's names: one for each script, and often the same. */
+export const titleOf = (...screen: string[]): string =>
+  [...new Set([...screen, ...translate('common.app_title').split(' · ')])].join(' · ')
+
 export function tellNewScreens(router: Router): void {
   watchEffect(() => {
     const { title } = router.currentRoute.value.meta
-    const names = translate('common.app_title').split(' · ') // one for each script, and often the same
-    document.title = [...new Set([...(title ? [translate(title)] : []), ...names])].join(' · ')
+    document.title = titleOf(...(title ? [translate(title)] : []))
   })
   router.afterEach(async (to, from, failure) => {
     if (failure || !from.name || to.name === from.name) return
