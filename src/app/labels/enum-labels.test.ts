@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { setLocale } from '@/app/messages/catalogue'
 import { craftQualityLabel, entityLabel, enumKeys, enumLabel, enumLabelTable, genderLabel } from './enum-labels'
+import { wording } from './wording'
 
 const reportMessage = vi.hoisted(() => vi.fn())
 vi.mock('@/app/telemetry/crash-reports', () => ({ reportMessage }))
@@ -22,4 +23,6 @@ test('a value without a label is shown as it is and reported', () => {
   expect(reportMessage).toHaveBeenCalledWith(expect.any(String), expect.objectContaining({ fingerprint }))
   expect(craftQualityLabel(null)).toBe('')
   expect(reportMessage).toHaveBeenCalledOnce()
+  expect(wording<string>('farm.pen', {})('goat')).toBe('goat')
+  expect(line).toHaveBeenLastCalledWith('[display-gap] farm.pen 未登记: goat')
 })

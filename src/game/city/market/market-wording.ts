@@ -5,34 +5,34 @@ import { dotted } from '@/app/format/dotted'
 import { changeDirection } from '@/app/format/market-direction'
 import { formatMoney } from '@/app/format/money'
 import { craftQualityLabel, enumLabel } from '@/app/labels/enum-labels'
+import { wording } from '@/app/labels/wording'
 import { translate } from '@/app/messages/catalogue'
 import { formatPercentChangeWithArrow } from '@/game/shared/stocks/change-texts'
 import { marketStockText, type MarketStockState } from './supermarket-stock'
 
 const NO_RECORD = '—'
 
-const PRICE_SOURCES: Record<MarketRow['price_source'], string> = {
+const sourceText = wording<MarketRow['price_source']>('market.price_source', {
   current: 'market.price_source.current',
   history: 'market.price_source.history',
   base: 'market.price_source.base',
   unknown: 'market.price_source.unknown',
-}
-const PRICING_NOTES: Record<MarketRow['pricing'], string> = {
+})
+const pricingNote = wording<MarketRow['pricing']>('market.pricing', {
   floating: 'market.pricing_note.floating',
   derived: 'market.pricing_note.derived',
   fixed: 'market.pricing_note.fixed',
-}
-const MERCHANT_KINDS: Record<MarketMerchant['kind'], string> = {
+})
+export const merchantKindText = wording<MarketMerchant['kind']>('market.merchant_kind', {
   stall: 'market.merchant_kind.stall',
   grocery: 'market.merchant_kind.grocery',
   system: 'market.merchant_kind.system',
-}
+})
 
 export const unitsText = (n: number | null): string =>
   n === null ? NO_RECORD : translate('market.detail.unit_n', { n })
 export const priceText = (price: number | null): string => (price === null ? NO_RECORD : formatMoney(price))
 export const dayText = (n: number | undefined): string => translate('market.detail.day_n', { n })
-export const merchantKindText = ({ kind }: MarketMerchant): string => translate(MERCHANT_KINDS[kind])
 
 /** For a narrow row, which would part a figure from its name. */
 export const breakingAtDots = (text: string): string => text.replace(/([^·]) /g, '$1\u00A0')
@@ -52,16 +52,16 @@ export const marketRowName = ({ name, quality }: MarketRow): string =>
 
 export const priceSourceText = ({ price_source, pricing }: MarketRow): string =>
   dotted(
-    translate(PRICE_SOURCES[price_source]),
+    sourceText(price_source),
     pricing === 'fixed' ? translate('market.pricing.fixed') : translate('market.window_recent'),
   )
 
 /** How its price comes about. */
 export const pricingText = ({ pricing, base_price, price_source }: MarketRow): string =>
   dotted(
-    translate(PRICING_NOTES[pricing]),
+    pricingNote(pricing),
     pricing === 'floating' && translate('market.detail.base_price', { price: formatMoney(base_price) }),
-    translate(PRICE_SOURCES[price_source]),
+    sourceText(price_source),
   )
 
 export function flowText({ stocked_in, sold, stock, adjusted }: MarketSupplyDay): string {

@@ -1,16 +1,7 @@
-/** The backend's ids in the player's words. One that this version does not know is shown as it came. */
 import type { EnergyEntry, ProductId, ShopOrder, ShopProduct } from '@/app/api/shop'
-import { reportDisplayGap } from '@/app/labels/display-gaps'
+import { wording } from '@/app/labels/wording'
 import { translate } from '@/app/messages/catalogue'
 import { isUnpaid } from './paying/app-store'
-
-function wording<Id extends string>(scope: string, keys: Record<Id, string>) {
-  return (id: Id, values?: Record<string, unknown>): string => {
-    if (Object.hasOwn(keys, id)) return translate(keys[id], values)
-    reportDisplayGap(scope, id)
-    return id
-  }
-}
 
 export const productName = wording<ProductId>('shop_product', {
   month_card: 'shop.product_month_card',

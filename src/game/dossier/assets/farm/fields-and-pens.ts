@@ -3,6 +3,7 @@ import { computed, type ComputedRef } from 'vue'
 import { dotted } from '@/app/format/dotted'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { farmCropLabel, livestockLabel } from '@/app/labels/enum-labels'
+import { wording } from '@/app/labels/wording'
 import { translate } from '@/app/messages/catalogue'
 import { useGameStore } from '@/game/core/stores/game-store'
 import type { FarmPlot, FarmState } from '@/game/core/world/records'
@@ -40,7 +41,11 @@ const BANDS = new Map<string, [label: string, tone: Chip['tone']]>([
   ['low', ['dossier.farm.moisture_low', 'warn']],
   ['sufficient', ['dossier.farm.moisture_sufficient', 'info']],
 ])
-const PENS = { chicken: 'dossier.farm.pen_chicken', pig: 'dossier.farm.pen_pig', cow: 'dossier.farm.pen_cow' }
+const penTitle = wording<OwnFarmPen['livestock']>('farm.pen', {
+  chicken: 'dossier.farm.pen_chicken',
+  pig: 'dossier.farm.pen_pig',
+  cow: 'dossier.farm.pen_cow',
+})
 
 function moistureOf(band: string | undefined): Chip | null {
   if (!band) return null
@@ -72,7 +77,7 @@ function troughText({ trough_days_left: n, trough_feed }: OwnFarmPen): string {
 
 export function describeFarmPen(pen: OwnFarmPen, currentDay: number) {
   const { pen_id: penId, livestock, heads, eggs, animals, unfed_days } = pen
-  const named = { penId, livestock, title: translate(PENS[livestock]) }
+  const named = { penId, livestock, title: penTitle(livestock) }
   if (!heads && !eggs) {
     return { ...named, state: translate('dossier.farm.pen_empty'), tone: 'default', facts: [], hint: '' }
   }

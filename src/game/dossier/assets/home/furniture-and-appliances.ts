@@ -1,6 +1,7 @@
 /** What stands in a home. */
 import { formatNumber } from '@/app/format/money'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
+import { wording } from '@/app/labels/wording'
 import { translate } from '@/app/messages/catalogue'
 import type { Housing } from '@/game/core/world/records'
 import type { Row } from '@/game/shared/rows/rows'
@@ -8,7 +9,7 @@ import { assetAddress } from '@/game/sprites/asset-images'
 
 type Templates = Readonly<Record<string, { name: string }>>
 
-const ROOMS = { shared: 'dossier.home.room_shared', bedroom: 'dossier.home.room_bedroom' }
+const roomName = wording('home.room', { shared: 'dossier.home.room_shared', bedroom: 'dossier.home.room_bedroom' })
 
 const APPLIANCES = new Map<string, [icon: string, purpose: string]>([
   ['tpl:appl.tv', ['television', 'dossier.home.appliance_purpose.tv']],
@@ -32,7 +33,7 @@ export const furnitureRows = (furniture: Housing['furniture'], templates: Templa
     picture: assetAddress(`furniture/${encodeURIComponent(template_id.replace('tpl:furniture.', ''))}.png`),
     title: nameOf(template_id, templates),
     lines: [
-      translate('dossier.home.furniture_meta', { room: translate(ROOMS[room]), warmth: formatNumber(warmth) }),
+      translate('dossier.home.furniture_meta', { room: roomName(room), warmth: formatNumber(warmth) }),
       ...(maker_name ? [translate('dossier.home.furniture_maker', { name: maker_name })] : []),
       ...(workshop_name ? [translate('dossier.home.furniture_workshop', { name: workshop_name })] : []),
     ],
@@ -46,7 +47,7 @@ export const applianceRows = (appliances: Housing['appliances'], templates: Temp
       key: `${room}:${template_id}`,
       icon,
       title: nameOf(template_id, templates),
-      side: translate(ROOMS[room]),
+      side: roomName(room),
       lines: purpose ? [translate(purpose)] : [],
     }
   })
