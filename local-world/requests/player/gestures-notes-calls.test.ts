@@ -143,7 +143,7 @@ test('the phone’s counts agree with its pages, its pictures need their signatu
   const { get, ask, viewer, role_id } = await newPlayer()
   controls.memory.worlds.willow_quay!.residents[role_id]!.texts.at(-1)!.readAt = null
   const { threads } = await get<{ threads: SmsThreadSummary[] }>('phone/sms/threads')
-  expect(threads.map(({ unread_count }) => unread_count)).toEqual([1, 0])
+  expect(threads.map(({ unread_count }) => unread_count)).toEqual([0, 1])
   expect(viewer().phone.sms!.total_unread_count).toBe(1)
   const { messages } = await get<MessagePage<SmsMessage>>(
     'phone/sms/thread',

@@ -141,6 +141,16 @@ test('a text that the resident reads loses its mark, and a picture is linked onl
   expect(screen.findAll('.is-unread')).toEqual([])
 })
 
+test('threads come in the order of their newest texts, whatever the backend does', async () => {
+  const threads = ['07:40', '19:30', '12:00'].map((time) => ({
+    thread_id: time,
+    peer_name: `Bo at ${time}`,
+    preview: { message_id: time, content: '', sent_at: `2028-03-02 ${time}:00` },
+  }))
+  const { screen } = await open({}, { '/game/phone/sms/threads': () => ({ threads }) })
+  expect(screen.text().match(/Bo at \d+/g)).toEqual(['Bo at 19', 'Bo at 12', 'Bo at 07'])
+})
+
 test('what a blocked resident wrote is in no preview, thread or group; a namesake is still heard', async () => {
   const from = (id: string) => ({ from_role_id: id, from_name: 'Bo', to_role_id: 'mei', read_at: NOON, sent_at: NOON })
   const thread = (thread_id: string, content: string, peer_role_id?: string) => ({

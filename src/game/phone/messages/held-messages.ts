@@ -28,7 +28,11 @@ function createInbox(roleId: string) {
     roleId,
     summaries: computed(() => list.data.value && localizeOnce(list.data.value)),
     summariesError: computed(() => (list.error.value ? phoneLoadErrorText(list.error.value) : '')),
-    loadSummaries: () => list.load(async () => (await listSmsThreads(roleId)).threads),
+    loadSummaries: () =>
+      list.load(async () => {
+        const { threads } = await listSmsThreads(roleId)
+        return threads.sort((a, b) => b.preview.sent_at.localeCompare(a.preview.sent_at))
+      }),
     groups: { unitGroup: group('unit'), compoundGroup: group('compound') },
 
     thread(threadId: string): MessagePages<SmsMessage> {
