@@ -182,6 +182,8 @@ test("a phone's keyboard leaves the last word open: what is sent leaves its fiel
   await expect.poll(texts).toEqual(['See you tomorrow', 'Sleep well'])
   await page.waitForTimeout(500)
   expect(await field.inputValue()).toBe('Sleep well and') // a word is being written behind
+  await page.reload()
+  await expect.poll(() => field.inputValue()).toBe('and')
   controls.faults.requests.push({ path: '/game/player/message', delayMs: 1500 })
   await button(page, 'Send').tap()
   for (const letters of ['B', 'By', 'Bye']) await compose(page, letters) // the next text, without a blank

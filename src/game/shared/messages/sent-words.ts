@@ -1,4 +1,6 @@
 /** Words on their way stand in their field until they have arrived. */
+import { ARRIVED, arrivals } from '@/app/sending/after-reload'
+import { keep } from '@/app/session/kept'
 import type { DraftCapture } from '@/game/core/stores/player-drafts'
 
 let isComposing = false
@@ -21,6 +23,10 @@ function afterOpenWord(run: () => void): void {
 
 /** Once they have arrived. A word that is being written behind them is the input method's alone. */
 export function takeSentWordsOut(sent: DraftCapture<{ text: string }>): void {
-  if (!sent.clear() && isComposing) afterOpenWord(sent.takeOut)
-  else sent.takeOut()
+  if (sent.clear() || !isComposing) return sent.takeOut()
+  keep(ARRIVED, [...arrivals, sent.value.text.trim()]) // should the page end before
+  afterOpenWord(() => {
+    keep(ARRIVED, null)
+    sent.takeOut()
+  })
 }
