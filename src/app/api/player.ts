@@ -1,7 +1,6 @@
 /** How the player reaches into a resident's life. What comes of it arrives later, over the event stream. */
 import { apiClient } from '@/app/http/api-client'
 import { knowsBackendTime } from '@/app/http/backend-clock'
-import { apiErrorOf } from '@/app/http/request'
 import { PlayerGesture } from '@/app/labels/data/player'
 import type { EnumValue } from '@/app/labels/enum-labels'
 import { isSince } from '@/app/format/server-time'
@@ -163,15 +162,10 @@ export const sayCallLine = deed(
   },
 )
 
-/** Names the resident, not the call. One that is over already is what the player wants. */
-export const hangUpCall = deed('hang-up', 'chrome.api.hang_up', async ({ post }, roleId: string): Promise<unknown> => {
-  try {
-    return await post('/game/player/call/hang-up', { role_id: roleId })
-  } catch (error) {
-    if (apiErrorOf(error)?.status === 409) return {}
-    throw error
-  }
-})
+/** Names the resident, not the call. */
+export const hangUpCall = deed('hang-up', 'chrome.api.hang_up', ({ post }, roleId: string) =>
+  post<unknown>('/game/player/call/hang-up', { role_id: roleId }),
+)
 
 /** Null when the transcripts held under that digest are current. */
 export const getPlayerCalls = (roleId: string, heldDigest?: string | null) =>

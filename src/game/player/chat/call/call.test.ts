@@ -66,7 +66,8 @@ test('a call placed elsewhere shows its lines; they take turns; a failed hang-up
   expect([text(), field()?.element.placeholder]).toEqual([expect.not.stringContaining('Sending'), WAITING])
 
   await press('Hang up')
-  await hangUp.give(refusal(422, 'Not now.')())
+  await hangUp.give(refusal(409, 'Not now.')())
+  await wait(2000) // the same answer comes where the call has just ended
   await press('Hang up')
   await hangUp.give({})
   await press('Hang up')

@@ -1,6 +1,9 @@
 import { computed, shallowRef, watch } from 'vue'
 import { hangUpCall, sayCallLine, startCall } from '@/app/api/player'
+import { abortableSleep } from '@/app/http/retry'
 import { translate } from '@/app/messages/catalogue'
+import { meaningOf } from '@/app/sending/failure'
+import { BEHIND_MS } from '@/app/sending/outcome'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
 import { useUiStore } from '@/game/navigation/ui-store'
@@ -170,7 +173,8 @@ export function useCall(chat: Chat) {
     const id = callId.value
     if (chat.busy.value || hangingUp.value !== null || id === null) return
     hangingUp.value = id
-    const isOver = (error: unknown) => {
+    const isOver = async (error: unknown) => {
+      if (meaningOf(error, false) === 'echo') await abortableSleep(BEHIND_MS) // it may have ended just before
       if (callId.value === id) throw error // else it is what the player wanted, whatever became of the answer
     }
     await chat.exclusively(() =>
