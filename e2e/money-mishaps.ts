@@ -47,7 +47,7 @@ function spoilLine({ refusal, backends }: { refusal: string; backends: Record<st
     const mishap = init?.method === 'POST' && (await nextMishap(new URL(String(address), location.href).pathname))
     if (mishap === 'busy') return refuse(503)
     if (mishap === 'throttled') return refuse(429)
-    if (mishap === 'replaced') return refuse(404, undefined, {})
+    if (mishap === 'replaced') return atOnce(new Response(null, { status: 404 }), '404 page not found')
     if (mishap === 'refused') return refuse(422, refusal, {})
     if (mishap === 'late') state.stragglers.push(() => send(address, { ...init, signal: null }))
     if (mishap === 'late' || mishap === 'dropped') throw new TypeError('Failed to fetch')

@@ -137,7 +137,7 @@ export function openBadLine(city: InProcessCity) {
     if (mishap === 'throttled') return answer(429, { detail: 'Not so fast.' })
     if (mishap === 'refused') return answer(422, { detail: 'Refused for good.' })
     if (mishap === 'replaced') await carry('/api/auth/guest', { method: 'POST', body: SOMEBODY })
-    if (mishap === 'between') return answer(404, {}, {})
+    if (mishap === 'between') return new Response('404 page not found', { status: 404 })
     if (mishap === 'overloaded') {
       void abortableSleep(17_000).then(again)
       await abortableSleep(3600_000, signal)

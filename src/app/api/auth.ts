@@ -81,7 +81,7 @@ export const completeGuestSignup = deed(
     secretFrom: 1,
     async look(_, email) {
       const profile = await apiClient.get<AccountProfile>('/auth/me')
-      return !profile.is_guest && profile.email === email.toLowerCase() ? 'registered' : null
+      return !profile.is_guest && profile.email.toLowerCase() === email.toLowerCase() ? 'registered' : null
     },
   },
 )

@@ -115,7 +115,7 @@ export const deleteRole = deed(
   {
     async look(_, roleId) {
       const role = (await listRoles()).roles.find(({ role_id }) => role_id === roleId)
-      return !role || role.pending_deletion || role.retirement_reason !== null ? {} : null
+      return !role || role.pending_deletion || role.retirement_reason ? {} : null
     },
     naming: (_, name) => name,
   },

@@ -19,6 +19,7 @@ test.each([
 
 test.each([
   ['the backend, with a reason', 422, { detail: 'No money today.' }, {}, true],
+  ['the backend, without a reason', 404, {}, {}, true],
   ['the backend, that names its version', 404, '', { 'X-KQR-Protocol-Version': '75' }, true],
   ['a server in between, with no backend behind it', 404, '<h1>Not Found</h1>', {}, false],
 ])('who has refused: %s', async (_, status, body, headers, isBackends) => {

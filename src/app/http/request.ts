@@ -156,22 +156,17 @@ function payload({ method, body, headers, credentials = 'include' }: HttpRequest
   }
 }
 
-/** The backend says why it refuses; the page of a server in between doesn't, and its 404 means that no backend is there. */
+/** The backend answers in JSON; the page of a server in between doesn't, and its 404 means that no backend is there. */
 async function refusal(response: Response, sent: SentRequest): Promise<ApiError> {
-  const detail = await readDetail(response)
-  const isBackends = detail !== undefined || response.headers.has(PROTOCOL_HEADER)
+  const body = await readJson<{ detail?: ErrorDetail } | null>(response).catch(() => null)
+  const isBackends = body instanceof Object || response.headers.has(PROTOCOL_HEADER)
   return new ApiError(`Request failed with status ${response.status}`, sent, {
     status: !isBackends && response.status === 404 ? 502 : response.status,
-    detail,
+    detail: body?.detail ?? undefined,
     requestId: response.headers.get('x-request-id') ?? undefined,
     retryAfter: response.headers.get('retry-after') ?? undefined,
     isBackends,
   })
-}
-
-async function readDetail(response: Response): Promise<ErrorDetail | undefined> {
-  const body = await readJson<{ detail?: ErrorDetail } | null>(response).catch(() => null)
-  return body?.detail ?? undefined
 }
 
 /** A request outside the session: no bearer token, and no failure of it ends or renews anything. */

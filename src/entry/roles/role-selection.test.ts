@@ -196,7 +196,8 @@ describe('the list of residents', () => {
     await fill("Character's name", ' Ann ')
     await press('Delete forever')
     await press('Bo') // not while the answer is out
-    const refused = await backend.answer('/role/ann/delete', 403, { detail: 'Not today.' })
+    const refused = await backend.answer('/role/ann/delete', 409, { detail: 'Not today.' })
+    await backend.answer('/role/list', 200, { roles: [role('Ann')] }) // has it left a moment before?
     await vi.waitFor(() => expect(screen.text()).toContain('Not today.'))
     expect([refused.body, screen.get('input').element.value]).toEqual([{ name_confirmation: 'Ann' }, ' Ann '])
 

@@ -149,7 +149,7 @@ test('a guest whose registration went through without an answer is a player, and
   await backend.answer('/auth/me', 200, { user_id: 7, is_guest: true, locale: 'en' }) // until then
   await fillIn(flow, '123456', 'good-pass-1')
   ;(await backend.next('/auth/guest/complete-signup')).breakOff()
-  const profile = { user_id: 7, is_guest: false, email: 'ann@example.com', locale: 'en' }
+  const profile = { user_id: 7, is_guest: false, email: 'Ann@Example.com', locale: 'en' } // as it was typed
   for (const _ of ['the look', 'the new player']) await backend.answer('/auth/me', 200, profile)
   await vi.waitFor(() => expect(flow.path()).toBe('/account'))
   expect([localStorage.getItem('is_guest'), readSurveyGate()]).toEqual(['0', { status: 'passed' }])

@@ -125,7 +125,8 @@ export function useAuthFlow() {
   async function setNewPassword(): Promise<void> {
     await run('pregame.auth.action_reset', async () => {
       await resetPassword(email.value, form.code, form.password).catch(noteLoss)
-      if (cachedMe()?.email === email.value) clearStoredSession() // a new password ends every session of its account
+      // A new password ends every session of its account.
+      if (cachedMe()?.email?.toLowerCase() === email.value) clearStoredSession()
       typedEmail.value = email.value
       form.code = resetEmail.value = ''
       success.value = 'pregame.auth.reset_done'

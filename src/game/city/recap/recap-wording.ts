@@ -1,6 +1,6 @@
 /** The few sentences that sum up a recap. Each is empty where there is nothing to say. */
 import type { RecapData } from '@/app/api/recap'
-import { formatMoney } from '@/app/format/money'
+import { formatMoney, roundMoney } from '@/app/format/money'
 import { stripMarkdown } from '@/app/format/strip-markdown'
 import { formatGameDay } from '@/app/format/times'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
@@ -75,7 +75,8 @@ export function summaryLine(recap: RecapData): string {
   return isAbsence(recap) ? translate('recap.summary_quiet') : ''
 }
 
-export function moneyLine({ money_delta: delta }: RecapData): string {
+export function moneyLine({ money_delta = 0 }: RecapData): string {
+  const delta = roundMoney(money_delta) // what would be shown as nothing is no change
   if (!delta) return ''
   const amount = formatMoney(Math.abs(delta))
   return delta > 0 ? translate('recap.hero_money_gain', { amount }) : translate('recap.hero_money_loss', { amount })

@@ -11,7 +11,7 @@ import { useUiStore } from '@/game/navigation/ui-store'
 import { isKnownIcon } from '@/ui-kit/icons/icon-registry'
 import { sampleMarket, sampleRow } from '../market/testing/sample-market'
 import { wikiEntries, wikiEntryIds } from '../wiki/wiki-entries'
-import { formatRecapDuration, recapTitle, spanLine, summaryLine } from './recap-wording'
+import { formatRecapDuration, moneyLine, recapTitle, spanLine, summaryLine } from './recap-wording'
 import RecapSurface from './RecapSurface.vue'
 import { roleSituationFlags, suggestedWikiEntries } from './suggested-articles'
 
@@ -149,6 +149,7 @@ test('of two quick taps the first leads into the story', async () => {
 test('its hero says what the purse did and what the resident is at now', async () => {
   const { recap, snapshot } = await comeBack(() => recapWith({ money_delta: 40 }))
   expect(recap.text()).toMatch(/The wallet grew by \$40\..*Now · .*full name · idle/)
+  expect(moneyLine(recapWith({ money_delta: 192.3 - 192.1 - 0.2 }))).toBe('')
   const active_activity = { activity_type: 'rest', name: 'Resting', description: 'Dozing on a **bench**' }
   await snapshot({ role_public_statuses: { mei: { active_activity, process_busy_reason: 'Busy' } } }, 'resync')
   expect(recap.text()).toContain('full name · Dozing on a bench')

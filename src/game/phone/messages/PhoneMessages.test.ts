@@ -62,16 +62,16 @@ test('pages that cross lose nothing: the newest page overtakes, and only what ha
   expect([asked[5]?.before, ids(), pages.hasMore.value]).toEqual([5, [undefined, undefined, 4, 5, 6, 7], false])
 })
 
-test('a conversation keeps its older pages under a new message, unless that would leave a hole', async () => {
+test.each([5, undefined])('older pages stay under a new message (seam: %s), unless there is a hole', async (seam) => {
   const { pages, asked, give, ids } = heldPages()
   void pages.reload()
-  await give(0, [5, 6], 5)
+  await give(0, [seam, 6], 5)
   void pages.loadOlder()
   await give(1, [3, 4], 3)
   void pages.reload()
-  await give(2, [6, 7], 6)
+  await give(2, [seam, 6, 7], 5)
   void pages.loadOlder()
-  expect([ids(), asked[3]?.before]).toEqual([[3, 4, 5, 6, 7], 3])
+  expect([ids(), asked[3]?.before]).toEqual([[3, 4, seam, 6, 7], 3])
   void pages.reload()
   await give(4, [9, 10], 9)
   expect(ids()).toEqual([9, 10])

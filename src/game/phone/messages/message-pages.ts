@@ -12,8 +12,8 @@ export type MessagePages<Message extends { message_id?: string | number }> = Ret
   typeof createMessagePages<Message>
 >
 
-let unnamed = 0
-const newKey = (): string => `unnamed-${++unnamed}` // a message without an id is nobody's repeat
+/** A message without an id is known by all that it says. */
+const keyOf = (message: { message_id?: string | number }) => message.message_id ?? JSON.stringify(message)
 
 /** One conversation, from its newest page back. */
 export function createMessagePages<Message extends { message_id?: string | number }>(
@@ -23,7 +23,7 @@ export function createMessagePages<Message extends { message_id?: string | numbe
   const list = createCursorList({
     async fetchPage(before: number | null) {
       const page = await fetchPage(before)
-      const rows = (page.messages ?? []).map((message) => ({ key: message.message_id ?? newKey(), message }))
+      const rows = (page.messages ?? []).map((message) => ({ key: keyOf(message), message }))
       return { items: rows.reverse(), next: nextCursor(page.has_more, page.next_before_message_id) }
     },
     keyOf: ({ key }) => key,

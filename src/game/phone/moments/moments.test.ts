@@ -204,7 +204,7 @@ test.each([
     posts: [post(n, `writer${n}`)],
     comments: [comment(n, `writer${n}`)],
     people: [person(`writer${n}`)],
-    activities: [{ ...comment(n, `writer${n}`), kind: 'like' }],
+    activities: [{ ...comment(1, `writer${n}`), kind: 'like' }], // which has no id of its own
     next_after: next,
     next_before: next,
   })

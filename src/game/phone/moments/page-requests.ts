@@ -48,7 +48,9 @@ interface Asked {
   kind: LoadKind
 }
 
-export const activityKey = ({ kind, id }: MomentActivity): string => `${kind}:${id}`
+/** Only a comment is sure to have an id of its own: a like is known by who liked what. */
+export const activityKey = ({ kind, id, post_id, author }: MomentActivity): string =>
+  `${kind}:${id}:${post_id}:${author.role_id}`
 
 /** An id from a link becomes part of a path, where a word would name another operation. */
 const isNoPost = ({ kind, id }: MomentsTarget) => ['post', 'photo', 'likes'].includes(kind) && !/^\d+$/.test(id)

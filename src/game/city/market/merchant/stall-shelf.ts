@@ -28,7 +28,9 @@ export function useStallShelf(merchantId: () => string) {
     const filter = { stallId: merchantId(), sort: 'newest', cursor: held?.nextCursor, limit: PAGE }
     const page = await listMarketplace(roleId, filter)
     mergeClothingTiers(page.listings) // prices that contradict each other fail the load, not the screen that shows them
-    const listings = [...(held?.listings ?? []), ...page.listings]
+    const known = new Set(held?.listings.map(({ listing_id }) => listing_id))
+    // What is put up meanwhile may push a listing onto the next page.
+    const listings = [...(held?.listings ?? []), ...page.listings.filter(({ listing_id }) => !known.has(listing_id))]
     // Else a price has changed since the earlier pages were read.
     return tierPricesAgree(listings) ? { stamp, listings, nextCursor: page.next_cursor } : fetchPage(roleId, null)
   }

@@ -1,3 +1,4 @@
+import { formatNumber } from '@/app/format/money'
 import { enumLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 import type { ViewerRole } from '@/game/core/world/viewer-state'
@@ -23,7 +24,7 @@ export function drinkingState(drinking: ViewerRole['drinking']) {
   if (!drinking) return null
   const { level, hangover_min_sleep_hours: hours = null } = drinking
   const tone = drunkLevelTone(level)
-  const hangover = hours === null ? '' : translate('dossier.drinking.hangover', { hours })
+  const hangover = hours === null ? '' : translate('dossier.drinking.hangover', { hours: formatNumber(hours) })
   return level === 'sober' && !hangover ? null : { label: enumLabel('DrunkLevel', level), tone, hangover }
 }
 
