@@ -129,8 +129,8 @@ export interface DeliveryMenuItem {
   drink_id: string // of drinks only
   name: string
   category: 'dish' | 'alcohol'
-  taste_tags: EnumValue<'TastePreference'>[]
-  effects: string[] // BuffKind of a dish, DrinkEffectKind of a drink
+  taste_tags?: EnumValue<'TastePreference'>[] // of dishes
+  effects?: string[] // BuffKind of a dish, DrinkEffectKind of a drink, which may come without
   rarity: string // DishRarity or DrinkRarity, or empty
   available: boolean
   unavailable_reason: string

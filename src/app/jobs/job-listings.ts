@@ -47,7 +47,7 @@ export function openingPlaceLabel({ place_id, place_name }: JobOpening, places: 
   return place_name || places[place_id]?.full_name || places[place_id]?.name || place_id
 }
 
-const hasRoom = ({ max_openings, filled }: JobOpening) => max_openings === null || filled < max_openings
+const hasRoom = ({ max_openings, filled }: JobOpening) => max_openings == null || filled < max_openings
 
 function placesLabel(openings: JobOpening[], places: PlaceNames): string {
   if (openings.some((opening) => !opening.place_id)) return ''
@@ -58,7 +58,7 @@ function placesLabel(openings: JobOpening[], places: PlaceNames): string {
 
 export const buildJobListings = (listings: JobListing[], role: JobHolder, places: PlaceNames): JobListingRow[] =>
   listings.map(({ listing_id, posting, openings }) => {
-    const unlimited = openings.some(({ max_openings }) => max_openings === null)
+    const unlimited = openings.some(({ max_openings }) => max_openings == null)
     const vacancies = openings.reduce(
       (sum, { max_openings, filled }) => sum + Math.max(0, (max_openings ?? 0) - filled),
       0,

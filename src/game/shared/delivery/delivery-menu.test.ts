@@ -12,7 +12,7 @@ const menu = Object.freeze([
   sampleDish('Stew', { taste_tags: ['sweet', 'spicy'], effects: ['mood_boost'], rarity: 'common', total_price: 20 }),
   sampleDish('Rice', { available: false }),
   sampleDrink('Fizz', { rarity: 'common', effects: ['bold', 'unheard_of'], taste_tags: ['sour'] }),
-  sampleDrink('Plum', { total_price: 5 }),
+  sampleDrink('Plum', { total_price: 5, taste_tags: undefined, effects: undefined }),
 ])
 
 test.each<[Partial<DeliveryFilters>, string]>([

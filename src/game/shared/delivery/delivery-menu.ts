@@ -47,8 +47,8 @@ export function deliveryFilterOptions(items: readonly DeliveryMenuItem[]) {
   ]
 
   return {
-    tastes: occurring('TastePreference', 'dish', (item) => item.taste_tags, ''),
-    effects: ofBoth('BuffKind', 'DrinkEffectKind', (item) => item.effects),
+    tastes: occurring('TastePreference', 'dish', (item) => item.taste_tags ?? [], ''),
+    effects: ofBoth('BuffKind', 'DrinkEffectKind', (item) => item.effects ?? []),
     rarities: ofBoth('DishRarity', 'DrinkRarity', (item) => [item.rarity]),
   }
 }
@@ -67,14 +67,14 @@ export function filterDeliveryMenu<Item extends DeliveryMenuItem>(
   if (order === undefined) throw new Error(`Unknown delivery sort: ${sort}`)
   const words = query.trim().toLocaleLowerCase()
   const hasEffect = (item: Item) =>
-    effect === 'none' ? !item.effects.length : item.effects.some((kind) => effect === `${item.category}:${kind}`)
+    effect === 'none' ? !item.effects?.length : item.effects?.some((kind) => effect === `${item.category}:${kind}`)
 
   return items
     .filter(
       (item) =>
         (!onlyAvailable || item.available) &&
         (!category || category === item.category) &&
-        (!taste || item.taste_tags.some((tag) => tag === taste)) &&
+        (!taste || item.taste_tags?.some((tag) => tag === taste)) &&
         (!effect || hasEffect(item)) &&
         (!rarity || rarity === `${item.category}:${item.rarity}`) &&
         `${item.name} ${item.restaurant_name ?? ''}`.toLocaleLowerCase().includes(words),

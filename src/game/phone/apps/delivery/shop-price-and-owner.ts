@@ -4,7 +4,7 @@ import { formatMoney } from '@/app/format/money'
 import { translate } from '@/app/messages/catalogue'
 
 export function shopPriceText({ min_price: min, max_price: max }: DeliveryRestaurant): string {
-  if (min === null || max === null) return translate('phone.delivery.no_dishes')
+  if (min == null || max == null) return translate('phone.delivery.no_dishes')
   if (min === max) return formatMoney(min)
   return translate('phone.delivery.price_range', { min: formatMoney(min), max: formatMoney(max) })
 }

@@ -51,7 +51,7 @@ export function openingState(job: JobPosting, opening: JobOpening, role: Applica
   if (day > currentDay) return state('warn', 'dossier.job_posting.cooldown', { day })
 
   const { filled, max_openings: most } = opening
-  if (most === null) return state('good', 'dossier.job_posting.unlimited', { n: filled })
+  if (most == null) return state('good', 'dossier.job_posting.unlimited', { n: filled })
   if (filled >= most) return state('default', 'dossier.job_posting.full')
   return state('good', 'dossier.job_posting.vacancies', { n: most - filled })
 }

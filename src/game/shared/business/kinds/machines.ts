@@ -64,7 +64,7 @@ export const tailorMachineRows = ({ machines }: TailorStudioDetail): Row[] =>
       title: translate('phone.tailor_studio.machine_title', { n, level: enumLabel('SewingMachineLevel', level) }),
       lines: [dotted(useText(in_use), terms, signature(machine))],
       side:
-        upgrade_cost === null
+        upgrade_cost == null
           ? translate('phone.tailor_studio.machine_top')
           : translate('phone.tailor_studio.machine_upgrade', { cost: formatMoney(upgrade_cost) }),
       tone: in_use ? 'good' : 'default',
