@@ -320,3 +320,12 @@ test('an exit that names the viewer leaves it on the scene', async () => {
   await controller.commitSegment(segment('viewer', [], { actor_exits: ['viewer'] }))
   expect(told('viewer')).toEqual([])
 })
+
+test('somebody who is only introduced comes to stand on the scene', async () => {
+  const { controller, fake, told } = await open()
+  fake.presences = { ...fake.presences, mei: presence('street') }
+  await controller.commitSegment(
+    segment('mei', [], { role_intros: { mei: { ...presence('street'), role_id: 'mei' } } }),
+  )
+  expect(told('mei')).toEqual(['enter street', 'pose'])
+})

@@ -237,9 +237,11 @@ export function createVisualPlaybackController(stage: Stage) {
   }
 
   async function commitSegment(segment: IndependentSegment): Promise<void> {
-    const { actorId, endState, exit } = segment
+    const { actorId, endState, exit, roleIntros } = segment
     if (takesOver(segment)) stage.getTimelinePlayer().interruptActor(actorId)
     await applyOutcome(endState && !exit ? { [actorId]: endState } : {}, exit ? [actorId] : [])
+    // Whoever is only introduced stands there already; nothing else in the packet would put it on the scene.
+    if (roleIntros[actorId] && !endState && isMissing(actorId)) bringIn([actorId])
   }
 
   async function commitGroup({ participants, endStates, exits }: GroupSegment): Promise<void> {

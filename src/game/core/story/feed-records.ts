@@ -17,7 +17,7 @@ export interface EventFeedItem {
   card_id: string
   aggregate_id: string
   title: SystemText
-  initiator_name: string
+  initiator_name: LogCard['initiator_name']
   viewer_role: LogCard['viewer_role']
   game_time: GameTime
   updated_game_time: GameTime
@@ -75,7 +75,7 @@ export interface EmbeddedCardBlock {
   card_id: string
   aggregate_id: string
   title: SystemText
-  initiator_name: string
+  initiator_name: LogCard['initiator_name']
   game_time: GameTime
   first_record_entry_id: number
   record_entry_ids: number[]

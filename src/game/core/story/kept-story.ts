@@ -1,7 +1,14 @@
 /** What we hold of one resident's story, and how pages, deltas and trimming change it. */
 import { deriveFeedExperience, emptyDerivation, appendFeedExperienceEntries, type FeedDerivation } from './feed'
 import type { CardLookup } from './feed-records'
-import { type LogCard, type LogEntry, requireSameCard, requireSameEntry, validateLogEntry } from './log-records'
+import {
+  type LogCard,
+  type LogEntry,
+  requireSameCard,
+  requireSameEntry,
+  sameJson,
+  validateLogEntry,
+} from './log-records'
 
 export interface RoleLogState {
   cardsById: Map<string, LogCard>
@@ -49,7 +56,7 @@ export function checkLogBatch(log: RoleLogState, cardUpserts: LogCard[], entries
     const held = log.cardsById.get(card.card_id)
     const known = cards.get(card.card_id) ?? held
     if (known) requireSameCard(known, card)
-    if (held && held.initiator_name !== card.initiator_name) isRenamed = true
+    if (held && !sameJson(held.initiator_name, card.initiator_name)) isRenamed = true
     cards.set(card.card_id, card)
   }
   const added = new Map<number, LogEntry>()

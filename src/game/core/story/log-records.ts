@@ -11,7 +11,7 @@ export interface LogCard {
   title: SystemText
   viewer_role: 'initiator' | 'participant' | 'observer'
   game_time: GameTime // when it began
-  initiator_name: string
+  initiator_name?: SystemText | null
 }
 
 export type LogEntry = EventLogEntry | StandaloneLogEntry

@@ -16,5 +16,5 @@ export function describeActivity(activity: Partial<Localized<ActiveActivity>> | 
 /** What the story says that a resident is busy with, also without an activity, as in a talk; null for somebody idle. */
 export function describeBusyness(status: RolePublicStatus | null): string | null {
   const text = status?.active_activity?.description ?? status?.process_busy_reason
-  return text ? resolveSystemText(text) : null
+  return text ? stripMarkdown(resolveSystemText(text)) : null
 }

@@ -41,7 +41,7 @@ export interface RolePresence {
   location: { place_id: string }
   visual_state: VisualState
   scene: string | null
-  titles: string[]
+  titles?: string[] | null // the latest last
 }
 
 /** A figure of the scene that is no resident: a cat, a shopkeeper. */

@@ -55,17 +55,22 @@ test('what a line taught can be read up, whatever form the line has', async () =
   expect([texts('.guide').length, open.mock.calls]).toEqual([3, [['farm'], ['pets'], ['gacha']]])
 })
 
-test('an event within an event keeps the thought behind it', () => {
+test('an event within an event keeps the thought behind it, and both name who began them', () => {
+  const initiator_name = { zh: '路人', en: 'Passer-by' }
   const { texts } = drawStory((story) => {
-    const host = story.event('host', 'Host', at(480))
+    const host = story.event('host', 'Host', at(480), { initiator_name })
     const led = { lifecycle: 'start', content: 'Sets off', triggered_by_aggregate_id: 'guest' } as const
     host.phase(
       { kind: 'activity', name: '', activity_type: 'MoveActivity', activity_id: 'a', is_viewer_activity: true },
       led,
     )
-    story.event('guest', 'Guest', at(481)).think('Why not?', 'merry').phase(happening, { content: 'A line' })
+    story
+      .event('guest', 'Guest', at(481), { initiator_name })
+      .think('Why not?', 'merry')
+      .phase(happening, { content: 'A line' })
   })
-  expect(texts('.embedded')).toEqual([expect.stringMatching(/Guest.*Why not\?.*A line/)])
+  expect(texts('.facts')).toEqual([expect.stringMatching(/^Passer-by/)])
+  expect(texts('.embedded')).toEqual([expect.stringMatching(/Passer-by · Guest.*Why not\?.*A line/)])
 })
 
 test.each<[string, (card: Writing) => unknown, string]>([

@@ -20,7 +20,7 @@ const showsItsPrice = ({ result_detail: result }: ShownRecord) =>
   result?.kind === 'gacha_draw' || result?.kind === 'scratch_ticket'
 
 /** What was bought besides draws and tickets, whose own receipts name their price. */
-export function phoneCommerceLines(steps: ShownRecord[], ofPhase: Lines = []): Lines {
-  if (!steps.some(showsItsPrice)) return ofPhase
+export function phoneCommerceLines(steps: ShownRecord[], ofPhase?: Lines | null): Lines {
+  if (!steps.some(showsItsPrice)) return ofPhase ?? []
   return steps.flatMap((step) => (showsItsPrice(step) ? [] : (step.commerce_lines ?? [])))
 }

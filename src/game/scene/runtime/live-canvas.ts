@@ -136,6 +136,8 @@ export function createLiveCanvas({ source, designSize, onCameraFollowStateChange
     })
     source.registerSegmentPlayer(keeper.segmentPlayer)
     keeper.runtime.controller.open()
+    // Who is nowhere to be seen may stay so for long: an empty flat is shown until then.
+    if (!source.committedScene) scenes.startSceneImmediate('home_public')
   }
 
   function onSceneReady(scene: BaseScene): void {

@@ -24,7 +24,7 @@ export function createSceneRoleRuntime(options: RoleRuntimeOptions) {
     if (!name) throw new Error(`[sceneRoleRuntime] ${roleId} 缺少 role.basic_info.name`)
     const known = registry.get(roleId)
     const actor = known ?? registry.add(puppetry.createActor({ actorId: roleId, name, actorKind: 'role', appearance }))
-    const title = titles.at(-1)
+    const title = titles?.at(-1)
     actor.setDisplayName(name)
     actor.setTitle(title ? roleTitleLabel(title) : null)
     if (updateAppearance) actor.setAppearance(appearance)
