@@ -123,13 +123,23 @@ const openOnesLike = ({ operation, amount }: WalletWish): Payment[] =>
     .flatMap((key) => readPayment(key) ?? [])
     .filter((other) => other.operation === operation && other.amount === amount)
 
-/** What the wallet has shown already can't be this one. Null: the device can't keep it, so it may not leave. */
-export function openPayment(wish: WalletWish, shown: WalletRequest[] = []): Payment | null {
+function wishOf(payment: Payment): WalletWish {
+  const { request_id: _, since: __, shown_spends: ___, ...wish } = payment
+  return wish
+}
+
+/**
+ * What the wallet has shown already can't be this one. The same as one that got `lost` counts once, should that arrive after
+ * all. Null: the device can't keep it, so it may not leave.
+ */
+export function openPayment(wish: WalletWish, shown: WalletRequest[] = [], lost?: Payment | null): Payment | null {
   try {
     const alike = openOnesLike(wish)
     for (const other of alike) store({ ...other, since: undefined }) // from now on, only an answer tells them apart
     const since = alike.length ? undefined : backendTime()
-    const payment = { ...wish, request_id: newId(), since, shown_spends: shown.map(({ id }) => id) }
+    const isSame = lost && JSON.stringify(wishOf(lost)) === JSON.stringify(wish)
+    const request_id = isSame ? lost.request_id : newId()
+    const payment = { ...wish, request_id, since, shown_spends: shown.map(({ id }) => id) }
     store(payment)
     return payment
   } catch {
@@ -168,7 +178,7 @@ export const payFromWallet = deed(
   'payment',
   'chrome.api.pay',
   async ({ post }, payment: Payment) => {
-    const { since: _, shown_spends: __, ...wish } = payment
+    const wish = { ...wishOf(payment), request_id: payment.request_id }
     if (isOpen(payment)) localStorage.setItem(leavingKey(payment), String(Date.now()))
     try {
       await post<unknown>('/game/player/wallet/pay', wish)

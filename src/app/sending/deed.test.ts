@@ -183,6 +183,15 @@ test.each([
   expect(new Set(paid).size).toBe(id === 'same' ? 1 : 2)
 })
 
+test('a payment that the records seem to lack keeps its id for the next press, since it may show late', async () => {
+  const look = () => Promise.resolve(null)
+  const buy = deed('buy', 'Buy', ({ id }) => carry(() => paid.push(id)), { countsOnce: true, look })
+  trouble = ['lost']
+  await Promise.all([follow(buy(), ends), soon()])
+  await buy()
+  expect([heard, new Set(paid).size]).toEqual([['Unanswered', 'NeverArrived'], 1])
+})
+
 test('of what can only be sent anew, each press reads its own answer', async () => {
   const mail = deed('mail', 'Mail', () => carry(() => 'sent'))
   trouble = ['lost', 'turned away']

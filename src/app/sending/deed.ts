@@ -143,7 +143,8 @@ export function deed<Args extends unknown[], Receipt>(
   }
 
   function tellEnd(own: OpenPress<Args>, receipt: Receipt | null): LateEnd<Receipt> {
-    close(own, receipt)
+    if (receipt !== null || !countsOnce) close(own, receipt)
+    else forgetOpen(own) // another press keeps its id, since the first may show late
     const text = () =>
       receipt === null ? apiErrorText(new NeverArrived()) : (truth?.(receipt) ?? translate('common.done_after_all'))
     const isShown = receipt !== null && inSight.has(name)

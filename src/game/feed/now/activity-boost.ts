@@ -3,7 +3,7 @@ import { computed, onScopeDispose, ref, watch } from 'vue'
 import { boostWithEnergy, type EnergyBoost, fetchEnergyBalance } from '@/app/api/shop'
 import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
-import { Unanswered } from '@/app/sending/unanswered'
+import { NeverArrived, Unanswered } from '@/app/sending/unanswered'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useToastWords } from '@/game/navigation/toasts/replaced-warning'
@@ -69,7 +69,7 @@ export function useActivityBoost() {
         reset(answer.energy) // an older answer must not bring back energy that is spent
         if (isAbout === subject.value) confirming.value = false // another yes would be another boost
       },
-      failed: (error) => error instanceof Unanswered || forget(),
+      failed: (error) => error instanceof Unanswered || error instanceof NeverArrived || forget(),
     })
     sending.value = false
   }

@@ -266,7 +266,7 @@ test('after a refusal the goods are read anew: a price that has changed can be p
 })
 
 test('what comes after the player has left is told in a toast: a refusal, that nobody can tell, that it never arrived', async () => {
-  const { transfer, loseAnswer, answer, press, text, toasts, ui, game, backend } = await openWallet()
+  const { transfer, loseAnswer, answer, press, text, toasts, sent, ui, game, backend } = await openWallet()
   async function leaveAfterPaying() {
     await transfer('101')
     ui.navigateBack()
@@ -304,6 +304,7 @@ test('what comes after the player has left is told in a toast: a refusal, that n
   expect(text(), 'the filled-in form is back').toMatch(/^(?!.*Confirming).*Total \$101/s)
   await press('Continue')
   await press('Pay')
+  expect(sent(PAY)[2], 'the first may still arrive').toMatchObject({ request_id: sent(PAY)[1].request_id })
   game.currentRoleId = 'bo'
   ui.navigateBack()
   await answer(PAY, 200)
@@ -466,12 +467,14 @@ test('older pages outlast the sync, which rests while the wallet is out of sight
   await wait(10_000)
   await answer(SYNC, wallet({ requests: [spend(4), spend(3, [{ ...refund, credited: true }])], next_before_id: 3 }))
   await wait(10_000)
+  await answer(SYNC, wallet({ requests: [spend(4), spend(5)], next_before_id: 4 })) // in an order of its own
+  await wait(10_000)
   await answer(SYNC, 503)
-  expect([amounts(), text().includes('Refunded $3')]).toEqual([['−$4', '−$3', '−$2'], true])
+  expect([amounts(), text().includes('Refunded $3')]).toEqual([['−$5', '−$4', '−$3', '−$2'], true])
 
   ui.navigateBack()
   await wait(60_000)
-  expect(sent(SYNC)).toHaveLength(4)
+  expect(sent(SYNC)).toHaveLength(5)
 })
 
 test('the history is in order of time, and has no hole where much is new', async () => {
@@ -533,8 +536,11 @@ test('a dish that is sold out or too dear cannot be had, not by its address eith
 
 test('drinks of one bar are told apart, though only dishes have a template', async () => {
   const { answer, page, press, sent } = await openWallet('wallet_tab=food&player_food=even%7Cgin')
-  const drinks = ['rum', 'gin'].map((drink_id) => ({ ...dish(0), food_template_id: '', drink_id }))
+  const untold = { food_template_id: '', effects: undefined as never }
+  const drinks = ['rum', 'gin'].map((drink_id) => ({ ...dish(0), ...untold, drink_id }))
   await answer(MENU, menu({ food: drinks }))
+  await page().get('[aria-expanded]').trigger('click')
+  expect(page().text()).toContain('$10 per glass')
   page().getComponent({ name: 'PxSelect' }).vm.$emit('update:modelValue', 'flat')
   await wait()
   await press('Continue')

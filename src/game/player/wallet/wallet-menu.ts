@@ -45,7 +45,8 @@ export function useWalletMenu(roleId: string, tab: () => WalletTab, isActive: ()
   const dishes = computed(() =>
     (menu.value?.food ?? []).map((dish): FoodRow => {
       const { restaurant_place_id: shop_id, food_template_id, drink_id } = dish
-      return { ...dish, key: deliveryItemKey(dish), product_id: food_template_id || drink_id, shop_id }
+      const effects = dish.effects ?? [] // a drink may come without
+      return { ...dish, effects, key: deliveryItemKey(dish), product_id: food_template_id || drink_id, shop_id }
     }),
   )
 

@@ -38,8 +38,11 @@ export function useWalletPayment(
   { wallet }: ReturnType<typeof useWalletSync>,
   { paid, failed, answeredElsewhere }: Outcomes,
 ) {
-  const draft = bindPlayerDraft<{ sent: Sent | null }>('wallet-payment', { sent: null })
-  const [isPaying, sent] = [draft.busy, draft.field('sent')]
+  const draft = bindPlayerDraft<{ sent: Sent | null; lost: Payment | null }>('wallet-payment', {
+    sent: null,
+    lost: null,
+  })
+  const [isPaying, sent, lost] = [draft.busy, draft.field('sent'), draft.field('lost')]
   const pending = shallowRef<Payment | null>(null)
   let leftAt = 0 // or when it was first seen here
 
@@ -72,18 +75,22 @@ export function useWalletPayment(
   function giveBack(payment: Payment, error: unknown): void {
     closePayment(payment)
     look(payment)
+    lost.value = payment
     failed(payment, reasonOf(error))
   }
 
+  const mayBeAmong = (spends: WalletRequest[], { operation, amount, shown_spends = [] }: Payment): boolean =>
+    spends.some((one) => one.operation === operation && one.amount === amount && !shown_spends.includes(one.id))
+
   function surelyNeverArrived(payment: Payment, spends: WalletRequest[]): boolean {
-    const { operation, amount, since, shown_spends = [] } = payment
-    if (since === undefined || !isOpen(payment) || Math.abs(Date.now() - lastLeftAt()) < ARRIVES_WITHIN_MS) return false
-    return !spends.some((one) => one.operation === operation && one.amount === amount && !shown_spends.includes(one.id))
+    if (payment.since === undefined || !isOpen(payment)) return false
+    return Math.abs(Date.now() - lastLeftAt()) >= ARRIVES_WITHIN_MS && !mayBeAmong(spends, payment)
   }
 
   watch([wallet, isPaying], () => {
     if (isPaying.value) return
     const [payment, spends] = [pending.value, wallet.value?.requests]
+    if (lost.value && spends && mayBeAmong(spends, lost.value)) lost.value = null // the next one is another
     if (payment && spends && isAmong(spends, payment)) settle(payment)
     else if (payment && spends && surelyNeverArrived(payment, spends)) giveBack(payment, new NeverArrived())
     else if (!look() && payment) answeredElsewhere() // the form alone would look as if nothing had been paid
@@ -125,7 +132,8 @@ export function useWalletPayment(
     /** `form` is emptied once the payment has gone through. */
     pay(wish: WalletWish, form: string): void {
       if (isPaying.value || look()) return
-      pending.value = openPayment(wish, wallet.value?.requests)
+      pending.value = openPayment(wish, wallet.value?.requests, lost.value)
+      lost.value = null
       if (!pending.value) return failed(wish, translate('chrome.wallet.store_failed'))
       sent.value = { ...pending.value, form }
       void send(pending.value, true)

@@ -22,7 +22,8 @@ function joined<Line extends { id: Mark }>(newer: Pages<Line>, older: Pages<Line
 
 /** Older pages stay, unless so much is new that there would be a hole before them. */
 function refreshed<Line extends { id: Mark }>(held: Pages<Line>, first: Pages<Line>): Pages<Line> {
-  const meets = held.lines.some(({ id }) => id === first.lines.at(-1)?.id)
+  const known = new Set(held.lines.map(({ id }) => id))
+  const meets = first.lines.some(({ id }) => known.has(id)) // whichever way round a page is
   return held.lines.length > first.lines.length && meets ? joined(first, held) : first
 }
 
