@@ -3,6 +3,7 @@ import { apiClient } from '@/app/http/api-client'
 import { apiPath } from '@/app/http/api-path'
 import { currentLocale } from '@/app/messages/catalogue'
 import { deed } from '@/app/sending/deed'
+import { isAdmin } from '@/app/session/session'
 import type { Appearance } from '@/game/core/world/records'
 import type { RoleEntryGrant } from './select-role'
 
@@ -115,6 +116,7 @@ export const deleteRole = deed(
   {
     async look(_, roleId) {
       const role = (await listRoles()).roles.find(({ role_id }) => role_id === roleId)
+      if (!role && isAdmin()) throw new Error('Nobody else’s residents are listed')
       return !role || role.pending_deletion || role.retirement_reason ? {} : null
     },
     naming: (_, name) => name,

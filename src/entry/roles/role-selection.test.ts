@@ -187,6 +187,18 @@ describe('the list of residents', () => {
     expect(screen.text()).toContain('Deleting the character Ann: It went through after all.')
   })
 
+  test("tells an operator why another player's resident can not be deleted", async () => {
+    await storeSessionResponse({ ...grantFor(7), is_admin: true })
+    const { press, fill, screen } = await openRoles([], {}, [role('Abe')])
+    await press('Abe')
+    await press('Delete')
+    await fill("Character's name", 'Abe')
+    await press('Delete forever')
+    await backend.answer('/role/abe/delete', 409, { detail: 'Not today.' })
+    await backend.answer('/role/list', 200, { roles: [] }) // their own
+    await vi.waitFor(() => expect(screen.text()).toContain('Not today.'))
+  })
+
   test('deletes for the exact name only, and keeps the question when refused', async () => {
     const { press, fill, screen } = await openRoles([role('Ann'), role('Bo')])
     await press('Ann')
