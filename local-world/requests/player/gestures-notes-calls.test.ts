@@ -147,7 +147,7 @@ test('the phone’s counts agree with its pages, its pictures need their signatu
   expect(viewer().phone.sms!.total_unread_count).toBe(1)
   const { messages } = await get<MessagePage<SmsMessage>>(
     'phone/sms/thread',
-    `&limit=50&thread_id=${threads[0]!.thread_id}`,
+    `&limit=50&thread_id=${threads.at(-1)!.thread_id}`,
   )
   const url = origin + messages.at(-1)!.media!.url
   expect([(await fetch(url)).status, (await fetch(url.replace('park', 'beach'))).status]).toEqual([200, 404])
