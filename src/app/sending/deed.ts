@@ -76,10 +76,10 @@ export function deed<Args extends unknown[], Receipt>(
       close(own, receipt)
       return receipt
     } catch (error) {
-      if (!isSameSession(by)) throw error // nothing more is asked or told in another's name
       const meaning = meaningOf(error, Boolean(earlier))
-      const mayBeSeen = meaning === 'nothing' || (meaning === 'echo' && !countsOnce)
+      const mayBeSeen = isSameSession(by) && (meaning === 'nothing' || (meaning === 'echo' && !countsOnce))
       const seen = look && mayBeSeen ? await glance(() => look(own, ...args)) : null
+      if (!isSameSession(by)) throw error // nothing more is asked, told or kept in another's name
       if (seen === null && meaning === 'nothing') throw lose(own, error)
       close(own, seen)
       if (seen !== null) return seen
