@@ -1,4 +1,4 @@
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { createMemoryHistory, type Router } from 'vue-router'
 import { grantFor } from '@/app/testing/fake-backend'
 import { recordAiDataConsent } from './ai-data-consent'
@@ -83,27 +83,6 @@ test.each([
   recordAiDataConsent('7')
   refreshAnswers(status, grantFor(7))
   expect(await openPage(`/?reason=network&redirect=${redirect}`)).toBe(screen)
-})
-
-test('the sign-in page finds out by itself when the server is back, unless somebody has begun to sign in', async () => {
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  onTestFinished(() => void vi.useRealTimers())
-  recordAiDataConsent('7')
-  for (const [typed, screen] of [
-    [false, '/account'],
-    [true, '/?reason=network&redirect=/account'],
-  ] as const) {
-    localStorage.removeItem('access_token')
-    refreshAnswers(502)
-    const router = createClientRouter(createMemoryHistory())
-    const opened = router.push('/account')
-    await vi.advanceTimersByTimeAsync(5000)
-    await opened
-    if (typed) window.dispatchEvent(new Event('input'))
-    refreshAnswers(200, grantFor(7))
-    await vi.advanceTimersByTimeAsync(5000)
-    expect(decodeURIComponent(router.currentRoute.value.fullPath)).toBe(screen)
-  }
 })
 
 const sessionExpired = (reason: 'expired' | null) =>

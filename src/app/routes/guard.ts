@@ -1,7 +1,5 @@
 /** Decides before every navigation whether its screen may be shown, or where the player goes instead. */
 import type { RouteLocationNormalized, RouteLocationRaw, Router } from 'vue-router'
-import { createRetryTimer } from '@/app/http/retry'
-import { watchScreen } from '@/app/sending/untouched-screen'
 import { loginRouteFor, sessionRestoreReason } from '@/app/session/login-route'
 import { knownRedirect } from '@/app/session/safe-redirect'
 import { checkSession, getAccessToken, isAdmin, isGuest, storedUserId } from '@/app/session/session'
@@ -13,19 +11,6 @@ export function installGuard(router: Router): void {
     const opensPage = !from.matched.length && !to.redirectedFrom
     const target = (opensPage && (await retryUnreachable(to, router))) || (await redirectFor(to))
     return target ? { ...router.resolve(target), replace: true } : true
-  })
-  const timer = createRetryTimer()
-  router.afterEach((to) => {
-    timer.reset()
-    const isUntouched = watchScreen() // else they are signing in themselves
-    const lookAgain = async (): Promise<void> => {
-      if (!isUntouched()) return
-      const target = await retryUnreachable(to, router)
-      if (!isUntouched()) return
-      if (target) await router.replace(target)
-      else timer.later(lookAgain)
-    }
-    if (saysUnreachable(to)) timer.later(lookAgain)
   })
 }
 
@@ -66,12 +51,9 @@ export function guestRedirect({
   return null
 }
 
-const saysUnreachable = ({ name, query }: RouteLocationNormalized): boolean =>
-  name === 'login' && query.reason === 'network' && !getAccessToken()
-
-/** The sign-in page said that the server was out of reach: does that still hold? */
+/** The sign-in page said that the server was out of reach: opened again, it finds out whether that still holds. */
 async function retryUnreachable(to: RouteLocationNormalized, router: Router): Promise<RouteLocationRaw | null> {
-  if (!saysUnreachable(to)) return null
+  if (to.name !== 'login' || to.query.reason !== 'network' || getAccessToken()) return null
   const { status } = await checkSession()
   if (status === 'unreachable') return null
   if (status === 'active') return knownRedirect(router, to.query.redirect) ?? { name: 'worlds' }
