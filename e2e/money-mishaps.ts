@@ -100,18 +100,22 @@ export async function read<Sight extends string>(page: Page, sights: Record<Sigh
   }
 }
 
-/** Presses the last button whose words fit, as soon as it can be pressed; an impatient player does so twice. */
-export async function press(page: Page, words: RegExp, times = 1) {
+/**
+ * Presses the last button whose words fit, as soon as it can be pressed; an impatient player does so twice. What goes once
+ * its end has been found is only pressed for as long as the screen says `open`.
+ */
+export async function press(page: Page, words: RegExp, times = 1, open = /^/) {
   // Looked for and pressed in one moment: a sync may disable it in between.
   const tryNow = () =>
     page.evaluate(
-      ([source, count]) => {
+      ([source, count, openSource]) => {
         const buttons = [...document.querySelectorAll<HTMLButtonElement>('button:enabled')]
         const button = buttons.findLast((one) => one.offsetWidth > 0 && new RegExp(source).test(one.innerText.trim()))
         for (let left = count; left > 0; left--) button?.click()
-        return Boolean(button)
+        const text = document.querySelector<HTMLElement>('.game-main')?.innerText.replaceAll(/\s+/g, ' ') ?? ''
+        return Boolean(button) || !new RegExp(openSource).test(text)
       },
-      [words.source, times] as const,
+      [words.source, times, open.source] as const,
     )
   await vi.waitUntil(tryNow, { timeout: 30_000, interval: 10 }).catch(async (cause: unknown) => {
     throw new Error(`No button ${words} in: ${await page.innerText('body')}`, { cause })

@@ -98,7 +98,7 @@ export const payFromWallet = (operation: keyof typeof FORMS) =>
         if (sight === 'form') {
           await open(player, page, wallet) // nothing tells of a payment: so it was not made
           await pay(page)
-        } else if (chance.below(4)) await press(page, /^Retry$/, impatience(player))
+        } else if (chance.below(4)) await press(page, /^Retry$/, impatience(player), WALLET.unanswered)
         else await reload(player, page)
       }
     }
@@ -122,7 +122,7 @@ export const payFromWallet = (operation: keyof typeof FORMS) =>
     mendLine()
     const done = await seeThrough(otherTab)
     // The first tab still offers its retry, and promises that it is safe.
-    while ((await read(tab, WALLET)).sight === 'unanswered') await press(tab, /^Retry$/)
+    while ((await read(tab, WALLET)).sight === 'unanswered') await press(tab, /^Retry$/, 1, WALLET.unanswered)
     return { done, amount }
   }
 
@@ -234,13 +234,13 @@ export async function buyEnergy(player: Player): Promise<Verdict> {
     await press(tab, /^My orders$/)
     const newest = (status: string) => new RegExp(`^(?:(?!×).)*× 1 (?:${status})`)
     const rows = { paid: newest('Delivered'), unpaid: newest('Expired|Payment failed'), open: newest('Awaiting') }
-    while ((sight = (await read(tab, rows)).sight) === 'open') await press(tab, /^Cancel checkout$/)
+    while ((sight = (await read(tab, rows)).sight) === 'open') await press(tab, /^Cancel checkout$/, 1, rows.open)
   }
   // It looks by itself every ten seconds, and may know by now.
   const offers = { cancel: /Cancel checkout/, none: /^(?!.*Cancel checkout)/ }
   if (hasSecondTab && sight === 'paid' && (await read(otherTab, offers)).sight === 'cancel') {
     note('canceled in a second tab')
-    await press(otherTab, /^Cancel checkout$/)
+    await press(otherTab, /^Cancel checkout$/, 1, offers.cancel)
     await read(otherTab, { paid: ENDS.paid })
   }
   return verdict(sight === 'paid')

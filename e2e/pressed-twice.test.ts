@@ -1,9 +1,14 @@
-/** Impatient thumbs press again because nothing seems to happen. The second press must not meet what has just come. */
-import type { Page } from 'playwright-core'
+/**
+ * Impatient thumbs press again because nothing seems to happen. The second press must not meet what has just come. But
+ * whoever has seen what lies there, or presses the same word again, is heard at once.
+ */
+import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { startServer } from './client'
+import { openVisitor } from './entry-player'
 import { leaveOutScene } from './game-player'
-import { newcomer } from './game-screen'
+import { button, newcomer } from './game-screen'
+import { typeInto } from './typing'
 
 const server = await startServer()
 
@@ -55,4 +60,47 @@ test.each(['', '&player_page=shop', '&player_page=call'])('in the chat%s', async
   await leaveOutScene(page.context())
   await witness(page)
   expect(await pressAllTwice(page, `${address}&surface=player${query}`)).toEqual([])
+})
+
+/** A right thumb, which stays where it was. */
+async function tap(control: Locator, times = 1, pause = PAUSE): Promise<void> {
+  const { x = 0, y = 0, width = 0, height = 0 } = (await control.boundingBox()) ?? {}
+  for (let left = times; left > 0; left--) {
+    await control.page().touchscreen.tap(x + width * 0.75, y + height / 2)
+    await control.page().waitForTimeout(pause)
+  }
+}
+
+test('the same word again is meant: "Send" after a late answer, and "Next" after "Next"', async () => {
+  const { page, address } = await newcomer(server)
+  await leaveOutScene(page.context())
+  await page.goto(`${address}&surface=player`)
+  for (const text of ['Hi', 'thanks', 'bye']) {
+    server.city.controls.faults.requests.push({ path: '/game/player/message', delayMs: 1000 })
+    await typeInto(page.getByLabel('Text…'), text)
+    const send = button(page, 'Send').and(page.locator(':enabled'))
+    await send.waitFor()
+    await tap(send, 1, 0)
+    await button(page, '...').waitFor({ timeout: 5000 })
+  }
+
+  const { page: visitor } = await openVisitor(server, '/')
+  await button(visitor, 'Play as a guest').click()
+  await button(visitor, 'Allow and continue').click()
+  await button(visitor, 'Random').click()
+  await tap(button(visitor, 'Next'), 2)
+  await button(visitor, 'Create character').waitFor({ timeout: 5000 })
+})
+
+test('where each frame takes long, what has been read can be pressed', async () => {
+  const { page, address } = await newcomer(server)
+  await leaveOutScene(page.context())
+  await page.goto(`${address}&surface=player&player_page=wallet`)
+  await page.getByLabel('Amount').fill('20')
+  await page.evaluate(function dawdle() {
+    for (const since = performance.now(); performance.now() < since + 200;);
+    requestAnimationFrame(dawdle)
+  })
+  await tap(button(page, 'Continue'), 2, 2000)
+  await page.getByText('−$20').waitFor({ timeout: 5000 })
 })

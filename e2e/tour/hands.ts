@@ -12,6 +12,7 @@ export interface Hands {
   page: Page
   locale: Locale
   find(control: Press): Locator // the first of them that is shown
+  touch(control: Press): Promise<void> // and no more: what comes of it may still be on its way
   press(...controls: Press[]): Promise<void>
   write(field: string, text: string): Promise<void> // by the key of its label
   settle(): Promise<void> // until all that was asked for is there, or is known to have failed
@@ -38,17 +39,22 @@ export function handsOn(page: Page, locale: Locale): Hands {
     return (typeof control === 'string' ? page.locator(control) : named).locator('visible=true').first()
   }
 
+  async function touch(control: Press): Promise<void> {
+    await find(control).scrollIntoViewIfNeeded()
+    await nextFrame(page)
+    await page.locator('.px-press-cover').waitFor({ state: 'detached' }) // it may lie where something else was pressed
+    await find(control).click()
+  }
+
   return {
     page,
     locale,
     find,
     settle,
+    touch,
     async press(...controls) {
       for (const control of controls) {
-        await find(control).scrollIntoViewIfNeeded()
-        await nextFrame(page)
-        await page.locator('.px-press-cover').waitFor({ state: 'detached' }) // it may lie where something else was pressed
-        await find(control).click()
+        await touch(control)
         await settle()
       }
     },

@@ -39,12 +39,19 @@ const PATIENCE = 5000 // ms; a page that waits shows it for as long as it does
 
 export async function ruleAnswers(page: Page, { isWaiting }: { isWaiting: () => Promise<boolean> }) {
   let failures = 0
+  let held = Promise.resolve()
   const backend = {
     mood: 'well' as Mood,
     awaited: [] as string[], // the paths of what has failed since, and the page was seen to wait for
     begin(mood: Mood) {
       backend.mood = mood
       backend.awaited = []
+    },
+    /** Nothing is answered until this is called off, so that the screen stays as it is. */
+    hold(): () => void {
+      let release = () => {}
+      held = new Promise((resolve) => (release = resolve))
+      return release
     },
   }
 
@@ -61,6 +68,7 @@ export async function ruleAnswers(page: Page, { isWaiting }: { isWaiting: () => 
 
   await page.route(/\/api\/(?!auth\/|game\/stream)/, async (route) => {
     const path = new URL(route.request().url()).pathname.replace('/api', '')
+    await held
     if (backend.mood === 'well') return route.continue()
     if (backend.mood === 'failing') return fail(route, path)
     const change = { incomplete: leaveOut, patchy: riddle, 'marked up': markUp }[backend.mood]

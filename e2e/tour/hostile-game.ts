@@ -31,7 +31,6 @@ export const ASKING = {
     'assets.songs-detail+declutter',
     'surface.player',
     'player.outfit',
-    'player.call',
     'player.shop',
     'player.shop-orders',
     'player.energy-entries',
@@ -71,6 +70,7 @@ export const ASKING = {
     'phone.news',
     'player.gesture',
     'player.note',
+    'player.call',
     'player.wallet+medicine',
   ],
 }

@@ -21,8 +21,11 @@ export async function leaveGaps(mood: 'incomplete' | 'patchy', { withScene = fal
       const { from, press } = WAYS[name]!
       await walker.leave()
       await walker.open(from || NEIGHBOUR)
+      const answer = backend.hold() // or a list that looks for news by itself loses what is to be pressed
+      await hands.touch(press[0]!)
       backend.mood = mood
-      await hands.press(press[0]!)
+      answer()
+      await hands.settle()
       if (withScene) await expect.poll(() => sceneFaults(page), { message: `The scene beside ${name}` }).toEqual([])
 
       backend.mood = 'well'

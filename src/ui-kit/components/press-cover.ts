@@ -1,9 +1,11 @@
 /**
  * Whoever presses again because nothing seems to happen must not hit what has just come to lie there. As soon as something
- * else lies under the last press, or it says something else, a transparent cover takes the presses for a moment.
+ * else lies under the last press, or it says something else, a transparent cover takes the presses for a moment. But whoever
+ * presses "Next" after "Next" means it: what says the same as what was pressed is never covered.
  */
 const SIDE_PX = 48
-const COVERED_MS = 700 // and longer for whoever presses on
+const COVERED_MS = 700
+const LONGEST_MS = 1500 // for whoever presses on
 const WATCHED_MS = 20_000 // so long an answer may take
 const BUSY_MS = 100 // without a frame
 
@@ -11,12 +13,16 @@ const cover = document.createElement('div')
 cover.className = 'px-press-cover'
 cover.setAttribute('aria-hidden', 'true')
 
-/** What somebody sees there, and what it says, or which way it is switched, if it can be pressed; what it folds doesn't count. */
+/** What somebody sees there, and its name, and which way it is switched, if it can be pressed. */
 function sightOf(lies: EventTarget | null | undefined): [EventTarget | null | undefined, string | undefined] {
   const control = lies instanceof Element ? lies.closest('a, button, label, summary') : null
-  const says = control && !control.hasAttribute('aria-expanded')
-  return [control ?? lies, says ? `${control.textContent} ${control.getAttribute('aria-checked')}` : undefined]
+  const name = control?.getAttribute('aria-label') ?? control?.textContent.trim()
+  return [control ?? lies, control ? `${name} ${control.getAttribute('aria-checked')}` : undefined]
 }
+
+/** What a control unfolds may stand on it, and says nothing new. */
+const isSame = ([one, says]: ReturnType<typeof sightOf>, [other, said]: ReturnType<typeof sightOf>): boolean =>
+  one === other && (says === said || (one instanceof Element && one.hasAttribute('aria-expanded')))
 
 function sightAt(x: number, y: number): ReturnType<typeof sightOf> {
   const [top, beneath] = cover.isConnected ? document.elementsFromPoint(x, y) : [document.elementFromPoint(x, y)]
@@ -24,7 +30,7 @@ function sightAt(x: number, y: number): ReturnType<typeof sightOf> {
 }
 
 interface Watch {
-  look(): void // covers what is new
+  look(): unknown // covers what is new
   catchUp(): void // the same, if no frame has done so for a while
   hold(): void // whoever still presses has not read it yet
   end(): void
@@ -33,29 +39,32 @@ interface Watch {
 function watchOver({ clientX: x, clientY: y }: MouseEvent): Watch {
   const until = performance.now() + WATCHED_MS
   let seen = sightAt(x, y)
-  let [coveredAt, lookedAt] = [-Infinity, performance.now()]
+  const [, pressed] = seen
+  let isDrawn = true
+  let [drawnAt, takenAt, lookedAt] = [-Infinity, -Infinity, performance.now()]
   let frame = 0
 
-  function look(): void {
+  function look(): ReturnType<typeof sightOf> {
     const [sight, now] = [sightAt(x, y), performance.now()]
-    if (now - lookedAt > BUSY_MS) coveredAt += now - lookedAt // nobody has seen anything new meanwhile
-    if (sight.some((part, index) => part !== seen[index])) {
-      coveredAt = now
+    if (!isDrawn) drawnAt = now // however long that frame took
+    isDrawn = isSame(sight, seen)
+    if (pressed !== undefined && sight[1] === pressed) cover.remove()
+    else if (!isDrawn) {
       Object.assign(cover.style, { left: `${x - SIDE_PX / 2}px`, top: `${y - SIDE_PX / 2}px` })
       document.body.append(cover)
-    } else if (now - coveredAt > COVERED_MS) cover.remove()
-    seen = sight
-    lookedAt = now
+    } else if (now > Math.min(Math.max(drawnAt, takenAt) + COVERED_MS, drawnAt + LONGEST_MS)) cover.remove()
+    return sight
   }
   function goOn(): void {
-    look()
+    seen = look()
+    lookedAt = performance.now()
     if (lookedAt < until || cover.isConnected) frame = requestAnimationFrame(goOn)
   }
   frame = requestAnimationFrame(goOn)
 
   return {
     look,
-    hold: () => void (coveredAt = performance.now()),
+    hold: () => void (takenAt = performance.now()),
     catchUp() {
       if (lookedAt < until && performance.now() - lookedAt > BUSY_MS) look()
     },
@@ -77,8 +86,8 @@ const isOnCover = ({ clientX, clientY }: MouseEvent): boolean => {
 
 /** A finger that was already down may come up from something else. */
 function hasChanged({ target }: MouseEvent): boolean {
-  const [control, words] = sightOf(target)
-  return down !== null && control instanceof HTMLButtonElement && (control !== down[0] || words !== down[1])
+  const sight = sightOf(target)
+  return down !== null && sight[0] instanceof HTMLButtonElement && !isSame(sight, down)
 }
 
 /** A busy page hears of a press before it has drawn, and so before the cover lies there. A key's click has no place. */

@@ -400,15 +400,19 @@ test.each(['while this one looks', 'later'])(
   },
 )
 
-test('a payment whose end was known before the wallet is open again is told by the history', async () => {
-  const { transfer, loseAnswer, reopen, ui } = await openWallet()
-  await transfer('101')
-  await loseAnswer()
-  localStorage.removeItem(KEY)
-  const leadsThere = vi.spyOn(ui, 'showPlayerWalletHistory')
-  await reopen()
-  expect(leadsThere).toHaveBeenCalledOnce()
-})
+test.each(['this', 'another'])(
+  "a payment of %s tab's whose end was known before the wallet is open again is told by the history",
+  async (tab) => {
+    const { transfer, loseAnswer, reopen, ui } = await openWallet()
+    if (tab === 'another') localStorage.setItem(KEY, JSON.stringify(OF_ANOTHER_TAB))
+    await transfer('101')
+    if (tab === 'this') await loseAnswer()
+    localStorage.removeItem(KEY)
+    const leadsThere = vi.spyOn(ui, 'showPlayerWalletHistory')
+    await reopen()
+    expect(leadsThere).toHaveBeenCalledOnce()
+  },
+)
 
 test("an answer to this tab's payment does not erase what another tab has left since", async () => {
   const { transfer, answer } = await openWallet()

@@ -125,13 +125,20 @@ export function useWalletPayment(
     finish()
   }
 
+  /** Whoever meets another tab's payment waits for it, too, also over a reload. */
+  function waitFor(payment: Payment): void {
+    sent.value ??= { ...payment, form: '' }
+  }
+
   return {
     pending,
     isPaying,
 
     /** `form` is emptied once the payment has gone through. */
     pay(wish: WalletWish, form: string): void {
-      if (isPaying.value || look()) return
+      if (isPaying.value) return
+      const other = look()
+      if (other) return waitFor(other)
       pending.value = openPayment(wish, wallet.value?.requests, lost.value)
       lost.value = null
       if (!pending.value) return failed(wish, translate('chrome.wallet.store_failed'))
@@ -142,7 +149,7 @@ export function useWalletPayment(
     /** The very same again: it can't be charged twice. */
     resend(): void {
       if (!pending.value || !isOpen(pending.value)) return answeredElsewhere()
-      sent.value ??= { ...pending.value, form: '' } // another tab's
+      waitFor(pending.value)
       void send(pending.value)
     },
   }
