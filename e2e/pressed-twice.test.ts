@@ -35,6 +35,15 @@ async function witness(page: Page): Promise<void> {
   }, PAUSE)
 }
 
+/** A right thumb, which stays where it was. */
+async function tap(control: Locator, times = 1, pause = PAUSE): Promise<void> {
+  const { x = 0, y = 0, width = 0, height = 0 } = (await control.boundingBox()) ?? {}
+  for (let left = times; left > 0; left--) {
+    await control.page().touchscreen.tap(x + width * 0.75, y + height / 2)
+    await control.page().waitForTimeout(pause)
+  }
+}
+
 /** Opens the screen anew for each of its buttons, and taps that one twice. Answers what the second taps have met. */
 async function pressAllTwice(page: Page, address: string): Promise<string[]> {
   const missed: string[] = []
@@ -44,12 +53,8 @@ async function pressAllTwice(page: Page, address: string): Promise<string[]> {
     await buttons.first().waitFor()
     await page.waitForTimeout(SETTLING)
     count = await buttons.count()
-    const button = buttons.nth(index)
-    await button.scrollIntoViewIfNeeded()
-    const { x = 0, y = 0, width = 0, height = 0 } = (await button.boundingBox()) ?? {}
-    await page.touchscreen.tap(x + width / 2, y + height / 2)
-    await page.waitForTimeout(PAUSE)
-    await page.touchscreen.tap(x + width / 2, y + height / 2)
+    await buttons.nth(index).scrollIntoViewIfNeeded()
+    await tap(buttons.nth(index), 2)
     missed.push(...(await page.evaluate(() => Object(window).missed).catch(() => [])))
   }
   return missed
@@ -61,15 +66,6 @@ test.each(['', '&player_page=shop', '&player_page=call'])('in the chat%s', async
   await witness(page)
   expect(await pressAllTwice(page, `${address}&surface=player${query}`)).toEqual([])
 })
-
-/** A right thumb, which stays where it was. */
-async function tap(control: Locator, times = 1, pause = PAUSE): Promise<void> {
-  const { x = 0, y = 0, width = 0, height = 0 } = (await control.boundingBox()) ?? {}
-  for (let left = times; left > 0; left--) {
-    await control.page().touchscreen.tap(x + width * 0.75, y + height / 2)
-    await control.page().waitForTimeout(pause)
-  }
-}
 
 test('the same word again is meant: "Send" after a late answer, and "Next" after "Next"', async () => {
   const { page, address } = await newcomer(server)

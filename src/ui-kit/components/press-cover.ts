@@ -13,11 +13,12 @@ const cover = document.createElement('div')
 cover.className = 'px-press-cover'
 cover.setAttribute('aria-hidden', 'true')
 
-/** What somebody sees there, and its name, and which way it is switched, if it can be pressed. */
+/** What somebody sees there, and what it says if it can be pressed: its name, which way it is switched, whether it is a yes. */
 function sightOf(lies: EventTarget | null | undefined): [EventTarget | null | undefined, string | undefined] {
   const control = lies instanceof Element ? lies.closest('a, button, label, summary') : null
   const name = control?.getAttribute('aria-label') ?? control?.textContent.trim()
-  return [control ?? lies, control ? `${name} ${control.getAttribute('aria-checked')}` : undefined]
+  const answers = control?.closest('.px-confirm') ? 'to a question' : ''
+  return [control ?? lies, control ? `${name} ${control.getAttribute('aria-checked')} ${answers}` : undefined]
 }
 
 /** What a control unfolds may stand on it, and says nothing new. */
