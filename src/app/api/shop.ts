@@ -80,8 +80,8 @@ export interface EnergyEntry {
 }
 
 interface MonthCard {
-  month_card_expires_at: string | null
-  unused_month_cards: number
+  month_card_expires_at?: string | null
+  unused_month_cards?: number
 }
 
 export interface EnergyBoost {
@@ -160,6 +160,10 @@ export const cancelCheckout = deed(
       return (await listShopOrders()).find(({ order_id, pending }) => order_id === orderId && !pending) ?? null
     },
     truth: ({ status }) => inWords(status), // it may have been paid a moment before
+    /** What has ended must not be taken up again. */
+    ended({ pending, channel, product_id }) {
+      if (!pending && channel === 'app_store') localStorage.removeItem(appStoreReservationKey(product_id))
+    },
   },
 )
 

@@ -23,9 +23,12 @@ async function settleAndAnnounce(transaction: StoreTransaction): Promise<void> {
 
 const reportRecovery = (error: unknown) => reportError(error, { stage: 'apple_recovery', errorClass: 'bug' })
 
-async function recoverAppStoreTransactions(): Promise<void> {
+/** Never rejects. */
+export async function recoverAppStoreTransactions(): Promise<void> {
   if (!appStoreAvailable() || !getAccessToken()) return
-  return (recovery ??= settleUnfinished().finally(() => (recovery = null)))
+  return (recovery ??= settleUnfinished()
+    .catch(reportRecovery)
+    .finally(() => (recovery = null)))
 }
 
 async function settleUnfinished(): Promise<void> {
@@ -35,7 +38,7 @@ async function settleUnfinished(): Promise<void> {
 
 function recover(): void {
   void flows?.releaseUnpaidOrder()
-  void recoverAppStoreTransactions().catch(reportRecovery)
+  void recoverAppStoreTransactions()
 }
 
 export async function installAppStoreRecovery(purchaseFlows: AppStoreFlows): Promise<void> {

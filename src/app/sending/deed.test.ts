@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { apiClient } from '@/app/http/api-client'
 import { backendTime } from '@/app/http/backend-clock'
-import { ApiError } from '@/app/http/request'
+import { ApiError, type RequestOptions } from '@/app/http/request'
 import { setLocale } from '@/app/messages/catalogue'
 import { clearStoredSession, storeSessionResponse } from '@/app/session/session'
 import { takeOverTab } from '@/app/session/tab-contents'
@@ -169,6 +169,18 @@ test('a press while the first is on its way gets its answer, if it is for the sa
   const answers = await Promise.all([5, 5, 4].map((amount) => pay({ to: 'mei', amount })))
   await pay({ to: 'mei', amount: 5 })
   expect([answers, new Set(paid).size]).toEqual([[1, 1, 2], 3])
+})
+
+test('whoever begins anew gets an answer of their own, not the end of what was called off', async () => {
+  const backend = new FakeBackend()
+  const enter = deed('enter', '', ({ post }, options: RequestOptions) => post<string>('/enter', {}, options))
+  const first = new AbortController()
+  const calledOff = expect(enter({ signal: first.signal })).rejects.toThrow()
+  first.abort()
+  const answer = enter({ signal: new AbortController().signal })
+  backend.requests.at(-1)?.answer(200, '"Welcome"')
+  await calledOff
+  expect(await answer).toBe('Welcome')
 })
 
 test.each([

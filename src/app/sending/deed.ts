@@ -40,6 +40,9 @@ interface Deed {
 
 export const deeds = new Map<string, Deed>() // all there are, by name
 
+const canBeCalledOff = (arg: unknown): boolean =>
+  arg instanceof AbortSignal || Object(arg).signal instanceof AbortSignal
+
 /**
  * `called` is the key of the text that names it to the player; the console's words are their own key. What the client sends
  * by itself has none, and a reload tells nobody of it.
@@ -58,6 +61,7 @@ export function deed<Args extends unknown[], Receipt>(
 
   /** Whoever presses again while it is on its way gets the same answer. */
   function press(...args: Args): Promise<Receipt> {
+    if (args.some(canBeCalledOff)) return carryOut(markSession(), args) // whose end is no answer for the next one
     const key = keyOf(args)
     const sending = underWay.get(key) ?? carryOut(markSession(), args).finally(() => underWay.delete(key))
     underWay.set(key, sending)

@@ -214,6 +214,11 @@ describe('after a sign-out that did not reach the backend', () => {
     expect(backend.paths().slice(0, 2)).toEqual(['/auth/logout', '/auth/logout'])
   })
 
+  test('it may have reached it after all: then nobody is signed in any more, and it is done', async () => {
+    await Promise.all([logout(), backend.answer('/auth/logout', 401)])
+    expect(localStorage.getItem('sign_out_owed')).toBeNull()
+  })
+
   test('a new sign-in settles it', async () => {
     await storeSessionResponse(grantFor(8))
     localStorage.removeItem('access_token')

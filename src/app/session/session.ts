@@ -219,6 +219,9 @@ export function logout(): Promise<void> {
   return signOut
 }
 
+/** The backend has heard of it before, and the answer was lost. */
+const isSignedOut = (error: unknown): boolean => error instanceof ApiError && error.status === 401 && error.isBackends
+
 async function giveUpCredential(): Promise<void> {
   if (isNativeApp()) {
     await deferSignOut()
@@ -230,7 +233,7 @@ async function giveUpCredential(): Promise<void> {
   } catch (error) {
     if (isRefusal(error)) localStorage.removeItem(SIGN_OUT_OWED)
     else window.addEventListener('online', waitForPendingLogout, { once: true })
-    throw error
+    if (!isSignedOut(error)) throw error
   }
   localStorage.removeItem(SIGN_OUT_OWED)
 }

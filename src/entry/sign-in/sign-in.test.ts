@@ -1,7 +1,7 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { type FakeBackend, grantFor } from '@/app/testing/fake-backend'
 import { translate } from '@/app/messages/catalogue'
-import { readKept } from '@/app/session/kept'
+import { keep, readKept } from '@/app/session/kept'
 import { clearStoredSession, storeSessionResponse } from '@/app/session/session'
 import { newDevice, openScreen } from '../testing/open-screen'
 import GuestEntryView from './GuestEntryView.vue'
@@ -24,6 +24,12 @@ test.each([
   const { screen } = await openScreen(LoginView, `/?reason=${encodeURIComponent(reason)}`)
   const alert = screen.find('[role=alert]')
   expect(alert.exists() ? alert.text() : null).toBe(text && translate(text))
+})
+
+test('a guest whose session ends on the way to an account reads that the account may be there', async () => {
+  keep('signup_email', 'ann@x.com')
+  const { screen } = await openScreen(LoginView, '/?reason=guest')
+  expect(screen.get('[role=alert]').text()).toContain('sign in with it')
 })
 
 test('an address is sent as it was typed, without the spaces around it; a password as it is', async () => {

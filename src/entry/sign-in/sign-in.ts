@@ -30,7 +30,8 @@ export function useSignIn() {
   const guestStarting = ref(route.query.play === 'guest' && guestModeEnabled())
 
   const { reason } = route.query
-  const notice = loginNoticeKey(reason)
+  const mayBeRegistered = reason === 'guest' && signupEmail.value !== '' // the answer to that may be lost
+  const notice = mayBeRegistered ? 'guest.ended_registering' : loginNoticeKey(reason)
   const isOver = reason === 'expired' || reason === 'guest'
   if (notice) showError(isOver && isDeletionAsked() ? 'pregame.account_delete.done_title' : notice)
 

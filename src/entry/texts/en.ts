@@ -14,13 +14,13 @@ export default {
     starting: 'Starting guest play…',
     hint: "You can close this page and return in the same browser. Keep this site's data to retain access, or register this guest to sign in across browsers and devices.",
     limits:
-      'Away for 30 minutes: your character goes offline. Away for 24 hours: they retire and their assets are settled.',
+      'Without a month card, your character goes offline after 30 minutes away, and retires after 24 hours, when their assets are settled.',
     full: 'No city can accept new residents right now. Please try again later.',
     city_full: 'This city is full. Try again later, or return to the world list to choose another city.',
     register_hint:
       'Register with an unused email to keep this character, wallet and history, and sign in on other devices. Registration does not undo a retirement that has already happened.',
     register_limits:
-      'After registration, free accounts keep their character active for 10 hours after the last visit, instead of 30 minutes. Retirement follows 8 days without a visit, instead of 24 hours. These are real-world hours and days.',
+      'After registration, a character without a month card stays active for 10 hours after the last visit, instead of 30 minutes. It retires after 8 days without a visit, instead of 24 hours. These are real-world hours and days.',
     data_use_choice:
       'Choose whether to allow this processing before continuing. Your choice is remembered for this account on this device. You can close this page and return later. This does not stop AI processing for an existing character. To close this guest account and request deletion, choose Delete guest data; you will be asked to confirm.',
     cookies: 'Allow cookies and browser storage to keep guest progress.',
@@ -31,6 +31,8 @@ export default {
     delete_question: 'Delete this guest and its character for good?',
     retry: 'Retry',
     ended: 'This guest session has ended. If you play as a guest again, a new guest begins.',
+    ended_registering:
+      'This guest session has ended. If you had just set a password to keep your character, sign in with it.',
     identity_changed: 'This guest has already been registered or closed. Sign in to continue.',
   },
   account: {

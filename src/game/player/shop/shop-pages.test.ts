@@ -248,11 +248,17 @@ test.each([
 })
 
 test('the quantity outlasts a reload, until there is an order for it', async () => {
-  keep(CHOSEN_QUANTITY, 3) // as the page before has left it
+  keep(CHOSEN_QUANTITY, ['energy_small', 3]) // as the page before has left it
   const { press, answer } = await openLoaded(ENERGY_PAGE)
   await press('Card & more · $59.97')
   await answer(CHECKOUT, ADDRESS)
   expect(readKept(CHOSEN_QUANTITY)).toBeNull()
+})
+
+test('nor does it pass to another product', async () => {
+  keep(CHOSEN_QUANTITY, ['energy_large', 3])
+  const { canPress } = await openLoaded(ENERGY_PAGE)
+  expect(canPress('Card & more · $19.99')).toBe(true)
 })
 
 test('an order that was made, though its answer got lost, is taken up and paid', async () => {
@@ -480,6 +486,11 @@ test.each([
 ])('nothing can be bought (%#): %s', async (changes, words) => {
   const { text, canPress } = await openLoaded(ENERGY_PAGE, overview(changes))
   expect([text().includes(words), canPress('Card'), canPress('Continue')]).toEqual([true, false, false])
+})
+
+test('an order that is open can still be paid while nothing else can be bought', async () => {
+  const { canPress } = await openLoaded(undefined, { ...awaitingPayment, purchasable: false })
+  expect(canPress('Continue to payment')).toBe(true)
 })
 
 test('energy below zero is explained', async () => {

@@ -4,7 +4,9 @@ import { cancelCheckout, type ShopOrder } from '@/app/api/shop'
 import { actionErrorText, isClientError } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { usesHostedCheckout } from '@/app/native/store-purchases'
+import { recoverAppStoreTransactions } from '@/app/native/uncredited-purchases'
 import { follow } from '@/app/sending/follow'
+import { isSameSession, markSession } from '@/app/session/session'
 import { useToastWords } from '@/game/navigation/toasts/replaced-warning'
 import { askForCheckout, type Checkout, leaveForCheckout } from '../paying/hosted-checkout'
 import { purchasing, underPurchaseLock } from '../paying/purchase-lock'
@@ -12,15 +14,20 @@ import type { Shop } from '../shop-overview'
 import { noticeOf } from './order-notices'
 
 /**
- * Which buttons an unpaid order has. The App Store settles its own orders, and its app leads to no other payment. Yet
- * there, too, an order's card must be able to cancel it, for nothing else can be bought before; the list merely tells.
+ * Which buttons an unpaid order has. The App Store takes its own payments, and its app leads to no other. Yet an order's
+ * card must always be able to cancel it, for nothing else can be bought before; the list merely tells.
  */
-export function checkoutOffers({ pending, channel }: ShopOrder, canBuy: boolean, place: 'card' | 'list') {
-  const isOpen = pending && channel !== 'app_store'
-  return {
-    pay: isOpen && canBuy && usesHostedCheckout(),
-    cancel: isOpen && (place === 'card' || usesHostedCheckout()),
-  }
+export function checkoutOffers({ pending, channel }: ShopOrder, place: 'card' | 'list') {
+  const pay = pending && channel !== 'app_store' && usesHostedCheckout()
+  return { pay, cancel: pay || (pending && place === 'card') }
+}
+
+/** An order of the App Store may be paid, and its receipt still lie on the phone: that goes first. */
+async function callOff({ order_id, channel }: ShopOrder): Promise<ShopOrder> {
+  const player = markSession()
+  if (channel === 'app_store') await recoverAppStoreTransactions()
+  if (!isSameSession(player)) throw new Error('The player has signed out')
+  return cancelCheckout(order_id)
 }
 
 /** A failure goes to `error` after `refresh`, so that it stands beside the state in which the backend has left things. */
@@ -72,11 +79,11 @@ export function useCheckoutActions(shop: Shop, error: Ref<string> = shop.error, 
     await buy({ productId, channel, quantity, resumeOrderId: order_id })
   }
 
-  async function cancel({ order_id }: ShopOrder): Promise<void> {
+  async function cancel(unpaid: ShopOrder): Promise<void> {
     if (busy.value) return
     canceling.value = true
     error.value = ''
-    await follow(cancelCheckout(order_id), {
+    await follow(callOff(unpaid), {
       done(order) {
         wasPaid.value = noticeOf(order, true) === 'paid'
         shop.noteOrderResult(order, true)

@@ -13,11 +13,12 @@ rememberNativeBuild('12')
 await installAppStoreRecovery(flows)
 
 const [OVERVIEW, RESERVE] = ['/shop/overview', '/shop/apple/checkout']
-const [SUBMIT, RELEASE] = ['/shop/apple/transaction', '/shop/apple/cancel']
+const [SUBMIT, RELEASE, CANCEL] = ['/shop/apple/transaction', '/shop/apple/cancel', '/shop/cancel-checkout']
 const BUY = 'Buy with Apple · 0,99 €'
 const RESERVED = { order_id: 'o1', apple_product_id: 'energy.s' }
 const transaction = { transactionId: 't1', signedTransaction: 'signed' }
 const products = [product({ apple_product_id: 'energy.s' })]
+const awaitingPayment = overview({ products, pending_order: order('checkout_pending', { channel: 'app_store' }) })
 
 const callsOf = (method: string) =>
   shell.calls.filter(({ name }) => name === `StoreKitBridge.${method}`).map(({ options }) => options)
@@ -33,6 +34,7 @@ beforeEach(() => {
   shell.calls.length = 0
   shell.answers['StoreKitBridge.products'] = { products: [{ id: 'energy.s', displayPrice: '0,99 €' }] }
   shell.answers['StoreKitBridge.purchase'] = { status: 'purchased', transaction }
+  shell.answers['StoreKitBridge.unfinished'] = { transactions: [] }
 })
 
 test('a transaction is finished only once the backend has it; until then nothing invites a second purchase', async () => {
@@ -79,6 +81,32 @@ test('a reservation without an answer is taken up again, though it is the pendin
   await answer(SUBMIT, { belongs_to_current_user: true })
   const ids = sent(RESERVE).map(({ request_id }) => request_id)
   expect([ids.map((id) => ids.indexOf(id)), text().includes('Payment received.')]).toEqual([[0, 0, 2], true])
+})
+
+test('an order that awaits payment can be called off, and the next purchase is another order', async () => {
+  const { press, answer, sent } = await openItem()
+  await press(BUY)
+  await answer(RESERVE, 'lost')
+  await answer(OVERVIEW, awaitingPayment)
+  await press('Cancel checkout')
+  await answer(CANCEL, order('checkout_expired', { channel: 'app_store' }))
+  await answer(OVERVIEW, overview({ products }))
+  await press(BUY)
+  expect(new Set(sent(RESERVE).map(({ request_id }) => request_id)).size).toBe(2)
+})
+
+test('it is not called off before the backend has the receipt that the phone still holds', async () => {
+  const { press, answer, sent, text } = await openItem()
+  await press(BUY)
+  await answer(RESERVE, RESERVED)
+  await answer(SUBMIT, 'lost')
+  await answer(OVERVIEW, awaitingPayment)
+  shell.answers['StoreKitBridge.unfinished'] = { transactions: [transaction] }
+  await press('Cancel checkout')
+  expect(sent(CANCEL)).toEqual([])
+  await answer(SUBMIT, { belongs_to_current_user: true })
+  await answer(CANCEL, order('paid', { channel: 'app_store' }))
+  expect(text()).toContain('Payment received.')
 })
 
 test("a month card's unanswered reservation can be reached from the shop's main page", async () => {
