@@ -63,7 +63,7 @@ export function describeAttention(item: AttentionItem, now: Date): AttentionLine
       const saved = `普查停在第 ${item.census_day} 日 · 最后保存 ${formatBeijingTime(item.census_updated_at)}`
       return {
         title: `${world} 普查未跟上世界`,
-        detail: `世界第 ${item.game_day} 日 · ${item.census_day === null ? '尚无普查' : saved} · 相关报表不是当前数据`,
+        detail: `世界第 ${item.game_day} 日 · ${item.census_day == null ? '尚无普查' : saved} · 相关报表不是当前数据`,
         to,
       }
     }

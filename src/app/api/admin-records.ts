@@ -138,7 +138,7 @@ export interface CityDailyRow {
 export interface LedgerWindow {
   start_day: number
   end_day: number
-  coverage_start_day: number | null // rows of earlier days are archived
+  coverage_start_day?: number | null // rows of earlier days are archived
 }
 
 export interface MoneyReport {

@@ -17,7 +17,6 @@ test.each([
       id: number,
       direction: 'player_to_role',
       content: 'Hello?',
-      urgent_action_id: null,
       created_at: new Date(Date.now() - HOUR).toISOString(),
     })),
     pending_gifts: [],

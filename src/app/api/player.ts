@@ -111,7 +111,7 @@ const textLike =
       .filter((one) => (before !== undefined && !knowsBackendTime()) || isSince(since)(one))
       .some(
         (one) =>
-          one.direction === 'player_to_role' && one.content === content && (one.urgent_action_id !== null) === isUrgent,
+          one.direction === 'player_to_role' && one.content === content && (one.urgent_action_id != null) === isUrgent,
       )
     return isIt ? {} : null
   }

@@ -15,8 +15,8 @@ export interface RoleSummary {
   role_name: string
   world_id: string
   world_name: string
-  status: RoleStatus
-  retirement_reason: RetirementReason | null
+  status?: RoleStatus
+  retirement_reason?: RetirementReason | null
   pending_deletion: boolean
   can_operate: boolean
   access_level?: 'operate' | 'observe'

@@ -1,7 +1,7 @@
 import { apiClient } from '@/app/http/api-client'
 
 export interface StockBar {
-  price: number
+  price?: number
 }
 
 export const getMarketBars = (worldId: string, roleId: string, symbol: string) =>

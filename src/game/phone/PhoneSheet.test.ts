@@ -133,6 +133,21 @@ test('the orders are asked for when their version has moved and the app is open,
   expect(askedFor(ORDERS).map((query) => query.known_version)).toEqual([undefined, '1', '1'])
 })
 
+test('a meal that the phone has heard of before the orders have is looked for again', async () => {
+  const soup = (delivered: boolean, version: number) =>
+    versioned({ orders: [{ order_id: 'o', food_name: 'Soup', delivered }] }, version)
+  const { answers, askedFor, textsOf, tellPhone, press } = await openPhone('delivery', {
+    answers: { [ORDERS]: soup(false, 1) },
+  })
+  await press('Orders')
+  await tellPhone({ delivery: { orders_version: 2, active_order_count: 0 } })
+  expect(textsOf('.px-list-item .px-chip')).toEqual(['On the way'])
+  answers[ORDERS] = soup(true, 2)
+  await wait(10_000)
+  expect(textsOf('.px-list-item .px-chip')).toEqual(['Delivered'])
+  expect(askedFor(ORDERS)).toHaveLength(3)
+})
+
 test('an open app is asked for in a new language, its orders as if none were held', async () => {
   const { askedFor } = await openPhone('delivery', { answers: { [ORDERS]: versioned({ orders: [] }, 1) } })
   setLocale('zh')

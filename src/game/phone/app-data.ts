@@ -4,6 +4,7 @@ import type { PhoneAppPayloads } from '@/app/api/phone-records'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useVersionedLoad } from '@/game/core/stores/versioned-load'
 import { useMyBusiness } from '@/game/shared/business/load-my-business'
+import { useLookingAgain } from '@/game/shared/messages/looking-again'
 import type { LauncherId } from '@/ui-kit/registry/phone-apps'
 import { phoneLoadErrorText } from './load-error'
 
@@ -34,11 +35,16 @@ export function useAppData(openApp: Readonly<Ref<LauncherId>>) {
   const roleId = () => game.currentRoleId
 
   watch([openApp, roleId], ([app]) => needs[app]?.forEach((loader) => loader.load()), { immediate: true })
+  const ordersVersion = () => game.phone?.delivery?.orders_version
+  function areOrdersCurrent(): boolean {
+    const held = data.orders.response.value
+    return held !== null && held.version === ordersVersion()
+  }
+  const loadOrders = useLookingAgain(data.orders.load, () => data.orders.error.value !== '' || areOrdersCurrent())
   watch(
-    [openApp, () => game.phone?.delivery?.orders_version, roleId],
-    ([app, version]) => {
-      const held = data.orders.response.value
-      if (app === 'delivery' && (!held || held.version !== version)) void data.orders.load()
+    [openApp, ordersVersion, roleId],
+    ([app]) => {
+      if (app === 'delivery' && !areOrdersCurrent()) void loadOrders()
     },
     { immediate: true },
   )

@@ -19,7 +19,7 @@ function broken(message: string): never {
 }
 
 export const countText = (value: number): string => formatCount(Math.round(value))
-export const ratioText = (ratio: number | null): string => (ratio === null ? '暂无' : formatRatioPercent(ratio))
+export const ratioText = (ratio: number | null): string => (ratio == null ? '暂无' : formatRatioPercent(ratio))
 export const servingsTone = (perRoleDay: number): 'warn' | undefined =>
   perRoleDay < TOO_FEW_SERVINGS ? 'warn' : undefined
 

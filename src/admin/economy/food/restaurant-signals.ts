@@ -65,20 +65,20 @@ export function stockCoverChip({ inventory_mode, stockout_menu_items, minimum_da
   if (inventory_mode === 'unlimited') return { label: '无限供应' }
   if (inventory_mode === 'system_abundant') return { label: '系统保底' }
   if (stockout_menu_items > 0) return { label: `${stockout_menu_items} 项缺货`, tone: 'danger' }
-  return days === null ? { label: '暂无消耗' } : { label: `最短 ${daysFigure(days)}`, tone: coverTone(days) }
+  return days == null ? { label: '暂无消耗' } : { label: `最短 ${daysFigure(days)}`, tone: coverTone(days) }
 }
 
 export function ingredientCover(mode: Restaurant['inventory_mode'], days: number | null) {
-  const counted = days === null ? '暂无消耗' : daysFigure(days)
+  const counted = days == null ? '暂无消耗' : daysFigure(days)
   return {
     label: { realistic: counted, system_abundant: '系统保底', unlimited: '无限' }[mode],
-    tone: days === null ? 'muted' : coverTone(days),
+    tone: days == null ? 'muted' : coverTone(days),
     percent: Math.min(100, ((days ?? 0) * 100) / DAYS_OF_FULL_BAR),
   }
 }
 
 export function maximumServings({ stock, quantity_per_serving }: RestaurantMenuItem['ingredients'][number]): string {
-  if (stock === null) return '无限'
+  if (stock == null) return '无限'
   // 0.6 / 0.2 computes as a hair less than 3.
   return quantity_per_serving ? countText(Math.floor(stock / quantity_per_serving + 1e-9)) : '—'
 }

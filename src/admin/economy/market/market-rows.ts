@@ -46,7 +46,7 @@ export function stockSummary({ stock, stocked_in, sold, adjusted }: SupermarketS
 
 function holdingsSummary({ daily_demand, ...parts }: MarketHoldingsDay) {
   const { carried, stall, kitchen, supermarket, other } = parts
-  const total = supermarket === null ? null : carried + stall + kitchen + supermarket + other
+  const total = supermarket == null ? null : carried + stall + kitchen + supermarket + other
   const coverDays = total === null || daily_demand <= 0 ? null : total / daily_demand
   return { total, parts, dailyDemand: daily_demand, coverDays }
 }
@@ -59,7 +59,7 @@ function lastPriceBefore(history: (number | null)[], index: number): number | nu
   return null
 }
 
-const priceChange = (price: number | null, base: number | null) => (price === null ? null : percentChange(price, base))
+const priceChange = (price: number | null, base: number | null) => (price == null ? null : percentChange(price, base))
 
 function supplyLevelTone(level: string): Tone {
   const tone = supplyLevelTones.get(level)

@@ -2,6 +2,7 @@ import { watch } from 'vue'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useMyBusiness } from '@/game/shared/business/load-my-business'
 import { latestAcceptedRequest } from '@/game/shared/declutter/declutter-selection'
+import { useLookingAgain } from '@/game/shared/messages/looking-again'
 
 /**
  * Loads when it is first needed; again only for another role, once a recipe or a drink has been given up, or when
@@ -10,6 +11,8 @@ import { latestAcceptedRequest } from '@/game/shared/declutter/declutter-selecti
 export function useBusinessOnDemand(isNeeded: () => boolean) {
   const game = useGameStore()
   const business = useMyBusiness()
+  // Nothing tells whether what was given up is gone from it.
+  const loadTwice = useLookingAgain(business.load, () => business.error.value !== '', [3000])
   let isFresh = false
 
   watch(
@@ -18,7 +21,7 @@ export function useBusinessOnDemand(isNeeded: () => boolean) {
       if (roleId !== roleBefore || (request && request !== requestBefore)) isFresh = false
       if (!needed || (isFresh && !business.error.value)) return
       isFresh = true
-      void business.load()
+      void (request ? loadTwice() : business.load())
     },
     { immediate: true },
   )

@@ -81,7 +81,7 @@ export const useMomentsStore = defineStore('moments', () => {
   ): Promise<boolean> {
     const [into, role] = [pages.get(key), roleId]
     const kind = asked === 'check' && !into.loaded ? 'first' : asked
-    if (!role || (kind === 'first' && into.loaded) || (kind === 'more' && into.content.next === null)) return false
+    if (!role || (kind === 'first' && into.loaded) || (kind === 'more' && into.content.next == null)) return false
     // What the player asks for overtakes a check; nothing else overtakes.
     if (into.loading && (into.loading !== 'check' || kind === 'check')) {
       await into.settled()

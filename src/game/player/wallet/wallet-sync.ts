@@ -28,7 +28,7 @@ function refreshed<Line extends { id: Mark }>(held: Pages<Line>, first: Pages<Li
 }
 
 const extended = <Line extends { id: Mark }>(held: Pages<Line>, page: Pages<Line>): Pages<Line> =>
-  held.next === null ? held : joined(held, page)
+  held.next == null ? held : joined(held, page)
 
 function merged(base: WalletState, held: WalletState, answer: WalletState, merge: typeof extended): WalletState {
   const [spends, income] = [merge(spendsOf(held), spendsOf(answer)), merge(incomeOf(held), incomeOf(answer))]
@@ -104,7 +104,7 @@ export function useWalletSync(
     try {
       await syncing.value
       const held = wallet.value
-      if (!held || (held.next_before_id ?? held.next_incoming_id) === null) return
+      if (!held || (held.next_before_id ?? held.next_incoming_id) == null) return
       // oxlint-disable-next-line loaders/reads -- with a button of its own, under what is read every ten seconds
       const answer = await syncWallet(roleId, held.next_before_id, held.next_incoming_id)
       if (wallet.value === held) wallet.value = merged(held, held, answer, extended)

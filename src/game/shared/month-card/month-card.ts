@@ -20,7 +20,7 @@ export async function fetchMonthCardState(roleId: string): Promise<MonthCardStat
   const askedAt = changes.get(roleId)
   const answer = await getMonthCard(roleId)
   if (askedAt !== changes.get(roleId)) return fetchMonthCardState(roleId)
-  const state = { until: answer.month_card_expires_at, unused: answer.unused_month_cards }
+  const state = { until: answer.month_card_expires_at ?? null, unused: answer.unused_month_cards ?? 0 }
   cache.set(roleId, { state, fetchedAt: Date.now() })
   return state
 }

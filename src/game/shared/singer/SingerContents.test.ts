@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { h } from 'vue'
-import { enterScriptedWorld, refusal } from '@/game/core/testing/scripted-world'
+import { sampleSnapshot } from '@/game/core/testing/sample-snapshot'
+import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
 import { show } from '@/game/core/testing/show'
 import ScreenShell from '@/ui-kit/layout/ScreenShell.vue'
 import SingerContents from './SingerContents.vue'
@@ -42,4 +43,24 @@ test('lyrics and a history that could not be loaded are tried again', async () =
   answers['/game/music/history'] = () => ({ entries: [{ event_id: 'e', title: 'First gig', description: '' }] })
   await press('Retry')
   expect(page.text()).toContain('First gig')
+})
+
+test('a song that was given up leaves the list, though the backend may list it a while longer', async () => {
+  const SINGER = '/game/phone/singer'
+  const singing = (...titles: string[]) => {
+    const songs = titles.map((title) => ({ song_id: title, title, rarity: 'common' }))
+    return () => ({ payload: { skill: 'Skilled', songs, setlist: [], fans: [], following: [] } })
+  }
+  const { answers, askedFor, tellState } = await enterScriptedWorld({ [SINGER]: singing('Kettle', 'Moth') })
+  const { view: page } = await show(() => h(ScreenShell, { screenId: 'phone.singer' }, () => h(SingerContents)))
+  const { core } = sampleSnapshot().viewer
+  const given = { request_id: 'r1', kind: 'song', outcome: 'accepted', removed_count: 1, skipped_count: 0 } as const
+  const player_declutter = { pending: null, recent: [{ ...given, cash_refund: 0 }] }
+  await tellState({ part: 'role_core', operation: 'replace', key: 'mei', payload: { ...core, player_declutter } })
+  expect(page.text()).toContain('Kettle')
+
+  answers[SINGER] = singing('Moth')
+  await wait(10_000)
+  expect(page.text()).not.toContain('Kettle')
+  expect(askedFor(SINGER)).toHaveLength(3)
 })

@@ -21,6 +21,7 @@ import { createLoaderMap } from '@/game/core/stores/loaders-on-demand'
 import { localizeOnce } from '@/game/core/world/texts-in-two-languages'
 import { useOneOpen } from '@/ui-kit/components/one-open'
 import { latestAcceptedRequest } from '../declutter/declutter-selection'
+import { useLookingAgain } from '../messages/looking-again'
 
 export type Songbook = ReturnType<typeof useSongbook>
 
@@ -69,12 +70,20 @@ export function useSongbook() {
     },
     { immediate: true },
   )
+
+  const firstSongs = () => profile.data.value?.songs.map(({ song_id }) => song_id).join()
+  let withGivenUp: string | undefined
+  const loadWithoutIt = useLookingAgain(
+    async () => loadProfile(),
+    () => Boolean(profile.error.value) || firstSongs() !== withGivenUp,
+  )
   watch(
     () => latestAcceptedRequest(game.role?.player_declutter, ['song']),
     (request) => {
       if (request === undefined) return
+      withGivenUp = firstSongs()
       forgetSongs()
-      loadProfile()
+      void loadWithoutIt()
     },
   )
 
