@@ -17,7 +17,7 @@ type Look = (game: GameStore, told: WorldSnapshot, truth: WorldSnapshot) => void
 const lookAtRole: Look = (game, { viewer: { core, attributes, package: bag } }, { role_presences, viewer_role_id }) =>
   expect(game.role).toEqual({
     ...core,
-    jobs: core.jobs.map(({ posting_id }) => expect.objectContaining({ posting_id })),
+    jobs: core.jobs?.map(({ posting_id }) => expect.objectContaining({ posting_id })),
     attribute_effects: attributes,
     package: bag?.package,
     location: role_presences[viewer_role_id]?.location,

@@ -128,7 +128,7 @@ test('whoever looks in during a ride finds the bus on its way', () => {
   const seen = new Set<number>()
   while (today.time < world.time + 7 * DAY && seen.size < 4) {
     days.until(today.time + MINUTE)
-    for (const { body } of Object.values(today.residents)) if (body.action === 'traveling') seen.add(body.progress)
+    for (const { body } of Object.values(today.residents)) if (body.action === 'traveling') seen.add(body.progress!)
   }
   expect(seen.size).toBeGreaterThanOrEqual(4)
 })

@@ -96,8 +96,8 @@ export interface Holdings {
   titles: Partial<Record<Title, number>>
   job: Job | null
   shops: Shop[]
-  finance: RoleFinance
-  shares: StockPortfolio
+  finance: Required<RoleFinance>
+  shares: Required<StockPortfolio>
   dishes: string[] // its own, as keys of the catalogue's creations
   songs: string[]
   drinks: { own: string[]; tasted: string[] }

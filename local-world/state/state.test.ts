@@ -203,7 +203,7 @@ test('a newcomer arrives with a life, and its facts follow what it does', () => 
 })
 
 test("a trader is paid a share of what the firm's money gains, as its contract says", () => {
-  const { jobs, work_settlements: days = [] } = controls.snapshotFor(trader.role).viewer.core
+  const { jobs = [], work_settlements: days = [] } = controls.snapshotFor(trader.role).viewer.core
   expect(jobs[0]!.terms!.compensation).toEqual({ kind: 'base_profit_share', base_daily_amount: 51 })
   const shares = linesOf(world, trader.me).filter(({ kind }) => kind === 'profit_share')
   expect(shares.length).toBeGreaterThan(0)

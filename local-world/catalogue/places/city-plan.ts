@@ -130,7 +130,7 @@ function node(id: string, { name, type, scene, asset, parent }: Place): Topology
 }
 
 /** What every home comes with. */
-export const APPLIANCES: Housing['appliances'] = [
+export const APPLIANCES: NonNullable<Housing['appliances']> = [
   { template_id: 'tpl:appl.tv', room: 'shared' },
   { template_id: 'tpl:appl.washing_machine', room: 'shared' },
   { template_id: 'tpl:appl.computer', room: 'bedroom' },

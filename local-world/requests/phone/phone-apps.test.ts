@@ -57,7 +57,7 @@ test('the boards agree with the city', async () => {
   expect(residents.filter(({ home }) => flats.includes(home))).toEqual([])
 
   const { bars } = (await ask<{ bars: StockBar[] }>('market/bars', 'symbol=TRAM')).body
-  const quote = controls.snapshotFor(role).market.quotes.find(({ symbol }) => symbol === 'TRAM')
+  const quote = controls.snapshotFor(role).market.quotes?.find(({ symbol }) => symbol === 'TRAM')
   expect(bars.at(-1)?.price).toBe(quote?.current_price)
 })
 

@@ -29,7 +29,7 @@ async function moveIn(background = 'coast') {
     business: (more = '') => get<{ version: string; payload: MyBusinessPayload }>('/game/phone/my-business', more),
     declutter: async (kind: string, target_ids: unknown[]) =>
       (await ask('POST', '/game/player/declutter', { role_id: role, kind, target_ids })).status,
-    lastAnswer: () => controls.snapshotFor(role).viewer.core.player_declutter!.recent.at(-1),
+    lastAnswer: () => controls.snapshotFor(role).viewer.core.player_declutter!.recent?.at(-1),
   }
 }
 
@@ -107,7 +107,7 @@ test('the books of all eight shops and of the farm are borne out by the purse', 
       await get<GroceryTradePage>('/game/business/grocery/trades', `&before_datetime=${before}`)
     ).body
     trades.push(...page.trades)
-    before = page.next_before_datetime
+    before = page.next_before_datetime ?? null
   }
   const total = (way: string) => sum(trades.flatMap(({ direction, amount }) => (direction === way ? amount : [])))
   const grocery = payload.businesses.find(({ kind }) => kind === 'grocery')!.totals_7d

@@ -92,7 +92,7 @@ test('a gesture and a note are listed undelivered, then answered; the note runs 
 
 test('nothing reaches a prisoner, and all of it is refunded; the texts are read afterwards', async () => {
   const { act, uses, chat, contact, viewer, role_id } = await newPlayer()
-  const clothing_id = viewer().package?.package?.items.find(({ id }) => id)?.id
+  const clothing_id = viewer().package?.package?.items?.find(({ id }) => id)?.id
   controls.befall(role_id, 'in_prison')
   await act('gesture', { gesture: 'hug' })
   await act('outfit-suggestion', { clothing_id })

@@ -53,8 +53,8 @@ function pumped(lines: MoneyLine[]) {
 function wealth(world: World): MoneyReport['economy'] {
   const day_number = world.census.at(-1)?.day
   if (!day_number) return null
-  const prices = new Map(stockMarket(world).quotes.map(({ symbol, current_price }) => [symbol, current_price]))
-  const worth = ({ positions }: StockPortfolio) =>
+  const prices = new Map((stockMarket(world).quotes ?? []).map(({ symbol, current_price }) => [symbol, current_price]))
+  const worth = ({ positions = {} }: StockPortfolio = {}) =>
     sum(Object.values(positions), ({ symbol, quantity }) => quantity * (prices.get(symbol) ?? 0))
   const everybody = Object.values(world.residents)
   const firms = everybody.flatMap(({ details }) => details.trading_account ?? [])

@@ -92,7 +92,7 @@ export interface ShopEmployee {
   shift: string
   hourly_wage: number
   hours_today: number
-  evaluated_days_7d: number
+  evaluated_days_7d?: number
   attendance_pct_7d: number | null
   piece_count_7d: number
 }
@@ -237,7 +237,7 @@ export interface GroceryTrade {
 export interface GroceryTradePage {
   trades: GroceryTrade[] // newest first
   has_more: boolean
-  next_before_datetime: string | null
+  next_before_datetime?: string | null
   retention_real_days: number
-  coverage_start_day: number | null // trades before it are archived
+  coverage_start_day?: number | null // trades before it are archived
 }

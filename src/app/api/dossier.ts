@@ -17,7 +17,7 @@ export interface RoleProfile {
   relation_to_viewer: string
   job_title: string | null
   home_name: string | null
-  bonds: (Acquaintance & { bond_type: EnumValue<'BondType'>; created_day: number })[]
+  bonds: (Acquaintance & { bond_type: EnumValue<'BondType'>; created_day?: number })[]
   familiar_contacts: (Acquaintance & { label: string })[]
   private?: PrivateProfile // of the player's own resident
 }
@@ -31,8 +31,8 @@ export interface Acquaintance {
 
 export interface PrivateProfile {
   profile: InnerLife | null
-  player_requests: string | null // the resident's own record of them
-  player_requests_access_until: string | null
+  player_requests?: string | null // the resident's own record of them
+  player_requests_access_until?: string | null
 }
 
 /** How residents see themselves, their people and what is ahead. */

@@ -28,7 +28,7 @@ export interface FurnitureLayout {
 }
 
 export interface HomeLayoutRecord {
-  furniture_layout: FurnitureLayout | null
+  furniture_layout?: FurnitureLayout | null
   furniture?: FurniturePiece[]
   address_label?: SystemText | null
   warmth?: number

@@ -163,7 +163,7 @@ describe('pets', () => {
 })
 
 test.each<[string, ActorLook, string | null]>([
-  ['resident', lookOf({ skin: 8 }), 'char_8-1-1-1-1-1-X-X'],
+  ['resident', lookOf({ skin: 8, wardrobe: null }), 'char_8-1-1-1-1-1-X-X'],
   ['farm hand', { ...farmHand, skin: 8 }, null],
   ['dog', { kind: 'dog' }, null],
 ])('nothing is added for a %s who leaves while the files load', async (_, look, answer) => {

@@ -47,7 +47,7 @@ export async function registerActorTexture(
 ): Promise<string | null> {
   if ('kind' in look)
     return look.kind === 'cat' ? loadCatSheet(scene, look.variant, requester) : loadFarmDogSheet(scene, requester)
-  const { wardrobe = 'city' } = look
+  const wardrobe = look.wardrobe ?? 'city'
   if (wardrobe === 'farm') return ensureFarmHand(scene, look, body, requester)
   if (wardrobe !== 'city') throw new Error(`unknown character wardrobe: ${String(wardrobe)}`)
 

@@ -25,7 +25,7 @@ export const travelersOf = (
     const { body } = presence.visual_state
     if (body?.action !== 'traveling') return []
     const path = paths[`${body.from_place_id}-${body.to_place_id}`]
-    const point = pointAlongPath(path, body.progress)
+    const point = pointAlongPath(path, body.progress ?? 0)
     if (!path || !point) return []
     const name = presence.name || roleId
     const [initial = '?'] = name

@@ -80,8 +80,8 @@ export type BeatBody =
       action: 'traveling'
       from_place_id: string
       to_place_id: string
-      progress: number // 0 to 1
-      remaining_ms: number
+      progress?: number // 0 to 1
+      remaining_ms?: number
     }
 
 /** Actions that need no more than a place. */

@@ -31,7 +31,7 @@ export interface Appearance {
   outfit_variant: number
   accessory_style: number | null
   accessory_variant: number | null
-  wardrobe?: 'city' | 'farm'
+  wardrobe?: 'city' | 'farm' | null
 }
 
 export interface RolePresence {
@@ -208,7 +208,7 @@ export interface RoleCore extends RoleDetails {
   }
   titles?: string[]
   money: number
-  jobs: JobContract[]
+  jobs?: JobContract[]
   package_digest: string // of the possessions that the backend holds
   name_label_priority_role_ids?: string[] // whose names the scene shows first
 }
@@ -231,7 +231,7 @@ export interface PackageItem {
 }
 
 export interface RolePackage {
-  items: PackageItem[]
+  items?: PackageItem[]
 }
 
 export interface ViewerPackage {
@@ -250,7 +250,7 @@ export interface RolePhoneState {
   sms?: {
     total_unread_count: number
     latest_message_row_id: string | number
-    player_thread_message_row_id: number | null // the newest message between the resident and the player
+    player_thread_message_row_id?: number | null // the newest message between the resident and the player
     player_thread_unread_count?: number
   }
   group_chat?: GroupChatState | null
@@ -261,16 +261,16 @@ export interface RolePhoneState {
 export interface Housing {
   kind: string // "homeless" for none
   kind_display: SystemText
-  address_label: SystemText
+  address_label?: SystemText | null
   daily_rent: number
   sellback_price?: number | null
   cleanliness?: number // percent
   has_pest?: boolean
   warmth?: number
   warmth_recovery_bonus?: number // a fraction
-  furniture: HomeFurniture[]
-  appliances: { template_id: string; room: 'shared' | 'bedroom' }[]
-  furniture_layout: FurnitureLayout | null
+  furniture?: HomeFurniture[]
+  appliances?: { template_id: string; room: 'shared' | 'bedroom' }[]
+  furniture_layout?: FurnitureLayout | null
   furniture_layout_result?: { action_id: number; problem?: string | null } | null // of the latest rearrangement
   owned_unit?: OwnedUnit | null
   public_room?: { residents: string[]; capacity: number } | null
@@ -300,7 +300,7 @@ export interface OwnedUnit {
 export interface StockMarketState {
   cursor: number
   series_origin_cursor: number
-  quotes: StockQuote[]
+  quotes?: StockQuote[]
 }
 
 export interface StockQuote {

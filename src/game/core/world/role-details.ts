@@ -88,7 +88,7 @@ export interface RoleTask {
 }
 
 export interface RoleFinance {
-  debt: number
+  debt?: number
   loans: {
     id: number
     principal: number
@@ -111,8 +111,8 @@ export interface RoleFinance {
 }
 
 export interface StockPortfolio {
-  positions: Record<string, { symbol: string; quantity: number; avg_cost: number }>
-  trades: StockTrade[] // oldest first
+  positions?: Record<string, { symbol: string; quantity: number; avg_cost: number }>
+  trades?: StockTrade[] // oldest first
 }
 
 export interface StockTrade {
@@ -126,7 +126,7 @@ export interface StockTrade {
 export interface TradingAccount {
   cash: number
   principal: number
-  portfolio: StockPortfolio
+  portfolio?: StockPortfolio
 }
 
 interface Satiety {
@@ -168,7 +168,7 @@ export interface PlayerContact {
 
 export interface PlayerDeclutterState {
   pending: { request_id: string } | null
-  recent: DeclutterAnswer[] // the newest last
+  recent?: DeclutterAnswer[] // the newest last
 }
 
 export interface DeclutterAnswer {

@@ -322,6 +322,15 @@ test('a home tells of its pests and of a hungry stray, and is arranged only by i
   expect(text()).not.toMatch(/Arrange|Owned property/)
 })
 
+test('a home without decor and appliances opens, whose lists the backend leaves out', async () => {
+  const { text, view, tellState } = await openAssets('home')
+  const furniture_layout = { unit_id: '4-1', revision: 1, map_key: 'flat', room_keys: {} }
+  const payload: Housing = { kind: 'rented', kind_display: 'Rented flat', daily_rent: 20, furniture_layout }
+  await tellState({ part: 'role_housing', operation: 'replace', key: 'mei', payload })
+  expect(text()).toMatch(/Rented flat.*No decor.*No appliances/s)
+  expect(view.findAll('button:disabled').map((button) => button.text())).toEqual(['Arrange'])
+})
+
 test('a farm waits for its pens, and stays when its report fails', async () => {
   const { text, tiles, press, answers, tellState, tellCore, failures } = await openAssets('farm', {
     '/game/farm/report': refusal(400, 'No report.'),

@@ -94,7 +94,7 @@ export function describeDeclutterCard(
   name: string,
 ): ChatCard {
   function told(): Told {
-    const answer = state?.recent.find((recent) => recent.request_id === request_id)
+    const answer = state?.recent?.find((recent) => recent.request_id === request_id)
     if (answer) return done(declutterOutcome(answer))
     if (state?.pending?.request_id === request_id)
       return pending(translate('chrome.player.declutter.status_waiting', { name }))

@@ -22,11 +22,21 @@ export interface TransitionCard {
 const BACKDROP_ALPHA = 0.92
 const DOT_TURN_MS = 250
 
-type CardSource = Pick<SceneCanvasSource, 'places' | 'gameTime' | 'viewerName'>
+type CardSource = Pick<SceneCanvasSource, 'places' | 'sceneToPlaceIds' | 'gameTime' | 'viewerName'>
 
-export function cardTexts({ places, gameTime, viewerName }: CardSource, sceneKey: string): CardTexts {
+/** The place that the scene is, and none of those that share it. */
+function placeOf(source: CardSource, sceneKey: string): string {
+  try {
+    return source.sceneToPlaceIds(sceneKey)[0] ?? sceneKey
+  } catch {
+    return sceneKey // nobody stays behind for want of a name
+  }
+}
+
+export function cardTexts(source: CardSource, sceneKey: string): CardTexts {
+  const { places, gameTime, viewerName } = source
   // As the rest of the game calls it: the street that the city has once has a name of its own, beside its map's.
-  const place = places[sceneKey] ?? Object.values(places).find(({ scene }) => scene === sceneKey)
+  const place = places[sceneKey] ?? places[placeOf(source, sceneKey)]
   return {
     to: place?.name || sceneDisplayName(sceneKey),
     time: gameTime?.modern_time ?? '',

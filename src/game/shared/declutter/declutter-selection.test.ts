@@ -6,7 +6,7 @@ import { heldBack } from '@/game/core/testing/show'
 import type { PlayerDeclutterState } from '@/game/core/world/role-details'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
 import { CONVERSATION, sampleConversation } from '@/game/shared/items/testing/sample-conversation'
-import { useDeclutterSelection } from './declutter-selection'
+import { latestAcceptedRequest, useDeclutterSelection } from './declutter-selection'
 
 const QUOTA = '/game/player/declutter-quota'
 const REQUEST = '/game/player/declutter'
@@ -128,6 +128,9 @@ test.each([
   await wait(arrives ? 7000 : 80_000) // a busy backend may take a minute
   expect(toasts().join()).toBe(known)
 })
+
+test('a resident who was never asked has parted with nothing, also when the backend leaves out the list', () =>
+  expect(latestAcceptedRequest({ pending: null }, ['song'])).toBeUndefined())
 
 test("the day's last request uses the quota up; a new start asks again", async () => {
   const { clothes, pick, show, answers } = await open()

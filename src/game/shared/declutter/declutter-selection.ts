@@ -17,7 +17,7 @@ export const latestAcceptedRequest = (
   state: PlayerDeclutterState | undefined,
   kinds: readonly DeclutterKind[],
 ): string | undefined =>
-  state?.recent.filter(({ outcome, kind }) => outcome === 'accepted' && kinds.some((one) => one === kind)).at(-1)
+  state?.recent?.filter(({ outcome, kind }) => outcome === 'accepted' && kinds.some((one) => one === kind)).at(-1)
     ?.request_id
 
 /** What all selections share: one request at a time, whatever its kind. */

@@ -5,7 +5,7 @@ import { useGameStore } from '@/game/core/stores/game-store'
 /** The resident's own dishes and drinks are looked up before anything draws them. */
 export function lookUpOwnDishes(): void {
   const [game, config] = [useGameStore(), useConfigStore()]
-  const templateIds = () => game.role?.package.items.map((item) => item.template_id) ?? []
+  const templateIds = () => game.role?.package.items?.map((item) => item.template_id) ?? []
   watch(() => game.currentRoleId, config.setItemCatalogRole, { immediate: true, flush: 'sync' })
   watch(
     [() => game.currentRoleId, () => templateIds().join('\n')],

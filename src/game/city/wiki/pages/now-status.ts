@@ -11,7 +11,7 @@ type Body = Pick<BodyState, 'sick_state' | 'injury' | 'days_without_bath'>
 
 export interface Viewer {
   role: { money: number; jobs?: readonly { title: string }[]; body_state?: Body } | null
-  housing: { kind_display: string; address_label: string } | null
+  housing: { kind_display: string; address_label?: string | null } | null
 }
 
 function ailments(body: Body): string {

@@ -13,7 +13,7 @@ async function enter(answer: () => unknown) {
     ...world,
     announce: (package_digest: string) =>
       world.tellState({ part: 'role_core', operation: 'replace', key: 'mei', payload: { ...core, package_digest } }),
-    held: () => world.game.role?.package.items[0]?.template_id,
+    held: () => world.game.role?.package.items?.[0]?.template_id,
     asked: () => world.askedFor('/game/package').map(({ known_digest }) => known_digest),
   }
 }

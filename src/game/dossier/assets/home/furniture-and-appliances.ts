@@ -27,7 +27,7 @@ function nameOf(templateId: string, templates: Templates): string {
 }
 
 export const furnitureRows = (furniture: Housing['furniture'], templates: Templates): Row[] =>
-  furniture.map(({ id, template_id, room, warmth, maker_name, workshop_name }) => ({
+  (furniture ?? []).map(({ id, template_id, room, warmth, maker_name, workshop_name }) => ({
     key: id,
     icon: 'home',
     picture: assetAddress(`furniture/${encodeURIComponent(template_id.replace('tpl:furniture.', ''))}.png`),
@@ -40,7 +40,7 @@ export const furnitureRows = (furniture: Housing['furniture'], templates: Templa
   }))
 
 export const applianceRows = (appliances: Housing['appliances'], templates: Templates): Row[] =>
-  appliances.map(({ template_id, room }) => {
+  (appliances ?? []).map(({ template_id, room }) => {
     const [icon = 'plug', purpose] = APPLIANCES.get(template_id) ?? []
     if (!purpose) reportDisplayGap('appliance_purpose', template_id)
     return {

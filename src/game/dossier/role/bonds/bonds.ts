@@ -20,7 +20,7 @@ const LAST = 99
 
 const priorityOf = (type = ''): number => (BY_PRIORITY.includes(type) ? BY_PRIORITY.indexOf(type) : LAST)
 
-function formedBond({ bond_type, created_day }: RoleProfile['bonds'][number]): Bond {
+function formedBond({ bond_type, created_day = 0 }: RoleProfile['bonds'][number]): Bond {
   const day = Number.isFinite(created_day) && created_day > 0 ? created_day : 0
   const dayText = day ? translate('common.day_n', { n: day }) : translate('dossier.role.rels_day_unknown')
   return { text: bondTypeLabel(bond_type), day, dayText, priority: priorityOf(bond_type) }

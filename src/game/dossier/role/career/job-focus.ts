@@ -82,7 +82,7 @@ const BY_MODE: Partial<Record<WorkMode, (day: Day) => Focus>> = {
     value: compactMoneyText(account?.cash ?? 0),
     detail: [
       translate('dossier.role.focus_units_done', unitsOf(job)),
-      translate('dossier.role.focus_positions', { n: Object.keys(account?.portfolio.positions ?? {}).length }),
+      translate('dossier.role.focus_positions', { n: Object.keys(account?.portfolio?.positions ?? {}).length }),
     ].join(' · '),
   }),
   staff({ job, today, status }) {

@@ -39,7 +39,7 @@ function ticket(
     income: 30,
     ...day,
   }))
-  const trading_account = { cash: 12_500, principal: 0, portfolio: { positions: {}, trades: [] } }
+  const trading_account = { cash: 12_500, principal: 0 } // that holds no shares
   return jobTicket(job, { work_settlements, trading_account }, TODAY)
 }
 
@@ -106,7 +106,14 @@ test.each<[string, Engagement, Partial<ResolvedJob>, Partial<Settlement>[], focu
     "|Today's task in progress · ",
     '1 day|$30|—|—',
   ],
-  ['job:media.reporter', 'daily_task', {}, [{ wage_paid: true }], '|Settled for today · Income $30', '1 day|$30|—|—'],
+  [
+    'job:media.reporter',
+    'daily_task',
+    {},
+    [{ ...JSON.parse(`{ "day_number": "${TODAY}" }`), wage_paid: true }],
+    '|Settled for today · Income $30',
+    '1 day|$30|—|—',
+  ],
 ])('today and the last days of %s, %#', (posting, engagement, job, days, today, figures) => {
   const { focus, metrics } = ticket(posting, engagement, job, days)
   expect(`${focus.value}|${focus.detail}`).toContain(today)

@@ -7,7 +7,7 @@ import type { SceneActor } from '../scene-actor'
 
 type Journey = BodyOf<'traveling'>
 
-const progressAfter = ({ progress, remaining_ms: remaining }: Journey, elapsedMs: number): number =>
+const progressAfter = ({ progress = 0, remaining_ms: remaining = 0 }: Journey, elapsedMs: number): number =>
   remaining > 0 ? Math.min(1, progress + ((1 - progress) * elapsedMs) / remaining) : progress
 
 /** Shows the traveller as it is so long after the journey was told. False once it gets no further. */
@@ -15,7 +15,7 @@ export function placeTraveler(actor: SceneActor, journey: Journey, elapsedMs: nu
   const progress = progressAfter(journey, elapsedMs)
   const point = actor.scene?.resolveTravelingPosePoint?.({ ...journey, progress }, actor.actorId)
   if (!point) throw new Error(`[SceneActor] ${actor.actorId} 当前场景不能播放 traveling`)
-  const isUnderWay = progress < 1 && journey.remaining_ms > 0
+  const isUnderWay = progress < 1 && (journey.remaining_ms ?? 0) > 0
   actor.glideTo(point)
   actor.keepAnim(actor.animKey(isUnderWay ? 'walk' : 'idle', point.direction))
   return isUnderWay

@@ -95,7 +95,7 @@ class RehearsalScene extends BaseScene {
     return new Ground(640, 640, WALLS)
   }
 
-  override resolveTravelingPosePoint({ progress }: { progress: number }) {
+  override resolveTravelingPosePoint({ progress = 0 }: { progress?: number }) {
     return { x: 500 * progress, y: 200, direction: 'right' as const }
   }
 

@@ -75,7 +75,7 @@ export class WorldMapScene extends BaseScene {
   }
 
   override resolveTravelingPosePoint(body: TravelingBody, actorId: string): TravelPoint {
-    const { from_place_id: from, to_place_id: to, progress } = body
+    const { from_place_id: from, to_place_id: to, progress = 0 } = body
     const key = `${from}-${to}`
     const route = worldMapLayout.paths[key]
     const point = pointAlongPath(route, progress)
