@@ -88,6 +88,37 @@ test('the same word again is meant: "Send" after a late answer, and "Next" after
   await button(visitor, 'Create character').waitFor({ timeout: 5000 })
 })
 
+test.each([
+  ['a figure that ticks is no news', '<button>Finish for 17</button>', 'Finish for 16', 2],
+  [
+    'an arrow is the same, whatever it leads to',
+    '<button aria-label="To the city">‹</button>',
+    '<button>‹</button>',
+    2,
+  ],
+  ["a row's button is not the next row's", '<li><button>Delete</button></li>', '<li><button>Delete</button></li>', 1],
+])('%s', async (_, before, after, heard) => {
+  const { page } = await openVisitor(server, '/')
+  await button(page, 'Sign in').last().waitFor()
+  await page.evaluate(
+    ([first, second]) => {
+      const desk = document.createElement('div')
+      Object.assign(desk.style, { position: 'fixed', inset: '0', zIndex: '9' })
+      Object.assign(desk, { id: 'desk', innerHTML: first })
+      desk.addEventListener('click', () => {
+        desk.dataset.heard = `${Number(desk.dataset.heard ?? 0) + 1}`
+        const [button] = desk.getElementsByTagName('button')
+        if (second.startsWith('<')) setTimeout(() => (desk.innerHTML = second), 100)
+        else setTimeout(() => (button!.textContent = second), 100)
+      })
+      document.body.append(desk)
+    },
+    [before, after] as const,
+  )
+  await tap(page.locator('#desk button'), 2)
+  expect(await page.locator('#desk').getAttribute('data-heard')).toBe(String(heard))
+})
+
 test('where each frame takes long, what has been read can be pressed', async () => {
   const { page, address } = await newcomer(server)
   await leaveOutScene(page.context())

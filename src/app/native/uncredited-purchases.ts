@@ -2,6 +2,7 @@
  * What was paid in the App Store but not credited, since the app was closed or the network was gone, is settled later.
  * So is an order that was not paid, and not called off.
  */
+import { Unanswered } from '@/app/sending/unanswered'
 import { getAccessToken } from '@/app/session/session'
 import { reportError } from '@/app/telemetry/crash-reports'
 import type { PurchaseFlows } from './purchase-flows'
@@ -11,29 +12,37 @@ import { appStoreAvailable, StoreKitBridge, type StoreTransaction } from './stor
 type AppStoreFlows = Pick<PurchaseFlows, 'settleAppStoreTransaction' | 'releaseUnpaidOrder'>
 
 let flows: AppStoreFlows | null = null
-let recovery: Promise<void> | null = null
+let recovery: Promise<boolean> | null = null
 
-async function settleAndAnnounce(transaction: StoreTransaction): Promise<void> {
+/** Answers whether the backend has heard of it. */
+async function settleAndAnnounce(transaction: StoreTransaction): Promise<boolean> {
   try {
     if (await flows?.settleAppStoreTransaction(transaction)) window.dispatchEvent(new Event('shop:apple-settled'))
+    return true
   } catch (error) {
     reportRecovery(error)
+    return !(error instanceof Unanswered)
   }
 }
 
 const reportRecovery = (error: unknown) => reportError(error, { stage: 'apple_recovery', errorClass: 'bug' })
 
-/** Never rejects. */
-export async function recoverAppStoreTransactions(): Promise<void> {
-  if (!appStoreAvailable() || !getAccessToken()) return
+/** Never rejects. Answers false if the store holds a payment of which the backend may not have heard. */
+export async function recoverAppStoreTransactions(): Promise<boolean> {
+  if (!appStoreAvailable() || !getAccessToken()) return true
   return (recovery ??= settleUnfinished()
-    .catch(reportRecovery)
+    .catch((error: unknown) => {
+      reportRecovery(error)
+      return true // a store that says nothing holds nothing up
+    })
     .finally(() => (recovery = null)))
 }
 
-async function settleUnfinished(): Promise<void> {
+async function settleUnfinished(): Promise<boolean> {
   const { transactions } = await StoreKitBridge.unfinished()
-  for (const transaction of transactions) await settleAndAnnounce(transaction)
+  let isHeard = true
+  for (const transaction of transactions) isHeard = (await settleAndAnnounce(transaction)) && isHeard
+  return isHeard
 }
 
 function recover(): void {

@@ -7,49 +7,67 @@ const SIDE_PX = 48
 const COVERED_MS = 700
 const LONGEST_MS = 1500 // for whoever presses on
 const WATCHED_MS = 20_000 // so long an answer may take
-const BUSY_MS = 100 // without a frame
 
 const cover = document.createElement('div')
 cover.className = 'px-press-cover'
 cover.setAttribute('aria-hidden', 'true')
 
-/** What somebody sees there, and what it says if it can be pressed: its name, which way it is switched, whether it is a yes. */
-function sightOf(lies: EventTarget | null | undefined): [EventTarget | null | undefined, string | undefined] {
-  const control = lies instanceof Element ? lies.closest('a, button, label, summary') : null
-  const name = control?.getAttribute('aria-label') ?? control?.textContent.trim()
-  const answers = control?.closest('.px-confirm') ? 'to a question' : ''
-  return [control ?? lies, control ? `${name} ${control.getAttribute('aria-checked')} ${answers}` : undefined]
+interface Sight {
+  lies: EventTarget | null | undefined
+  words?: (string | undefined)[] // if it can be pressed: what it shows, and its name
+  isOn?: string | null
+  within?: Element | null // a row's "Delete" is not the next row's, and a yes is not what has led to the question
 }
 
-/** What a control unfolds may stand on it, and says nothing new. */
-const isSame = ([one, says]: ReturnType<typeof sightOf>, [other, said]: ReturnType<typeof sightOf>): boolean =>
-  one === other && (says === said || (one instanceof Element && one.hasAttribute('aria-expanded')))
+function sightOf(lies: Sight['lies']): Sight {
+  const control = lies instanceof Element ? lies.closest('a, button, label, summary') : null
+  if (!control) return { lies }
+  const text = control.textContent.trim() || undefined
+  return {
+    lies: control,
+    words: [text, control.getAttribute('aria-label') ?? text],
+    isOn: control.getAttribute('aria-checked'),
+    within: control.closest('li, tr, .px-list-item, .px-confirm'),
+  }
+}
 
-function sightAt(x: number, y: number): ReturnType<typeof sightOf> {
+const withoutFigures = ({ words }: Sight) => words?.join().replaceAll(/\d+/g, '')
+
+/** A figure that ticks is no news, nor is what a control has unfolded on itself. */
+const isUnchanged = (one: Sight, other: Sight): boolean =>
+  one.lies === other.lies &&
+  ((one.isOn === other.isOn && withoutFigures(one) === withoutFigures(other)) ||
+    (one.lies instanceof Element && one.lies.hasAttribute('aria-expanded')))
+
+const saysTheSame = (one: Sight, other: Sight): boolean =>
+  one.isOn === other.isOn &&
+  one.within === other.within &&
+  Boolean(one.words?.some((word, index) => word !== undefined && word === other.words?.[index]))
+
+function sightAt(x: number, y: number): Sight {
   const [top, beneath] = cover.isConnected ? document.elementsFromPoint(x, y) : [document.elementFromPoint(x, y)]
   return sightOf(top === cover ? beneath : top)
 }
 
 interface Watch {
-  look(): unknown // covers what is new
-  catchUp(): void // the same, if no frame has done so for a while
+  look(): void // covers what is new, also before the next frame
   hold(): void // whoever still presses has not read it yet
   end(): void
 }
 
 function watchOver({ clientX: x, clientY: y }: MouseEvent): Watch {
   const until = performance.now() + WATCHED_MS
-  let seen = sightAt(x, y)
-  const [, pressed] = seen
+  const pressed = sightAt(x, y)
+  let seen = pressed
   let isDrawn = true
   let [drawnAt, takenAt, lookedAt] = [-Infinity, -Infinity, performance.now()]
   let frame = 0
 
-  function look(): ReturnType<typeof sightOf> {
+  function look(): Sight {
     const [sight, now] = [sightAt(x, y), performance.now()]
     if (!isDrawn) drawnAt = now // however long that frame took
-    isDrawn = isSame(sight, seen)
-    if (pressed !== undefined && sight[1] === pressed) cover.remove()
+    isDrawn = isUnchanged(sight, seen)
+    if (saysTheSame(sight, pressed)) cover.remove()
     else if (!isDrawn) {
       Object.assign(cover.style, { left: `${x - SIDE_PX / 2}px`, top: `${y - SIDE_PX / 2}px` })
       document.body.append(cover)
@@ -64,11 +82,8 @@ function watchOver({ clientX: x, clientY: y }: MouseEvent): Watch {
   frame = requestAnimationFrame(goOn)
 
   return {
-    look,
+    look: () => void (lookedAt < until && look()),
     hold: () => void (takenAt = performance.now()),
-    catchUp() {
-      if (lookedAt < until && performance.now() - lookedAt > BUSY_MS) look()
-    },
     end() {
       cancelAnimationFrame(frame)
       cover.remove()
@@ -78,7 +93,7 @@ function watchOver({ clientX: x, clientY: y }: MouseEvent): Watch {
 
 let watch: Watch | null = null // over the last press
 let isDropped = false // the press that is being made
-let down: ReturnType<typeof sightOf> | null = null // where it began
+let down: Sight | null = null // where it began
 
 const isOnCover = ({ clientX, clientY }: MouseEvent): boolean => {
   const { left, right, top, bottom } = cover.getBoundingClientRect()
@@ -88,14 +103,14 @@ const isOnCover = ({ clientX, clientY }: MouseEvent): boolean => {
 /** A finger that was already down may come up from something else. */
 function hasChanged({ target }: MouseEvent): boolean {
   const sight = sightOf(target)
-  return down !== null && sight[0] instanceof HTMLButtonElement && !isSame(sight, down)
+  return down !== null && sight.lies instanceof HTMLButtonElement && !isUnchanged(sight, down)
 }
 
 /** A busy page hears of a press before it has drawn, and so before the cover lies there. A key's click has no place. */
 function heed(part: MouseEvent): void {
   if (part.type === 'click' && part.detail === 0) return
   if (part.type === 'pointerdown') {
-    watch?.catchUp()
+    watch?.look()
     isDropped = isOnCover(part)
     down = sightOf(part.target)
   } else if (part.type === 'mousedown' && part.detail > 1) {

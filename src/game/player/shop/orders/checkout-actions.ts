@@ -22,11 +22,11 @@ export function checkoutOffers({ pending, channel }: ShopOrder, place: 'card' | 
   return { pay, cancel: pay || (pending && place === 'card') }
 }
 
-/** An order of the App Store may be paid, and its receipt still lie on the phone: that goes first. */
+/** An order of the App Store may be paid, and its receipt still lie on the phone: that must arrive first. */
 async function callOff({ order_id, channel }: ShopOrder): Promise<ShopOrder> {
   const player = markSession()
-  if (channel === 'app_store') await recoverAppStoreTransactions()
-  if (!isSameSession(player)) throw new Error('The player has signed out')
+  const isKnown = channel !== 'app_store' || (await recoverAppStoreTransactions())
+  if (!isKnown || !isSameSession(player)) throw new Error('It may have been paid, or the player has signed out')
   return cancelCheckout(order_id)
 }
 

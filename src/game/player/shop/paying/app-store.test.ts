@@ -103,7 +103,10 @@ test('it is not called off before the backend has the receipt that the phone sti
   await answer(OVERVIEW, awaitingPayment)
   shell.answers['StoreKitBridge.unfinished'] = { transactions: [transaction] }
   await press('Cancel checkout')
-  expect(sent(CANCEL)).toEqual([])
+  await answer(SUBMIT, 503)
+  await answer(OVERVIEW, awaitingPayment)
+  expect([sent(CANCEL), text()]).toEqual([[], expect.stringContaining('Cancel checkout failed')])
+  await press('Cancel checkout')
   await answer(SUBMIT, { belongs_to_current_user: true })
   await answer(CANCEL, order('paid', { channel: 'app_store' }))
   expect(text()).toContain('Payment received.')
