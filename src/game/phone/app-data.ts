@@ -40,7 +40,10 @@ export function useAppData(openApp: Readonly<Ref<LauncherId>>) {
     const held = data.orders.response.value
     return held !== null && held.version === ordersVersion()
   }
-  const loadOrders = useLookingAgain(data.orders.load, () => data.orders.error.value !== '' || areOrdersCurrent())
+  const loadOrders = useLookingAgain(
+    data.orders.load,
+    () => openApp.value !== 'delivery' || data.orders.error.value !== '' || areOrdersCurrent(),
+  )
   watch(
     [openApp, ordersVersion, roleId],
     ([app]) => {

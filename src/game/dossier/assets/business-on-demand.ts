@@ -12,7 +12,7 @@ export function useBusinessOnDemand(isNeeded: () => boolean) {
   const game = useGameStore()
   const business = useMyBusiness()
   // Nothing tells whether what was given up is gone from it.
-  const loadTwice = useLookingAgain(business.load, () => business.error.value !== '', [3000])
+  const loadWithoutIt = useLookingAgain(business.load, () => !isNeeded() || business.error.value !== '')
   let isFresh = false
 
   watch(
@@ -21,7 +21,7 @@ export function useBusinessOnDemand(isNeeded: () => boolean) {
       if (roleId !== roleBefore || (request && request !== requestBefore)) isFresh = false
       if (!needed || (isFresh && !business.error.value)) return
       isFresh = true
-      void (request ? loadTwice() : business.load())
+      void (request !== requestBefore && roleId === roleBefore ? loadWithoutIt() : business.load())
     },
     { immediate: true },
   )

@@ -1,5 +1,5 @@
 /** The viewed role's singing: its profile, the lists that go on from there, and the lyrics of a song. */
-import { computed, shallowRef, watch } from 'vue'
+import { computed, shallowRef, watch, type Ref } from 'vue'
 import {
   getMusicHistory,
   getSingerApp,
@@ -44,10 +44,11 @@ export function useSongbook() {
   const details = createLoaderMap((_songId: string) => createAsyncResource<SongDetail | null>(null))
   const openSong = useOneOpen()
 
-  function loadProfile(): void {
+  async function loadProfile(): Promise<void> {
     if (!roleId()) return
-    void profile.load(fetchProfile)
+    const landed = profile.load(fetchProfile)
     for (const list of [songs, fans, following]) void list.load()
+    await landed
   }
 
   function loadSong(songId: string): void {
@@ -66,16 +67,23 @@ export function useSongbook() {
       for (const held of [profile, songs, fans, following, history]) held.reset()
       historyOpen.value = false
       forgetSongs()
-      loadProfile()
+      void loadProfile()
     },
     { immediate: true },
   )
 
   const firstSongs = () => profile.data.value?.songs.map(({ song_id }) => song_id).join()
+  const goesOn = ({ items }: { items: Readonly<Ref<readonly unknown[]>> }, first: unknown[] = []) =>
+    items.value.length > first.length
+  /** Whom another look would take back to the first page. */
+  function hasReadOn(): boolean {
+    const first = profile.data.value
+    return goesOn(songs, first?.songs) || goesOn(fans, first?.fans) || goesOn(following, first?.following)
+  }
   let withGivenUp: string | undefined
   const loadWithoutIt = useLookingAgain(
-    async () => loadProfile(),
-    () => Boolean(profile.error.value) || firstSongs() !== withGivenUp,
+    loadProfile,
+    () => Boolean(profile.error.value) || firstSongs() !== withGivenUp || hasReadOn(),
   )
   watch(
     () => latestAcceptedRequest(game.role?.player_declutter, ['song']),
