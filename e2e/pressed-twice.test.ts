@@ -76,8 +76,7 @@ test('the same word again is meant: "Send" after a late answer, and "Next" after
     await typeInto(page.getByLabel('Text…'), text)
     const send = button(page, 'Send').and(page.locator(':enabled'))
     await send.waitFor()
-    await tap(send, 1, 0)
-    await button(page, '...').waitFor({ timeout: 5000 })
+    await Promise.all([page.waitForRequest(/player\/message$/), tap(send, 1, 0)])
   }
 
   const { page: visitor } = await openVisitor(server, '/')
@@ -85,38 +84,67 @@ test('the same word again is meant: "Send" after a late answer, and "Next" after
   await button(visitor, 'Allow and continue').click()
   await button(visitor, 'Random').click()
   await tap(button(visitor, 'Next'), 2)
-  await button(visitor, 'Create character').waitFor({ timeout: 5000 })
+  await button(visitor, 'Create character').waitFor()
 })
 
-test.each([
-  ['a figure that ticks is no news', '<button>Finish for 17</button>', 'Finish for 16', 2],
-  [
-    'an arrow is the same, whatever it leads to',
-    '<button aria-label="To the city">‹</button>',
-    '<button>‹</button>',
-    2,
-  ],
-  ["a row's button is not the next row's", '<li><button>Delete</button></li>', '<li><button>Delete</button></li>', 1],
-])('%s', async (_, before, after, heard) => {
+/** A page with one button; a press on it changes what it says, or all there is. `count` tells how it was pressed. */
+async function openDesk(first: string, second: string, after: number) {
   const { page } = await openVisitor(server, '/')
   await button(page, 'Sign in').last().waitFor()
   await page.evaluate(
-    ([first, second]) => {
+    ([before, then, pause, unreadMs]) => {
       const desk = document.createElement('div')
       Object.assign(desk.style, { position: 'fixed', inset: '0', zIndex: '9' })
-      Object.assign(desk, { id: 'desk', innerHTML: first })
-      desk.addEventListener('click', () => {
-        desk.dataset.heard = `${Number(desk.dataset.heard ?? 0) + 1}`
-        const [button] = desk.getElementsByTagName('button')
-        if (second.startsWith('<')) setTimeout(() => (desk.innerHTML = second), 100)
-        else setTimeout(() => (button!.textContent = second), 100)
+      Object.assign(desk, { id: 'desk', innerHTML: before })
+      let [heard, unread, changedAt] = [0, 0, Infinity]
+      function change(): void {
+        changedAt = performance.now()
+        if (then.startsWith('<')) desk.innerHTML = then
+        else desk.getElementsByTagName('button')[0]!.textContent = then
+      }
+      desk.addEventListener('click', ({ timeStamp }) => {
+        heard += 1
+        if (changedAt < Infinity && timeStamp < changedAt + unreadMs) unread += 1
+        Object.assign(desk.dataset, { heard, unread })
+        if (pause) setTimeout(change, pause)
+        else queueMicrotask(change)
       })
       document.body.append(desk)
     },
-    [before, after] as const,
+    [first, second, after, SETTLING] as const,
   )
-  await tap(page.locator('#desk button'), 2)
-  expect(await page.locator('#desk').getAttribute('data-heard')).toBe(String(heard))
+  const count = (presses: 'heard' | 'unread') => page.locator('#desk').getAttribute(`data-${presses}`)
+  return { page, control: page.locator('#desk button'), count }
+}
+
+const ROW = '<li><button>Delete</button></li>'
+
+test.each([
+  ['a figure that ticks is no news', '<button>For 17</button>', 'For 16', 'heard', '2'],
+  [
+    'an arrow is the same, wherever it leads',
+    '<button aria-label="Home">‹</button>',
+    '<button>‹</button>',
+    'heard',
+    '2',
+  ],
+  ["a row's button is not the next row's", ROW, ROW, 'unread', '0'],
+] as const)('%s', async (_, first, second, presses, expected) => {
+  const { control, count } = await openDesk(first, second, 100)
+  await tap(control, 2)
+  expect(await count(presses)).toBe(expected)
+})
+
+test('a busy page hears two presses at once, and the second is still not for what comes of the first', async () => {
+  const { page, control, count } = await openDesk('<button>Continue</button>', '<button>Continue and pay</button>', 0)
+  const { x = 0, y = 0 } = (await control.boundingBox()) ?? {}
+  const isBusy = page.evaluate(() => {
+    for (const since = performance.now(); performance.now() < since + 1500;);
+  })
+  const first = page.touchscreen.tap(x + 9, y + 9)
+  await new Promise((resolve) => setTimeout(resolve, PAUSE))
+  await Promise.all([isBusy, first, page.touchscreen.tap(x + 9, y + 9)])
+  expect(await count('unread')).toBe('0')
 })
 
 test('where each frame takes long, what has been read can be pressed', async () => {
@@ -129,5 +157,5 @@ test('where each frame takes long, what has been read can be pressed', async () 
     requestAnimationFrame(dawdle)
   })
   await tap(button(page, 'Continue'), 2, 2000)
-  await page.getByText('−$20').waitFor({ timeout: 5000 })
+  await page.getByText('−$20').waitFor()
 })

@@ -117,7 +117,8 @@ function heed(part: MouseEvent): void {
     watch?.look() // a double click may be quicker than any frame
     isDropped ||= isOnCover(part)
   } else if (part.type === 'click') {
-    isDropped ||= hasChanged(part)
+    watch?.look() // it may have begun before the press before was heard
+    isDropped ||= isOnCover(part) || hasChanged(part)
     down = null
   }
   if (isDropped) {
