@@ -150,6 +150,17 @@ test('a place that was left while it loaded never shows', async () => {
 
 test.each([
   ['a resident', () => void studio.scene().textures.remove(studio.actor('r1')!.sheetKey)],
+  [
+    'a resident who is drawn anew at once',
+    () => {
+      const { textures } = studio.scene()
+      const { sheetKey } = studio.actor('r1')!
+      const sheet = textures.get(sheetKey)
+      const [image, { width, height }] = [sheet.getSourceImage(), sheet.get(0)]
+      textures.remove(sheetKey)
+      textures.addSpriteSheet(sheetKey, image as HTMLImageElement, { frameWidth: width, frameHeight: height })
+    },
+  ],
   ['the map', () => void studio.scene().textures.remove('restaurant_bg')],
 ])('the picture of %s, freed too early, comes back', async (_, harm) => {
   const { page, expected } = await openScene()

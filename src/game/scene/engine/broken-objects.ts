@@ -17,8 +17,8 @@ export function purgeBrokenDisplayObjects(game: Phaser.Game): PurgedObject[] {
   const broken = displayObjects(game).filter(hasLostItsTexture)
   const purged = broken.map((object) => ({ type: object.type || 'unknown', texture_key: textureKeyOf(object) }))
   for (const object of broken) object.destroy()
-  // The texture's animations would break whatever takes the object's place.
-  for (const { key, frames } of game.anims.toJSON().anims)
-    if (frames.some((frame) => !game.textures.exists(frame.key))) game.anims.remove(key)
+  // The texture's animations would break whatever takes the object's place, also where the sheet is there again.
+  for (const { key } of game.anims.toJSON().anims)
+    if (game.anims.get(key)?.frames.some(({ frame }) => !frame.source)) game.anims.remove(key)
   return purged
 }
