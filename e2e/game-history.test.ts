@@ -122,10 +122,7 @@ test('closing the map keeps the way back from what lay under it', async () => {
   const { page } = await enterFromLobby()
   await hurry(page, ['bank'])
   await hurry(page, ['map'])
-  // The map's own step into a district.
-  await page.evaluate(
-    `document.querySelector('#app').__vue_app__.config.globalProperties.$pinia._s.get('ui').openMapPlace('r')`,
-  )
+  await page.locator('.pin').first().click() // into a district
   await expect.poll(() => viewIn(page.url())).toContain('map_root')
   await hurry(page, ['map'])
   await expectView(page, 'surface=phone&phone=bank')

@@ -62,7 +62,8 @@ export function handsOn(page: Page, locale: Locale): Hands {
   }
 }
 
-export const LOADING = '.late-screen, .px-state [role=status], .loading-card, [aria-busy=true]'
+export const LOADING =
+  '.late-screen, .px-state [role=status], [role=status][aria-label], .loading-card, [aria-busy=true]'
 
 /** Pictures further up or down are only asked for when somebody comes near. */
 const isLoaded = (signs: string): boolean =>
