@@ -14,7 +14,7 @@ import { useUiStore } from '@/game/navigation/ui-store'
 mount(() => null).unmount()
 
 export async function openMoneyPages(render: () => VNodeChild, query: string) {
-  const { game } = await enterScriptedWorld()
+  const { game, snapshot } = await enterScriptedWorld()
   const backend = new FakeBackend()
   const locks = { request: async (_name: string, _options: unknown, job: () => unknown) => job() }
   vi.stubGlobal('navigator', { locks, languages: ['en'], onLine: true })
@@ -47,6 +47,7 @@ export async function openMoneyPages(render: () => VNodeChild, query: string) {
 
   return {
     game,
+    snapshot,
     ui,
     router,
     backend,

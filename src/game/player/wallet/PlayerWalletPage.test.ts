@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { h } from 'vue'
 import type { DeliveryMenuItem } from '@/app/api/phone-records'
 import type { PlayerShopMenu, WalletRequest, WalletState } from '@/app/api/wallet'
+import { samplePresence } from '@/game/core/testing/sample-snapshot'
 import { wait } from '@/game/core/testing/scripted-world'
 import { useUiStore } from '@/game/navigation/ui-store'
 import { openMoneyPages } from '../testing/money-pages'
@@ -594,4 +595,34 @@ test('a treat: chosen within a restaurant, and paid only with an address and wit
   expect(sent(PAY)).toMatchObject([
     { operation: 'food', amount: 39, quantity: 3, product_id: 'dish1', shop_id: 'odd', destination_id: 'flat' },
   ])
+})
+
+test('a treat goes after the resident, who walks on while the player chooses', async () => {
+  const { answer, page, press, snapshot } = await openWallet('wallet_tab=food')
+  const addressesAt = (place: string) =>
+    menu({
+      addresses: [
+        { destination_id: 'flat', kinds: ['home'] },
+        { destination_id: place, kinds: ['current'] },
+      ],
+    })
+  async function walkTo(place_id: string): Promise<void> {
+    await snapshot({ role_presences: { mei: samplePresence('Mei', { location: { place_id } }) } })
+    await answer(MENU, addressesAt(place_id))
+  }
+  await answer(MENU, addressesAt('street'))
+  await page().get('.px-list-group [aria-expanded]').trigger('click')
+  await walkTo('park')
+  await press('Choose item') // its card is still open
+
+  const address = page().getComponent({ name: 'PxSelect' })
+  for (const [chosen, next, goesTo] of [
+    ['', 'pool', ''],
+    ['pool', 'cafe', 'cafe'],
+    ['flat', 'street', 'flat'],
+  ] as const) {
+    address.vm.$emit('update:modelValue', chosen)
+    await walkTo(next)
+    expect(address.props('modelValue'), chosen).toBe(goesTo)
+  }
 })

@@ -38,7 +38,19 @@ export function useWalletForm(wallet: Ref<WalletState | null>, { menu, offers }:
   const key = computed(() => `wallet:${tab.value}:${offerKey.value}`)
   const draft = bindPlayerDraft(() => key.value, BLANK_FORM)
   const [amountText, quantityText] = [draft.field('amount'), draft.field('quantity')]
-  const [note, destination] = [draft.field('note'), draft.field('destination')]
+  const [note, chosenPlace] = [draft.field('note'), draft.field('destination')]
+
+  /** What is no address any more was where they were: a treat goes after them. */
+  const destination = computed({
+    get() {
+      if (!chosenPlace.value) return ''
+      const addresses = menu.value?.addresses ?? []
+      const chosen = addresses.find(({ destination_id }) => destination_id === chosenPlace.value)
+      const current = addresses.find(({ kinds }) => kinds.includes('current'))
+      return (chosen ?? current)?.destination_id ?? ''
+    },
+    set: (id) => void (chosenPlace.value = id),
+  })
 
   const amount = computed(() => wholeIn(amountText.value, MOST_MONEY))
   const quantity = computed(() => wholeIn(quantityText.value))
@@ -68,8 +80,7 @@ export function useWalletForm(wallet: Ref<WalletState | null>, { menu, offers }:
     const { product_id, shop_id } = offer.value
     const goods = { ...spend, quantity: quantity.value, product_id, shop_id }
     if (operation !== 'food') return { ...goods, destination_id: null }
-    const address = menu.value?.addresses.find(({ destination_id }) => destination_id === destination.value)
-    return address ? { ...goods, destination_id: address.destination_id } : null
+    return destination.value ? { ...goods, destination_id: destination.value } : null
   })
 
   return reactive({

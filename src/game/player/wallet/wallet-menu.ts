@@ -3,6 +3,7 @@ import { computed, onScopeDispose, watch } from 'vue'
 import type { DeliveryMenuItem } from '@/app/api/phone-records'
 import { getPlayerShop, type PlayerShopMenu } from '@/app/api/wallet'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
+import { useGameStore } from '@/game/core/stores/game-store'
 import { localizeOnce } from '@/game/core/world/texts-in-two-languages'
 import type { WalletTab } from '@/game/navigation/pages-and-tabs'
 import { deliveryItemKey } from '@/game/shared/delivery/delivery-menu'
@@ -68,7 +69,9 @@ export function useWalletMenu(roleId: string, tab: () => WalletTab, isActive: ()
     if (isActive()) void shelf?.load(async () => renewed(shelf.data.value, await getPlayerShop(roleId, includeFood)))
   }
 
-  watch([tab, isActive], load, { immediate: true })
+  const game = useGameStore()
+  const whereTreated = () => tab() === 'food' && game.viewingPlaceId // they walk on meanwhile
+  watch([tab, isActive, whereTreated], load, { immediate: true })
   onScopeDispose(() => [food, goods].forEach((resource) => resource.reset()))
 
   return {
