@@ -227,6 +227,18 @@ describe('after a sign-out that did not reach the backend', () => {
   })
 })
 
+test('a refused sign-out stays owed, and keeps nobody out', async () => {
+  const refuse = () => backend.answer('/auth/logout', 403)
+  await storeSessionResponse(grantFor(7))
+  await Promise.all([logout().catch(() => {}), refuse()])
+  const [session] = await Promise.all([checkSession(), refuse()])
+  expect(session).toEqual({ status: 'signed_out' })
+  const login = loginAccount('bo@x.com', 'secret').then(storeSessionResponse)
+  await refuse()
+  await Promise.all([login, backend.answer('/auth/login', 200, grantFor(8))])
+  expect(signedIn()).toEqual(['8', 'token-8'])
+})
+
 describe('checkSession', () => {
   test.each([
     ['a cookie alone', null, [200], 'active'],

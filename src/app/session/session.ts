@@ -231,9 +231,10 @@ async function giveUpCredential(): Promise<void> {
   try {
     await rawAuthPost('/auth/logout')
   } catch (error) {
-    if (isRefusal(error)) localStorage.removeItem(SIGN_OUT_OWED)
-    else window.addEventListener('online', waitForPendingLogout, { once: true })
-    if (!isSignedOut(error)) throw error
+    if (!isSignedOut(error)) {
+      window.addEventListener('online', waitForPendingLogout, { once: true })
+      throw error // still owed, also after a refusal: the cookie may be as good as before
+    }
   }
   localStorage.removeItem(SIGN_OUT_OWED)
 }
