@@ -90,6 +90,7 @@ export interface PlayerReceipt {
   world_id?: string // absent where it was seen to have arrived, though no answer came
   role_id?: string
   action_id?: number
+  seen?: PlayerMessage // a text that was found in the conversation instead
 }
 
 /** What the player has done to the resident stands in the conversation. */
@@ -106,14 +107,15 @@ const textLike =
   (isUrgent: boolean) =>
   async ({ since, before }: OpenPress<unknown>, roleId: string, content: string): Promise<PlayerReceipt | null> => {
     const { messages } = await getPlayerConversation(roleId)
-    const isIt = messages
+    const seen = messages
       .slice(1 + messages.findIndex(({ id }) => id === before))
       .filter((one) => (before !== undefined && !knowsBackendTime()) || isSince(since)(one))
-      .some(
+      .filter(
         (one) =>
           one.direction === 'player_to_role' && one.content === content && (one.urgent_action_id != null) === isUrgent,
       )
-    return isIt ? {} : null
+      .at(-1)
+    return seen ? { seen } : null
   }
 
 const LONGEST_QUOTE = 24

@@ -345,19 +345,22 @@ test('what nobody could tell does not stand on the page any more once the chat s
   expect(text()).not.toContain('nobody can tell')
 })
 
-test('a second try that finds the text there takes the warning back', async () => {
-  const { answers, press, field, toasts, asked } = await openChat({
-    '/game/player/message'() {
-      answers[CONVERSATION] = refusal(502)
-      return lost()
-    },
+test('a second try that finds the text there takes the warning back, and shows it once', async () => {
+  const slow = held()
+  const { answers, press, field, toasts, text, asked, tellRole } = await openChat({
+    '/game/player/message': slow.answer,
   })
   await field()?.setValue('Hello?')
   await press('Send')
+  answers[CONVERSATION] = () => textSaying('Hello?')
+  await tellRole({ player_note: { action_id: 1, content: 'Eat', valid_through_day: 4 } }) // the chat is read anew
+  answers[CONVERSATION] = refusal(502)
+  await slow.give(lost())
   expect(toasts()).toEqual([expect.stringContaining('nobody can tell')])
   answers[CONVERSATION] = () => textSaying('Hello?')
   await press('Send')
   expect([toasts(), field()?.element.value, asked('message')]).toEqual([[], '', 1])
+  expect(text().match(/Hello\?/g)).toHaveLength(1)
 })
 
 test.each([

@@ -20,9 +20,9 @@ export function useSending(chat: Chat): () => Promise<void> {
       const content = sent.value.text.trim()
       return (isUrgent ? sendPlayerUrgentMessage : sendPlayerMessage)(chat.roleId, sent, {
         said: isUrgent ? translate('chrome.player.chat.urgent_sent') : '',
-        done() {
+        done({ seen }) {
           if (chat.confirmation.value === answered) chat.closeConfirmation()
-          chat.conversation.add(sentText(content, shown))
+          chat.conversation.add(seen ? seenText(seen) : sentText(content, shown))
           if (isUrgent) chat.showSpent()
           else void chat.conversation.reload()
         },
@@ -50,6 +50,12 @@ export function useSending(chat: Chat): () => Promise<void> {
 
 let sentTexts = 0
 const isLoaded = ({ id }: PlayerMessage): boolean => !(Number(id) < 0)
+
+/** A text that was seen to have arrived may stand there already. */
+const seenText =
+  (text: PlayerMessage) =>
+  ({ messages }: PlayerConversation): Partial<PlayerConversation> =>
+    messages.some(({ id }) => id === text.id) ? {} : { messages: [...messages, text] }
 
 /** The text as it is shown until a load has brought it. `before`: what was shown when it was sent. */
 function sentText(content: string, before: PlayerMessage[]) {

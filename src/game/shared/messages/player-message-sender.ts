@@ -8,7 +8,7 @@ import { type Telling, useTelling } from './telling'
 
 export const MESSAGE_MAX_CHARS = 500
 
-type Steps = Partial<Pick<Telling<PlayerReceipt>, 'said' | 'failed'>> & { done?(): void }
+type Steps = Partial<Pick<Telling<PlayerReceipt>, 'said' | 'failed'>> & { done?(receipt: PlayerReceipt): void }
 type Sent = DraftCapture<{ text: string }>
 
 /** The one road by which a player's text reaches their resident. */
@@ -35,7 +35,7 @@ export function usePlayerMessageSender(say: Say) {
           role_id: receipt.role_id ?? roleId,
           message_length_bucket: messageLengthBucket(content),
         })
-        done?.()
+        done?.(receipt)
       },
       failed,
     })
