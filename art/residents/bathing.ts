@@ -25,21 +25,16 @@ const SHINE = ['9,24 10,22 13,20']
 
 const [WAVE, WAVE_BELOW] = ['.bbbb..bbbb..bbbb.', 'bb..bbbb..bbbb..bb']
 
-/** Trunks and a wavy cap, or a swimsuit and a cap with goggles on it. */
+/** One has sleeves, the other stripes. Skin and eyes alone choose between them, so both must suit anybody. */
 const SUITS: { suit: Outfit; cap: Accessory }[] = [
   {
     suit: {
       colours: [],
-      torso: '',
-      legs: [
-        ['', 1],
-        ['a', 0.3],
-      ],
+      torso: 'a',
+      sleeves: [['a', 0.35]],
+      legs: [['a', 0.5]],
       shoes: '',
-      skirt: {
-        round: [['a', '=16,53 9.4,53! 9,56! 16,56']],
-        side: [['a', '9.6,53! 21.4,53! 21.6,56! 9.4,56!']],
-      },
+      marks: { front: ['', '', '', '', ' bb  bb  bb ', 'b  bb  bb  b'] },
     },
     cap: {
       on: 'head',
@@ -63,16 +58,9 @@ const SUITS: { suit: Outfit; cap: Accessory }[] = [
     suit: {
       colours: [],
       torso: 'a',
-      legs: [
-        ['', 1],
-        ['a', 0.2],
-      ],
+      legs: [['a', 0.5]],
       shoes: '',
-      dots: 'b',
-      marks: {
-        front: ['   SSSSSS   ', '   SSSSSS   ', '    SSSS    ', '     SS     '],
-        back: ['   SSSSSS   ', '   SSSSSS   ', '   SSSSSS   ', '    SSSS    '],
-      },
+      stripes: 'aba',
     },
     cap: {
       on: 'head',
