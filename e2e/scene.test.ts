@@ -164,7 +164,7 @@ test.each([
   ['the map', () => void studio.scene().textures.remove('restaurant_bg')],
 ])('the picture of %s, freed too early, comes back', async (_, harm) => {
   const { page, expected } = await openScene()
-  expected.push(/engine_step/)
+  expected.push(/engine_step|scene_actor_sync.*'sourceSize'/) // the latter if a repair comes before the next frame
   await page.evaluate(harm)
   await page.waitForFunction(() => studio.view().diagnostics().total_step_failures)
   await expect.poll(() => shown(page)).toEqual(['restaurant', 'r1', 'r2', 'viewer'])
