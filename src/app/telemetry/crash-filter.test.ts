@@ -81,6 +81,8 @@ test('breadcrumbs carry no secrets', () => {
     data: { arguments: [{ refresh_token: 's3cret' }] },
   }
   expect(JSON.stringify(filterBreadcrumb(line))).not.toContain('s3cret')
+  const press = { category: 'ui.click', message: 'div > button.strip[type="button"][title="["My"] s3cret"] > img.pin' }
+  expect(filterBreadcrumb(press)?.message).toBe('div > button.strip > img.pin')
   expect(address('/api/game/stream?world_id=w1&ticket=s3cret')).toBe('/api/game/stream')
   expect(address(`/api/push/devices/${'5e'.repeat(32)}/opened`)).toBe('/api/push/devices/{token}/opened')
   expect(address('https://play.example/api/game/phone-media/7/asset?x=1')).toBeUndefined()

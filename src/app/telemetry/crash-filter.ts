@@ -106,9 +106,11 @@ function tell(diagnostics: ReadonlyMap<string, DiagnosticsProvider>): Record<str
 const PHONE_MEDIA = /^(https?:\/\/[^/]+)?\/api\/game\/phone-media\/\d+\/asset\/?([?#]|$)/
 const STREAM = /(\/api\/game\/stream)\?.*/s
 const TOKEN = /\/[0-9a-f]{32,}(?=[/?#]|$)/gi
+const WORDS = /\[.*\]/s // the attributes of what is pressed: unescaped, and perhaps in its player's words
 
 /** Console lines keep their text only, not the objects logged with it; addresses lose tickets, tokens and searches. */
 export function filterBreadcrumb(breadcrumb: Breadcrumb): Breadcrumb | null {
+  if (breadcrumb.category?.startsWith('ui.')) return { ...breadcrumb, message: breadcrumb.message?.replace(WORDS, '') }
   if (breadcrumb.category === 'console' || !breadcrumb.data) return { ...breadcrumb, data: undefined }
   const data = { ...breadcrumb.data }
   if (PHONE_MEDIA.test(data.url)) return null
