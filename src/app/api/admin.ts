@@ -266,12 +266,12 @@ export const adminListShopOrders = (query: Page & { user_id?: number; status?: S
 /** Answers the user's balance. One id grants once, so a repeat may have given nothing more. */
 export const adminGrantEnergy = deed(
   'grant',
-  '发放能量',
+  '给用户',
   async ({ post, id, isRepeat }, grant: { user_id: number; energy: number }) => {
     const { energy } = await post<{ energy: number }>('/admin/shop/grant-energy', { ...grant, request_id: id })
     return { energy, isRepeat }
   },
-  { countsOnce: true },
+  { countsOnce: true, naming: ({ user_id, energy }) => `#${user_id} 发放 ${energy} 能量` },
 )
 
 export const adminCreateInvite = deed(

@@ -11,10 +11,11 @@ beforeEach(async () => {
 })
 
 test.each([
-  ['that has arrived', true, ['It went through after all.'], ['Hello?']],
-  ['that has not', false, ['It does not seem to have arrived. You can try again.'], []],
-  ['that nobody can look for', null, ['No answer came back, so nobody can tell yet whether it went through.'], []],
-] as const)('a press %s is looked for once after a reload, told and forgotten', async (_, seen, words, arrived) => {
+  ['that has arrived', true, 'Note: It went through after all.', ['Hello?']],
+  ['that has not', false, 'Note: It does not seem to have arrived. You can try again.', []],
+  ['that nobody can look for', null, 'Note: No answer came back, so nobody can tell yet whether it went through.', []],
+  ['of an operator that counts once', 'once', 'Note：没有收到回应。再试一次就能确认，不会重复生效。', []],
+] as const)('a press %s is told once after a reload', async (_, seen, words, arrived) => {
   const press = {
     name: 'note',
     by: '7',
@@ -35,14 +36,17 @@ test.each([
   ])
   texts.setLocale('en')
   const look = vi.fn(async (_press: unknown, _words: string) => (seen ? { id: 5 } : null))
-  deed('note', 'common.retry', async (_, words: string) => ({ id: words.length }), seen === null ? {} : { look })
+  const [canLook, countsOnce] = [typeof seen === 'boolean', seen === 'once']
+  const send = async (_: unknown, words: string) => ({ id: words.length })
+  deed('note', countsOnce ? '发放' : 'common.retry', send, canLook ? { look } : { countsOnce })
   const told: string[] = []
   speakNews(({ text }) => told.push(text))
   for (let screens = 0; screens < 3; screens++) {
     lookBack()
     await vi.advanceTimersByTimeAsync(1000)
   }
-  expect([told, arrivals.flat()]).toEqual([words.map((text) => `Note: ${text}`), arrived])
-  expect(look).toHaveBeenCalledTimes(seen === null ? 0 : 1)
-  expect(JSON.stringify({ ...sessionStorage }).includes('Hello?')).toBe(arrived.length > 0) // until the forms know
+  expect([told, arrivals.flat()]).toEqual([[words], arrived])
+  expect(look).toHaveBeenCalledTimes(canLook ? 1 : 0)
+  const isKept = JSON.stringify({ ...sessionStorage }).includes('Hello?')
+  expect(isKept).toBe(arrived.length > 0 || countsOnce) // until the forms know, or its end is known
 })

@@ -28,10 +28,12 @@ export function lookBack(): void {
 
 async function tellEnd(press: OpenPress<never>, player: SessionMark): Promise<void> {
   if (!deeds.has(press.name)) await Promise.allSettled(Object.values(API).map((load) => loadCode(load)))
-  const lost = deeds.get(press.name)?.lose(press)
-  if (!lost?.end) forgetOpen(press)
-  const text = apiErrorText(press.leftAt ? lost : new NeverArrived())
-  const unknown = { receipt: null, news: translate('common.news', { action: press.what, text }) }
+  const deed = deeds.get(press.name)
+  const lost = deed?.lose(press)
+  if (!lost?.end && !(lost?.countsOnce && press.leftAt)) forgetOpen(press) // else the next press must carry its id
+  const end = press.leftAt ? lost : new NeverArrived()
+  const tell = () => translate('common.news', { action: press.what, text: apiErrorText(end) })
+  const unknown = { receipt: null, news: deed?.inItsLanguage(tell) ?? tell() }
   const { receipt, news } = (await lost?.end) ?? unknown
   if (receipt !== null) {
     keep(ARRIVED, [...arrivals, press.args])

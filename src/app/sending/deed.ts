@@ -36,6 +36,7 @@ const TELLING_MS = 1000 // a page that ends here has told nobody: the next one d
 interface Deed {
   (...args: never): Promise<unknown>
   lose(press: OpenPress<never>): Unanswered
+  inItsLanguage(say: () => string): string
 }
 
 export const deeds = new Map<string, Deed>() // all there are, by name
@@ -57,6 +58,7 @@ export function deed<Args extends unknown[], Receipt>(
   const unsure = new Map<string, OpenPress<Args>>() // of which nobody can tell yet
   let latest: OpenPress<Args> | undefined
 
+  const inItsLanguage = (say: () => string): string => (hasText(called) ? say() : forOperator(say))
   const keyOf = (args: Args, { number, userId } = markSession()) => `${number}:${userId}:${JSON.stringify(args)}`
 
   /** Whoever presses again while it is on its way gets the same answer. */
@@ -153,9 +155,9 @@ export function deed<Args extends unknown[], Receipt>(
       receipt === null ? apiErrorText(new NeverArrived()) : (truth?.(receipt) ?? translate('common.done_after_all'))
     const isShown = receipt !== null && inSight.has(name)
     const news = () => (isShown ? '' : translate('common.news', { action: own.what, text: text() }))
-    return { receipt, news: hasText(called) ? news() : forOperator(news) }
+    return { receipt, news: inItsLanguage(news) }
   }
 
-  deeds.set(name, Object.assign(press, { lose }))
+  deeds.set(name, Object.assign(press, { lose, inItsLanguage }))
   return press
 }
