@@ -16,7 +16,9 @@ const standing = (role: string, kind: string) => {
 }
 
 async function openEditor(size: 'phone' | 'wide', lost?: RegExp) {
-  const player = await newcomer(server, size)
+  const player = await newcomer(server, size, 'en', size === 'wide' ? { viewport: { width: 1366, height: 650 } } : {})
+  const owner = controls.memory.worlds.willow_quay!.residents[player.role]!.owner!
+  if (size === 'wide') controls.memory.accounts[owner]!.email = null // a guest, who has one bar more
   if (lost) {
     player.expected.push(lost)
     await player.page.route(lost, (route) => route.fulfill({ status: 404 }))
