@@ -71,18 +71,16 @@ test('the same word again is meant: "Send" after a late answer, and "Next" after
   const { page, address } = await newcomer(server)
   await leaveOutScene(page.context())
   await page.goto(`${address}&surface=player`)
+  await page.addStyleTag({ content: '.px-press-cover { pointer-events: none !important }' }) // as players have it
   const field = page.getByLabel('Text…')
   const send = button(page, 'Send').and(page.locator(':enabled'))
-  for (const text of ['Hi', 'thanks', 'bye']) {
-    server.city.controls.faults.requests.push({ path: '/game/player/message', delayMs: 1000 })
-    await typeInto(field, text)
+  for (const pause of [100, 900, 100]) {
+    server.city.controls.faults.requests.push({ path: '/game/player/message', delayMs: 1500 })
+    await typeInto(field, `After ${pause} ms`)
     await send.waitFor()
-    await Promise.all([page.waitForRequest(/player\/message$/), tap(send, 1, 0)])
+    await Promise.all([page.waitForRequest(/player\/message$/), tap(send, 2, pause)]) // the second on "..."
+    expect(await field.evaluate((it) => it === document.activeElement), 'whoever presses twice writes on').toBe(true)
   }
-  await typeInto(field, 'ok')
-  await send.waitFor()
-  await tap(send, 2)
-  expect(await field.evaluate((it) => it === document.activeElement), 'whoever presses twice writes on').toBe(true)
 
   const { page: visitor } = await openVisitor(server, '/')
   await button(visitor, 'Play as a guest').click()

@@ -124,7 +124,7 @@ function heed(part: MouseEvent): void {
   if (isDropped) {
     if (part.type === 'click') watch?.hold()
     part.stopImmediatePropagation() // or a press outside would close what has just opened
-    if (part.type !== 'pointerdown') part.preventDefault() // the focus stays, and with it a phone's keyboard
+    part.preventDefault() // the focus stays, and with it a phone's keyboard
   } else if (part.type === 'click') {
     watch?.end()
     watch = watchOver(part)
