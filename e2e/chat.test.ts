@@ -103,6 +103,7 @@ test('a guest writes, pats, suggests, leaves a note and calls, by keyboard alone
   await expectUsable(page)
   await press('Hang up')
   await words(page, 'You hung up').waitFor()
+  await expect.poll(() => isFocused(page.locator('.px-message-list:visible'))).toBe(true)
   await press('Back')
   await expect.poll(() => shownScreen(page)).toBe('surface.player')
   await expect.poll(() => isFocused(button(page, 'Call'))).toBe(true)
