@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto'
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import type { Plugin, Rolldown } from 'vite'
@@ -61,6 +62,21 @@ const keptCompiled: Plugin = {
   },
 }
 
+/** The built page runs no scripts but its own: a foreign one could take the account along. */
+const onlyOwnScripts: Plugin = {
+  name: 'only-own-scripts',
+  apply: 'build',
+  transformIndexHtml: {
+    order: 'post',
+    handler(page) {
+      const inline = [...page.matchAll(/<script>([^]*?)<\/script>/g)].map(([, code = '']) => code)
+      const hashes = inline.map((code) => `'sha256-${createHash('sha256').update(code).digest('base64')}'`)
+      const content = `script-src 'self' ${hashes.join(' ')}; object-src 'none'; base-uri 'none'`
+      return [{ tag: 'meta', attrs: { 'http-equiv': 'Content-Security-Policy', content }, injectTo: 'head' }]
+    },
+  },
+}
+
 /** An address that the build could not resolve stays as it was written, with a warning that nobody reads. */
 const nothingMissing: Plugin = {
   name: 'nothing-missing',
@@ -92,7 +108,7 @@ class LongestFirst extends BaseSequencer {
 }
 
 export default defineConfig({
-  plugins: [vue(), keptCompiled, nothingMissing],
+  plugins: [vue(), keptCompiled, onlyOwnScripts, nothingMissing],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   build: {
     target: OLDEST_BROWSERS,

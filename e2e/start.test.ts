@@ -66,6 +66,16 @@ test('a browser that is too old is not sent to look at its connection', async ()
   expect(await bootText(page)).toContain('Your browser is too old')
 })
 
+test('a foreign script does not run', async () => {
+  const { page, expected } = await openClient(server.origin)
+  expected.push(/Content Security Policy/)
+  const hasRun = await page.evaluate(() => {
+    document.head.append(Object.assign(document.createElement('script'), { text: 'window.hacked = true' }))
+    return 'hacked' in window
+  })
+  expect(hasRun).toBe(false)
+})
+
 test("a link's e-mail address and invitation leave the address at once", async () => {
   const { page } = await openClient(`${server.origin}/#email=ann@example.com&invite=ABC`)
   await opened(page)

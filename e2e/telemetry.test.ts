@@ -68,8 +68,9 @@ test('an error from before the first code is reported after the first screen, an
   const { reports } = await openServices(page.context())
   await page.route(`${server.origin}/`, async (route) => {
     const response = await route.fetch()
-    const failing = "<script>throw new Error('too early')</script></head>"
-    await route.fulfill({ response, body: (await response.text()).replace('</head>', failing) })
+    const policy = '<meta http-equiv' // from there on, such a script would not run
+    const failing = `<script>throw new Error('too early')</script>${policy}`
+    await route.fulfill({ response, body: (await response.text()).replace(policy, failing) })
   })
   await page.goto(server.origin)
   await expect.poll(() => reports.join()).toContain('too early')
