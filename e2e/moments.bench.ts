@@ -51,7 +51,8 @@ async function weighPhotos(client: BenchClient): Promise<Figure[]> {
 /** ms of the page’s own work, as Chromium counts it, from the press to the frame that shows the posts. */
 async function addPage(page: Page, held: number): Promise<number> {
   const more = page.locator('.px-load-more')
-  const count = (posts: number) => page.waitForFunction(`document.querySelectorAll('.post').length === ${posts}`)
+  const count = (posts: number) =>
+    page.waitForFunction((wanted) => document.querySelectorAll('.post').length === wanted, posts)
   const settle = () => page.evaluate(() => new Promise((done) => requestAnimationFrame(() => setTimeout(done, 150))))
   await count(held)
   await more.scrollIntoViewIfNeeded()
