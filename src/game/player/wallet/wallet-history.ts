@@ -1,5 +1,5 @@
 /** What left the wallet and what came in, as one list. */
-import type { Payment, WalletIncoming, WalletOperation, WalletRequest, WalletState } from '@/app/api/wallet'
+import type { Mark, Payment, WalletIncoming, WalletOperation, WalletRequest, WalletState } from '@/app/api/wallet'
 import { formatMoney } from '@/app/format/money'
 import { backendTime } from '@/app/http/backend-clock'
 import { translate } from '@/app/messages/catalogue'
@@ -81,7 +81,14 @@ export function withPaid(wallet: WalletState, paid: Payment[]): WalletState {
   return { ...wallet, requests: [...lines, ...wallet.requests] }
 }
 
-export const historyRows = ({ requests, incoming }: WalletState): HistoryRow[] =>
-  [...requests.map(spendRow), ...incoming.map(incomeRow)].sort(
-    (a, b) => Number(a.created_at < b.created_at) - Number(a.created_at > b.created_at),
-  )
+/** Each list comes in pages; from here on it is complete. */
+const startOf = (lines: { created_at: string }[], next: Mark | null): string =>
+  next == null ? '' : (lines.map(({ created_at }) => created_at).sort()[0] ?? '')
+
+/** What one list has from further back than the other waits, or payments would seem to be missing. */
+export function historyRows({ requests, incoming, next_before_id, next_incoming_id }: WalletState): HistoryRow[] {
+  const from = [startOf(requests, next_before_id), startOf(incoming, next_incoming_id)].sort()[1]!
+  return [...requests.map(spendRow), ...incoming.map(incomeRow)]
+    .filter(({ created_at }) => created_at >= from)
+    .sort((a, b) => Number(a.created_at < b.created_at) - Number(a.created_at > b.created_at))
+}
