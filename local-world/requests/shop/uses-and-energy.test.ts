@@ -36,7 +36,7 @@ async function enter() {
   }
 }
 
-test('energy shortens an activity by a minute each, once a request; what is too much is gone', async () => {
+test('energy shortens an activity by a minute each, once a request, and no more than it needs', async () => {
   const { me, get, post, role } = await enter()
   stepUntil(
     () => isBoostable(me) && me.doing!.until - world.time > 5 * MINUTE && me.doing!.until - world.time < 20 * MINUTE,
@@ -53,11 +53,12 @@ test('energy shortens an activity by a minute each, once a request; what is too 
   const { active_activity } = controls.snapshotFor(role).role_public_statuses[role]!
   expect(active_activity).toMatchObject({ boostable: true, duration_seconds: Math.round(doing.until - doing.since) })
 
-  expect((await boost('b', 28)).body).toEqual({ energy: 0 })
+  doing.until = world.time + 7 * MINUTE + 1 // seven are named
+  expect((await boost('b', 28)).body).toEqual({ energy: 21 })
   expect((await boost('c', 1)).status).toBe(409)
   controls.step(30_000)
   expect(me.doing?.id).not.toBe(id)
-  expect((await boost('b', 28)).body, 'also when the activity is over').toEqual({ energy: 0 })
+  expect((await boost('b', 28)).body, 'also when the activity is over').toEqual({ energy: 21 })
   const { entries } = await get<{ entries: EnergyEntry[] }>('/shop/entries')
   expect(entries.map(({ kind }) => kind)).toEqual(['boost', 'boost', 'admin_grant'])
 })

@@ -14,12 +14,14 @@ export const isBoostable = ({ doing, aside, walk }: Resident): boolean =>
   !aside &&
   !walk
 
-/** What was too much is gone. */
+/** Takes no more than it needs: the client sends one more, since time passes on the way. */
 export function boost({ time }: World, account: Account, me: Resident, activity: string, energy: number) {
   const { doing } = me
   if (doing?.id !== activity || !isBoostable(me) || doing.until <= time)
     return refuse(409, 'This activity cannot be sped up any more.', '这个活动已经不能加速了。')
   if (energy > energyOf(account)) refuse(409, 'You do not have so much energy.', '能量不够了。')
-  enterEnergy(account, 'boost', -energy)
-  doing.until -= Math.min(energy * MINUTE, doing.until - time)
+  const needed = Math.max(1, Math.ceil((doing.until - time - 2) / MINUTE)) // players read whole seconds, give or take one
+  const spent = Math.min(energy, needed)
+  enterEnergy(account, 'boost', -spent)
+  doing.until = spent === needed ? time : doing.until - spent * MINUTE
 }
