@@ -603,16 +603,17 @@ test('a treat: chosen within a restaurant, and paid only with an address and wit
 
 test('a treat goes after the resident, who walks on while the player chooses', async () => {
   const { answer, page, press, snapshot } = await openWallet('wallet_tab=food')
-  const addressesAt = (place: string) =>
+  const addressesAt = (place: string, food_loading = false) =>
     menu({
+      food_loading,
       addresses: [
         { destination_id: 'flat', kinds: ['home'] },
         { destination_id: place, kinds: ['current'] },
       ],
     })
-  async function walkTo(place_id: string): Promise<void> {
+  async function walkTo(place_id: string, food_loading = false): Promise<void> {
     await snapshot({ role_presences: { mei: samplePresence('Mei', { location: { place_id } }) } })
-    await answer(MENU, addressesAt(place_id))
+    await answer(MENU, addressesAt(place_id, food_loading))
   }
   await answer(MENU, addressesAt('street'))
   await page().get('.px-list-group [aria-expanded]').trigger('click')
@@ -620,13 +621,14 @@ test('a treat goes after the resident, who walks on while the player chooses', a
   await press('Choose item') // its card is still open
 
   const address = page().getComponent({ name: 'PxSelect' })
-  for (const [chosen, next, goesTo] of [
-    ['', 'pool', ''],
-    ['pool', 'cafe', 'cafe'],
-    ['flat', 'street', 'flat'],
+  for (const [chosen, next, goesTo, food_loading] of [
+    ['', 'pool', '', false],
+    ['pool', 'cafe', 'cafe', false],
+    ['cafe', 'gym', 'gym', true],
+    ['flat', 'street', 'flat', false],
   ] as const) {
     address.vm.$emit('update:modelValue', chosen)
-    await walkTo(next)
+    await walkTo(next, food_loading)
     expect(address.props('modelValue'), chosen).toBe(goesTo)
   }
 })

@@ -28,7 +28,7 @@ export type WalletMenu = ReturnType<typeof useWalletMenu>
 /** A dish's form may be open. So it stays when it is off the menu, as sold out, and while a new menu is written. */
 function renewed(held: PlayerShopMenu | null, now: PlayerShopMenu): PlayerShopMenu {
   if (!held?.food || !now.food) return now
-  if (now.food_loading) return held
+  if (now.food_loading) return { ...held, addresses: now.addresses }
   const offered = new Set(now.food.map(deliveryItemKey))
   const gone = held.food.filter((dish) => !offered.has(deliveryItemKey(dish)))
   return { ...now, food: [...now.food, ...gone.map((dish) => ({ ...dish, available: false }))] }
