@@ -57,7 +57,7 @@ test('on a phone the scene starts behind the story and hears what is said; a tap
 })
 
 test('a panel over the resident gives way, until a pointer wants it', async () => {
-  const { page, address, role } = await newcomer(server, 'wide', 'en', SMALL_WINDOW)
+  const { page, address, role, name } = await newcomer(server, 'wide', 'en', SMALL_WINDOW)
   await page.goto(address)
   await expect.poll(() => sceneShown(page)).not.toBeNull()
   controls.begin(role, 'nap', { there: true }) // the bed stands in the corner where the panels are
@@ -69,6 +69,14 @@ test('a panel over the resident gives way, until a pointer wants it', async () =
   expect(await faded.count()).toBe(0)
   await page.locator('.top-bar').hover()
   await faded.waitFor()
+
+  controls.begin(role, 'groceries', { there: true }) // the shelves are behind what was said
+  controls.step(5000)
+  const fadedWords = page.locator('.stream__lines[data-faded]')
+  await fadedWords.waitFor()
+  expect(await page.locator('[data-faded] input').count()).toBe(0)
+  await page.getByPlaceholder(`Text ${name}`).focus()
+  expect(await fadedWords.count()).toBe(0)
 })
 
 /** How many pixels of the place's pictures the graphics card holds otherwise than they were painted. */

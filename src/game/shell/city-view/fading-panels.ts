@@ -1,7 +1,7 @@
 /** Panels that lie over whom the player watches fade, and are back as soon as a pointer or the keyboard wants them. */
 import { onBeforeUnmount, onMounted } from 'vue'
 
-const PANELS = '.hud .px-frame, .stream, .map-zoom > button'
+const PANELS = '.hud .px-frame, .stream__lines, .map-zoom > button'
 const FADED = 'data-faded'
 const LOOK_MS = 200
 const NEAR = 20 // px: whoever walks is under the panel at the next look
@@ -51,8 +51,10 @@ export function usePanelsGivingWay(hud: () => HTMLElement, watched: () => DOMRec
   onBeforeUnmount(() => clearInterval(timer))
 }
 
-const isWanted = (panel: Element): boolean =>
-  panel.matches(':hover, :focus-visible') || panel.querySelector(':focus-visible') !== null
+function isWanted(panel: Element): boolean {
+  const place = panel.closest('.stream') ?? panel // whoever writes wants to read what was said
+  return place.matches(':hover, :focus-visible') || place.querySelector(':focus-visible') !== null
+}
 
 const isNear = (a: DOMRect, b: DOMRect): boolean =>
   a.left < b.right + NEAR && b.left < a.right + NEAR && a.top < b.bottom + NEAR && b.top < a.bottom + NEAR
