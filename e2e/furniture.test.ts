@@ -99,6 +99,9 @@ test("unsaved changes are asked about, also by the browser's own way back", asyn
   await page.setViewportSize({ width: 812, height: 375 }) // on its side, where the frame ends below the window
   await page.evaluate(() => history.back())
   await expect.poll(async () => (await button(page, 'Discard').boundingBox())?.y).toBeLessThan(375)
+  await button(page, 'Keep editing').click()
+  await expect.poll(async () => (await button(page, 'Save').boundingBox())?.y).toBeGreaterThan(0)
+  await button(page, 'Cancel').click()
   await button(page, 'Discard').click()
   await button(page, 'Arrange').waitFor()
   expect([viewIn(page.url()).includes('furniture'), standing(role, 'wall_picture')]).toEqual([false, undefined])
