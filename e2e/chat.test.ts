@@ -128,6 +128,9 @@ test('on a phone the keyboard covers nothing, an input method sends nothing, and
   await compose(page, 'nihao')
   await page.keyboard.insertText('你好')
   expect(await field.inputValue()).toBe('你好')
+  for (const letters of [100, 101]) await field.fill('好'.repeat(letters)) // it grows, then a letter comes
+  await expect.poll(() => toEnd(page)).toBeLessThan(2)
+  await field.fill('你好')
   await shot('chat-keyboard')
   expected.push(/message has a status of 500/)
   controls.faults.requests.push({ path: '/game/player/message', status: 500 })
