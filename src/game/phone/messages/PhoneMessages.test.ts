@@ -227,23 +227,28 @@ test('after a look at the launcher an unchanged thread asks nothing, and a lost 
 
 test('an open thread says when it could not look for new texts, and finds them on a retry', async () => {
   const texts = [1]
+  const textOf = (day: number) => ({
+    message_id: day,
+    from_name: 'Bo',
+    content: `Text ${day}`,
+    sent_at: `0001-01-0${day}T08:00:00`,
+  })
   const threads = () => ({ threads: [{ thread_id: 'bo', unread_count: 0, preview: { message_id: texts.at(-1) } }] })
   const { screen, tellPhone, answers } = await open(
     { threadId: 'bo' },
     {
       '/game/phone/sms/threads': threads,
-      '/game/phone/sms/thread': () =>
-        pageOf(texts.map((message_id) => ({ message_id, from_name: 'Bo', content: `Text ${message_id}` }))),
+      '/game/phone/sms/thread': () => pageOf(texts.map(textOf)),
     },
   )
   texts.push(2)
   answers['/game/phone/sms/threads'] = refusal(409, 'Not now.')
   await tellPhone({ revision: 2 })
-  expect(screen.text()).toMatch(/Not now\..*Text 1$/)
+  expect(screen.text()).toMatch(/Not now\..*Text 1Day 1 08:00$/)
   answers['/game/phone/sms/threads'] = threads
   await screen.get('.px-state button').trigger('click')
   await wait()
-  expect(screen.text()).toMatch(/^BoText 1\s*Text 2$/)
+  expect(screen.text()).toMatch(/^BoText 1Day 1 08:00\s*Text 2Day 2 08:00$/)
 })
 
 test('a group that is not there gives way to the texts; one that fails is not called empty', async () => {
@@ -261,9 +266,10 @@ test('a group that is not there gives way to the texts; one that fails is not ca
   await wait()
   expect(screen.get('.px-pattern').text()).toBe('↑12 earlier1/13BoMilk?Day 2 12:00')
 
-  answers['/game/phone/group/messages'] = () => pageOf([line, { ...line, message_id: 14, content: 'Eggs!' }], 13)
+  const nextDay = { ...line, message_id: 14, content: 'Eggs!', sent_at: '0001-01-03T08:00:00' }
+  answers['/game/phone/group/messages'] = () => pageOf([line, nextDay], 13)
   await tellPhone({ group_chat: { label: 'Flat', message_count: 14, last_message_id: 14 } })
-  expect(screen.text()).toContain('Eggs!')
+  expect(screen.text()).toMatch(/Milk\?Day 2 12:00.*Eggs!Day 3 08:00/)
   expect(askedFor('/game/phone/group/messages').at(-1)?.scope).toBe('unit')
 })
 

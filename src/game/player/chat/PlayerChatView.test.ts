@@ -5,7 +5,7 @@ import { inSight } from '@/app/sending/news'
 import { readAllKept } from '@/app/session/kept'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { refusal, wait } from '@/game/core/testing/scripted-world'
-import { conversation, held, message, openChat, quotaOf } from '../testing/open-chat'
+import { at, conversation, held, message, openChat, quotaOf } from '../testing/open-chat'
 import { NO_CONTACT } from './call/call-state'
 
 vi.mock('@/app/api/player', { spy: true })
@@ -54,13 +54,36 @@ test('a failed load is no empty chat; later ones keep the rows, and all that ask
   expect(text()).toMatch(/Message 2.*Not now\.Retry/)
 })
 
-test('the way back survives a failure, and ends at 200', async () => {
-  const { answers, press, button, askedFor } = await openChat({ [CONVERSATION]: newest })
+test('the way back survives a failure, and ends at 200; calls from before the first text wait for all texts', async () => {
+  const answer = (query: Record<string, string>) => {
+    const { messages } = newest(query)
+    const calls = messages.map((_, action_id) => ({ action_id, created_at: at(-1), delivered: true }))
+    return conversation({ messages: messages.slice(0, 60), calls })
+  }
+  const { answers, press, button, askedFor, text } = await openChat({ [CONVERSATION]: answer })
   answers[CONVERSATION] = BUSY
   await press('↑Earlier messages')
-  answers[CONVERSATION] = newest
-  while (button('↑Earlier messages')) await press('↑Earlier messages')
+  answers[CONVERSATION] = answer
+  while (button('↑Earlier messages')) {
+    const { limit } = askedFor(CONVERSATION).at(-1)!
+    expect(text().includes('Call to')).toBe(Number(limit) > 60)
+    await press('↑Earlier messages')
+  }
   expect(askedFor(CONVERSATION).map(({ limit }) => Number(limit))).toEqual([20, 50, 50, 80, 110, 140, 170, 200])
+})
+
+test.each([
+  ['takes the place of the oldest', 0],
+  ['fills the first page', 1],
+])('a card that is read stays when a new text %s', async (_, first) => {
+  const texts = Array.from({ length: 21 }, (_, id) => message(id, { created_at: at(2 * id) }))
+  const calls = [{ action_id: 1, created_at: at(1), delivered: true }]
+  const { answers, text, tellRole } = await openChat({
+    [CONVERSATION]: () => conversation({ messages: texts.slice(first, 20), calls }),
+  })
+  answers[CONVERSATION] = () => conversation({ messages: texts.slice(1), calls })
+  await tellRole({ player_note: { action_id: 3, content: 'Eat', valid_through_day: 4 } }) // so it is read anew
+  expect(text()).toMatch(/Call to .*Message 1\D.*Message 20/s)
 })
 
 test('what was typed survives a failed send and one in flight; a failure after leaving is still told', async () => {

@@ -37,6 +37,11 @@ test('cards are woven in by the instant, before a message of the same time; mess
   expect(rows.map(({ key }) => key)).toEqual(['call-10', 'note-20', 1, 2, 'call-11', 3, 'call-12'])
 })
 
+test('a time closes each day, also in a run from the same side', () => {
+  const messages = [0, 0, 24 * 60].map((minute, id) => message(id, { created_at: at(minute) }))
+  expect(rowsOf({ messages }).map(({ closesDay }) => closesDay)).toEqual([false, true, true])
+})
+
 test.each([
   [[true], ['Read']],
   [

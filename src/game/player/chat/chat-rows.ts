@@ -34,7 +34,7 @@ export interface ReadMark {
 /** A row in its run of rows from the same side. */
 export interface GroupedRow extends ChatRow {
   opensGroup: boolean
-  closesGroup: boolean
+  closesDay: boolean // the last of its run, or of a day in it
   mark?: ReadMark
 }
 
@@ -43,9 +43,11 @@ export interface ChatFacts {
   role: Pick<RoleDetails, 'player_interactions' | 'player_note' | 'player_declutter'> | null | undefined
   items: Record<string, ItemTemplate>
   calls: CallFacts
+  cardsFrom?: number // in milliseconds; older ones are not shown yet
 }
 
 const instantOf = ({ createdAt }: ChatRow): number => parseServerTime(createdAt)?.getTime() ?? 0
+const dayOf = (row?: ChatRow): string | undefined => row && new Date(instantOf(row)).toDateString()
 
 const messageRow = (message: PlayerMessage, { items, calls }: ChatFacts): ChatRow => ({
   key: message.id,
@@ -58,7 +60,7 @@ const messageRow = (message: PlayerMessage, { items, calls }: ChatFacts): ChatRo
   readByRole: message.read_by_role,
 })
 
-function cardRows(lists: PlayerConversation, { name, role, items, calls }: ChatFacts): ChatRow[] {
+function cardRows(lists: PlayerConversation, { name, role, items, calls, cardsFrom = 0 }: ChatFacts): ChatRow[] {
   const row = (key: string, { created_at }: { created_at: string }, card: ChatCard): ChatRow => ({
     key,
     fromPlayer: true,
@@ -80,7 +82,9 @@ function cardRows(lists: PlayerConversation, { name, role, items, calls }: ChatF
     ...lists.interactions.map((entry) =>
       row(`interaction-${entry.action_id}`, entry, describeInteractionCard(entry, role?.player_interactions)),
     ),
-  ].sort((a, b) => instantOf(a) - instantOf(b))
+  ]
+    .filter((row) => instantOf(row) >= cardsFrom)
+    .sort((a, b) => instantOf(a) - instantOf(b))
 }
 
 /** Messages keep the backend's order. A card stands before the first message that is not older than it. */
@@ -116,10 +120,10 @@ export function groupChatRows(rows: ChatRow[]): GroupedRow[] {
   }
   return groups.flatMap((group) => {
     const marks = chatReadMarks(group)
-    return group.map((row) => ({
+    return group.map((row, index) => ({
       ...row,
       opensGroup: row === group[0],
-      closesGroup: row === group.at(-1),
+      closesDay: dayOf(row) !== dayOf(group[index + 1]),
       mark: marks.get(row),
     }))
   })

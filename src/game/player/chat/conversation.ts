@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, onScopeDispose, shallowRef, watch } from 'vue'
 import { getPlayerConversation, type PlayerConversation } from '@/app/api/player'
+import { parseServerTime } from '@/app/format/server-time'
 import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { arrivals } from '@/app/sending/after-reload'
@@ -47,6 +48,9 @@ export function useConversation(roleId: string, toast: Say) {
   const loadingMore = computed(() => limit.value > heldLimit.value && !error.value) // else the way back is offered again
   const loadError = computed(() => (error.value ? actionErrorText(error.value, translate('chrome.api.load_chat')) : ''))
 
+  const goesFurtherBack = (list: (typeof PAGED_LISTS)[number]): boolean =>
+    heldLimit.value < chatMaxMessages && (lists.value?.[list].length ?? 0) >= heldLimit.value
+
   async function reload(): Promise<void> {
     if (!game.canOperate || game.currentRoleId !== roleId) return // a late answer may ask for a chat that was left
     await loadInTurn(async () => {
@@ -72,11 +76,13 @@ export function useConversation(roleId: string, toast: Say) {
     lists,
     loadError,
     loadingMore,
-    hasMore: computed(
-      () =>
-        heldLimit.value < chatMaxMessages &&
-        PAGED_LISTS.some((name) => (lists.value?.[name].length ?? 0) >= heldLimit.value),
-    ),
+    hasMore: computed(() => PAGED_LISTS.some(goesFurtherBack)),
+    /** Older cards wait for the messages of their time. Shown ones stay, though a new message ousts the oldest. */
+    cardsFrom: computed<number>((before = Infinity) => {
+      if (!lists.value) return Infinity
+      const oldest = parseServerTime(lists.value.messages[0]?.created_at)?.getTime() ?? 0
+      return goesFurtherBack('messages') ? Math.min(oldest, before) : 0
+    }),
     reload,
 
     async loadMore(): Promise<void> {
