@@ -101,6 +101,9 @@ test('a guest writes, pats, suggests, leaves a note and calls, by keyboard alone
   await words(page, /^Waiting for/).waitFor()
   await livesUntil(page.locator('.px-message-bubble:visible').nth(2))
   await expectUsable(page)
+  await page.setViewportSize({ width: 1440, height: 450 }) // some keyboards leave no more
+  await expect.poll(async () => (await edges(page.locator('.px-message-list:visible'))).height).toBeGreaterThan(80)
+  await page.setViewportSize({ width: 1440, height: 900 })
   await press('Hang up')
   await words(page, 'You hung up').waitFor()
   await expect.poll(() => isFocused(page.locator('.px-message-list:visible'))).toBe(true)
