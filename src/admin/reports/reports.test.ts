@@ -108,3 +108,17 @@ test('another status begins at its first page', async () => {
   await press('已驳回')
   expect((await answer(LIST, { items: [], total: 0 })).query).toMatchObject({ status: 'dismissed', offset: '0' })
 })
+
+test('a look at an account leads back to the same page of the same status', async () => {
+  const { router, answer, press, go, settle } = await openConsole(LIST)
+  await answer(LIST, { items: [], total: 0 })
+  await press('已驳回')
+  await answer(LIST, { items: [aReport(1)], total: 51 })
+  await press('下一页')
+  await answer(LIST, { items: [aReport(51)], total: 51 })
+  await go('/admin/users/8')
+  router.back()
+  await settle()
+  const { query } = await answer(LIST, { items: [aReport(51)], total: 51 })
+  expect(query).toMatchObject({ status: 'dismissed', offset: '50' })
+})

@@ -1,19 +1,16 @@
 /** Another world gets a new page, but whoever compares worlds wants the same window, tab and filter on it. */
-import { inject, provide, shallowRef, watch, type InjectionKey, type Ref } from 'vue'
+import { computed, inject, provide, shallowRef, watch, type InjectionKey, type Ref } from 'vue'
 import { useRoute } from 'vue-router'
 
 const CHOICES: InjectionKey<Map<string, Ref>> = Symbol('kept choices')
 
-/** They last until the operator goes to another page. */
+/** They last until the operator goes to another page. A look at an account or a resident is none: it leads back. */
 export function provideKeptChoices(): void {
   const route = useRoute()
   const choices = new Map<string, Ref>()
   provide(CHOICES, choices)
-  watch(
-    () => route.path,
-    () => choices.clear(),
-    { flush: 'sync' },
-  )
+  const page = computed<string>((last = '') => (Object.keys(route.params).length ? last : route.path))
+  watch(page, () => choices.clear(), { flush: 'sync' })
 }
 
 /** `name` tells it from the page's other choices. */
