@@ -41,12 +41,24 @@ test('what a page asks for comes late and fails: it says so, and recovers by its
       await retries.last().press('Enter')
       await loading.waitFor({ state: 'detached' })
     }
+    await retries.first().waitFor({ state: 'detached' }) // the duty desk's stays until the answer is there
     await page.getByText(shown).locator('visible=true').first().waitFor()
     const hasFocus = await page.evaluate(() => document.activeElement !== document.body)
     expect.soft(hasFocus, `${name} has lost the focus`).toBe(true)
     expect.soft(await hasRunMarkup(page), `${name} runs markup`).toBe(false)
   }
   expect(waited).toBeGreaterThan(12)
+})
+
+test('the duty desk is read anew by the button of its notice: that goes, and the focus has a place', async () => {
+  const { page, expected, retries } = await openHostileConsole()
+  expected.push(/has a status of 500/)
+  await page.getByText('需要处理').waitFor()
+  server.city.controls.faults.requests.push({ path: '/admin/overview', status: 500 })
+  await page.getByRole('button', { name: '刷新', exact: true }).click()
+  await retries.press('Enter')
+  await retries.waitFor({ state: 'detached' })
+  expect(await page.evaluate(() => document.activeElement !== document.body)).toBe(true)
 })
 
 test('an answer with gaps takes down no more than its own page, and only until a good one comes', async () => {
