@@ -6,9 +6,10 @@ import { knownRedirect } from './safe-redirect'
 import { hasSeenNewUserGuide, rememberNewUserGuideUser } from './seen-new-user-guide'
 import { takeOverTab } from './tab-contents'
 
-export async function landAfterLogin(router: Router, userId: number, redirect: unknown): Promise<void> {
+export async function landAfterLogin(router: Router, userId: number, redirect: unknown, isNew = false): Promise<void> {
   rememberNewUserGuideUser(userId)
-  const isTheirs = takeOverTab(userId) || !String(redirect).includes('role_id') // else it may name the other's resident
+  // A resident that it names may be that of the tab's last player, or of a new one's friend, who has sent the address.
+  const isTheirs = (takeOverTab(userId) && !isNew) || !String(redirect).includes('role_id')
   const target =
     knownRedirect(router, isTheirs ? redirect : null) ?? (hasSeenNewUserGuide(userId) ? '/worlds' : '/welcome')
   const survey = await refreshSurveyGate().catch(() => null) // the guard asks again

@@ -87,6 +87,14 @@ describe('a sign-up that is on its way in', () => {
     expect(backend.paths()).toEqual(['/auth/complete-signup', '/survey/current'])
   })
 
+  test("leads to the welcome page, though a friend's link named the friend's resident", async () => {
+    const flow = await signUp(`/auth/complete-signup?redirect=${encodeURIComponent('/world/w1?role_id=r1')}`)
+    await fillIn(flow, '123456', 'good-pass-1')
+    await backend.answer('/auth/complete-signup', 200, grantFor(7))
+    await backend.answer('/survey/current', 200, { required: false })
+    await vi.waitFor(() => expect(flow.path()).toBe('/welcome'))
+  })
+
   test('says that the account exists when the device cannot keep it', async () => {
     const flow = await signUp()
     await fillIn(flow, '123456', 'good-pass-1')

@@ -166,7 +166,7 @@ export function useAuthFlow() {
       const { redirect } = route.query
       if (step.value === 'error') return
       if (guestKeep.value) await landAfterAuthFlow(router, redirect)
-      else await landAfterLogin(router, Number(storedUserId()), redirect)
+      else await landAfterLogin(router, Number(storedUserId()), redirect, true)
     })
 
   async function enterAccount(): Promise<void> {
