@@ -36,3 +36,13 @@ test('what was typed here goes with its player, not with a sign-in that got no a
   await inAnotherTab(() => oweSignOut('7'), 'sign_out_owed')
   expect(readKept('role_draft.7.w1')).toBeNull()
 })
+
+test('a storage that was cleared signs nobody out', async () => {
+  const backend = await signedInAfresh()
+  const { path } = await openScreen(AccountView, '/account')
+  localStorage.clear()
+  window.dispatchEvent(new StorageEvent('storage', { key: null }))
+  await backend.answer('/auth/refresh', 200, grantFor(7, 'renewed'))
+  await vi.waitFor(() => expect(localStorage.getItem('user_id')).toBe('7'))
+  expect(path()).toBe('/account')
+})
