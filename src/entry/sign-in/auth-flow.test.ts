@@ -48,6 +48,13 @@ test.each([
   ])
 })
 
+test.each(['١٢٣٤٥٦', '۱۲۳۴۵۶', '１２３４５６'])('the code may be typed as %s', async (typed) => {
+  const flow = await signUp()
+  await fillIn(flow, typed, 'good-pass-1')
+  const { body } = await backend.answer('/auth/complete-signup', 400)
+  expect(body).toMatchObject({ code: '123456' })
+})
+
 test('a refused code loses nothing that was typed', async () => {
   const flow = await signUp()
   await fillIn(flow, '123456', 'a'.repeat(64))

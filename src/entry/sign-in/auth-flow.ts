@@ -9,6 +9,7 @@ import {
   requestPasswordReset,
   resetPassword,
 } from '@/app/api/auth'
+import { plainDigits } from '@/app/format/typed'
 import { apiErrorOf } from '@/app/http/request'
 import { translate } from '@/app/messages/catalogue'
 import { announce } from '@/app/sending/news'
@@ -104,6 +105,7 @@ export function useAuthFlow() {
   async function submitCodeAndPassword(): Promise<void> {
     if (busy.value) return
     if (signsUp.value && hasAccount()) return enterAccount()
+    form.code = plainDigits(form.code)
     if (!isValidCode(form.code)) return showError('pregame.auth.code_rule')
     if (!isValidPassword(form.password)) return showError('pregame.auth.password_rule')
     if (form.confirmation !== form.password) return showError('pregame.auth.password_mismatch')

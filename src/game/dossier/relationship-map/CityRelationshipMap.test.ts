@@ -71,6 +71,8 @@ test('taps go from the city into a circle, to a resident, across to another circ
 
 test.each([
   [' li ', ['Li', 'Ali', 'Lily']],
+  ['ALİ', ['Ali']],
+  ['alı', ['Ali']],
   ['  ', []],
   ['o', ['Bo1', 'Bo2', 'Bo3', 'Bo4', 'Bo5']],
 ])('searching for "%s"', async (query, found) => {

@@ -94,10 +94,11 @@ test('only a whole amount that the wallet holds can be paid, and a yes counts fo
   const cases = [
     ['0', false, 'Enter a whole amount'],
     ['1.5', false, 'Enter a whole amount'],
+    ['1.000', false, 'Enter a whole amount'],
     ['1000000001', false, 'Enter a whole amount'],
     ['501', false, 'Insufficient wallet balance'],
     ['1', false, 'The fee would take all of it'],
-    ['500', true, 'Total $500'],
+    ['５００', true, 'Total $500'],
     ['101', true, 'Fee $6 · Recipient gets $95'],
   ] as const
   for (const [amount, isAllowed, words] of cases) {

@@ -2,6 +2,7 @@
 import { computed, reactive, type Ref } from 'vue'
 import type { Payer, WalletState, WalletWish } from '@/app/api/wallet'
 import { formatMoney } from '@/app/format/money'
+import { plainDigits } from '@/app/format/typed'
 import { translate } from '@/app/messages/catalogue'
 import { bindPlayerDraft } from '@/game/core/stores/game-store'
 import { useUiStore } from '@/game/navigation/ui-store'
@@ -14,7 +15,8 @@ const MOST_MONEY = 1e9
 export const BLANK_FORM = { amount: '', quantity: '1', note: '', destination: '' }
 
 function wholeIn(text: string, most = Number.MAX_SAFE_INTEGER): number | null {
-  const number = Number(text)
+  const digits = plainDigits(text)
+  const number = /\.\d{3}/.test(digits) ? 0 : Number(digits) // 1.000 is a thousand to many
   return Number.isInteger(number) && number >= 1 && number <= most ? number : null
 }
 

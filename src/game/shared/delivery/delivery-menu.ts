@@ -1,5 +1,6 @@
 /** Searching, filtering and sorting what can be delivered. */
 import type { DeliveryMenuItem } from '@/app/api/phone-records'
+import { searchable } from '@/app/format/typed'
 import { enumLabelTable, type EnumName } from '@/app/labels/enum-labels'
 
 export interface DeliveryFilters {
@@ -65,7 +66,7 @@ export function filterDeliveryMenu<Item extends DeliveryMenuItem>(
 ): Item[] {
   const order = PRICE_ORDERS.get(sort)
   if (order === undefined) throw new Error(`Unknown delivery sort: ${sort}`)
-  const words = query.trim().toLocaleLowerCase()
+  const words = searchable(query.trim())
   const hasEffect = (item: Item) =>
     effect === 'none' ? !item.effects?.length : item.effects?.some((kind) => effect === `${item.category}:${kind}`)
 
@@ -77,7 +78,7 @@ export function filterDeliveryMenu<Item extends DeliveryMenuItem>(
         (!taste || item.taste_tags?.some((tag) => tag === taste)) &&
         (!effect || hasEffect(item)) &&
         (!rarity || rarity === `${item.category}:${item.rarity}`) &&
-        `${item.name} ${item.restaurant_name ?? ''}`.toLocaleLowerCase().includes(words),
+        searchable(`${item.name} ${item.restaurant_name ?? ''}`).includes(words),
     )
     .sort((a, b) => order * (a.total_price - b.total_price))
 }

@@ -1,4 +1,5 @@
 import type { MarketMerchant, MarketRow } from '@/app/api/goods-market'
+import { searchable } from '@/app/format/typed'
 import type { MarketFilters } from '@/game/navigation/pages-and-tabs'
 import { marketRowName } from '../market-wording'
 import { compareMarketSeriesByChange, type MarketSeries } from '../price-changes'
@@ -9,8 +10,8 @@ export const presentMarketCategories = (rows: MarketRow[]) =>
   marketCategoryOrder.filter((category) => rows.some((row) => row.category === category))
 
 function searchFor(query: string): (words: () => string[]) => boolean {
-  const wanted = query.trim().toLowerCase()
-  return (words) => !wanted || words().join(' ').toLowerCase().includes(wanted)
+  const wanted = searchable(query.trim())
+  return (words) => !wanted || searchable(words().join(' ')).includes(wanted)
 }
 
 export function filterMarketRows(
