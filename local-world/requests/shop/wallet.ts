@@ -41,7 +41,7 @@ export const wallet: Operations = {
       income: query.wholeOr('before_incoming_id', Infinity),
     }
     const residents = residentsOf(town, account).map(({ resident }) => resident)
-    for (const me of residents) collectRemittances(account.wallet, me)
+    collectRemittances(account.wallet, residents)
     return walletState(account, residents, before)
   },
 

@@ -3,6 +3,7 @@ import { HOUR } from '../../ground/game-time'
 import { livedInWorld } from '../../life/new-city'
 import { watchNewcomer } from '../../life/testing/watch'
 import { deliveryMenu } from '../phone/delivery-menu'
+import { collectRemittances } from './wallet'
 import { walletState } from './wallet-history'
 import { addressesOf } from './wallet-menu'
 import { payFromWallet } from './wallet-payments'
@@ -26,4 +27,11 @@ test('a treat is told as delivered once it is', () => {
   expect(told()).toMatchObject({ result: 'completed', note: `${dish.name} ×1` })
   days.until(world.time + 3 * HOUR)
   expect(told()).toMatchObject({ result: 'completed', note: `${dish.name} ×1, delivered` })
+})
+
+test('what two residents have sent is entered in order of time, for the history comes in pages', () => {
+  const wallet = { carried: 500, spends: [], income: [] }
+  const sender = (name: string, ...times: number[]) => ({ name, remittances: times.map((on) => ({ on, amount: 1 })) })
+  collectRemittances(wallet, [sender('Ann', 1, 3), sender('Bo', 2)])
+  expect(wallet.income).toMatchObject([{ from: 'Ann' }, { from: 'Bo' }, { from: 'Ann' }])
 })

@@ -26,8 +26,11 @@ export function enterSpend(wallet: Wallet, spend: Omit<Spend, 'id' | 'on'>) {
   wallet.carried -= sumOf(takeOld(wallet.spends).filter(({ refunded }) => !refunded))
 }
 
-/** A world knows nothing of accounts: what a resident has sent waits with it until the wallet is opened. */
-export function collectRemittances(wallet: Wallet, me: Resident) {
-  for (const sent of me.remittances.splice(0)) wallet.income.push({ ...sent, id: nextId(wallet.income), from: me.name })
+/** A world knows nothing of accounts: what residents have sent waits with them until the wallet is opened. */
+export function collectRemittances(wallet: Wallet, residents: Pick<Resident, 'name' | 'remittances'>[]) {
+  const sent = residents.flatMap(({ name: from, remittances }) =>
+    remittances.splice(0).map((one) => ({ ...one, from })),
+  )
+  for (const one of sent.sort((a, b) => a.on - b.on)) wallet.income.push({ ...one, id: nextId(wallet.income) })
   wallet.carried += sumOf(takeOld(wallet.income))
 }
