@@ -1,6 +1,7 @@
 /** From the address to the game's door, by keyboard alone. */
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { replaceTexts } from '@/app/testing/replace-texts'
 import { startServer } from './client'
 import { chooseSomebody, keyboardOn, openPlayer, openVisitor, PASSWORD } from './entry-player'
 import { sceneShown } from './scene-watch'
@@ -42,6 +43,18 @@ test('a newcomer plays as a guest, is found again, and registers without losing 
   await page.locator('.top-bar').waitFor()
   expect([residentAt(page), memory.accounts[resident.owner!]?.email]).toEqual([resident, 'guest@example.com'])
   expect(await page.locator('.guest-bar').count()).toBe(0)
+})
+
+test('a newcomer whose browser translates the page gets into the game', async () => {
+  const { page } = await openVisitor(server, '/')
+  await page.evaluate(`new MutationObserver(${replaceTexts}).observe(document, { childList: true, subtree: true })`)
+  const { press } = keyboardOn(page)
+  await press('Play as a guest')
+  await press('Allow and continue')
+  for (const gender of ['female', 'male']) await press(gender)
+  await chooseSomebody(page)
+  await press('Create character')
+  await page.locator('.top-bar').waitFor()
 })
 
 test('a player registers, makes a resident, signs out, resets the password and picks the resident again', async () => {
