@@ -486,14 +486,14 @@ test('older pages outlast the sync, which rests while the wallet is out of sight
 test('the history is in order of time, has no hole where much is new, and keeps what stands there', async () => {
   const first = wallet({ requests: [spend(3), spend(2), spend(1)] })
   const { answer, text, canPress } = await openWallet('wallet_tab=history', first)
-  const incoming = [7, 2].map((n) => ({ ...spend(n), role_name: 'Mei', credited: true })) // what was paid since 2 is not loaded
+  const incoming = [6, 2].map((n) => ({ ...spend(n), role_name: 'Mei', credited: true })) // what was paid since 2 is not loaded
   const shown = () => [text().match(/[+−]\$\d/g), canPress('↓Earlier')]
   await wait(10_000)
-  await answer(SYNC, wallet({ requests: [spend(8), spend(6)], next_before_id: 6, incoming }))
-  expect(shown()).toEqual([['−$8', '+$7', '−$6'], true])
+  await answer(SYNC, wallet({ requests: [spend(7), spend(5)], next_before_id: 5, incoming }))
+  expect(shown()).toEqual([['−$7', '+$6', '−$5'], true])
   await wait(10_000)
-  await answer(SYNC, wallet({ requests: [spend(9), spend(8)], next_before_id: 8, incoming }))
-  expect(shown()).toEqual([['−$9', '−$8', '+$7', '−$6'], true])
+  await answer(SYNC, wallet({ requests: [spend(9), spend(8), spend(7)], next_before_id: 7, incoming }))
+  expect(shown()).toEqual([['−$9', '−$8', '−$7', '+$6', '−$5'], true])
 })
 
 test('after a payment the history is being read, until a sync that began later has ended', async () => {

@@ -24,7 +24,7 @@ function joined<Line extends { id: Mark }>(newer: Pages<Line>, older: Pages<Line
 function refreshed<Line extends { id: Mark }>(held: Pages<Line>, first: Pages<Line>): Pages<Line> {
   const known = new Set(held.lines.map(({ id }) => id))
   const meets = first.lines.some(({ id }) => known.has(id)) // whichever way round a page is
-  return held.lines.length >= first.lines.length && meets ? joined(first, held) : first
+  return meets ? joined(first, held) : first
 }
 
 const extended = <Line extends { id: Mark }>(held: Pages<Line>, page: Pages<Line>): Pages<Line> =>
