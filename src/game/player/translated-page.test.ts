@@ -5,6 +5,7 @@ import { h, nextTick, ref } from 'vue'
 import { replaceTexts } from '@/app/testing/replace-texts'
 import PxCallout from '@/ui-kit/components/PxCallout.vue'
 import PxConfirm from '@/ui-kit/components/PxConfirm.vue'
+import PxSection from '@/ui-kit/components/PxSection.vue'
 import SpendAction from './pages/SpendAction.vue'
 import QuantityAndPayment from './shop/item/QuantityAndPayment.vue'
 import { product } from './shop/testing/sample-shop'
@@ -13,6 +14,7 @@ const n = ref(0)
 
 test.each([
   ['a notice', ['Paid 2'], () => h(PxCallout, { text: `Paid ${n.value}` })],
+  ['a section', ['2/3'], () => h(PxSection, { title: 'Likes', meta: `${n.value}/3` })],
   ['a page', ['Hug 2'], () => h(SpendAction, { label: `Hug ${n.value}`, cost: '', disabled: false })],
   [
     'a question',
