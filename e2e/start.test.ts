@@ -1,5 +1,7 @@
+import { createServer } from 'node:http'
 import type { Page, Route } from 'playwright-core'
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
+import { listen } from '../local-world/server/listen'
 import { openClient, startServer } from './client'
 import { openPlayer } from './entry-player'
 import { leaveOutScene } from './game-player'
@@ -189,6 +191,49 @@ test.each<[string, string | RegExp, Parameters<Route['fulfill']>[0]]>([
   await deploy(page)
   await page.route(address, (route) => route.fulfill(answer))
   await page.getByRole('button', { name: 'Account' }).click()
+  await runsNewerVersion(page)
+  await opened(page)
+})
+
+/** Tells pages by size and date, as nginx does, and so takes a new one for the old. No file is kept but the page. */
+async function serveForgetfully() {
+  let newest: 'old' | 'new' | 'taken' = 'old'
+  const forgetful = createServer(async ({ url = '', headers }, response) => {
+    const isPage = url === '/' || url === '/index.html'
+    if (isPage && headers['if-none-match']) return void response.writeHead(304).end()
+    if (url === '/assets/newer.css') return void response.end()
+    if (newest === 'new' && APPLICATION.test(url)) return void response.writeHead(404).end() // the old page asks
+    const answer = await fetch(server.origin + url)
+    response.setHeader('Content-Type', answer.headers.get('Content-Type') ?? '')
+    if (!isPage) return void response.end(Buffer.from(await answer.arrayBuffer()))
+    response.setHeader('Cache-Control', 'no-cache').setHeader('ETag', '"equal"')
+    const page = await answer.text()
+    if (newest === 'old') return void response.end(page)
+    if (url === '/') newest = 'taken'
+    response.end(page.replace('</head>', '<link rel="prefetch" href="/assets/newer.css" /></head>'))
+  })
+  const { origin, close } = await listen(forgetful)
+  onTestFinished(close)
+  return { origin, deploy: () => void (newest = 'new') }
+}
+
+test('an old page reaches the new one also where the server takes both for the same', async () => {
+  const { origin, deploy } = await serveForgetfully()
+  const { page } = await openClient(origin)
+  await opened(page)
+  deploy()
+  await page.evaluate(() => window.dispatchEvent(new Event('focus')))
+  await runsNewerVersion(page)
+})
+
+test('so does one whose own code is gone', async () => {
+  const { origin, deploy } = await serveForgetfully()
+  const { page, expected } = await openClient(origin)
+  expected.push(/start-.* 404|dynamically imported module/)
+  await opened(page)
+  deploy()
+  await page.reload()
+  await page.getByRole('button', { name: 'Reload' }).click()
   await runsNewerVersion(page)
   await opened(page)
 })

@@ -1,3 +1,4 @@
+import { renewKeptPage } from '@/app/http/other-requests'
 import { writeBootScreen } from './boot-screen'
 
 const TEXTS = {
@@ -15,12 +16,17 @@ const TEXTS = {
   },
 }
 
+const reloadPage = () => location.reload()
+
 /** The client itself, catalogue included, may be what failed to load, so these texts stay apart from it. */
 export function showStartFailure(): void {
   const storage = pageStorage()
   const language = storage?.getItem('kqr.player-locale') ?? navigator.language
   const { title, unloaded, noStorage, reload } = TEXTS[language.startsWith('zh') ? 'zh' : 'en']
-  const button = { text: reload, press: () => location.reload() }
+  const button = {
+    text: reload,
+    press: () => void renewKeptPage().then(reloadPage, reloadPage), // the kept one may name files that are gone
+  }
   writeBootScreen({ title, hint: storage ? unloaded : noStorage, alert: true, button })
 }
 

@@ -2,7 +2,7 @@
  * Is there a newer client than this page, and if so, reload into it. On the web the code files that the server's page
  * names are compared with those loaded here; in the shell the bundle updater is asked.
  */
-import { ask } from '@/app/http/other-requests'
+import { newestPage, renewKeptPage } from '@/app/http/other-requests'
 import { onTheWay, untilQuiet } from '@/app/http/on-the-way'
 import { isNativeApp } from '@/app/native/shell'
 import { isKept } from '@/app/session/kept'
@@ -18,6 +18,7 @@ export interface VersionReloadOptions {
   fetchPage(): Promise<string> // the page as the server has it now
   entry: string | null // the running entry script; a development page has none
   isLoaded(path: string): boolean // whether this page has that code file
+  renewKeptPage?(): Promise<unknown> // else a reload may bring the old one back, or none
   reload(): void
   onLanded?(landed: LandedReload): void
   hasUnsavedInput?(): boolean
@@ -33,7 +34,6 @@ interface VersionReloadChecker {
 }
 
 const SPACING_MS = 5 * 60_000
-const TIME_LIMIT_MS = 8000
 const RELOAD_MS = 30_000 // a page that is still there then was kept by the player, who had something to save
 const MAX_ATTEMPTS = 3 // for one set of code files: a cache may go on serving the old page
 const TARGET = 'px_version_reload_pending_target'
@@ -74,6 +74,7 @@ export function createVersionReloadChecker(options: VersionReloadOptions): Versi
       noteLanding()
       const files = codeFiles(await options.fetchPage())
       if (files.every(isLoaded)) return false
+      await options.renewKeptPage?.()
       if (!isForced && (options.hasUnsavedInput?.() || !isUntouched())) {
         lastCheck = 0 // typed or pressed while the page was on its way: the next return to the tab asks again
         return false
@@ -148,16 +149,13 @@ interface OfThePage extends Pick<VersionReloadOptions, 'watchScreen' | 'onLanded
 export function installVersionReloadChecker({ untilResting, ...ofThePage }: OfThePage): void {
   if (typeof document === 'undefined') return
   const installed = createVersionReloadChecker({
-    fetchPage: () =>
-      ask('/index.html', { limitMs: TIME_LIMIT_MS, cache: 'no-store' }, (answer) => {
-        if (!answer.ok) throw new Error(`index.html fetch failed: ${answer.status}`)
-        return answer.text()
-      }),
+    fetchPage: newestPage,
     entry: entryScriptSrc(),
     isLoaded: (path) =>
       [...document.querySelectorAll('script, link')].some(
         (element) => (element.getAttribute('src') ?? element.getAttribute('href')) === path,
       ),
+    renewKeptPage,
     reload: () => location.reload(),
     ...ofThePage,
     hasUnsavedInput,
