@@ -56,6 +56,22 @@ test('on a phone the scene starts behind the story and hears what is said; a tap
   expect(await page.locator('.peek').count()).toBe(0)
 })
 
+test('in the enlarged phone column of an upright tablet, the card points at its resident', async () => {
+  const tablet = { viewport: { width: 820, height: 1180 }, deviceScaleFactor: 1 }
+  const { page, address, role } = await newcomer(server, 'phone', 'en', tablet)
+  await page.goto(`${address}&surface=fishtank`)
+  await expect.poll(() => sceneShown(page)).not.toBeNull()
+  await expect
+    .poll(async () => {
+      await page.keyboard.press('Escape')
+      const { x, y } = await placeOfActor(page, role)
+      await page.touchscreen.tap(x, y)
+      const arrow = await page.evaluate(() => document.querySelector('.peek__arrow')?.getBoundingClientRect())
+      return arrow && Math.abs(arrow.x + arrow.width / 2 - x)
+    })
+    .toBeLessThan(4)
+})
+
 test('a panel over the resident gives way, until a pointer wants it', async () => {
   const { page, address, role, name } = await newcomer(server, 'wide', 'en', SMALL_WINDOW)
   await page.goto(address)

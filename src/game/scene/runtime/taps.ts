@@ -24,15 +24,16 @@ function peekAt(source: SceneCanvasSource, { actorId, scene, sprite }: SceneActo
 /** Where somebody stands in the stage of the game screen; null for a canvas outside any. */
 function toStageFrame(scene: BaseScene, sprite: Phaser.GameObjects.Sprite, stageSelector: string): PeekAnchor | null {
   const { canvas, scale } = scene.game
-  const stage = canvas.closest(stageSelector)?.getBoundingClientRect()
+  const stage = canvas.closest<HTMLElement>(stageSelector)
   if (!stage) return null
-  const box = canvas.getBoundingClientRect()
+  const [frame, box] = [stage.getBoundingClientRect(), canvas.getBoundingClientRect()]
+  const enlarged = frame.width / stage.offsetWidth || 1 // by the phone column's transform
   const onCanvas = scene.cameraDirector.worldToScreen(sprite.x, sprite.y)
   return {
-    x: box.left - stage.left + (onCanvas.x * box.width) / scale.width,
-    y: box.top - stage.top + (onCanvas.y * box.height) / scale.height,
-    height: (sprite.displayHeight * scene.cameraDirector.view.zoom * box.height) / scale.height,
-    frameWidth: stage.width,
-    frameHeight: stage.height,
+    x: (box.left - frame.left + (onCanvas.x * box.width) / scale.width) / enlarged,
+    y: (box.top - frame.top + (onCanvas.y * box.height) / scale.height) / enlarged,
+    height: (sprite.displayHeight * scene.cameraDirector.view.zoom * box.height) / scale.height / enlarged,
+    frameWidth: stage.offsetWidth,
+    frameHeight: stage.offsetHeight,
   }
 }
