@@ -220,6 +220,14 @@ test('the link that opened the app is followed through the sign-in page, but not
   expect(place(page)).toBe('/auth/forgot-password')
 })
 
+test("notifications that were allowed in the phone's settings read so on the way back", async () => {
+  const { page } = await openSignedIn()
+  await page.getByText('Push notifications: asked').waitFor()
+  await page.evaluate(() => (fakeShell.answers['PushNotifications.checkPermissions'] = { receive: 'granted' }))
+  await returnToApp(page)
+  await page.getByText('Push notifications: on').waitFor()
+})
+
 test('a tapped notification leads to its screen', async () => {
   const { page } = await openSignedIn()
   await page.evaluate(() => {

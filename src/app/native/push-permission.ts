@@ -1,10 +1,10 @@
 /** Whether the phone app may send notifications, and when it asks its player. */
 import type { PushNotificationsPlugin } from '@capacitor/push-notifications'
-import { onMounted, ref, type Ref } from 'vue'
+import { onMounted, onUnmounted, ref, type Ref } from 'vue'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { shellPlugin } from '@/app/waiting/shell-calls'
-import { platformName, refuseOnWeb } from './shell'
+import { onAppStateChange, platformName, refuseOnWeb } from './shell'
 
 export type PushPermission = 'granted' | 'denied' | 'prompt'
 
@@ -43,13 +43,20 @@ export async function ensurePushRegistration(): Promise<PushPermission> {
 /** Whether the phone lets us call the player back. Null outside the app, and when the phone does not tell. */
 export function usePushPermission(): Readonly<Ref<PushPermission | null>> {
   const permission = ref<PushPermission | null>(null)
-  onMounted(async () => {
-    if (!supportsPush()) return
+  let looks = 0
+  async function look(): Promise<void> {
+    const mine = ++looks
     try {
-      permission.value = await pushPermissionState()
+      const state = await pushPermissionState()
+      if (mine === looks) permission.value = state
     } catch (error) {
       reportError(error, { stage: 'push_permission', errorClass: 'environment' })
     }
-  })
+  }
+  if (supportsPush()) {
+    onMounted(look)
+    const returns = onAppStateChange((isActive) => isActive && void look()) // the player may come from the phone's settings
+    onUnmounted(async () => (await returns)?.remove())
+  }
   return permission
 }

@@ -3,6 +3,7 @@ import { setLocale } from '@/app/messages/catalogue'
 import { openFakeShell } from '@/app/testing/fake-shell'
 
 const shell = openFakeShell({ platform: 'android' })
+vi.stubEnv('VITE_SITE_ORIGIN', 'https://city.example/')
 const { showBootFailure, showBootProgress } = await import('./update-screen')
 
 const part = (name: string) => document.querySelector(`.app-boot__${name}`)
@@ -51,6 +52,6 @@ test('when the download page does not open, its address is shown and the button 
   shell.answers['AndroidDownloadLink.open'] = new Error('no browser')
   showBootFailure('native_too_old')
   button()?.click()
-  await vi.waitFor(() => expect(part('hint')?.textContent).toContain('dalmora.example/android'))
+  await vi.waitFor(() => expect(part('hint')?.textContent).toContain('Open city.example/android in'))
   expect(button()?.disabled).toBe(false)
 })

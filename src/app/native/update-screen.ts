@@ -1,6 +1,7 @@
 /** What the boot screen says while the native shell checks, loads and installs the client's newest bundle. */
 import { currentLocale } from '@/app/messages/catalogue'
 import { writeBootHint, writeBootScreen } from '@/app/start/boot-screen'
+import { ANDROID_DOWNLOAD } from '@/app/start/site-and-support'
 import { shellPlugin } from '@/app/waiting/shell-calls'
 import { platformName } from './shell'
 
@@ -30,7 +31,7 @@ const bootScreenTexts = {
     skipped_failed: '最新游戏版本未能正常启动，请稍后重试或在 App Store 更新。',
     android_too_old: '请从官网下载并安装新版，再打开Dalmora。',
     android_skipped_failed: '最新游戏版本未能正常启动，请稍后重试。',
-    android_download_url: '请在浏览器中打开 dalmora.example/android 下载新版。',
+    android_download_url: `请在浏览器中打开 ${ANDROID_DOWNLOAD} 下载新版。`,
     download_apk: '下载新版',
     retry: '重新加载',
   },
@@ -51,7 +52,7 @@ const bootScreenTexts = {
     skipped_failed: 'The latest game update could not start. Try again later or update Dalmora in the App Store.',
     android_too_old: 'Download and install the latest version from our website, then open Dalmora again.',
     android_skipped_failed: 'The latest game update could not start. Try again later.',
-    android_download_url: 'Open dalmora.example/android in a browser to download the new version.',
+    android_download_url: `Open ${ANDROID_DOWNLOAD} in a browser to download the new version.`,
     download_apk: 'Download update',
     retry: 'Reload',
   },

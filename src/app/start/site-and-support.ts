@@ -5,6 +5,7 @@ export type SitePage = 'privacy' | 'terms' | 'support'
 
 export const siteHome = (locale: string): string => `${site}/${locale}/`
 export const sitePage = (page: SitePage): string => `${site}/${page}`
+export const ANDROID_DOWNLOAD = `${site.replace(/^https?:\/\//, '')}/android` // to be typed by hand
 
 export const SUPPORT_EMAIL: string = import.meta.env.VITE_SUPPORT_EMAIL || 'support@dalmora.example'
 export const ARTIST = { name: import.meta.env.VITE_ARTIST || '', page: `${site}/art` }

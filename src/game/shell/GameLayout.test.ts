@@ -1,3 +1,4 @@
+import { Capacitor } from '@capacitor/core'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { nextTick, ref } from 'vue'
 import { samplePresence, sampleSnapshot } from '@/game/core/testing/sample-snapshot'
@@ -74,6 +75,11 @@ test("the bars lead to the running contest and the city's community; a press bes
   document.body.dispatchEvent(new Event('pointerdown'))
   await nextTick()
   expect(screen.find('.menu').exists()).toBe(false)
+  const shell = vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true)
+  await press('More')
+  expect(buttons()).not.toContain('Exit full screen')
+  await press('More')
+  shell.mockRestore()
 
   const here = path()
   for (const words of ['More', 'Account']) await press(words)

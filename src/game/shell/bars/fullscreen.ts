@@ -1,4 +1,5 @@
 import { onMounted, onUnmounted, shallowRef } from 'vue'
+import { isNativeApp } from '@/app/native/shell'
 
 // Older Safari knows all of it by a prefix only.
 declare global {
@@ -31,5 +32,6 @@ export function useFullscreen() {
   const follow = () => (isFullscreen.value = isOn())
   onMounted(() => CHANGES.forEach((change) => document.addEventListener(change, follow)))
   onUnmounted(() => CHANGES.forEach((change) => document.removeEventListener(change, follow)))
-  return { supported: Boolean(document.fullscreenEnabled || document.webkitFullscreenEnabled), isFullscreen, toggle }
+  const isOffered = Boolean(document.fullscreenEnabled || document.webkitFullscreenEnabled)
+  return { supported: isOffered && !isNativeApp(), isFullscreen, toggle } // Android's shell offers it, and ends it at once
 }
