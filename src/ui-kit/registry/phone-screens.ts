@@ -1,4 +1,4 @@
-import { LAUNCHER_IDS } from './phone-apps'
+import { LAUNCHER_IDS, type LauncherId } from './phone-apps'
 import { defineScreen, type ScreenContract, type ScreenEntry } from './screen-contract'
 
 type PhoneAppScreenSpec = Pick<
@@ -7,7 +7,7 @@ type PhoneAppScreenSpec = Pick<
 > &
   Partial<Pick<ScreenEntry, 'scrollOwner'>>
 
-const phoneAppScreenSpecs: Record<string, PhoneAppScreenSpec> = {
+const phoneAppScreenSpecs: Record<Exclude<LauncherId, 'home'>, PhoneAppScreenSpec> = {
   comms: {
     label: 'communications',
     pattern: 'conversation',
@@ -104,7 +104,7 @@ const phoneAppScreenSpecs: Record<string, PhoneAppScreenSpec> = {
 }
 
 /** One screen for each place of the phone but the launcher itself. */
-export function phoneAppScreens(specs = phoneAppScreenSpecs): ScreenContract[] {
+export function phoneAppScreens(specs: Partial<typeof phoneAppScreenSpecs> = phoneAppScreenSpecs): ScreenContract[] {
   return LAUNCHER_IDS.filter((id) => id !== 'home').map((id) => {
     const spec = specs[id]
     if (!spec) throw new Error(`屏幕清单缺少手机 App: ${id}`)

@@ -14,7 +14,7 @@ import { useLookingAgain } from '@/game/shared/messages/looking-again'
 
 const chatFirstPageSize = 20
 const chatPageStep = 30
-const chatMaxMessages = 200
+const chatMaxMessages = 200 // the backend refuses more
 
 const ON_ITS_WAY_MS = 10_000 // so long what was sent is shown, though no load brings it
 
