@@ -20,7 +20,7 @@ import { isLooping } from './answering'
 import { replyTo } from './answers'
 import { keep, newAction, requireAwake } from './gestures-and-notes'
 
-const SECONDS = { pending: 1, ringing: 3, thinking: 2, silence: 60 } // real ones
+const SECONDS = { pending: 1, ringing: 3, thinking: 2, silence: 120 } // real ones; some type slowly
 const MOST_LINES = 6 // of the resident
 
 const ON_THE_PHONE = { type: 'ActionDurationActivity', description: say('On the phone', '打电话') }

@@ -60,7 +60,7 @@ test('a call rings, takes turns and ends; only one that nobody picked up is refu
   expect([endOf(), digest, calls[1]?.lines.length]).toEqual(['role_line_limit', contact().transcripts_digest, 11])
 
   await act('call')
-  controls.step(70_000)
+  controls.step(130_000)
   expect([endOf(), await uses(), await act('call/hang-up')]).toEqual(['player_timeout', 12, 409])
   controls.step(10_000)
   expect(controls.memory.worlds.willow_quay!.residents[role_id]!.doing?.pausedUntil ?? null).toBeNull()

@@ -2,7 +2,9 @@ import { mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { defineComponent, h } from 'vue'
 import { savePlayerLocale } from '@/app/messages/catalogue'
+import { replaceTexts } from '@/app/testing/replace-texts'
 import { useIntro } from './intro'
+import LoginCaption from './LoginCaption.vue'
 
 const Opening = defineComponent(() => {
   const { stage, title } = useIntro()
@@ -32,6 +34,14 @@ test('a seal lifts, the name types itself, the form appears; once in a tab', asy
   ])
   expect([await after(5 * 150), await after(1400)]).toEqual(['revealing Dalmora', 'over Dalmora'])
   expect(open().text()).toBe('over Dalmora')
+})
+
+test('the name goes on typing itself in a page that the browser translates', async () => {
+  const caption = mount(LoginCaption, { props: { title: 'D', typing: true }, attachTo: document.body })
+  replaceTexts()
+  await caption.setProps({ title: 'Dalmora', typing: false })
+  expect(caption.get('h1').text()).toBe('Dalmora')
+  caption.unmount()
 })
 
 test('another language ends it at once', async () => {
