@@ -4,4 +4,4 @@ import { showDrawing } from './progress'
 
 await drawPictures(undefined, showDrawing)
 await build({ logLevel: 'warn' })
-console.log('The client is in dist/. The README says what its server must do.')
+console.log('The client is in dist/. docs/deployment.md says how to put it online.')
