@@ -17,7 +17,7 @@ export const serverAnswers = (): Promise<boolean> =>
 
 const askForPage = (address: string, cache: RequestCache): Promise<string> =>
   ask(address, { limitMs: 8000, cache }, (answer) => {
-    if (!answer.ok) throw new Error(`${address} fetch failed: ${answer.status}`)
+    if (!answer.ok) throw new Error(`index.html fetch failed: ${answer.status}`)
     return answer.text()
   })
 
