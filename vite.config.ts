@@ -8,7 +8,7 @@ import { BaseSequencer, type TestSpecification } from 'vitest/node'
 /** The first with `Object.hasOwn` and `Array.prototype.at`, which is what index.html asks of a browser. */
 const OLDEST_BROWSERS = ['chrome93', 'edge93', 'firefox92', 'safari15.4', 'ios15.4']
 
-/** A surface's texts lie in many folders and are always fetched together. */
+/** Puts a surface's texts, which lie in many folders, into one file: they are always loaded together. */
 function textsChunk(file: string): string | null {
   const room = /\/src\/game\/(scene|feed|player|dossier|phone|city)\/(.+\/)?texts\//.exec(file)?.[1]
   return room ? `${room}-texts` : null
@@ -17,18 +17,18 @@ function textsChunk(file: string): string | null {
 const source = (file: string) => fileURLToPath(new URL(`./src/${file}`, import.meta.url))
 
 /**
- * The player's way into the game. What a step needs, and none before it, is one file. Else it would be dozens, and a
- * returning player would feel each.
+ * The player's way into the game. The code that a step needs, and no step before it, becomes one file. Otherwise it
+ * would be dozens of files, and each would cost a returning player time.
  */
 const WAY_IN = {
-  start: ['app/application.ts', 'entry/sign-in/LoginView.vue'], // every session may end there, also without a network
+  start: ['app/application.ts', 'entry/sign-in/LoginView.vue'], // any session may end on the sign-in page, also offline
   lobby: ['entry/worlds/WorldLobbyView.vue', 'entry/roles/RoleSelectView.vue'],
   creation: ['entry/roles/RoleCreationView.vue'],
   game: ['game/shell/GameView.vue'],
   recap: ['game/city/recap/RecapSurface.vue'],
 }
 
-/** Answers the step to which a module belongs. */
+/** Returns a function that names the step to which a module belongs. */
 function stepChunks(): (file: string, context: Rolldown.ChunkingContext) => string | null {
   const steps = new Map<string, string | null>()
   return (file, context) => {
@@ -37,16 +37,17 @@ function stepChunks(): (file: string, context: Rolldown.ChunkingContext) => stri
       steps.set(module, step)
       for (const needed of context.getModuleInfo(module)?.importedIds ?? []) claim(needed, step)
     }
-    claim(source('main.ts'), null) // the page itself names this file
+    claim(source('main.ts'), null) // index.html names this file
     for (const [step, files] of Object.entries(WAY_IN)) for (const first of files) claim(source(first), step)
     return steps.get(file) ?? null
   }
 }
 
 /**
- * Chromium keeps what it has compiled, but gives it only to code that was preloaded as a plain script. Anything else is
- * compiled anew at every visit; at the first, when nothing is kept yet, that goes on while the code still arrives.
- * This rewrites a line inside Vite, whose exact version is therefore pinned in package.json.
+ * Chromium caches compiled code, but uses that cache only for code that was preloaded as a plain script. So this makes
+ * returning players preload it like that. On the first visit nothing is cached yet, and a module preload is faster,
+ * because the code is compiled while it arrives.
+ * This replaces a line inside Vite, whose exact version is therefore pinned in package.json.
  */
 const keptCompiled: Plugin = {
   name: 'kept-compiled',
@@ -62,7 +63,7 @@ const keptCompiled: Plugin = {
   },
 }
 
-/** The built page runs no scripts but its own: a foreign one could take the account along. */
+/** Lets the built page run only its own scripts, since a foreign one could steal the player's session. */
 const onlyOwnScripts: Plugin = {
   name: 'only-own-scripts',
   apply: 'build',
@@ -77,7 +78,7 @@ const onlyOwnScripts: Plugin = {
   },
 }
 
-/** An address that the build could not resolve stays as it was written, with a warning that nobody reads. */
+/** Stops the build if an address can't be resolved. Vite would only warn, and leave the address as it was written. */
 const nothingMissing: Plugin = {
   name: 'nothing-missing',
   generateBundle: {
@@ -98,7 +99,7 @@ const LONG_TESTS = [
   /\/(bad-input|fault-trial|tour|life|draw|places|memory-file|profiles|sheets|past|economy-pages)\.test/,
 ]
 
-/** Else everybody would wait for a tour that began last. Vitest goes by size until it has seen how long each file takes. */
+/** Starts long test files first, so that none runs alone at the end. At first, Vitest itself knows only their sizes. */
 class LongestFirst extends BaseSequencer {
   override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
     const sorted = await super.sort(files)
@@ -115,7 +116,8 @@ export default defineConfig({
     assetsDir: 'assets',
     chunkSizeWarningLimit: 2000,
     rolldownOptions: {
-      checks: { ineffectiveDynamicImport: false }, // what a reload has left open may need code that is there already
+      // `after-reload.ts` imports modules on demand that other files import statically
+      checks: { ineffectiveDynamicImport: false },
       output: {
         codeSplitting: {
           groups: [
@@ -134,7 +136,7 @@ export default defineConfig({
         extends: true,
         test: {
           name: 'unit',
-          include: ['{src,dev}/**/*.test.ts'], // what runs in a browser finds a page here too
+          include: ['{src,dev}/**/*.test.ts'], // client code, for which happy-dom provides a page
           environment: 'happy-dom',
           setupFiles: 'src/app/testing/page.ts',
           pool: 'vmForks', // every file has globals and modules of its own, without a process of its own
@@ -148,7 +150,7 @@ export default defineConfig({
           name: 'unit-node',
           include: ['{art,local-world,scripts}/**/*.test.ts'],
           globalSetup: 'local-world/testing/young-worlds.ts',
-          isolate: false, // a file begins at once with what others have loaded
+          isolate: false, // a file reuses the modules that others have loaded
           restoreMocks: true,
           testTimeout: 60_000,
         },
@@ -159,12 +161,12 @@ export default defineConfig({
           name: 'pages',
           include: ['e2e/**/*.test.ts'],
           globalSetup: ['local-world/testing/young-worlds.ts'],
-          testTimeout: 900_000, // the same here; this only ends what never would
+          testTimeout: 900_000, // only ends tests that hang
           hookTimeout: 900_000,
           expect: { poll: { timeout: 90_000 } },
-          isolate: false, // a file begins at once with what others have loaded; each still has a city of its own
+          isolate: false, // a file reuses the modules that others have loaded; each has a city of its own
           maxWorkers: 8,
-          retry: process.env.CI ? 1 : 0, // nobody is there to look again
+          retry: process.env.CI ? 1 : 0, // nobody is there to run a failed test again
         },
       },
     ],

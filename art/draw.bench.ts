@@ -1,4 +1,4 @@
-/** How long a newcomer waits for the pictures, and an artist for one of them. Drawn into a folder of its own. */
+/** Measures how long it takes to draw all pictures, and to redraw one. Draws into a temporary folder. */
 import { mkdtempSync, readdirSync, rmSync, statSync } from 'node:fs'
 import { availableParallelism, tmpdir } from 'node:os'
 import { join } from 'node:path'

@@ -14,7 +14,7 @@ export interface Studio {
   root: string
 }
 
-/** One family on its way to being up to date. */
+/** A family's pictures: which are drawn already, and which are due. */
 interface Work {
   family: FamilyAddress
   print: string
@@ -46,7 +46,7 @@ async function findWork(pool: Pool, name: string, { families, root }: Studio): P
   return work
 }
 
-/** Gives the number of pictures drawn. What fails does not hold up the rest: it is thrown at the end, by name. */
+/** Returns the number of pictures drawn. A failure doesn't stop the others: one error at the end names all failures. */
 export async function drawPictures(
   names?: string[],
   onProgress: (done: number, all: number) => void = () => {},

@@ -1,4 +1,4 @@
-/** The module of every family, loaded only by whoever draws it. What the first screens show comes first. */
+/** The module of every family of pictures, by the family's name. What the first screens show is drawn first. */
 export const FAMILIES: Record<string, string> = {
   fonts: 'art/fonts/family.ts',
   icons: 'art/icons/family.ts',
@@ -17,5 +17,5 @@ export const FAMILIES: Record<string, string> = {
   views: 'art/places/views.ts',
 }
 
-/** The page can't be built without these: whatever is drawn into src/. */
+/** These are drawn into src/, so the client can't be built without them. */
 export const FIRST_FAMILIES = ['fonts', 'icons', 'skin', 'night']

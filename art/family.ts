@@ -3,15 +3,15 @@ import { pathToFileURL } from 'node:url'
 /** What one drawing makes: a file, or several that are cut from the same sheet. */
 export interface Picture {
   files: string[] // from the project's root, such as public/assets/ui/login_hero.png
-  data?: unknown // all that it takes from its family's `apart` folders, as plain JSON
-  code?: string[] // or the files there that it is drawn from; what they import counts too
+  data?: unknown // all that it uses from its family's `apart` folders, as plain JSON
+  code?: string[] // or the files in those folders that draw it; their imports count too
   draw(): Record<string, Uint8Array> // the content of each of `files`
 }
 
-/** Pictures that are drawn by the same code. A change in anything that the family's module imports draws them anew. */
+/** Pictures that are drawn by the same code. A change in anything that the family's module imports redraws them all. */
 export interface Family {
   name: string
-  /** Folders of single drawings: a change there spares the pictures whose `data` or `code` it does not touch. */
+  /** Folders of single drawings. A change there doesn't redraw pictures whose own `data` or `code` stays the same. */
   apart?: string[]
   pictures(): Picture[] // cheap: nothing is drawn before `draw` is called
 }
@@ -29,7 +29,7 @@ export async function loadFamily(name: string, module: string): Promise<Family> 
   return family
 }
 
-/** Draws a picture, and holds it to the files that it promised. */
+/** Draws a picture. Throws unless it made exactly the `files` that it lists. */
 export function drawChecked(picture: Picture): Record<string, Uint8Array> {
   const drawn = picture.draw()
   const missing = picture.files.filter((file) => !drawn[file])

@@ -16,7 +16,7 @@ import { CARDS, CROPS, ENTRANCE, FIELDS, FURNITURE, LIVESTOCK, PETS, PROPS, SCEN
 import type { Canvas } from './tools/canvas'
 import { readPng } from './tools/read-png'
 
-vi.setConfig({ testTimeout: 120_000 }) // they draw
+vi.setConfig({ testTimeout: 120_000 }) // these tests draw pictures
 
 const ASSETS = 'public/assets/'
 const KIT = 'src/ui-kit/assets/'
@@ -34,7 +34,7 @@ function picture(file: string): Canvas {
   return readPng(drawn.get(file)!)
 }
 
-/** Where there is something to see in a part of a picture; undefined when it is empty. */
+/** The bounds of what is visible in a part of a picture; undefined if nothing is. */
 function inkOf(c: Canvas, x = 0, y = 0, w = c.w, h = c.h) {
   const part = c.scaled(1, x, y, w, h)
   const spots = [...part.data.keys()].filter((i) => part.data[i]! >>> 24 > 64)

@@ -1,6 +1,6 @@
 /**
- * Animals, things and what the interface loads: every file below /assets and its size. The drawing program is held to
- * this list, and the page of contact sheets shows it. Residents and farm hands have catalogues of their own.
+ * Animals, things and pictures of the interface: every file below /assets with its size. Tests compare the drawn files
+ * with these lists, and /dev/pictures/ shows them. Residents and farm hands have catalogues of their own.
  */
 import { BADGE_KEYS, badgeSize } from '@/game/core/playback/activity-badges'
 import { crops, ranchAnimalSprites, ranchSheetColumns } from '@/game/scene/farm/crops-and-livestock'
@@ -50,7 +50,7 @@ export const FURNITURE: Sheets = {
       parts.map(({ file, width, height }): [string, Sheets[string]] => [furnitureImagePath(file), [width, height]]),
     ),
   ),
-  // The client cuts these out of their pictures.
+  // These files are larger than the furniture in them: the client cuts it out.
   ...all('furniture', ['wall_picture'], [64, 32]),
   ...all('furniture', ['table_lamp'], [32, 34]),
   ...all('furniture', ['jointed_lamp'], [32, 68]),
@@ -63,7 +63,7 @@ export const FIELDS: Sheets = {
   'farm/ranch/grain.png': [26, 20],
 }
 
-/** What stands on the map of the city, and the room it has there. */
+/** What stands on the map of the city, with the largest size that fits there. */
 export const PROPS: Sheets = {
   ...all('maps/world_map', ['mall'], [325, 180]),
   ...all('maps/world_map', ['shopCream', 'shopGold', 'shopGreen'], [90, 120]),

@@ -1,10 +1,10 @@
 /**
- * npm run trial -- [faults] [first seed]: the live world, while whatever can break breaks.
- * npm run trial -- sent [mishaps] [first seed]: everything that is sent, on a bad line.
- * npm run trial -- pages [mishaps] [seed]: every screen in a browser, while one thing that it asks for is missing; all that
- * there is, or so many by lot.
- * Each is a test, for as many as asked for; the first two run in several processes. With VERBOSE=1 the client's warnings are
- * shown; ONLY=payment sends nothing else, and ONLY=map.city,phone.news opens no other screens.
+ * npm run trial -- [faults] [first seed]: the live world under random faults.
+ * npm run trial -- sent [mishaps] [first seed]: every request that changes something, on a bad connection.
+ * npm run trial -- pages [mishaps] [seed]: every screen in a browser, each time with one of its requests going wrong.
+ * Without a number it tries all such mishaps, otherwise that many at random.
+ * The first two run in several processes. VERBOSE=1 shows the client's warnings. ONLY=payment sends only payments,
+ * ONLY=map.city,phone.news opens only these screens.
  */
 import { availableParallelism } from 'node:os'
 import { runStep } from '../scripts/steps'
@@ -36,7 +36,7 @@ async function trySeeds(folder: string, perSeed: number, word: string): Promise<
   for (let done = 0; done < seeds; done += share) {
     const seed = firstSeed + done
     const count = Math.min(share, seeds - done)
-    Object.assign(process.env, { SEED: String(seed), SEEDS: String(count) }) // a step takes them along as it starts
+    Object.assign(process.env, { SEED: String(seed), SEEDS: String(count) }) // each step copies them when it starts
     const name = `${count * perSeed} ${word}, seeds ${seed} to ${seed + count - 1}`
     const args = ['run', '--project', 'unit', '--reporter', 'dot', folder]
     runs.push(runStep({ name, command: 'vitest', args }, seeds === 1))
@@ -44,7 +44,7 @@ async function trySeeds(folder: string, perSeed: number, word: string): Promise<
   return (await Promise.all(runs)).every(({ passed }) => passed)
 }
 
-/** The browser test of that name draws, builds and opens what it needs, and takes all cores by itself. */
+/** Runs the browser test `page-trial`, which draws and builds what it needs, and uses all cores by itself. */
 async function tryPages(): Promise<boolean> {
   const [mishaps = 'Infinity', seed = '1'] = numbers
   Object.assign(process.env, { MISHAPS: mishaps, SEED: seed })

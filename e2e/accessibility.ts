@@ -11,7 +11,8 @@ export async function findViolations(page: Page): Promise<string[]> {
   if (!(await page.evaluate(() => 'axe' in window))) await page.evaluate(checker) // it is large
   return page.evaluate(async () => {
     const nextFrame = () => new Promise(requestAnimationFrame)
-    for (let frame = 0; frame < 3; frame++) await nextFrame() // what has just grown becomes a tab stop a frame later
+    // a page that has just become scrollable gets its tab stop a frame later
+    for (let frame = 0; frame < 3; frame++) await nextFrame()
     const { violations } = await axe.run(document, { resultTypes: ['violations'] })
     return violations.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`))
   })

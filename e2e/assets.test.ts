@@ -13,7 +13,7 @@ const { controls } = server.city
 
 const NARROW = { viewport: { width: 320, height: 640 } }
 
-/** What each console says that no other does. */
+/** Words that only this kind of shop shows. */
 const OWN_WORDS: Record<BusinessKind, string> = {
   restaurant: '1 dish sold out',
   gym: 'Member roster',

@@ -1,4 +1,4 @@
-/** Opening a hoarder's backpack, against an ordinary one. */
+/** Measures how long a backpack with 1,000 things takes to open, against one with 50. */
 import type { Page } from 'playwright-core'
 import type { PackageItem } from '@/game/core/world/records'
 import { CREATED } from '../local-world/catalogue/things/dishes'

@@ -1,4 +1,4 @@
-/** What a benchmark in the browser starts from: the client as it is shipped, a city whose time stands still, Chromium. */
+/** Prepares benchmarks in the browser: the client as it is shipped, a city whose time stands still, and Chromium. */
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -24,7 +24,7 @@ async function buildClient(): Promise<string> {
   return folder
 }
 
-/** The folder that it is in: one for all benchmarks of a run, which are processes of their own. */
+/** The folder of the built client. It is built once for all benchmarks of a run, although each is its own process. */
 export const builtClient = async (): Promise<string> => process.env.BUILT_CLIENT ?? (await (built ??= buildClient()))
 
 export async function withBenchClient<Result>(
@@ -37,7 +37,8 @@ export async function withBenchClient<Result>(
   const browser = await chromium.launch({ executablePath: findChromium(), args: browserArgs })
   async function newcomer(options?: BrowserContextOptions) {
     const page = await browser.newPage({ viewport: { width: 375, height: 812 }, ...options })
-    await page.addInitScript('window.__name = (named) => named') // what the runner adds to the functions of a benchmark
+    // the runner's compiler calls this in every function of a benchmark, also in those that run in the page
+    await page.addInitScript('window.__name = (named) => named')
     await page.addInitScript(letHandsWait)
     return { page, ...(await moveIn(page.context(), server.origin, city.controls)) }
   }
@@ -50,7 +51,7 @@ export async function withBenchClient<Result>(
   }
 }
 
-/** The mean of the faster half: what a busy machine adds, it adds to the others. */
+/** The mean of the faster half. What a busy machine slows down is mostly in the other half. */
 export function fasterHalf(times: number[]): number {
   const half = times.toSorted((a, b) => a - b).slice(0, Math.ceil(times.length / 2))
   return half.reduce((sum, time) => sum + time) / half.length

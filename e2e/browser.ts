@@ -1,10 +1,10 @@
 import { type Browser, chromium } from 'playwright-core'
 import { findChromium } from '../scripts/chromium'
 
-/** What a browser without a window does for every page that is opened, and nobody sees. */
+/** Features that a browser without a window prepares for every page, although nobody sees them. */
 const UNSEEN = ['WebUIOmniboxPopup', 'WebUIOmniboxAimPopup', 'WebUIOmniboxFullPopup', 'SpareRendererForSitePerProcess']
 
-/** Only the last such switch counts, so this repeats what Playwright's own turns off. */
+/** Features that Playwright turns off. Only the last `--disable-features` counts, so they are repeated here. */
 const UNWANTED = [
   'AvoidCorsURLLoaderRestartOnRedirect',
   'AvoidUnnecessaryBeforeUnloadCheckSync',
@@ -25,11 +25,11 @@ export function launchBrowser(): Promise<Browser> {
       '--disable-background-networking',
       '--disable-component-update',
       '--disable-sync',
-      '--js-flags=--single-threaded', // a page's helpers would only take the cores from other tests
+      '--js-flags=--single-threaded', // helper threads would only take the cores from other tests
       `--disable-features=${[...UNSEEN, ...UNWANTED].join()}`,
       '--disable-gpu-compositing',
-      '--disable-gpu-rasterization', // there is no graphics card, and playing one for every letter takes long
-      '--disable-gpu-watchdog', // it ends what draws the pages when a busy machine keeps that waiting
+      '--disable-gpu-rasterization', // there is no graphics card, and emulating one for every letter is slow
+      '--disable-gpu-watchdog', // it would end the drawing process when a busy machine makes it slow
       '--use-gl=angle',
       '--use-angle=swiftshader',
       '--enable-unsafe-swiftshader',

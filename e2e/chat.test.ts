@@ -23,7 +23,7 @@ const edges = (element: Locator) => element.evaluate((shown) => shown.getBoundin
 const toEnd = (page: Page) =>
   page.locator('.px-message-list:visible').evaluate((list) => list.scrollHeight - list.scrollTop - list.clientHeight)
 
-/** The city goes on, a second at a time, until this shows. */
+/** Lets the city's time pass, a second at a time, until `shown` is visible. */
 async function livesUntil(shown: Locator): Promise<void> {
   await expect
     .poll(async () => (await shown.isVisible()) || controls.step(1000), { interval: 100, timeout: 30_000 })
@@ -101,7 +101,7 @@ test('a guest writes, pats, suggests, leaves a note and calls, by keyboard alone
   await words(page, /^Waiting for/).waitFor()
   await livesUntil(page.locator('.px-message-bubble:visible').nth(2))
   await expectUsable(page)
-  await page.setViewportSize({ width: 1440, height: 450 }) // some keyboards leave no more
+  await page.setViewportSize({ width: 1440, height: 450 }) // some on-screen keyboards leave no more height
   await expect.poll(async () => (await edges(page.locator('.px-message-list:visible'))).height).toBeGreaterThan(80)
   await page.setViewportSize({ width: 1440, height: 900 })
   await press('Hang up')
@@ -131,7 +131,8 @@ test('on a phone the keyboard covers nothing, an input method sends nothing, and
   await compose(page, 'nihao')
   await page.keyboard.insertText('你好')
   expect(await field.inputValue()).toBe('你好')
-  for (const letters of [100, 101]) await field.fill('好'.repeat(letters)) // it grows, then a letter comes
+  // the field grows, then gets one letter more
+  for (const letters of [100, 101]) await field.fill('好'.repeat(letters))
   await expect.poll(() => toEnd(page)).toBeLessThan(2)
   await field.fill('你好')
   await shot('chat-keyboard')
@@ -185,10 +186,11 @@ test("a phone's keyboard leaves the last word open: what is sent leaves its fiel
   await typeOn(page, 'Sleep well')
   controls.faults.requests.push({ path: '/game/player/message', delayMs: 1500 })
   await button(page, 'Send').tap()
-  await typeOn(page, 'well and') // goes on with the open word
+  await typeOn(page, 'well and') // the keyboard goes on with the word that it has not ended
   await expect.poll(texts).toEqual(['See you tomorrow', 'Sleep well'])
   await page.waitForTimeout(500)
-  expect(await field.inputValue()).toBe('Sleep well and') // a word is being written behind
+  // the sent words stay in the field while another word is being composed behind them
+  expect(await field.inputValue()).toBe('Sleep well and')
   await page.reload()
   await expect.poll(() => field.inputValue()).toBe('and')
   controls.faults.requests.push({ path: '/game/player/message', delayMs: 1500 })
@@ -199,7 +201,7 @@ test("a phone's keyboard leaves the last word open: what is sent leaves its fiel
   await expect.poll(texts).toEqual(['See you tomorrow', 'Sleep well', 'and', 'Bye'])
   await expect.poll(() => field.inputValue()).toBe('')
 
-  await page.setViewportSize({ width: 812, height: 375 }) // held sideways, where the page scrolls down to the field
+  await page.setViewportSize({ width: 812, height: 375 }) // a phone held sideways: the page scrolls down to the field
   expected.push(/message has a status of 500/)
   controls.faults.requests.push({ path: '/game/player/message', status: 500 })
   await typeInto(field, 'Hello?')
@@ -260,7 +262,7 @@ test('a text arrives in the open thread, a group is read back without a jump, an
   const greeter = controls.memory.worlds.willow_quay!.residents[role]!.texts[0]!.from
   await page.goto(`${address}&surface=phone&phone=comms&thread=${greeter}`)
   await button(page, 'Share').waitFor()
-  // The page turns into the phone's app only now: its plugins are loaded by the first export.
+  // Only now the page gets a fake native shell. That is early enough, since the first export loads the shell's plugins.
   await page.evaluate(openFakeShell, {
     platform: 'ios' as const,
     answers: { 'Filesystem.writeFile': { uri: 'file:///card' } },

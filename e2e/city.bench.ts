@@ -1,4 +1,4 @@
-/** What a large city costs its map, and a large market its search: the client as it is shipped, on a phone's screen. */
+/** Measures the map of a large city and the search in a large market, in the shipped client on a phone's screen. */
 import type { Page } from 'playwright-core'
 import { sampleMarket, sampleOffer, sampleRow } from '@/game/city/market/testing/sample-market'
 import { topology } from '../local-world/catalogue/places/city-plan'

@@ -14,7 +14,7 @@ const NARROW = { viewport: { width: 320, height: 640 } }
 
 const row = (page: Page, words: string | RegExp) => page.locator('.game-main button', { hasText: words }).first()
 
-/** By keyboard, and on to the screen that it leads to. */
+/** Presses a control by keyboard, and waits for the screen that it opens. */
 async function follow(control: Locator, screen: string): Promise<void> {
   await control.press('Enter')
   await expect.poll(() => shownScreen(control.page())).toBe(screen)
@@ -109,7 +109,8 @@ test('a neighbour is found on the map, in Chinese on a wide window; a link to wh
   await follow(row(page, neighbour.name), 'map.place-detail')
   await isUsable(page, '.px-photo')
   await page.goBack()
-  await expect.poll(() => page.locator(':focus').innerText()).toMatch(/^\s*柳苑\s*共/) // the fold that holds its flat
+  // the group that contains the neighbour's flat has the focus
+  await expect.poll(() => page.locator(':focus').innerText()).toMatch(/^\s*柳苑\s*共/)
   await page.goForward()
   await row(page, neighbour.name).press('Enter')
   await page.waitForURL((shown) => shown.search.includes(neighbour.id))

@@ -18,10 +18,10 @@ export const SIZES = {
 export interface Client {
   page: Page
   expected: RegExp[] // troubles that this test causes on purpose
-  shot(name: string): Promise<void> // saves .shots/<name>.png, when somebody looks at these tests
+  shot(name: string): Promise<void> // saves .shots/<name>.png, unless WITHOUT_PICTURES is set
 }
 
-let browser: Browser | undefined // the one of this process, for all its test files; it ends with it
+let browser: Browser | undefined // one for all test files of this process; ends with the process
 const opened: { client: Client; troubles: string[] }[] = []
 
 export async function startServer(settings: Partial<PageSettings> = {}): Promise<ClientServer & { city: City }> {
@@ -75,12 +75,13 @@ async function closeQuietly(context: BrowserContext): Promise<void> {
   await context.close()
 }
 
-/** Ends a test, which fails when something went wrong in a page that it did not expect. */
+/** Closes a test's pages. The test fails if something went wrong in them that it did not expect. */
 async function closeAll({ task }: TestContext): Promise<void> {
   const clients = opened.splice(0)
+  // Some pages may be gone by now, and leave no picture.
   if (task.result?.state === 'fail')
     for (const [index, { client }] of clients.entries())
-      await takePicture(client.page, `failed ${task.name.replaceAll('/', ' ')} ${index + 1}`).catch(() => {}) // it may be gone
+      await takePicture(client.page, `failed ${task.name.replaceAll('/', ' ')} ${index + 1}`).catch(() => {})
   const unexpected = clients.flatMap(({ client, troubles }) =>
     troubles.filter((trouble) => !client.expected.some((pattern) => pattern.test(trouble))),
   )

@@ -10,7 +10,7 @@ import { moveIn } from './game-player'
 const server = await startServer()
 const { controls } = server.city
 const world = controls.memory.worlds.liu_an!
-controls.memory.worlds.willow_quay!.paused = true // one world's days take long enough
+controls.memory.worlds.willow_quay!.paused = true // simulating the days of one world takes long enough
 
 async function openDesk(path: string, colorScheme: 'light' | 'dark', width: number) {
   const options = { colorScheme, viewport: { width, height: 900 } }
@@ -19,7 +19,7 @@ async function openDesk(path: string, colorScheme: 'light' | 'dark', width: numb
   return {
     ...client,
     ...keyboardOn(page),
-    /** Once it is read: usable by everybody, and no wider than its frame. */
+    /** Waits until the page has loaded. Then everybody must be able to use it, and nothing may be too wide. */
     async check(name: string, shown: string) {
       await page.getByText(shown).first().waitFor()
       await page.waitForFunction(

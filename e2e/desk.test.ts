@@ -1,4 +1,4 @@
-/** The operators' console, its frame and its pages about people: worked by keyboard, against what players do and see. */
+/** The operators' console by keyboard: its frame, its pages about people, and what they change for players. */
 import { expect, test } from 'vitest'
 import type { AdminRoleProfile } from '@/app/api/admin-records'
 import { addFirstAccounts } from '../local-world/first-accounts'
@@ -77,7 +77,7 @@ test('an operator handles a report, grants energy, looks into the resident and b
   await press('发放')
   await page.locator('.result.text-danger').waitFor()
   controls.faults.requests.length = 0
-  await page.reload() // what was typed stands there
+  await page.reload() // the form keeps what was typed
   await press('发放')
   await read(`已确认，只发放了一次，用户 #${account.id} 现有能量 80`)
   await game.goto(`${address}&surface=player&player_page=shop`)
@@ -154,7 +154,7 @@ test('on a phone: an invitation into a full world, the survey gate, and the comm
   expect(await typed('链接地址')).toBe('https://chat.example/draft')
 })
 
-/** Each hides or runs the word 秘密 in some renderer. */
+/** Texts of which some Markdown renderer would hide the word 秘密, or run a script. */
 const HOSTILE = [
   '<img src=x onerror="window.hacked = 1" alt="秘密"><script>window.hacked = 1</script>',
   '<svg><style><a id="</style><img src=x onerror=window.hacked=1>">秘密',

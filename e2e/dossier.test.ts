@@ -9,14 +9,14 @@ import { button, newcomer, shownScreen } from './game-screen'
 const server = await startServer()
 const { controls } = server.city
 
-const ON_THE_MAP = /^<(rect|g|circle|path|text|canvas) |class="face / // which reaches beyond its frame
+const ON_THE_MAP = /^<(rect|g|circle|path|text|canvas) |class="face / // the map is larger than its frame
 
 async function openDossier(size: keyof typeof SIZES, locale: 'en' | 'zh', options = {}) {
   const player = await newcomer(server, size, locale, options)
   const { page } = player
   const world = controls.memory.worlds[player.world]!
   const me = world.residents[player.role]!
-  me.createdAt = new Date(0).toISOString() // who came only today is offered no other personality
+  me.createdAt = new Date(0).toISOString() // a resident that came only today can't get another personality
   await leaveOutScene(page.context())
   await page.goto(`${player.address}&surface=role`)
   await page.locator('.px-hero').waitFor()
@@ -30,7 +30,7 @@ const enter = (control: Locator) => control.press('Enter')
 const scrollTop = (page: Page) => body(page).evaluate((element) => element.scrollTop)
 const focused = (page: Page) => page.evaluate(() => document.querySelector(':focus')?.textContent)
 
-/** It says this, has no key in place of a text, and everybody can use it. */
+/** The page shows `words`, has no text key in place of a text, and everybody can use it. */
 async function expectPage(page: Page, words: RegExp): Promise<void> {
   await expect.poll(async () => (await body(page).innerText()).replaceAll(/\s+/g, ' ')).toMatch(words)
   expect(await body(page).innerText()).not.toMatch(/\b[A-Za-z]+\.[a-z_]+\.[a-z_]+|undefined|NaN|\{\w+\}/)
@@ -62,7 +62,7 @@ test('by keyboard on a narrow phone, every tab and drill-down is filled and agre
   await expectPage(page, new RegExp(`Cooking .*${me.skills.cooking}/100`))
   await enter(row(page, 'Fitness'))
   await expectPage(page, /Current Combat Stats .*Workout Spots/)
-  // With nothing to press in it, the page itself is the stop after the header.
+  // A page without buttons is itself the next tab stop after the header.
   await button(page, 'Back').press('Tab')
   await page.keyboard.press('ArrowDown')
   await expect.poll(() => scrollTop(page)).toBeGreaterThan(0)

@@ -1,4 +1,4 @@
-/** A phone ends the page while its player looks at another app: what was being typed stands there again. */
+/** A phone closes the page while its player is in another app: when the page is back, the typed text is there again. */
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { startServer } from './client'
@@ -23,7 +23,7 @@ async function chooseClothes(page: Page): Promise<void> {
   await clothes.press('Enter')
 }
 
-/** The way to the field, and what of it has to be gone again. */
+/** `way` leads to the field. `again` repeats the part of it that a reload undoes. */
 type Form = [name: string, view: string, field: string, way?: typeof report, again?: typeof report]
 
 test.each<Form>([

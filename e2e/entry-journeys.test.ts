@@ -1,4 +1,4 @@
-/** From the address to the game's door, by keyboard alone. */
+/** The ways from opening the client to entering the game, by keyboard alone. */
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { replaceTexts } from '@/app/testing/replace-texts'
@@ -65,7 +65,7 @@ test('a player registers, makes a resident, signs out, resets the password and p
   await type('Email', 'Wren@Example.com')
   await press('Send code')
   await read('wren@example.com')
-  await page.reload() // the mail is read in another app, and the phone forgets the page
+  await page.reload() // as when a phone closes the page while the mail is read in another app
   await enterCode(page, 'wren@example.com', PASSWORD)
   await press('Allow and continue')
   await press('Enter the city')
@@ -83,7 +83,7 @@ test('a player registers, makes a resident, signs out, resets the password and p
   const door = new RegExp(`role_id=${residentAt(page)?.id}`)
   expect(residentAt(page)).toMatchObject({ name: 'Wren Alder', gender: 'female', appearance: { hair_style: 29 } })
 
-  await page.goBack() // a finished form is not behind the door
+  await page.goBack() // back from the game, the finished form isn't shown again
   await press('Sign out')
   await type('Email', 'wren@example.com')
   await press('Forgot your password?', 'link')
@@ -108,7 +108,7 @@ test("what was chosen outlasts the browser's back button and a reload, and is go
   await type('Name', 'Ida Fenn')
   await page.goBack()
   await read('STEP 2')
-  await page.getByRole('button', { name: 'Next' }).dblclick() // its second half falls on the button that creates
+  await page.getByRole('button', { name: 'Next' }).dblclick() // the second click falls on the button that creates
   await page.reload()
   expect(await typed('Name')).toBe('Ida Fenn')
   await press('Create character')

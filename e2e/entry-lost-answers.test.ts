@@ -1,4 +1,4 @@
-/** The backend has done it, and its answer is lost: nothing leaves again by itself, and the player finds out. */
+/** The backend carries out a request, but its answer is lost. The client finds out the result without repeating it. */
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { startServer } from './client'
@@ -26,7 +26,8 @@ test('a resident who was made before the page was loaded anew is entered, not of
   const { page, expected } = await openPlayer(server, CREATION)
   expected.push(LOST)
   await loseAnswers(page, '/role/create')
-  await createNamed(page, 'Bo Lark', () => page.route('**/api/role/list', (route) => route.abort())) // nobody can look
+  // without the list, the client can't look whether the resident was made
+  await createNamed(page, 'Bo Lark', () => page.route('**/api/role/list', (route) => route.abort()))
   await keyboardOn(page).read('Try again to be sure')
   await page.unrouteAll()
   await page.route('**/api/**', async (route) => {

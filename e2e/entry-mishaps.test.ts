@@ -1,4 +1,4 @@
-/** The network goes, or the player takes a way that the screens did not offer. */
+/** The network fails, or the player moves in ways that the screens don't offer, such as through the history. */
 import { expect, test } from 'vitest'
 import { startServer } from './client'
 import { chooseSomebody, keyboardOn, openPlayer, openVisitor } from './entry-player'
@@ -78,7 +78,7 @@ test('a resident whom the city is still making when the player goes back is foun
     new Promise((resolve) => {
       let moves = 0
       addEventListener('popstate', () => ++moves === 2 && resolve(history.state.step))
-      history.back() // to the steps before, where nothing can be changed any more
+      history.back() // to an earlier step; the page leads forward again, since nothing can be changed any more
     })
   expect(await page.evaluate(isLedForth)).toBe(3)
   await page.evaluate(() => history.go(-3))
@@ -118,7 +118,7 @@ test("a jump in the history from one city's residents to another's shows the oth
 })
 
 test('a guest who presses on at the same spot deletes nobody', async () => {
-  const viewport = { width: 430, height: 932 } // here the last button lies under the one that leads to it
+  const viewport = { width: 430, height: 932 } // at this size, the last button appears where the one before it was
   const { page } = await openVisitor(server, '/?play=guest', { options: { viewport } })
   const { press, read } = keyboardOn(page)
   await press('Allow and continue')

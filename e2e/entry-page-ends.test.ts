@@ -1,4 +1,4 @@
-/** The page ends while the next screen is still on its way, or while its player looks at another app. */
+/** The page is reloaded while the next screen is still loading, or closed while its player is in another app. */
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { startServer } from './client'
@@ -11,7 +11,7 @@ const { memory, codeFor } = server.city.controls
 
 const CREATION = '/world/willow_quay/create-role'
 
-/** The next screen's code takes its time, and the player loads the page anew. */
+/** Presses something that opens `screen`, and reloads the page before the screen's code has come. */
 async function reloadBefore(page: Page, screen: RegExp, press: () => Promise<unknown>): Promise<void> {
   const isAsked = page.waitForRequest(screen)
   await page.route(screen, () => {})

@@ -1,4 +1,4 @@
-/** Players for the tests: signed up behind the scenes, so that a test starts where its story does. */
+/** Opens the client for a test's player. Accounts are made by direct requests, so a test starts at its own screen. */
 import type { BrowserContextOptions, Locator, Page } from 'playwright-core'
 import en from '@/entry/texts/en'
 import zh from '@/entry/texts/zh'
@@ -10,7 +10,7 @@ export type Server = Awaited<ReturnType<typeof startServer>>
 
 export const PASSWORD = 'night-street-12'
 const BROWSER_LANGUAGES = { en: 'en-US', zh: 'zh-CN' }
-/** The street behind the entry screens moves all the time, which costs more than most tests. */
+/** Stops the street behind the entry screens: its constant motion takes more time than most tests. */
 const CALM = { reducedMotion: 'reduce' } as const
 let players = 0
 
@@ -55,7 +55,7 @@ export async function openVisitor(
   return client
 }
 
-/** What a player does on a page, with nothing but the keyboard. Buttons and fields go by their words. */
+/** What a player does on a page by keyboard alone. Buttons and fields are found by their texts. */
 export function keyboardOn(page: Page) {
   /** Tab by Tab, so that whatever cannot be reached this way fails the test. */
   async function reach(control: Locator): Promise<void> {

@@ -1,8 +1,8 @@
 /**
- * A payment happens exactly once: a seeded player transfers, treats, speeds up, uses cards and checks out, while answers
- * are lost, refused or late, pages are reloaded and a second tab joins in. Each wish was carried out once if the screen
- * said so, and not at all if it said otherwise. A longer run: WISHES=1000 SEED=7; with PLAYERS=4,
- * so many share the wishes, side by side in cities of their own.
+ * A payment happens exactly once. A random player transfers, treats, speeds up, uses cards and checks out, while
+ * answers are lost, refused or late, pages are reloaded, and a second tab joins in. Each wish must be carried out once
+ * if the screen says so, and not at all if it says otherwise. A longer run: WISHES=1000 SEED=7. With PLAYERS=4, four
+ * players share the wishes, each in a city of its own.
  */
 import { expect, test } from 'vitest'
 import { type Chance, createChance } from '../dev/fault-trial/seeded-chance'
@@ -67,7 +67,7 @@ const KINDS = {
 type KindName = keyof typeof KINDS
 const NAMES = Object.keys(KINDS).filter((name): name is KindName => name in KINDS)
 
-/** Every kind meets every mishap in its first four turns, which is the short run; after that they are dealt. */
+/** In its first four turns, which are the short run, every kind meets every mishap. Later ones are random. */
 function* mishapsOfAKind(chance: Chance): Generator<Mishap[], never> {
   yield ['lost', 'throttled']
   yield ['reload']
@@ -99,20 +99,20 @@ async function play(server: Server, chance: Chance) {
   controls.grantEnergy(role, FUNDS.energy - energyOf(account))
 
   let planned: Record<string, Mishap[]> = {}
-  let getThrough = Infinity // so many payments still do
+  let getThrough = Infinity // how many more payments reach the city
   const cutLine = () => {
     getThrough = 1
     return () => void (getThrough = Infinity)
   }
   await openBadLine(tab.context(), (path) => {
-    if (path === SYNC && getThrough <= 0) return 'busy' // the wallet would show what became of it
+    if (path === SYNC && getThrough <= 0) return 'busy' // otherwise the wallet would show whether the payment was made
     if (path === PAY && getThrough-- <= 0) return 'busy'
     const mishap = planned[path]?.shift() ?? null
     if (mishap) note(mishap)
     return mishap
   })
   const other = await openPage(await tab.context().newPage(), `${server.origin}/worlds`)
-  // No other refusal: a second checkout beside a pending one is a fault, though this city turns it away.
+  // No other refusal is expected. The client must not even ask for a second checkout beside a pending one.
   for (const list of [expected, other.expected]) list.push(/boost has a status of 409/, /shop_checkout_return|ApiError/)
   const secondTab = chance.deal(SECOND_TAB)
   const player: Player = {
@@ -143,7 +143,7 @@ async function play(server: Server, chance: Chance) {
     const mishaps = decks.get(name)!.next().value
     const ofReturn = chance.below(4) ? [] : [chance.pick(['lost', 'dropped', 'busy'] as const)]
     const wish = `wish ${count}: ${name}, ${mishaps.join(' ')}`
-    // A second checkout has no request id to be known by: one that arrives late is one more unpaid order.
+    // A checkout has no request id by which the city knows a repeated one: arriving late, it is one more unpaid order.
     const fitting = mishaps.map((mishap) => (name === 'checkout' && mishap === 'late' ? 'dropped' : mishap))
     planned = { [path]: fitting, '/shop/refresh': [...ofReturn] }
 
@@ -159,7 +159,7 @@ async function play(server: Server, chance: Chance) {
     if (done && name === 'transfer') books.purse += lessFee(amount)
     if (done && name === 'boost') books.energy -= amount
     if (done && name === 'checkout') books.energy += amount
-    // The quota is not on trial.
+    // The orders are dated back, so that the limit on purchases doesn't stop the next one.
     for (const order of account.orders) order.paidAt &&= new Date(Date.now() - 31 * REAL_DAY).toISOString()
   }
 

@@ -1,6 +1,6 @@
 /**
- * Tells the real client a story of the test's choosing. The local city stands still and supplies the world; its story,
- * and what is said on the stream after the snapshot, are ours.
+ * Shows the real client a story that the test has written. The local city stands still and supplies the world. The
+ * story, and all updates on the stream after the snapshot, come from here.
  */
 import type { Page } from 'playwright-core'
 import { PROTOCOL_VERSION } from '@/app/http/protocol-version'
@@ -19,7 +19,7 @@ declare global {
 
 export type Teller = Awaited<ReturnType<typeof tellStory>>
 
-/** Runs in the page: the snapshot gets our date and our story's head, and the city is heard no further. */
+/** Runs in the page. Puts the test's time and story into the city's snapshot, and ignores the city's updates. */
 function takeOverStream({ now, head }: { now: GameTime; head: number }): void {
   const CityStream = EventSource
   let restarts = ''
@@ -35,7 +35,7 @@ function takeOverStream({ now, head }: { now: GameTime; head: number }): void {
       const say = (data: string) => listener({ data })
       const restart = () => {
         restarts += '+'
-        say('?') // the client loses the thread, and asks for all anew
+        say('?') // no valid update, so the client loads everything anew
       }
       if (type === 'update') window.told = { cursor: { epoch: '', seq: 0 }, say, restart }
       else if (type !== 'connected') this.city.addEventListener(type, listener)
@@ -106,14 +106,14 @@ export async function tellStory(
   }
   const say = async (next: Promise<string>) => page.evaluate((data) => told.say(data), await next)
 
-  /** The update with the next entries that were written and not yet told. */
+  /** The update with the next `count` entries that the test has written but not sent yet. */
   function delta(count = Infinity): Promise<string> {
     const entries = story.entries.slice(head, head + count)
     const range = { after_record_entry_id: head, through_record_entry_id: (head += entries.length) }
     return update('log_delta', { role_id: role, ...range, ...withCards(entries) })
   }
 
-  /** The backend starts anew. The client comes back at once, in place of within a quarter of a minute. */
+  /** Restarts the backend's stream. The client reconnects at once, and not after a random delay. */
   async function restart(): Promise<void> {
     cursor = undefined
     const reloaded = page.waitForResponse(/logs\/recent/)
@@ -137,7 +137,7 @@ export async function tellStory(
 
 const LINE = both('Looked at the river for rather longer than was planned, and then a little longer.', '看了一会儿河。')
 
-/** An hour of five entries that is much taller in English than in Chinese. Its event is named `<day>-<minute>`. */
+/** Writes an event of five entries, which is much taller in English than in Chinese. Its name is `<day>-<minute>`. */
 export function writeErrand(story: StoryWriter, day: number, minute: number): void {
   story
     .event(`${day}-${minute}`, both(`Errand ${day}-${minute}`, `差事 ${day}-${minute}`), at(minute, day))
@@ -148,7 +148,7 @@ export function writeErrand(story: StoryWriter, day: number, minute: number): vo
     .act('MoveActivity', 'complete', LINE)
 }
 
-/** Ten minutes of something that energy can shorten, begun at `since`. */
+/** The status of a resident that began a walk of ten minutes at `since`. Energy can shorten it. */
 export const busySince = (since: GameTime): RolePublicStatus => ({
   active_activity: {
     activity_id: 'walk',

@@ -54,7 +54,7 @@ async function topOf(thing: Locator): Promise<number> {
   return thing.evaluate((element) => element.getBoundingClientRect().top)
 }
 
-/** Scrolls it to the top of the view, and answers a check that it still stands there. */
+/** Scrolls `thing` to the top of the view. Returns a check that it is still there. */
 async function read(thing: Locator): Promise<() => Promise<void>> {
   await frames(thing.page())
   await thing.evaluate((element) => {
@@ -77,7 +77,7 @@ test.each([
   await card(page, '9-1100').waitFor()
   await expect.poll(() => toBottom(page)).toBeLessThan(2)
 
-  // A jump to the last line, which can't stand in the middle: news must not push it there.
+  // A jump to the last line, which can't be scrolled to the middle. News below must not move it there either.
   const record = (await page.locator('.story-feed [data-record-id]').last().getAttribute('data-record-id'))!
   const lastLine = page.locator(`[data-record-id="${record}"]`)
   await jump(page, { record_ids: [record], fallback_current_datetime: NOW.current_datetime })
@@ -97,7 +97,7 @@ test.each([
   await page.locator('.now-panel').waitFor()
   await isInPlace()
 
-  // All of the story once more, from a backend that has started anew.
+  // The whole story is loaded again after a restart of the backend.
   await restart()
   await card(page, '9-720').waitFor()
   await isInPlace()
@@ -160,7 +160,7 @@ test('days that cannot be loaded are said, the story stays, and a retry ends the
   await page.getByText('The archive is shut').waitFor({ state: 'detached' })
 })
 
-/** As the recap and the dossier do it. */
+/** Opens a place in the story, as the recap and the dossier do. */
 const jump = (page: Page, target: Partial<LogJump>) =>
   page.evaluate((fields) => {
     const { config } = Reflect.get(document.querySelector('#app')!, '__vue_app__')
@@ -205,7 +205,7 @@ test('a jump unfolds its day or its talk and lands on the record; one to the pre
   await page.locator('.now-body').getByText('Weather: Clear skies tomorrow.').waitFor()
   await isInPlace()
 
-  // The open panel goes along with what is happening.
+  // The open panel scrolls along with new lines.
   const nap = story.event('nap', 'A nap', at(1288, TODAY))
   for (let line = 1; line <= 20; line++) nap.act('RestActivity', line > 1 ? 'tick' : 'start', `Dream ${line}`)
   await tellNews()

@@ -9,7 +9,7 @@ import { button, newcomer, viewIn } from './game-screen'
 const server = await startServer()
 const { controls } = server.city
 
-/** As the world has it, by kind. */
+/** Where the city has the resident's piece of this kind. */
 const standing = (role: string, kind: string) => {
   const { household } = controls.memory.worlds.willow_quay!.residents[role]!
   return household.furniture.find(({ template_id }) => template_id.endsWith(kind))?.position
@@ -37,7 +37,7 @@ async function choosePicture(page: Page, game: string) {
   await button(page, 'Move left').waitFor()
 }
 
-/** Within the chosen piece: the arrows stand to its right. */
+/** A point in the chosen piece, which lies to the left of the arrows. */
 async function chosenPiece(page: Page) {
   const { x, y, height } = (await button(page, 'Move left').boundingBox())!
   return { x: x - 20, y: y + height / 2 }
@@ -54,7 +54,7 @@ test.each(['phone', 'wide'] as const)('a piece is dragged, refused, nudged and s
   const { page, role, shot } = await openEditor(size)
   const refusal = page.getByRole('status').getByText(/Wall area · Use an available wall area/)
   await button(page, 'Move up').hover()
-  await page.mouse.down() // an arrow that is held goes on, here until the wall ends
+  await page.mouse.down() // while an arrow is held, the piece keeps moving, here until the wall ends
   await refusal.waitFor()
   await page.mouse.up()
   await button(page, 'Undo').click()
@@ -84,7 +84,7 @@ test.each(['phone', 'wide'] as const)('a piece is dragged, refused, nudged and s
 })
 
 test("unsaved changes are asked about, also by the browser's own way back", async () => {
-  const { page, role } = await openEditor('phone', /wall_picture\.png/) // the piece can be moved without it
+  const { page, role } = await openEditor('phone', /wall_picture\.png/) // the piece can be moved without its picture
   await button(page, 'Move left').click()
   await button(page, 'Cancel').click()
   await button(page, 'Keep editing').click()
@@ -96,7 +96,7 @@ test("unsaved changes are asked about, also by the browser's own way back", asyn
   await page.close({ runBeforeUnload: true })
   await (await asked).dismiss()
 
-  await page.setViewportSize({ width: 812, height: 375 }) // on its side, where the frame ends below the window
+  await page.setViewportSize({ width: 812, height: 375 }) // a phone on its side: the frame ends below the window
   await page.evaluate(() => history.back())
   await expect.poll(async () => (await button(page, 'Discard').boundingBox())?.y).toBeLessThan(375)
   await button(page, 'Keep editing').click()
@@ -114,7 +114,8 @@ test('a double press on Cancel leaves the editor, and presses nothing beneath', 
   await press()
   await page.waitForTimeout(150)
   await press()
-  await button(page, 'Arrange').click() // which the map would hide
+  // if the second press had opened the map, it would hide this button
+  await button(page, 'Arrange').click()
 })
 
 test('a finger drags a piece; a second one lets go of it and zooms', async () => {

@@ -192,7 +192,8 @@ test('the chosen tab comes into view, unless the player is scrolling', async () 
   const choose = (id: string) => strip.locator(`[data-tab-id=${id}]`).evaluate((tab: HTMLElement) => tab.click())
   await choose('none')
   await expect.poll(isInView).toBe(true)
-  await page.clock.setFixedTime(Date.now()) // the player's half second doesn't pass, however slow the machine
+  // The player counts as scrolling for half a second. With a fixed time, that doesn't end on a slow machine.
+  await page.clock.setFixedTime(Date.now())
   await strip.dispatchEvent('wheel')
   await choose('today')
   expect(await isInView()).toBe(false)

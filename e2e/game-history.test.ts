@@ -1,4 +1,4 @@
-/** Address, history and screen agree, however hurried the player is. Only a real browser goes back late enough to tell. */
+/** Address, history and screen agree however fast the player presses. Only in a real browser, going back takes time. */
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { startServer } from './client'
@@ -23,7 +23,7 @@ const CONTROLS = {
 }
 type Move = keyof typeof CONTROLS | 'browser back' | 'browser forward'
 
-/** Presses faster than the browser goes back, on a page that is busy in between. Ends once the history has come to rest. */
+/** Presses faster than the browser goes back, then waits until the history rests. `busyMs` blocks the page between. */
 const hurry = (page: Page, moves: Move[], busyMs = 0) =>
   page.evaluate(
     async ([moves, controls, busyMs]) => {
@@ -68,7 +68,8 @@ async function enterFromLobby() {
 
 async function enter(page: Page, address: string): Promise<void> {
   await page.evaluate((address) => {
-    for (let room = 0; room < 5; room++) history.pushState(null, '', '/worlds') // to go back into, without leaving the page
+    // entries to go back into, without leaving the page
+    for (let room = 0; room < 5; room++) history.pushState(null, '', '/worlds')
     history.pushState(null, '', address)
     dispatchEvent(new PopStateEvent('popstate'))
   }, address)

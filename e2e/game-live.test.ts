@@ -86,7 +86,7 @@ test('a panel over the resident gives way, until a pointer wants it', async () =
   await page.locator('.top-bar').hover()
   await faded.waitFor()
 
-  controls.begin(role, 'groceries', { there: true }) // the shelves are behind what was said
+  controls.begin(role, 'groceries', { there: true }) // the shelves are behind the panel with the last words
   controls.step(5000)
   const fadedWords = page.locator('.stream__lines[data-faded]')
   await fadedWords.waitFor()
@@ -95,7 +95,7 @@ test('a panel over the resident gives way, until a pointer wants it', async () =
   expect(await fadedWords.count()).toBe(0)
 })
 
-/** How many pixels of the place's pictures the graphics card holds otherwise than they were painted. */
+/** Counts the pixels of the place's pictures that are different on the graphics card than in the files. */
 const strangePixels = (page: Page) =>
   page.evaluate(() => {
     const scene = document.querySelector<SceneCanvasElement>('.scene-canvas')!.cityView.getActiveScene()!
@@ -109,7 +109,7 @@ const strangePixels = (page: Page) =>
       const held = new Uint8Array(width * height * 4)
       gl.readPixels(0, 0, width, height, gl.RGBA, gl.UNSIGNED_BYTE, held)
       const canvas = new OffscreenCanvas(width, height).getContext('2d')!
-      canvas.setTransform(1, 0, 0, -1, 0, height) // the card has its first row at the bottom
+      canvas.setTransform(1, 0, 0, -1, 0, height) // the graphics card has its first row at the bottom
       canvas.drawImage(image as HTMLImageElement, 0, 0)
       const { data: painted } = canvas.getImageData(0, 0, width, height)
       for (let at = 0; at < painted.length; at += 4) {
@@ -130,7 +130,7 @@ test('whoever comes back sees the place as it was painted, also when the graphic
       Reflect.apply(fill, this, settings)
     }
   })
-  // On a busy machine the engine may be there before the pictures have been decoded.
+  // Repeated, since on a busy machine the engine may be ready before the pictures have been decoded.
   async function comeBack(): Promise<string | undefined> {
     await page.goto(address)
     await expect.poll(() => sceneShown(page)).not.toBeNull()

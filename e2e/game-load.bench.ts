@@ -10,13 +10,14 @@ import { serveClient } from '../scripts/client-server'
 import { builtClient } from './bench-client'
 import { moveIn } from './game-player'
 
-/** The code files that the page asks for anew until `shown` stands and the page rests, or turns to the engine. */
+/** The scripts that the page requests from `step` until `shown` is there and no more come. The engine's don't count. */
 async function loadedFor(page: Page, step: () => Promise<unknown>, shown: string): Promise<string[]> {
   const paths = new Set<string>()
   page.on('request', (request) => paths.add(new URL(request.url()).pathname))
   await step()
   await page.locator(shown).first().waitFor()
-  for (let known = -1; known < paths.size; await page.waitForTimeout(1000)) known = paths.size // the stream never idles
+  // `networkidle` never comes, since the game's event stream stays open
+  for (let known = -1; known < paths.size; await page.waitForTimeout(1000)) known = paths.size
   const scripts = [...paths].filter((path) => path.endsWith('.js'))
   const engine = scripts.findIndex((path) => path.includes('/SceneCanvas'))
   return engine < 0 ? scripts : scripts.slice(0, engine)

@@ -13,9 +13,9 @@ export interface Arrival {
 
 const WORLDS = { en: 'willow_quay', zh: 'liu_an' }
 const NAMES = { en: 'Finn', zh: '小满' }
-const players = new WeakMap<object, number>() // of each city
+const players = new WeakMap<object, number>() // how many, by city
 
-/** Registers behind the scenes, signs the browser in, and moves a newcomer into the city of that language. */
+/** Registers by direct requests, signs the browser in, and creates a resident in the city of that language. */
 export async function moveIn(
   context: BrowserContext,
   origin: string,
@@ -44,9 +44,9 @@ export async function moveIn(
 
 const NO_SCENE = Buffer.from('export default { inheritAttrs: false, render() {} }').toString('base64')
 
-/** For what is not about the scene: its engine, drawn without a graphics card, takes most of a small machine. */
+/** For tests about other things, leaves out the scene: without a graphics card, its engine slows a small machine. */
 export async function leaveOutScene(context: BrowserContext): Promise<void> {
-  // A route of Playwright's would hold up every request, and keep none of the answers for the next page.
+  // A Playwright route would delay every request, and turn off the browser's cache.
   async function answerFor(page: Page): Promise<void> {
     const session = await context.newCDPSession(page)
     session.on('Fetch.requestPaused', ({ requestId }) => {
@@ -56,7 +56,7 @@ export async function leaveOutScene(context: BrowserContext): Promise<void> {
     })
     await session.send('Fetch.enable', { patterns: [{ urlPattern: '*/SceneCanvas-*.js' }] })
     await session.send('Network.enable')
-    await session.send('Network.setCacheDisabled', { cacheDisabled: true }) // forgets the scene that it had
+    await session.send('Network.setCacheDisabled', { cacheDisabled: true }) // drops a cached scene
     await session.send('Network.disable')
   }
   context.on('page', (page) => void answerFor(page).catch(() => {}))

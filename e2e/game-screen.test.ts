@@ -1,4 +1,4 @@
-/** The frame of the game: entering it, finding one's way by keyboard, and what is shown when something does not come. */
+/** The frame of the game: entering it, using it by keyboard, and what it shows when something doesn't load. */
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { findViolations } from './accessibility'
@@ -166,7 +166,7 @@ test.each([
 
 test('each kind of view survives a reload, and comes back by the back button', async () => {
   const { page, address } = await newcomer(server)
-  await page.route(/SceneCanvas.*\.js/, () => {}) // the frame alone is asked
+  await page.route(/SceneCanvas.*\.js/, () => {}) // no scene: this is about the frame
   const views = Object.entries({
     'surface=log': 'surface.log',
     'surface=fishtank': 'surface.fishtank',

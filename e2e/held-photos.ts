@@ -1,9 +1,9 @@
 import type { Page } from 'playwright-core'
 
-/** Call before the page is opened. Gives the way to ask how many photos of Moments it keeps in memory. */
+/** Call before the page is opened. Returns a function that counts the photos of Moments in the page's memory. */
 export async function countHeldPhotos(page: Page): Promise<() => Promise<number>> {
   await page.addInitScript(() => {
-    // The layers of portraits have addresses too, for as long as they are decoded.
+    // Photos are told apart here, since portrait layers have object URLs too while they are decoded.
     const [read, photos] = [Response.prototype.blob, new WeakSet<object>()]
     Response.prototype.blob = async function () {
       const bytes = await read.call(this)

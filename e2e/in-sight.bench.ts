@@ -1,4 +1,4 @@
-/** Whom one watches is in sight: how often a panel lies over the resident or its words, all through a day. */
+/** Measures how often in a day a panel covers the watched resident or its words. */
 import type { Page } from 'playwright-core'
 import type { SceneCanvasElement } from '../dev/scene/city-view-of'
 import type { Figure } from '../scripts/bench'
@@ -42,7 +42,7 @@ export const measure = (): Promise<Figure[]> =>
     for (let hour = 8; hour < 32; hour++) {
       await page.setViewportSize(WINDOWS[hour % WINDOWS.length]!)
       controls.until(`${String(hour % 24).padStart(2, '0')}:00`)
-      await page.waitForTimeout(2000) // nobody sees the city jump like that
+      await page.waitForTimeout(2000) // lets the page settle after the jump in time, which players never see
       for (let look = 0; look < LOOKS; look++) {
         controls.step(BETWEEN_LOOKS)
         await page.waitForTimeout(BETWEEN_LOOKS)

@@ -1,4 +1,4 @@
-/** What it costs to keep the copy of the world: the store as it is shipped, in a real browser, fed by the local city. */
+/** What keeping the world copy costs: the store as it is shipped, in a real browser, fed by the local city. */
 import { type Browser, chromium } from 'playwright-core'
 import { serveDevPage } from '../dev/serve'
 import type { Replay } from '../dev/world/replay'
@@ -40,11 +40,12 @@ const memoryOverAnHour = (browser: Browser) =>
     await page.goto(address)
     await page.locator('#connection', { hasText: 'connected' }).waitFor()
 
-    /** MB that the page holds after so many seconds of the city's. */
+    /** MB that the page holds after this many seconds have passed in the city. */
     async function heapAfter(seconds: number): Promise<number> {
       for (let second = 0; second < seconds; second += 1) {
         city.step(1000)
-        await page.evaluate(() => fetch('/nothing.txt').then(({ status }) => status)) // the page keeps up
+        // waits until the page has caught up
+        await page.evaluate(() => fetch('/nothing.txt').then(({ status }) => status))
       }
       await devtools.send('HeapProfiler.collectGarbage')
       return (await devtools.send('Runtime.getHeapUsage')).usedSize / 2 ** 20

@@ -1,4 +1,4 @@
-/** The live copy of the world in a real browser: the plain page of dev/world/ follows a guest's resident through trouble. */
+/** The world copy in a real browser: the page of dev/world/ stays right through restarts, lost networks and sleep. */
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -24,7 +24,7 @@ afterAll(async () => {
 const eventually = <Value>(look: () => Promise<Value>) => expect.poll(look, { timeout: 45_000 })
 const fact = (page: Page, name: string) => page.locator(`#${name}`).innerText()
 
-/** All of one moment. */
+/** The page's facts, all of the same moment. */
 const shown = (page: Page) =>
   page.evaluate(() => {
     const [connection, backlog, clock, me, story] = ['connection', 'backlog', 'clock', 'me', 'story'].map(
@@ -111,7 +111,7 @@ test('what happened while the network was lost is there when it is back', async 
   await follow(5)
 })
 
-/** A browser under remote control keeps every page in front, so the page is told what one tells a sleeping tab. */
+/** Sends the events of a background tab, since a browser under remote control keeps every page in front. */
 function tellPage(page: Page, visibilityState: DocumentVisibilityState, events: string[]) {
   return page.evaluate(
     ([value, events]) => {
@@ -146,7 +146,7 @@ test('a tab that slept in the background is right when it is looked at again', a
 
 test('so is one that nobody told of its sleep, and that hears of it all at once', async () => {
   const { page, expected, isRight, follow } = await enter()
-  expected.push(/state\/scene.* status of 409/) // the resident has long gone on from the scenes that it hears of
+  expected.push(/state\/scene.* status of 409/) // the page asks for scenes that the resident has long left
   await sleepThrough(page, 600_000)
   await isRight()
   await follow(5)

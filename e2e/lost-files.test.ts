@@ -1,4 +1,4 @@
-/** What the client does by itself about files that got lost: it asks for them again, and leaves the page alone. */
+/** When files get lost, the client requests them again by itself, and doesn't reload the page. */
 import { expect, test } from 'vitest'
 import { startServer } from './client'
 import { button, newcomer } from './game-screen'
@@ -25,7 +25,7 @@ test.each(['phone', 'wide'] as const)(
 
     const reconnect = () => {
       controls.faults.stream.push('cut')
-      controls.text(role, 'Hello') // the next update takes it
+      controls.text(role, 'Hello') // the cut comes with the next update
     }
     for (const word of ['herons ', 'here']) {
       const before = asked

@@ -1,4 +1,4 @@
-/** What a further page of Moments costs, behind few posts and behind many, and what its photos keep in memory. */
+/** Measures how long a further page of Moments takes after few and after many posts, and how many photos are held. */
 import type { Page } from 'playwright-core'
 import type { MomentPost } from '@/app/api/moments'
 import type { Figure } from '../scripts/bench'
@@ -36,7 +36,7 @@ async function openFeed({ newcomer }: BenchClient, held: number) {
 async function weighPhotos(client: BenchClient): Promise<Figure[]> {
   const { page, photosHeld } = await openFeed(client, 500)
   await page.locator('.post img').first().waitFor()
-  await page.waitForTimeout(500) // for any that should not have been asked for
+  await page.waitForTimeout(500) // time for photos that should not be loaded
   const atTop = await photosHeld()
   await page.locator('.surface-header button').first().click()
   await page.locator('.launcher').waitFor()
@@ -68,7 +68,8 @@ async function addPage(page: Page, held: number): Promise<number> {
   await settle()
   const spent = (await busy()) - before
   await session.detach()
-  await page.evaluate(() => document.querySelector<HTMLElement>('.tail .moment-link')?.click()) // back to the first page
+  // back to the first page
+  await page.evaluate(() => document.querySelector<HTMLElement>('.tail .moment-link')?.click())
   return spent * 1000
 }
 

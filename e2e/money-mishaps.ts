@@ -1,12 +1,13 @@
-/** A bad line between a page and the city, and a player's eyes and finger on that page. */
+/** A bad connection between a page and the city, and how a player reads and presses on that page. */
 import type { BrowserContext, Page } from 'playwright-core'
 import { vi } from 'vitest'
 import { protocolHeaders } from '@/app/http/protocol-version'
 
 /**
- * lost: done, but the answer never arrives. dropped: never arrives itself. late: seems dropped, and arrives afterwards.
- * slow: answered after a while. reload: done, and the page is reloaded before the answer. refused: for good.
- * replaced: a server in between answers, while there is no backend.
+ * What can happen to a request. "Done" means that the city carries it out.
+ * lost: done, but the answer is lost. dropped: never arrives. late: seems dropped, but arrives later.
+ * slow: done, but answered after a while. reload: done, but the page is reloaded before the answer.
+ * busy, throttled: refused for now. replaced: a proxy answers 404 in the backend's place. refused: refused for good.
  */
 export const MISHAPS = [
   'lost',
@@ -33,11 +34,11 @@ interface Line {
 declare const line: Line
 declare const nextMishap: (path: string) => Promise<Mishap | null>
 
-// Runs in the page. Not in the city: a browser repeats by itself a request whose connection breaks.
+// Runs in the page. The city can't break the connection instead, since browsers repeat such requests by themselves.
 function spoilLine({ refusal, backends }: { refusal: string; backends: Record<string, string> }) {
   const send = window.fetch.bind(window)
   const state: Line = { inFlight: 0, stragglers: [] }
-  // Read without a further task, so that the screen shows an answer by the time that it no longer counts as in flight.
+  // The body is there at once, so that the screen shows an answer before the request stops counting as in flight.
   const atOnce = (answer: Response, body: string) =>
     Object.assign(answer, { text: async () => body, json: async () => JSON.parse(body) })
   const refuse = (status: number, detail?: string, headers = backends) =>
@@ -78,7 +79,7 @@ export const letStragglersArrive = (page: Page) =>
 
 const OFTEN = { polling: 20 }
 
-/** Waits until no request runs and the screen shows one of these; gives the first that it shows, and its numbers. */
+/** Waits until no request is open and the screen shows one of `sights`. Returns the first match, and its number. */
 export async function read<Sight extends string>(page: Page, sights: Record<Sight, RegExp>) {
   const names = Object.keys(sights).filter((name): name is Sight => name in sights)
   const patterns = names.map((name) => sights[name].source)
@@ -101,8 +102,8 @@ export async function read<Sight extends string>(page: Page, sights: Record<Sigh
 }
 
 /**
- * Presses the last button whose words fit, as soon as it can be pressed; an impatient player does so twice. What goes once
- * its end has been found is only pressed for as long as the screen says `open`.
+ * Presses the last button that matches `words`, as soon as it is enabled. An impatient player does so several `times`.
+ * Some buttons vanish once the result is known: nothing is pressed when the screen no longer matches `open`.
  */
 export async function press(page: Page, words: RegExp, times = 1, open = /^/) {
   // Looked for and pressed in one moment: a sync may disable it in between.

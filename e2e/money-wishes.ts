@@ -1,6 +1,6 @@
 /**
- * What a player wants, and how that player goes about it when things go wrong. Such a player knows nothing but the
- * screen, and tries again for as long as the screen leaves it open.
+ * What a player wants to pay for or use, and what the player does when something goes wrong. They know only what the
+ * screen says, and try again for as long as it leaves the result open.
  */
 import type { Page } from 'playwright-core'
 import type { Chance } from '../dev/fault-trial/seeded-chance'
@@ -19,12 +19,12 @@ export interface Player {
   controls: Controls
   account: Account
   secondTab: Iterator<SecondTab, never>
-  /** One payment gets through, and nothing after it until this is called off: else it would be known by itself. */
+  /** Lets one more payment through, then no payment and no sync of the wallet until the returned function is called. */
   cutLine(): () => void
   note(event: string): void
 }
 
-/** What it does about a payment: nothing, or repeats an unanswered one. A checkout it cancels. */
+/** What the second tab does: nothing, or it repeats an unanswered payment. In a checkout, it cancels that instead. */
 export const SECOND_TAB = ['idle', 'repeats'] as const
 type SecondTab = (typeof SECOND_TAB)[number]
 
@@ -35,7 +35,7 @@ export interface Verdict {
 
 export const CHAT = /[Uu]rgent/
 
-/** By way of the conversation, so that the page is entered anew. */
+/** Opens a view by way of the conversation, so that its page is mounted anew. */
 export async function open({ address }: Pick<Player, 'address'>, page: Page, query: string) {
   await turnTo(page, `${address}&surface=player`)
   await read(page, { chat: CHAT })
@@ -44,7 +44,7 @@ export async function open({ address }: Pick<Player, 'address'>, page: Page, que
 
 const impatience = ({ chance }: Player) => 1 + chance.below(2)
 
-/** In one moment: any scrolling closes the list. */
+/** Chooses an option in one step, since any scrolling closes the list. */
 const choose = (page: Page, option: number) =>
   page
     .locator('[role=combobox]:visible')
@@ -96,14 +96,14 @@ export const payFromWallet = (operation: keyof typeof FORMS) =>
         const { sight } = await read(page, WALLET)
         if (sight === 'paid' || sight === 'refused') return sight === 'paid'
         if (sight === 'form') {
-          await open(player, page, wallet) // nothing tells of a payment: so it was not made
+          await open(player, page, wallet) // the screen shows no payment, so none was made
           await pay(page)
         } else if (chance.below(4)) await press(page, /^Retry$/, impatience(player), WALLET.unanswered)
         else await reload(player, page)
       }
     }
 
-    // After a payment that is answered, one in the second tab would be a second wish.
+    // The second tab pays only after an unanswered payment. After an answered one, that would be a new wish.
     const second = isUnanswered(firstMishap) ? player.secondTab.next().value : 'idle'
     for (const page of second === 'idle' ? [tab] : [otherTab, tab]) {
       await open(player, page, wallet)
@@ -149,7 +149,7 @@ export async function useCard(player: Player): Promise<Verdict> {
       await press(tab, /^Never mind$/)
       return { done: false, amount: 1 }
     }
-    // A question that closes upon a yes says that it is done, whatever the figure.
+    // If the question closes after "Use", the screen says that it is done, whatever the number of cards.
     if (sight === 'owned' && (figure < before || way === 'use')) return { done: true, amount: 1 }
     if (sight === 'owned') await press(tab, /^(Use|Add one)$/)
     way = sight === 'owned' ? 'use' : chance.pick(['use', 'use', 'look', 'reload'])
@@ -162,7 +162,8 @@ export async function useCard(player: Player): Promise<Verdict> {
 export async function boost(player: Player): Promise<Verdict> {
   const { tab, chance, controls, world, me } = player
   controls.begin(me.id, 'window', { there: true })
-  while (!isBoostable(me) || world.time < (me.doing?.since ?? 0) + 30) controls.step(1000) // until some of it has passed
+  // until some of the activity has passed
+  while (!isBoostable(me) || world.time < (me.doing?.since ?? 0) + 30) controls.step(1000)
   const sights = {
     refused: /Refused for good|sped up any more/,
     asked: /to finish · You have/,
@@ -180,7 +181,7 @@ export async function boost(player: Player): Promise<Verdict> {
   const before = await balance()
   for (await ask(); ;) {
     const question = { asked: sights.asked, closed: sights.closed }
-    // After a lost answer it closes by itself, as soon as it is known that the boost was sent.
+    // After a lost answer, the question closes by itself once the client knows that the boost has arrived.
     if ((await read(tab, question)).sight === 'asked')
       await press(tab, /^Finish now for|^Use your/, impatience(player)).catch(() => {})
     const { sight } = await read(tab, question)
@@ -236,7 +237,7 @@ export async function buyEnergy(player: Player): Promise<Verdict> {
     const rows = { paid: newest('Delivered'), unpaid: newest('Expired|Payment failed'), open: newest('Awaiting') }
     while ((sight = (await read(tab, rows)).sight) === 'open') await press(tab, /^Cancel checkout$/, 1, rows.open)
   }
-  // It looks by itself every ten seconds, and may know by now.
+  // The second tab checks the order every ten seconds, and may know the result by now.
   const offers = { cancel: /Cancel checkout/, none: /^(?!.*Cancel checkout)/ }
   if (hasSecondTab && sight === 'paid' && (await read(otherTab, offers)).sight === 'cancel') {
     note('canceled in a second tab')

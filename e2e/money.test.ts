@@ -24,7 +24,7 @@ test('on a small phone, a player sends money, a snack and dinner', async () => {
   const choose = async (field: string, option: RegExp) => {
     const select = page.getByRole('combobox', { name: field })
     await select.scrollIntoViewIfNeeded()
-    await page.evaluate(() => new Promise(requestAnimationFrame)) // a scroll that is told late would close the list
+    await page.evaluate(() => new Promise(requestAnimationFrame)) // a late scroll event would close the list
     await select.click()
     await page.getByRole('option', { name: option }).click()
   }

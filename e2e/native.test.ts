@@ -250,7 +250,7 @@ test('what the App Store was paid for is settled on a return to the app, though 
   await expect.poll(() => callsOf(page, 'StoreKitBridge.finish')).toEqual([{ transactionId: 't1' }])
 })
 
-/** The phone has ended the app in the background: it begins anew, and its tab is empty. */
+/** Restarts the app as if the phone had ended it in the background: without an event, and with sessionStorage empty. */
 async function restart(page: Page, path = '/'): Promise<void> {
   await endUnheard(page)
   await page.evaluate(() => sessionStorage.clear())

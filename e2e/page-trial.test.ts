@@ -22,7 +22,7 @@ const { controls } = server.city
 async function signIn() {
   const { page } = await openClient('about:blank')
   const { world, role, address } = await moveIn(page.context(), server.origin, controls)
-  controls.until('19:30') // at home
+  controls.until('19:30') // when the resident is at home
   controls.giveShop(role, 'restaurant')
   settleIn(controls, role)
   await page.goto(address)

@@ -1,6 +1,6 @@
 /**
- * Impatient thumbs press again because nothing seems to happen. The second press must not meet what has just come. But
- * whoever has seen what lies there, or presses the same word again, is heard at once.
+ * Impatient players press again because nothing seems to happen. The second press must not hit a control that has just
+ * appeared there. But it counts if the player has had time to read the control, or if its text is still the same.
  */
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
@@ -16,7 +16,7 @@ const PAUSE = 400 // ms between the two presses
 const SETTLING = 600 // ms, in which a screen has all its buttons
 const BUTTONS = '[data-screen-id] :is(button:enabled, a):visible'
 
-/** Notes each press that reaches something which did not lie there, or said something else, at the press before. */
+/** Notes each quick press on a control that was not there, or had another text, at the press before. */
 async function witness(page: Page): Promise<void> {
   await page.addInitScript((pause) => {
     const missed: string[] = Object.assign(window, { missed: [] }).missed
@@ -35,7 +35,7 @@ async function witness(page: Page): Promise<void> {
   }, PAUSE)
 }
 
-/** A right thumb, which stays where it was. */
+/** Taps the right side of a control, each time at the same spot, as a thumb does. */
 async function tap(control: Locator, times = 1, pause = PAUSE): Promise<void> {
   const { x = 0, y = 0, width = 0, height = 0 } = (await control.boundingBox()) ?? {}
   for (let left = times; left > 0; left--) {
@@ -44,7 +44,7 @@ async function tap(control: Locator, times = 1, pause = PAUSE): Promise<void> {
   }
 }
 
-/** Opens the screen anew for each of its buttons, and taps that one twice. Answers what the second taps have met. */
+/** Opens the screen anew for each of its buttons, and taps that one twice. Returns the wrong controls that were hit. */
 async function pressAllTwice(page: Page, address: string): Promise<string[]> {
   const missed: string[] = []
   for (let index = 0, count = 1; index < count; index++) {
@@ -71,14 +71,14 @@ test('the same word again is meant: "Send" after a late answer, and "Next" after
   const { page, address } = await newcomer(server)
   await leaveOutScene(page.context())
   await page.goto(`${address}&surface=player`)
-  await page.addStyleTag({ content: '.px-press-cover { pointer-events: none !important }' }) // as players have it
+  await page.addStyleTag({ content: '.px-press-cover { pointer-events: none !important }' }) // undoes `letHandsWait`
   const field = page.getByLabel('Text…')
   const send = button(page, 'Send').and(page.locator(':enabled'))
   for (const pause of [100, 900, 100]) {
     server.city.controls.faults.requests.push({ path: '/game/player/message', delayMs: 1500 })
     await typeInto(field, `After ${pause} ms`)
     await send.waitFor()
-    await Promise.all([page.waitForRequest(/player\/message$/), tap(send, 2, pause)]) // the second on "..."
+    await Promise.all([page.waitForRequest(/player\/message$/), tap(send, 2, pause)]) // the second tap hits "..."
     expect(await field.evaluate((it) => it === document.activeElement), 'whoever presses twice writes on').toBe(true)
   }
 
@@ -90,7 +90,10 @@ test('the same word again is meant: "Send" after a late answer, and "Next" after
   await button(visitor, 'Create character').waitFor()
 })
 
-/** A page with one button; a press on it changes what it says, or all there is. `count` tells how it was pressed. */
+/**
+ * Shows a single button. A press on it changes its text, or everything if `second` is HTML. `count` tells how many
+ * presses arrived (`heard`), and how many of them too soon after the change (`unread`).
+ */
 async function openDesk(first: string, second: string, after: number) {
   const { page } = await openVisitor(server, '/')
   await button(page, 'Sign in').last().waitFor()

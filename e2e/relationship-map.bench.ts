@@ -63,7 +63,7 @@ async function drag(page: Page, way: number): Promise<number> {
   const [before, box] = [await view(), (await page.locator('.map__canvas').boundingBox())!]
   const [x, y] = [box.x + box.width / 2, box.y + box.height / 2]
   await page.mouse.move(x, y)
-  await page.locator('.px-press-cover').waitFor({ state: 'detached' }) // what lies there has just moved
+  await page.locator('.px-press-cover').waitFor({ state: 'detached' }) // it covers what has just moved there
   await page.mouse.down()
   const time = await page.evaluate(timeFrames, { x, y, frames: FRAMES, way })
   await page.mouse.up()

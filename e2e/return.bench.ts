@@ -32,9 +32,9 @@ const SIZES: Record<string, { view: string; options: BrowserContextOptions }> = 
   'on a wide screen': { view: '', options: { viewport: { width: 1440, height: 900 } } },
 }
 
-type Drawing = Phaser.Game | null | undefined // what draws, once it has everything to draw
+type Drawing = Phaser.Game | null | undefined // the engine, once it has everything to draw
 
-/** In the client's page. */
+/** Runs in the client's page. Returns the engine once the place and everybody in it are on the stage. */
 function wholeScene(): Drawing {
   const view = document.querySelector<SceneCanvasElement>('.scene-canvas')?.cityView
   const scene = view?.getActiveScene()
@@ -53,7 +53,8 @@ const barePlace = (): Drawing => (document.body as (HTMLElement & { game?: Phase
 /** ms from the address to the end of the first frame that holds everything. */
 async function timeVisit(context: BrowserContext, address: string, findDrawing: () => Drawing): Promise<number> {
   const page = await context.newPage()
-  await page.addInitScript(`window.__name = (named) => named; (${watchFor})(${findDrawing})`) // __name: see bench-client
+  // `__name`: see `bench-client.ts`
+  await page.addInitScript(`window.__name = (named) => named; (${watchFor})(${findDrawing})`)
   await page.goto(address, { waitUntil: 'commit' })
   const shown = await page.waitForFunction(() => 'shownAt' in window && window.shownAt, null, { timeout: PATIENCE })
   const time = Number(await shown.jsonValue())
@@ -61,7 +62,7 @@ async function timeVisit(context: BrowserContext, address: string, findDrawing: 
   return time
 }
 
-/** In the page. */
+/** Runs in the page. Notes when the first complete frame has been drawn. */
 function watchFor(findDrawing: () => Drawing): void {
   const game = findDrawing()
   if (!game) return void requestAnimationFrame(() => watchFor(findDrawing))

@@ -1,4 +1,4 @@
-/** What only a real engine shows of a place: still pixels, fingers and wheel, night and lamps, what the world lays over it. */
+/** Places in the real engine: steady pixels, touch and wheel, night and lamps, and what the world adds to a map. */
 import { setTimeout as pause } from 'node:timers/promises'
 import type * as Phaser from 'phaser'
 import type { Page, Route } from 'playwright-core'
@@ -90,7 +90,7 @@ test('night falls on all of a map but its lamps, and in its windows, and rain on
       return { shining: images.length - veil - 1, windows: nights.map(({ alpha }) => alpha), rains }
     })
   await page.route('**/lights.png', async (route) => {
-    await pause(1000) // it may come after the place
+    await pause(1000) // the picture may load after the place
     await route.continue()
   })
   for (const [place, seen] of [
@@ -143,7 +143,8 @@ test('as night comes, what lamps shine on stays bright, also after the GPU has d
   await gpu.evaluate((context) => context.loseContext())
   await expect.poll(isLost).toBe(true)
   await gpu.evaluate((context) => {
-    Object.defineProperty(document, 'hidden', { value: true, configurable: true }) // such a page gets no memory
+    // a hidden page doesn't get its GPU memory back
+    Object.defineProperty(document, 'hidden', { value: true, configurable: true })
     context.restoreContext()
     return new Promise<void>((back) =>
       studio.scene().game.canvas.addEventListener('webglcontextrestored', () => back(), { once: true }),
@@ -174,7 +175,7 @@ test('without WebGL, a rainy night looks as it does with it', async () => {
     await page.goto(`${served.address}?bare&place=commercial_street&people=0&time=22:00&weather=rainy`)
     await page.waitForSelector('html[data-ready]', { state: 'attached' })
     const areLampsOn = (depth: number) => Boolean(studio.scene().children.getFirst('depth', depth))
-    await page.waitForFunction(areLampsOn, depths.lamps) // their picture may come after the place
+    await page.waitForFunction(areLampsOn, depths.lamps) // their picture may load after the place
     return page.evaluate(async () => {
       const { game } = studio.scene()
       const copy = new OffscreenCanvas(12, 9).getContext('2d')!
@@ -194,7 +195,7 @@ test('without WebGL, a rainy night looks as it does with it', async () => {
 test('stalls, machines and beds are those of the world', async () => {
   const page = await openScene('place=garden')
   await page.route('**/street_stall.png', async (route) => {
-    await pause(1000) // it may come after the place
+    await pause(1000) // the picture may load after the place
     await route.continue()
   })
   await page.evaluate(() => {
@@ -390,7 +391,7 @@ test('what only decorates is not waited for: people talk without it, and have it
   await shot('scene-undecorated')
 
   await page.unroute(decorations)
-  for (const route of held) void route.continue().catch(() => {}) // the page may have asked anew
+  for (const route of held) void route.continue().catch(() => {}) // the page may have dropped this request
   await expect.poll(talk).toEqual({ failures: [], tail: 'bubble_tail_sms' })
   await expect.poll(emote).toBe('bubble_hold_zzz')
 })
@@ -412,7 +413,7 @@ test.each([
     )
   expect(await standing()).toBe(0)
   await page.unroute(files)
-  for (const route of held) void route.continue().catch(() => {}) // the page may have asked anew
+  for (const route of held) void route.continue().catch(() => {}) // the page may have dropped this request
   await expect.poll(standing).toBeGreaterThan(20)
   await shot(`scene-${place}`)
 })

@@ -1,4 +1,4 @@
-/** What the hand of the scene's trial can do to a page. */
+/** The harms that the scene trial can do to a page. */
 import type { Page, Route } from 'playwright-core'
 import type { Chance } from '../dev/fault-trial/seeded-chance'
 import type { Faults, StreamFault } from '../local-world/server/faults'
@@ -12,7 +12,7 @@ export interface Victim {
   reload(): Promise<void>
 }
 
-/** Ends a harm, and answers whether it has met anything: a failing picture harms nobody until it is asked for. */
+/** Ends a harm. True if it has had an effect: a failing picture has none until the page requests it. */
 type Ending = () => Promise<boolean>
 type Harm = (victim: Victim) => Promise<Ending>
 type Answer = (route: Route) => Promise<void>
@@ -26,7 +26,7 @@ export async function reroute(page: Page, files: string, answer: Answer): Promis
   let wasAsked = false
   function handler(route: Route): Promise<void> {
     wasAsked = true
-    return answer(route).catch(() => {}) // the page may have lost interest
+    return answer(route).catch(() => {}) // the page may have dropped the request
   }
   await page.route(files, handler)
   return () => page.unroute(files, handler).then(() => wasAsked)
@@ -51,7 +51,7 @@ const onPictures =
     return end
   }
 
-/** A page reads them once, so it takes a new one. */
+/** A page loads its map files only once, so this reloads the page. */
 const onMapFiles =
   (answer: Answer): Harm =>
   async ({ page, reload }) => {
@@ -61,7 +61,7 @@ const onMapFiles =
     return end
   }
 
-/** A hidden page gets no frames, but a browser without a window never hides one. Call before the page is opened. */
+/** Stops a hidden page's frames, which a browser without a window doesn't do by itself. Call before the page opens. */
 export const prepareHiding = (page: Page) =>
   page.addInitScript(() => {
     const request = window.requestAnimationFrame

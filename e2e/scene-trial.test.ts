@@ -1,7 +1,7 @@
 /**
- * The scene never stays broken: the local city plays fast in the real game, while a seeded hand does harm. After each
- * calm moment the canvas shows exactly the world copy. The run is over when every kind of harm has met something, and
- * so many in all: SCENE_FAULTS=1000 SEED=7.
+ * The scene never stays broken. The local city plays fast in the real game, while random harms are done to the page.
+ * After each round the canvas must show exactly the world copy. The run ends when every kind of harm has had an effect.
+ * For a longer run, set the least number of effects and a seed: SCENE_FAULTS=1000 SEED=7.
  */
 import { expect, test } from 'vitest'
 import { createChance } from '../dev/fault-trial/seeded-chance'
@@ -18,7 +18,7 @@ const ROUNDS_BETWEEN_QUIET_STRETCHES = 10
 const PASTIMES = ['swim', 'jog', 'workout', 'groceries', 'tea', 'fieldWork', 'fish', 'sing', 'nap', 'library'] as const
 const PATIENCE = { timeout: 90_000, interval: 100 }
 const KINDS = Object.keys(HARMS)
-/** What the hand itself causes: refusals, and the client's notes of a bad line. */
+/** Console messages that the harms themselves cause. */
 const CAUSED = [/status of (502|409)/, /EnvironmentFailure/, /net::ERR_INCOMPLETE_CHUNKED_ENCODING/]
 
 const server = await startServer()
@@ -49,7 +49,7 @@ async function openTrial() {
     goElsewhere: () => controls.begin(role, chance.pick(PASTIMES), { there: chance.below(3) > 0 }),
     async reload() {
       await page.goto(new URL(query(), address).href)
-      await page.waitForSelector('.scene-canvas', PATIENCE) // before that, nobody would hear of a change of address
+      await page.waitForSelector('.scene-canvas', PATIENCE) // before that, the page ignores a change of its address
     },
     switchRole() {
       role = role === first ? second : first
@@ -60,7 +60,7 @@ async function openTrial() {
     },
   }
 
-  /** Now and then the player clicks into the window. That is no harm, but has the scene look itself over. */
+  /** Lets time pass. Sometimes the window gets the focus, which makes the scene check itself. */
   async function live(steps: number): Promise<void> {
     for (let step = 0; step < steps; step++) {
       controls.step(2000)
@@ -73,7 +73,7 @@ async function openTrial() {
     const { role_presences, clock } = controls.snapshotFor(role)
     const truth = { viewer: role, time: clock.game_time.modern_time, scene: role_presences[role]?.scene, faults: [] }
     const look = async () => ({
-      ...(await worldCopyOf(page)), // or the page might be right only because it has not yet heard of anything
+      ...(await worldCopyOf(page)), // otherwise a page that is out of date could seem right
       scene: (await sceneShown(page))?.scene,
       faults: await sceneFaults(page),
     })
@@ -82,7 +82,7 @@ async function openTrial() {
     expect(errors, after).toEqual([])
   }
 
-  /** Neither by the scene, nor by loading the whole world anew. */
+  /** Without harms, the scene must repair nothing, and the world must not be loaded again. */
   async function needsNoRepair(when: string): Promise<void> {
     const before = await repairs()
     controls.begin(role, chance.pick(PASTIMES))
@@ -93,7 +93,7 @@ async function openTrial() {
     expect(await repairs(), when).toEqual(before)
   }
 
-  /** What can't be drawn, for as long as it likes, holds up neither the world copy nor the next place. */
+  /** A place whose picture never loads must hold up neither the world copy nor the next place. */
   async function goesOnWithout(place: string): Promise<void> {
     const isThere = () => controls.snapshotFor(role).role_presences[role]?.scene === place
     expect(isThere()).toBe(true)
@@ -119,7 +119,7 @@ test('whatever goes wrong, the scene comes right by itself', { timeout: 600_000 
   const notYetMet = () => KINDS.filter((kind) => !met.includes(kind))
 
   function draw(): string {
-    // Those that reload the page are rarer, or nothing would have the time to pile up in it.
+    // Harms that reload the page are rarer, so that the effects of the others can pile up.
     const all = KINDS.flatMap((kind) => (kind.endsWith('map files') ? [kind] : [kind, kind, kind]))
     if (deck.length === 0) deck.push(...(notYetMet().length > 0 ? notYetMet() : all))
     return deck.splice(chance.below(deck.length), 1)[0]!
@@ -135,7 +135,7 @@ test('whatever goes wrong, the scene comes right by itself', { timeout: 600_000 
       await live(1 + chance.below(3))
     }
     for (const { kind, end } of endings) if (await end()) met.push(kind)
-    await live(2) // a lost update shows only by the next
+    await live(2) // a lost update is noticed only at the next one
     await comesRight(`round ${round}: ${dealt.join(', ')}`)
     if (FAULTS > 0) console.info(`${met.length} of ${FAULTS} faults: ${dealt.join(', ')}`)
   }

@@ -1,4 +1,4 @@
-/** The live view of the real game, as browser tests see and hurry it. */
+/** Lets browser tests look into the scene, and change its speed. */
 import type { BrowserContext, Page } from 'playwright-core'
 import type { SceneCanvasElement } from '../dev/scene/city-view-of'
 
@@ -8,7 +8,7 @@ declare global {
   }
 }
 
-/** Null before the canvas is mounted. */
+/** The scene, with the viewer's place in it. Null until the viewer is drawn. */
 export const sceneShown = (page: Page) =>
   page.evaluate(() => {
     const view = document.querySelector<SceneCanvasElement>('.scene-canvas')?.cityView
@@ -18,19 +18,19 @@ export const sceneShown = (page: Page) =>
     return { scene: scene.mapKey, x: viewer.sprite.x, zoom: scene.cameras.main.zoom }
   })
 
-/** Whose world the page holds, and how far it has come. */
+/** Which resident's world copy the page holds, and the copy's game time. */
 export const worldCopyOf = (page: Page) =>
   page.evaluate(() => {
     const source = document.querySelector<SceneCanvasElement>('.scene-canvas')?.cityView.source
     return { viewer: source?.currentRoleId, time: source?.gameTime?.modern_time }
   })
 
-/** Answers how to ask what has been repaired from now on, and how often the world was loaded anew. */
+/** Returns a function that tells what the scene has repaired since now, and how often the world was loaded again. */
 export function repairsOf(page: Page) {
   const found: string[] = []
   page.on('console', (message) => {
     const text = message.text()
-    // A forced one has found nothing: it follows a restored context, whenever the scheduler gets to it.
+    // A forced repair has found no fault. It follows a restored GPU context, sooner or later.
     if (text.startsWith('[visualRepair]') && !text.endsWith('forced')) found.push(text)
   })
   const countWorlds = () =>
@@ -38,7 +38,7 @@ export function repairsOf(page: Page) {
   return async () => ({ worlds: await page.evaluate(countWorlds), found: [...found] })
 }
 
-/** Its scenes draw ten pictures a second: without a graphics card, each takes most of a small machine. */
+/** Limits scenes to ten frames a second: without a graphics card, frames take most of a small machine. */
 export const paceScenes = (context: BrowserContext) =>
   context.addInitScript(() => {
     const paced = new WeakSet<object>()
@@ -59,17 +59,17 @@ export const paceScenes = (context: BrowserContext) =>
       if (!speed) return
       const update = game.scene.update.bind(game.scene)
       game.scene.update = (time, delta) => {
-        for (const scene of game.scene.getScenes(true)) scene.tweens.timeScale = speed // they keep their own time
+        for (const scene of game.scene.getScenes(true)) scene.tweens.timeScale = speed // tweens have their own clock
         update(time, delta * speed)
       }
     }, 100)
   })
 
-/** From its next document on, the paced scenes of this page play so many times as fast. */
+/** Makes the scenes play this many times as fast, from the page's next load on. Works only with `paceScenes`. */
 export const hurryScenes = (page: Page, times: number) =>
   page.addInitScript((speed) => void (window.sceneSpeed = speed), times)
 
-/** In what the canvas differs from the world copy, or is not yet at rest; nothing when all is well. */
+/** Lists where the canvas differs from the world copy, and what is still under way. Empty when all is right. */
 export const sceneFaults = (page: Page): Promise<string[]> =>
   page.evaluate(() => {
     const view = document.querySelector<SceneCanvasElement>('.scene-canvas')?.cityView

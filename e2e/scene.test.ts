@@ -273,7 +273,7 @@ test('a tap on a resident opens its card, one on the ground closes it, and one o
     studio.addActor('cat', { action: 'idle', at }, { actor_kind: 'pet', sprite_kind: 'cat', sprite_variant: 'balu' })
   })
   await page.waitForFunction(() => studio.actor('cat')?.sprite)
-  // The engine takes taps for a newcomer from its next frame on.
+  // A new actor can be tapped only from the engine's next frame on.
   await page.evaluate(() => new Promise((resolve) => studio.scene().events.once('postupdate', () => resolve(null))))
   await tap('cat')
   await expect.poll(opened).toEqual([null, 'cat'])

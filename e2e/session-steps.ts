@@ -9,7 +9,7 @@ export const opened = (page: Page) => page.locator('.app-boot').waitFor({ state:
 
 export const lobbyShown = (page: Page) => page.getByText('Willow Quay').first().waitFor()
 
-/** The address without the origin, readable. */
+/** The address without the origin, decoded. */
 export const place = (page: Page) => decodeURIComponent(page.url().replace(/^https?:\/\/[^/]+/, ''))
 
 export async function signIn(page: Page, email: string) {
@@ -30,7 +30,7 @@ export function answersTo(...pages: Page[]): string[] {
   return answers
 }
 
-/** The backend does what is asked, and the page never hears of it. */
+/** Lets the backend carry out the requests to `path`, but drops its answers. */
 export async function loseAnswers(page: Page, path: string): Promise<void> {
   await page.route(`**/api${path}`, async (route) => {
     await route.fetch()

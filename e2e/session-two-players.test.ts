@@ -1,4 +1,4 @@
-/** Two people share a browser: whoever signs out takes everything along. */
+/** Two people share a browser: a sign-out leaves nothing of the first player's to the second. */
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openPage, startServer } from './client'
@@ -38,7 +38,7 @@ test('the pages of whoever signs out close in every tab; the next player finds n
   await lobby.page.goto(`${server.origin}/worlds`)
   await lobbyShown(lobby.page)
   await lobby.page.waitForLoadState('networkidle')
-  await context.setOffline(true) // nothing but the other tab tells them
+  await context.setOffline(true) // only the other tab can tell them of the sign-out
   await signOut(lobby.page)
   for (const tab of [page, creation.page]) await tab.getByLabel('Email').waitFor({ timeout: 15_000 })
   await context.setOffline(false)

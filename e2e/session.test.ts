@@ -9,9 +9,9 @@ const server = await startServer()
 const { controls } = server.city
 
 const REFUSED = /status of 40[13]|刷新语言失败/
-const LOBBY = ['/auth/me', '/world/list'] // what it asks for, both at once
+const LOBBY = ['/auth/me', '/world/list'] // its requests, both sent at once
 
-/** Keeps requests from the city until the answer is called. */
+/** Holds back the requests to `path` until the returned function is called. */
 async function holdBack(context: BrowserContext, path: string) {
   let held: Route[] | null = []
   await context.route(`**/api${path}`, (route) => (held ? void held.push(route) : route.continue()))
@@ -94,7 +94,8 @@ test('a closed account is named as the reason, however many requests find it out
 })
 
 test('a session that cannot be confirmed is still there when the page is opened again', async () => {
-  const { page, expected } = await openPlayer(server, '/auth/forgot-password') // needs no session, so finds none yet
+  // this page needs no session, so it doesn't look for one yet
+  const { page, expected } = await openPlayer(server, '/auth/forgot-password')
   expected.push(/auth\/refresh .*ERR_FAILED/)
   await page.route('**/api/auth/refresh', (route) => route.abort())
   await page.goto(`${server.origin}/worlds`)
@@ -143,7 +144,7 @@ type Failure = Omit<RequestFault, 'path'> | 'no network' | 'no answer'
 
 const refusal = (status: number, detail: unknown = ''): Failure => ({ status, body: { detail } })
 
-// No two in a row have the same text, so that each is known to be the newer one's.
+// Neighbours have different texts. So each text that appears must belong to the newest failure.
 const FAILURES: [Failure, { en: string; zh: string }][] = [
   [refusal(500), { en: 'The server is busy right now. Please try again later.', zh: '服务器暂时忙，请稍后重试' }],
   [
@@ -166,7 +167,8 @@ test.each([
   ['en', 'en-US'],
   ['zh', 'zh-CN'],
 ] as const)('every failure of a request is put into words (%s)', async (language, locale) => {
-  const { page, expected } = await openClient(server.origin, 'phone', { locale, reducedMotion: 'reduce' }) // no rain to draw
+  // without motion, there is no rain to draw
+  const { page, expected } = await openClient(server.origin, 'phone', { locale, reducedMotion: 'reduce' })
   expected.push(/auth\/login/)
   await page.locator('input[type=email]').fill('somebody@example.com')
   await page.locator('input[type=password]').fill('some password')

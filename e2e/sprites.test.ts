@@ -50,7 +50,7 @@ interface Comparison {
   expected: Cut
 }
 
-/** The names of those that differ or are empty. */
+/** Returns the names of the comparisons whose pictures differ or are empty. */
 const findMismatches = (page: Page, comparisons: Comparison[]): Promise<string[]> =>
   page.evaluate(async (all) => {
     const files = [...new Set(all.flatMap(({ expected }) => expected.files))]

@@ -1,4 +1,4 @@
-/** What a player downloads before the sign-in page stands. */
+/** Measures what a player downloads before the sign-in page is shown. */
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -13,7 +13,7 @@ import { serveClient } from '../scripts/client-server'
 
 const ENGINE = /node_modules\/phaser\//
 
-/** Builds the client; answers the paths of the code files that hold any of the scene engine. */
+/** Builds the client. Returns the paths of the scripts that contain parts of the scene engine. */
 async function buildInto(outDir: string): Promise<string[]> {
   const built = await build({ logLevel: 'error', build: { outDir } })
   if (!('output' in built)) throw new Error('The client was not built')

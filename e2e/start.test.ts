@@ -140,7 +140,7 @@ test('a browser that blocks its storage is told so', async () => {
   await page.getByRole('alert').filter({ hasText: 'Allow cookies and browser storage' }).waitFor()
 })
 
-/** From now on the server's page names a file that the running one lacks. */
+/** Simulates a new version: from now on, the server's page names a file that the running page doesn't. */
 async function deploy(page: Page) {
   await page.route('**/assets/newer.css', (route) => route.fulfill({ body: '' }))
   await page.route(
@@ -195,14 +195,14 @@ test.each<[string, string | RegExp, Parameters<Route['fulfill']>[0]]>([
   await opened(page)
 })
 
-/** Tells pages by size and date, as nginx does, and so takes a new one for the old. No file is kept but the page. */
+/** A server that compares pages by size and date, as nginx does, and so takes the new page for the old one. */
 async function serveForgetfully() {
   let newest: 'old' | 'new' | 'taken' = 'old'
   const forgetful = createServer(async ({ url = '', headers }, response) => {
     const isPage = url === '/' || url === '/index.html'
     if (isPage && headers['if-none-match']) return void response.writeHead(304).end()
     if (url === '/assets/newer.css') return void response.end()
-    if (newest === 'new' && APPLICATION.test(url)) return void response.writeHead(404).end() // the old page asks
+    if (newest === 'new' && APPLICATION.test(url)) return void response.writeHead(404).end() // a script of the old page
     const answer = await fetch(server.origin + url)
     response.setHeader('Content-Type', answer.headers.get('Content-Type') ?? '')
     if (!isPage) return void response.end(Buffer.from(await answer.arrayBuffer()))
@@ -251,7 +251,7 @@ test('a newer protocol waits for a pause in the typing; no word is lost, and wha
   await page.route(/\/api\/(?!game\/stream)/, (route) =>
     isOld ? route.fulfill({ status: 426, json: MISMATCH }) : route.fallback(),
   )
-  await page.evaluate(() => window.dispatchEvent(new Event('focus'))) // the chat reads its balance
+  await page.evaluate(() => window.dispatchEvent(new Event('focus'))) // makes the chat read its balance
   for (const word of ['See ', 'you ', 'all ', 'tomorrow ', 'at ', 'ten']) {
     await typeOn(page, word)
     await page.waitForTimeout(1000)

@@ -1,4 +1,4 @@
-/** The client's usage events alone, in a page that stands for the game's screen: that one needs a whole city. */
+/** A page with nothing but the client's usage events. It counts as the game's screen, but needs no city. */
 import { createMemoryHistory, createRouter } from 'vue-router'
 import { initAnalytics, trackEvent } from '@/app/telemetry/analytics'
 

@@ -33,7 +33,7 @@ function eventsIn(request: Request): UsageEvent[] {
   return [sent.batch ?? sent].flat()
 }
 
-/** Stands in for both services, and keeps what they are sent. */
+/** Replaces the services for crash reports and usage events, and collects what they are sent. */
 async function openServices(context: BrowserContext) {
   const reports: string[] = []
   const events: UsageEvent[] = []
@@ -68,7 +68,7 @@ test('an error from before the first code is reported after the first screen, an
   const { reports } = await openServices(page.context())
   await page.route(`${server.origin}/`, async (route) => {
     const response = await route.fetch()
-    const policy = '<meta http-equiv' // from there on, such a script would not run
+    const policy = '<meta http-equiv' // after this tag, the page would block such a script
     const failing = `<script>throw new Error('too early')</script>${policy}`
     await route.fulfill({ response, body: (await response.text()).replace(policy, failing) })
   })
@@ -85,7 +85,8 @@ test('a start that has failed is reported while the player reads of it', async (
   await page.route(/\/assets\/AuthFlowView-.*js/, (route) => route.fulfill({ contentType: 'text/javascript', body }))
   await page.goto(`${server.origin}/auth/forgot-password`)
   await page.getByRole('alert').filter({ hasText: 'Unable to start' }).waitFor()
-  await expect.poll(() => reports.join(), { timeout: 8000 }).toContain('no first screen') // before the usual ten seconds
+  // sooner than the ten seconds that reports usually take
+  await expect.poll(() => reports.join(), { timeout: 8000 }).toContain('no first screen')
 })
 
 test('reports and events say who and where, and carry no secret', async () => {
@@ -145,7 +146,7 @@ describe('in two tabs of the game', () => {
     return [...held, ...pending].filter(({ name }) => name?.startsWith(`kqr-usage-${kind}:`)).length
   }
 
-  /** The first one counts the time, the second waits for its turn. */
+  /** Opens two tabs. The first counts the playing time, the second waits to take over. */
   async function openTabs() {
     const first = await openClient('about:blank', 'phone', BROWSER)
     const context = first.page.context()
@@ -160,7 +161,7 @@ describe('in two tabs of the game', () => {
       await page.addScriptTag({ content: probe })
       await expect.poll(() => locksOf(page, 'timing')).toBe(index + 1)
     }
-    /** Looks while the time of both passes, a tick of the measurement at a time. */
+    /** Polls `look` while the clock of both tabs runs, each time by one tick of the measurement. */
     const inTime = <Value>(look: () => Value) => expect.poll(() => context.clock.runFor(5000).then(look))
     return { ...services, pages, clock: context.clock, inTime }
   }
@@ -178,7 +179,7 @@ describe('in two tabs of the game', () => {
     }
     expect(await entriesTold(1)).toBe(1)
     expect(await entriesTold(2)).toBe(1)
-    await clock.setSystemTime('2026-03-07T16:00:00Z') // midnight, where the days are counted
+    await clock.setSystemTime('2026-03-07T16:00:00Z') // midnight in the time zone by which days are counted
     expect(await entriesTold(3)).toBe(2)
   })
 
@@ -198,6 +199,6 @@ describe('in two tabs of the game', () => {
     await first.close()
     await inTime(() => named('usage.summary')).toMatchObject([{ summary_id: left, user_id: '7', route_name: 'game' }])
     expect(named('usage.summary')[0]?.game_seconds).toBeGreaterThanOrEqual(9)
-    await inTime(counted).toEqual([expect.not.stringMatching(left)]) // its own
+    await inTime(counted).toEqual([expect.not.stringMatching(left)]) // only the second tab's own record is left
   })
 })

@@ -6,12 +6,12 @@ export function troublesOf(page: Page): string[] {
   const troubles: string[] = []
   page.on('pageerror', (error) => troubles.push(`page error: ${error.stack || error.message}`))
   page.on('console', (message) => {
-    const isEcho = message.text().startsWith('Failed to load resource') // of what is noted below, without the address
+    const isEcho = message.text().startsWith('Failed to load resource') // is noted below, with its address
     if (message.type() === 'error' && !isEcho) troubles.push(`console: ${message.text()}`)
   })
   page.on('requestfailed', (request) => {
     const reason = request.failure()?.errorText
-    const wasGivenUp = reason === 'net::ERR_ABORTED' // by the page itself: it navigated, closed, or lost interest
+    const wasGivenUp = reason === 'net::ERR_ABORTED' // by the page itself: it navigated, closed, or cancelled it
     if (!wasGivenUp) troubles.push(`request: ${request.method()} ${request.url()} ${reason}`)
   })
   page.on('response', (answer) => {
@@ -21,9 +21,9 @@ export function troublesOf(page: Page): string[] {
   return troubles
 }
 
-const PATIENCE = 30_000 // ms after a press, in which what it asks for may leave
+const PATIENCE = 30_000 // ms after a press in which its requests may leave
 
-/** Notes also what changes something though nobody has pressed. Tell it before the page loads. */
+/** Also notes requests that change something without a press. Call it before the page loads. */
 export async function watchPresses(page: Page, troubles: string[]): Promise<void> {
   let pressedAt = -Infinity
   await page.exposeFunction('notePress', () => void (pressedAt = Date.now()))

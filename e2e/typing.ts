@@ -1,6 +1,6 @@
 /**
- * Types as players do. A phone's keyboard holds the last word open, as a composition, until a space, a full stop or its
- * closing: whoever presses Send has rarely closed it.
+ * Types as players do. A phone's keyboard keeps the last word open, as a composition, until a space, a full stop or the
+ * end of typing. When players press Send, it is usually still open.
  */
 import type { CDPSession, Locator, Page } from 'playwright-core'
 
@@ -12,33 +12,33 @@ async function keyboardOf(page: Page): Promise<CDPSession> {
   return keyboard
 }
 
-/** The word that is being typed; an input method shows it before one has been picked. */
+/** Sets the open word. An input method shows it until the player has picked the final word. */
 export async function compose(page: Page, word: string): Promise<void> {
   const end = { selectionStart: word.length, selectionEnd: word.length }
   await (await keyboardOf(page)).send('Input.imeSetComposition', { text: word, ...end })
 }
 
-/** Secrets and numbers have no open word, and neither has a desk's keyboard. */
+/** Fields for passwords and numbers have no open word, and neither have desktop keyboards. */
 const leavesWordOpen = (page: Page) =>
   page.evaluate(() => {
     const type = document.activeElement?.getAttribute('type') ?? ''
     return navigator.maxTouchPoints > 0 && !/^(password|number|tel)$/.test(type)
   })
 
-/** Goes on where the cursor stands; on a phone, in place of the open word. */
+/** Types at the cursor. On a phone, this replaces the open word. */
 export async function typeOn(page: Page, text: string): Promise<void> {
   const end = (await leavesWordOpen(page)) ? text.search(/[^\s.]*$/) : text.length
   if (end > 0) await page.keyboard.insertText(text.slice(0, end))
   if (end < text.length) await compose(page, text.slice(end))
 }
 
-/** In place of what stands there. */
+/** Replaces the field's text. */
 export async function typeInto(field: Locator, text: string): Promise<void> {
   await field.fill('') // which also focuses it
   await typeOn(field.page(), text)
 }
 
-/** The keyboard's own Send. It is meant for the page, though a word is open. */
+/** Presses Send on the phone's keyboard. The page must react to it, although a word is open. */
 export async function pressKeyboardsSend(page: Page): Promise<void> {
   const key = { key: 'Enter', code: 'Enter', windowsVirtualKeyCode: 13 }
   const keyboard = await keyboardOf(page)

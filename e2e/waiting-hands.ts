@@ -1,4 +1,4 @@
-/** These hands are quicker than any player, but wait while something else would take their press. */
+/** Tests press faster than any player. This makes Playwright wait while a press cover (`press-cover.ts`) is there. */
 export function letHandsWait(): void {
   addEventListener('DOMContentLoaded', () => {
     const style = document.createElement('style')

@@ -1,4 +1,4 @@
-/** The local city: answers in the backend's place, and lives while it is open. */
+/** Opens the local city: it answers requests in the backend's place, and its residents live while it is open. */
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
 import { dirname, join } from 'node:path'
 import { controlsOf, type Controls } from './controls'
@@ -15,18 +15,18 @@ import { openTown } from './town'
 export type { Controls }
 
 export interface CityOptions {
-  file?: string // where the city remembers; without one it forgets when closed
-  log?: (line: string) => void // codes that a mail would bring, and what happens
-  operators?: string[] // e-mail addresses of who may run the city, once they have registered
-  past?: boolean // its worlds open on day 30, with 15 days lived; else on day 2
+  file?: string // where the city is saved; without a file, closing it loses everything
+  log?: (line: string) => void // gets the codes that a real backend would mail, and errors
+  operators?: string[] // accounts with these e-mail addresses may run the city
+  past?: boolean // worlds open on day 30, with 15 simulated days behind them; otherwise on day 2
   controls?: boolean // for tests: time stands still until `city.controls` moves it
 }
 
 export interface City {
   handle(request: IncomingMessage, response: ServerResponse): void // every request below /api/
-  ready: Promise<void> // its past is lived; signing in and choosing a city are answered before, the rest waits
+  ready: Promise<void> // resolves once the worlds' past is simulated; most requests wait for that
   close(): Promise<void>
-  controls: Controls // none unless asked for
+  controls: Controls // throws unless the city was opened with `controls: true`
 }
 
 const TICK = 200
@@ -55,7 +55,7 @@ export async function openCity(options: CityOptions = {}): Promise<City> {
   const uploads = openUploads(options.file && join(dirname(options.file), 'uploads'))
   const town = openTown({ memory, save: kept.save, uploads, log, failed, operators: [...(options.operators ?? [])] })
 
-  // Also those of a city that was stopped before they were done.
+  // Worlds that are not in the file yet: the city is new, or was stopped while it simulated their past.
   const missing = Object.keys(FIRST_WORLDS).filter((id) => options.past && !memory.worlds[id])
   const closing = new AbortController()
   async function openWorlds() {
@@ -77,7 +77,7 @@ export async function openCity(options: CityOptions = {}): Promise<City> {
     let last = performance.now()
     const tick = () => {
       const now = performance.now()
-      pass(Math.min(now - last, 5 * TICK)) // a machine that slept doesn't skip a day
+      pass(Math.min(now - last, 5 * TICK)) // after the computer has slept, the city doesn't jump ahead
       last = now
     }
     timers.push(
@@ -104,7 +104,7 @@ export async function openCity(options: CityOptions = {}): Promise<City> {
   }
 }
 
-/** A city alone on an address of this machine. */
+/** Opens a city with an HTTP server of its own, on this machine only. */
 export async function startCity({ port = 0, ...options }: CityOptions & { port?: number } = {}) {
   const city = await openCity(options)
   const server = await listen(createServer(city.handle), port)

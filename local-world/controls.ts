@@ -22,34 +22,35 @@ import { cardsOf, tellEntry } from './state/story/story'
 import type { PastimeName } from './texts/people/personas'
 import { findResident, isOperator, newNumber, runningOf, type Town } from './town'
 
-/** Everything happens at once, before the call returns. */
+/** Each control has taken effect when its call returns. `role` is a resident's id. */
 export interface Controls {
-  memory: Memory // all that the city knows; may be changed
-  faults: Faults // what goes wrong next
-  step(ms: number): void // so much real time passes
-  until(time: string): void // the city lives on to this time of day; players get the whole world anew
+  memory: Memory // all that the city stores; tests may change it
+  faults: Faults // errors to inject into the next requests and stream events
+  step(ms: number): void // lets so much real time pass
+  until(time: string): void // goes on to this time of day, and sends players a new snapshot
   run(): void // from now on time passes by itself
-  weather(weather: Weather): void // in every world, until it changes by itself
-  befall(role: string, trouble: Trouble): void // ill, in prison, homeless …; `none` ends them all. Takes it to the ward or the prison, and home again
-  giveShop(role: string, kind: BusinessKind): void // with what lunch has brought; nothing if it has one
-  begin(role: string, pastime: PastimeName, options?: BeginOptions): void // drops everything else; `step` plays it
-  write(role: string, kind: Telling | 'all'): void // one kind of story entry, with all that it costs and brings
-  writeUntold(role: string, entries: number): void // notices that the stream doesn't bring; it only says to fetch them
-  raiseFlags(flags: string[]): void // the story flags of every world
-  refit(role: string, machines: string[] | null): void // those of its scene, if that is no home; null: as it was
-  welcome(role: string): void // somebody like it, without a player, moves into its city
-  text(role: string, content: string): void // a message from its player
-  rearrange(role: string, positions: Parameters<typeof rearrange>[2]): void // its furniture, by id; unjudged
-  grantEnergy(role: string, energy: number): void // to its player; below 0 takes some away
-  refund(order: string, units: number): void // of a paid order; energy may fall below zero
-  expireTokens(): void // every access token given so far
-  codeFor(email: string): string // the newest that was mailed
-  expireCodes(): void // every code mailed so far
-  appoint(email: string): void // may run the city from the next sign-in on, registered or not
-  age(email: string, days: number): void // its account is so many real days old
+  weather(weather: Weather): void // sets the weather of all worlds, until it changes by itself
+  /** Makes a resident ill, homeless …; `none` ends all troubles. Also moves it to the ward or prison, or home again. */
+  befall(role: string, trouble: Trouble): void
+  giveShop(role: string, kind: BusinessKind): void // with half a day's sales; no effect if it has one of this kind
+  begin(role: string, pastime: PastimeName, options?: BeginOptions): void // ends its activity; `step` plays the new one
+  write(role: string, kind: Telling | 'all'): void // adds one kind of story entry, with its payments and gains
+  writeUntold(role: string, entries: number): void // adds entries, which the client is only told to fetch
+  raiseFlags(flags: string[]): void // sets the story flags of all worlds
+  refit(role: string, machines: string[] | null): void // sets its scene's machines, except in homes; null restores them
+  welcome(role: string): void // adds a newcomer like this resident, but without a player
+  text(role: string, content: string): void // sends it a message from its player
+  rearrange(role: string, positions: Parameters<typeof rearrange>[2]): void // moves furniture without any check
+  grantEnergy(role: string, energy: number): void // gives its player energy; a negative number takes some away
+  refund(order: string, units: number): void // refunds part of a paid order; energy may fall below zero
+  expireTokens(): void // makes all access tokens so far invalid
+  codeFor(email: string): string // the newest code that was mailed to this address
+  expireCodes(): void // makes all codes so far invalid
+  appoint(email: string): void // makes it an operator, registered or not; the client knows from the next sign-in on
+  age(email: string, days: number): void // makes the account so many real days old
   invite(world: string): string // a code that lets somebody into a full city
   snapshotFor(role: string): WorldSnapshot // as the stream would send it now
-  storyOf(role: string): { cards: LogCard[]; entries: LogEntry[] } // the whole of it
+  storyOf(role: string): { cards: LogCard[]; entries: LogEntry[] } // its whole story
 }
 
 interface Levers {

@@ -14,16 +14,16 @@ export interface Departures {
   residents: RetiredResident[] // oldest first, like the accounts
 }
 
-/** No address is kept, but money that was paid stays in the books. */
+/** What is kept of a deleted account. This includes its orders, as operators can still look up payments. */
 type ClosedAccount = Pick<Account, 'id' | 'createdAt' | 'signedInAt'> & Partial<Pick<Account, 'orders'>>
 
 export interface RetiredResident {
   seenAt: string | null
-  last: AdminRoleState // as it was when it began to pack
-  history?: RoleHistory // until then, of one whose player was banned
+  last: AdminRoleState // its state when it was told to leave
+  history?: RoleHistory // until it was told to leave; only if its player was banned
 }
 
-/** It finishes what it is doing, packs and goes. Only the first reason counts. */
+/** Makes a resident leave the city, once it has finished what it is doing. Later calls change nothing. */
 export function retire({ departures }: Memory, { world, resident }: Citizen, retirement_reason: RetirementReason) {
   if (resident.leaving) return
   resident.leaving = true

@@ -1,4 +1,4 @@
-/** The few accounts that a city with a past opens with, so that its operators' desk is not bare. None has a password. */
+/** Sample accounts, orders and reports, so that a new city's console isn't empty. The accounts have no password. */
 import { randomUUID } from 'node:crypto'
 import type { RetirementReason } from '@/app/api/roles'
 import { closeAccount } from './departures'
@@ -15,7 +15,7 @@ const hoursAgo = (hours: number) => new Date(Date.now() - hours * 3600_000).toIS
 export function addFirstAccounts(memory: Memory, world: World) {
   const local = Object.values(world.residents)[0]!
 
-  /** Its resident has left the city, and had a local's figures when it did. */
+  /** Adds an account whose resident has left the city. The resident's last state is copied from a local. */
   function player(email: string | null, name: string, why: RetirementReason, joined: number, left: number) {
     const account: Account = {
       id: newNumber(memory),
@@ -68,7 +68,7 @@ export function addFirstAccounts(memory: Memory, world: World) {
   order(seller, 120, 'energy_large', 2, 'payment_failed')
   refundOrder(momo.account, order(momo, 70, 'energy_large', 1, 'paid'), 1)
   order(momo, 28, 'month_card', 1, 'checkout_expired')
-  // A slow payment, whose confirmation failed to arrive: it stays open for weeks.
+  // Paid, but the payment service's callback failed (below): it stays pending for a month.
   order(momo, 4, 'energy_small', 1, 'checkout_pending').paidAt = hoursAgo(-24 * 30)
   memory.failedCallbacks.push({
     id: `evt_${randomUUID().slice(0, 8)}`,

@@ -1,4 +1,4 @@
-/** Who gets into a city, and the codes that let somebody into a full one, one resident each. */
+/** Who may move into a city. A full city needs an invitation code, and each code lets one resident in. */
 import { randomInt } from 'node:crypto'
 import type { AdmissionInvite } from '@/app/api/admin-records'
 import type { WorldCharacterCounts } from '@/app/api/worlds'
@@ -24,7 +24,7 @@ export function statusOf(invite: Invite): AdmissionInvite['status'] {
   return Date.parse(invite.createdAt) + LIFE > Date.now() ? 'available' : 'expired'
 }
 
-/** As players type it. */
+/** Finds an invite by the code that a player typed: case and outer spaces don't matter. */
 export const inviteIn = ({ invites }: World, code: string): Invite | undefined => {
   const key = code.trim().toUpperCase()
   return Object.hasOwn(invites, key) ? invites[key] : undefined
@@ -41,7 +41,7 @@ export function revoke(invite: Invite) {
   invite.revoked = true
 }
 
-/** Who was invited takes none of the city's public room; who is moving away takes none at all. */
+/** Invited residents take none of the public places. Residents who are moving away are not counted at all. */
 export function countResidents({ residents, invites, maxRoles }: World): WorldCharacterCounts {
   const invited = new Set(Object.values(invites).map(({ resident }) => resident))
   const staying = Object.values(residents).filter(({ leaving }) => !leaving)
@@ -49,7 +49,7 @@ export function countResidents({ residents, invites, maxRoles }: World): WorldCh
   return { role_count: staying.length, public_role_count: uninvited.length, max_roles: maxRoles }
 }
 
-/** The invite that lets a newcomer into a full city; none when the city has room. */
+/** The invite that a newcomer uses, or null if the city has room. Throws a refusal if neither is the case. */
 export function admit(world: World, { email }: Account, code: string | null): Invite | null {
   if (code !== null) {
     const invite = inviteIn(world, code)

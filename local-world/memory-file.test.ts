@@ -27,7 +27,7 @@ test('the file holds no password and no token', async () => {
   await close()
   const hashes = Object.values(read().accounts).flatMap(({ password }) => password?.hash ?? [])
   expect(new Set(hashes).size, 'the same password, salted twice').toBe(2)
-  const [proof = ''] = token.split('.') // with it and the file's key, tokens could be made
+  const [proof = ''] = token.split('.') // with this part and the file's secret, tokens could be forged
   for (const secret of ['correct-horse', proof]) expect(readFileSync(file, 'utf8').includes(secret)).toBe(false)
 })
 

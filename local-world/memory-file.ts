@@ -1,4 +1,4 @@
-/** Keeps the memory in one file that is whole at any moment: written beside it, flushed, then put in its place. */
+/** Saves the city's memory atomically: writes a temporary file, flushes it, then renames it over the old one. */
 import { createHash } from 'node:crypto'
 import { once } from 'node:events'
 import { existsSync, readFileSync, renameSync, rmSync } from 'node:fs'
@@ -10,13 +10,13 @@ import type { Memory } from './memory'
 
 interface MemoryFile {
   memory: Memory
-  save(): Promise<void> // resolves once everything up to this call can't be lost any more
+  save(): Promise<void> // resolves once everything up to this call is safely on disk
   close(): Promise<void>
 }
 
 /**
- * Two cities writing one file would undo each other's work. A socket says who has it, since the system gives it back
- * however its city ends; a file with a process id would outlive a killed one, and ids are used again.
+ * Locks the file, as two cities writing it would undo each other's work. The lock is a socket, because the system frees
+ * it even when the city is killed. A file with a process id would remain, and process ids are reused.
  */
 async function claim(file: string): Promise<Server | null> {
   const id = createHash('sha256').update(resolve(file)).digest('hex').slice(0, 16)
@@ -73,7 +73,7 @@ export async function openMemoryFile(
 
   let writing: Promise<void> = Promise.resolve()
   let queued: Promise<void> | null = null
-  /** Whoever asks while a write runs shares the next one. */
+  /** Calls made while a write is running share the next write. */
   const save = () =>
     (queued ??= writing
       .catch(() => {})
@@ -99,7 +99,7 @@ function read(file: string, log: (line: string) => void): Memory | null {
     const memory: Memory = JSON.parse(readFileSync(file, 'utf8'))
     if (memory.version === 4) return memory
   } catch {
-    // put aside below, like one of another version
+    // a damaged file is renamed below, like one of another version
   }
   const aside = `${file}.${Date.now()}.old`
   renameSync(file, aside)

@@ -1,4 +1,4 @@
-/** Everything the city remembers: plain data that goes to the file as it is. */
+/** Everything that the city stores: plain data, saved to its file as JSON. */
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { StandingBody } from '@/game/core/playback/beats'
 import type { LogCard, LogEntry } from '@/game/core/story/log-records'
@@ -17,14 +17,14 @@ export interface Memory {
   secret: string // signs access tokens
   accounts: Record<number, Account>
   sessions: Record<string, number> // id of a session → its account
-  guests: Record<string, number | null> // digest of a creation key → its guest; null once that guest is gone
+  guests: Record<string, number | null> // hashed guest key → account; null once it is registered or deleted
   surveyRequired: boolean
   worlds: Record<string, World>
   reports: Report[] // oldest first
   departures: Departures
-  grants: { request: string; user: number; energy: number }[] // the operators' latest, lest one is made twice
+  grants: { request: string; user: number; energy: number }[] // the latest, so that a retry grants nothing twice
   failedCallbacks: { id: string; type: string; error: string; receivedAt: string }[] // of the payment service
-  nextNumber: number // for accounts, residents and worlds
+  nextNumber: number // for the ids of accounts, worlds and invites
 }
 
 export interface Account extends Allowances, Spending {
@@ -54,23 +54,23 @@ export interface World extends Books {
   paused: boolean
   maxRoles: number // more can come by invitation only
   time: number // game seconds since the first midnight
-  chance: number // state of the world's dice, so that a day can be told again
+  chance: number // state of the world's random numbers, so that a run can be repeated
   weather: Weather
-  storyFlags?: string[] // only the controls raise them
-  refitted?: Record<string, PlaceRuntime> // scene → what the controls have put in place of its fittings
-  farm?: Farm // once somebody has worked there
+  storyFlags?: string[] // set only by the tests' controls
+  refitted?: Record<string, PlaceRuntime> // scene → its fittings, where the tests' controls have replaced them
+  farm?: Farm // missing until somebody has worked there
   residents: Record<string, Resident>
   invites: Record<string, Invite>
   communityLink?: string // where its players meet, shown to whoever enters
-  communityQr?: string // address of a picture that leads there
-  nextNumber: number // for cards, records and messages
+  communityQr?: string // address of a picture with a QR code that leads there
+  nextNumber: number // for the ids of residents, cards, records and messages
 }
 
 export type Weather = EnumValue<'Weather'>
 
 export interface Farm {
   strips: Strip[] // of both fields
-  next: number // counts the jobs done on them
+  next: number // number of field jobs done so far
   pens: { livestock: Livestock; animals: ScenePenState['animals']; fed: boolean; eggs: boolean }[]
 }
 
@@ -91,43 +91,44 @@ export interface Resident extends Holdings {
   name: string
   gender: EnumValue<'Gender'>
   appearance: Appearance
-  persona: string // whose habits and words it has
-  tags: Record<string, string | string[]> // what its player chose
-  owner: number | null // a resident without a player lives all the same
-  reads?: Locale // what its player reads, if not the language of the city
+  persona: string // a local's key or 'newcomer': selects its routine and its lines
+  tags: Record<string, string | string[]> // the personality that its player chose
+  owner: number | null // account of its player; null for residents without one
+  reads?: Locale // its player's language; if missing, the city's
   createdAt: string
-  seenAt: string | null // when its player last looked in
-  left: { at: number; on: string } | null // when its player last left
-  absence?: { since: number; until?: number; minutes: number } // its player's latest: game seconds, and how long it really was
+  seenAt: string | null // when its player was last active (real time)
+  left: { at: number; on: string } | null // when its player last left: game second and real time
+  // Its player's last absence: from and until which game second, and how many real minutes.
+  absence?: { since: number; until?: number; minutes: number }
   arrivedAt: number // game second
-  leaving: boolean // it packs its things, then it is gone
+  leaving: boolean // it is about to move away for good
   home: string // place id of its unit
   bedroom: string // its room there
   place: string // where it is
-  scene: string // which draws the place
-  body: StandingBody // how it stands there
-  hours: { since: number; done: string[] } // what it has done in this part of its day
+  scene: string // the scene that shows the place
+  body: StandingBody // its pose there
+  hours: { since: number; done: string[] } // the pastimes done in this part of its day
   plan: Plan | null
   walk: Walk | null
   doing: Doing | null
   aside: Aside | null
-  running?: string[] // the machines that run for it
+  running?: string[] // machines in the scene that it keeps running
   wardrobe?: 'farm' // while it is dressed for the fields or for fishing
-  tour?: number // the next stop of its tour, in the order that suits it
-  guest?: string // whom it has asked along
-  host?: string // who has asked it along
-  asked?: { pastime: string; place: string } // what its host wants next
-  turns: Record<string, number> // how often it used a list of lines, so that it takes the next one
-  marks: Record<string, number> // when it last did this or that, and what it has done once
-  friends: Record<string, number> // how often they talked
-  closeSince?: Record<string, number> // the day on which that had become often
-  news: number // how far its own little story has come
-  moments: Moment[] // what is worth telling after a time away
+  tour?: number // index of the next stop on a newcomer's tour of the city
+  guest?: string // id of the resident that it has invited to come along
+  host?: string // id of the resident that it accompanies
+  asked?: { pastime: string; place: string } // what its host wants it to do next, and where
+  turns: Record<string, number> // list of lines → how many were used, so that the next one follows
+  marks: Record<string, number> // event → game second when it last happened, or 1 if the time doesn't matter
+  friends: Record<string, number> // resident id → how often they have talked
+  closeSince?: Record<string, number> // resident id → the day on which they became close
+  news: number // how many of its persona's own news it has told
+  moments: Moment[] // highlights, for the recap after its player's absence
   story: Story
   thread: Message[] // between the resident and its player
   diary?: DiaryEntry[] // of a newcomer, oldest first
-  redefined?: 'just now' | 'slept on' // its player has chosen its personality anew
-  blocked: string[] // whom its player does not want to hear
+  redefined?: 'just now' | 'slept on' // its player gave it a new personality; 'slept on' after its next sleep
+  blocked: string[] // ids of the residents that its player has blocked
 }
 
 /** What a resident has decided to do, until it begins. */
@@ -135,10 +136,10 @@ export interface Plan {
   pastime: string
   card: string
   place: string
-  latest: number // when it must be over
-  stop?: true // on a newcomer's tour; an older file has a number here
-  script?: string // what is to be played out, until it has been
-  words: Record<string, Pair | string> // what was chosen: the dish, the book
+  latest: number // game second by which it must be over
+  stop?: true // it is a stop of a newcomer's tour; older files have a number here
+  script?: string // name of the script to play; removed once it is over
+  words: Record<string, Pair | string> // for the {braces} in its texts: names, the chosen dish or book
 }
 
 /** Where in a resident's story an activity is told. */
@@ -156,20 +157,20 @@ export interface Walk extends Told {
 /** What a resident is busy with. */
 export interface Doing extends Told, Pick<Plan, 'pastime' | 'words' | 'stop' | 'script'> {
   played?: true // its script was begun
-  subkind?: string // the job in hand, where jobs change
+  subkind?: string // the current farm job, which the client shows as a badge
   since: number
   until: number
-  pausedUntil: number | null // somebody or something came between
+  pausedUntil: number | null // set while a talk or a message interrupts it
 }
 
-/** What came between: a talk, or its player's message. */
+/** What interrupts the current activity: a talk, or its player's message. */
 export interface Aside {
-  type: string // class of activity
+  type: string // activity type, as the client knows it
   description: Pair
 }
 
 export interface Moment {
-  series?: 'meetings' | 'friendships' | 'shifts' // of which a recap tells only the latest
+  series?: 'meetings' | 'friendships' | 'shifts' // a recap tells only the latest of each series
   group: EnumValue<'RoleEventGroup'>
   at: number
   text: Pair

@@ -1,4 +1,4 @@
-/** Lives one of the first worlds from day 15 to the morning of day 30, and hands it to the city that asked. */
+/** A child process that simulates one of the first worlds from day 15 to day 30, and sends it to the city. */
 import { clock, DAY } from './ground/game-time'
 import { settledWorld } from './life/new-city'
 import { FIRST_WORLDS, OPENING_DAY } from './past'

@@ -1,4 +1,4 @@
-/** The worlds that a city opens with, and the days that they have behind them. */
+/** The worlds that a new city opens with, and the simulation of their first days. */
 import { fork } from 'node:child_process'
 import { readFileSync } from 'node:fs'
 import { deserialize } from 'node:v8'
@@ -15,7 +15,7 @@ export const liveYoungWorlds = () => Object.entries(FIRST_WORLDS).map(([id, name
 
 let young: World[] | null = null
 
-/** On their second morning. Living a day takes a moment, and tests open many cities: a run of them keeps these in a file. */
+/** The worlds on their second morning. Simulating a day takes a moment, so a test run does it once and keeps a file. */
 export function youngWorlds(): World[] {
   const kept = process.env.YOUNG_WORLDS
   young ??= kept ? (deserialize(readFileSync(kept)) as World[]) : liveYoungWorlds()
@@ -24,12 +24,12 @@ export function youngWorlds(): World[] {
 
 export const OPENING_DAY = 30
 
-/** Its name, its day and its locals, without a past. */
+/** A stand-in with the world's name, day and locals, but without a past. */
 export const worldToCome = (id: string): World => settledWorld(id, ...FIRST_WORLDS[id]!, OPENING_DAY).world
 
 /**
- * On its thirtieth morning. That takes seconds, so a process of its own does it while this one serves the first page.
- * Null when it was stopped.
+ * The world on its 30th morning; null if `signal` was aborted. Simulating its past takes seconds, so a child process
+ * does it while this one serves the first page.
  */
 export function worldWithPast(id: string, signal: AbortSignal): Promise<World | null> {
   const child = fork(new URL('past-process.ts', import.meta.url), [id], { execArgv: ['--import', 'tsx'], signal })

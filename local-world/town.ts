@@ -1,4 +1,4 @@
-/** The one state that every operation answers from. */
+/** The state of the running city, which all API operations read and change. */
 import { refuse } from './ground/refusal'
 import type { Stage } from './ground/stage'
 import { startDays, type Days } from './life/passing-time'
@@ -17,13 +17,13 @@ export interface Town {
   uploads: Uploads
   codes: Codes
   guesses: Guesses
-  tickets: Map<string, { viewer: Viewer; until: number }> // each opens one stream
+  tickets: Map<string, { viewer: Viewer; until: number }> // one-time tickets, each opens one event stream
   running: Map<string, Running>
-  operators: string[] // e-mail addresses of who may run the city
-  tokenSeries: number // of access tokens; the older ones have expired
+  operators: string[] // accounts with these e-mail addresses may run the city
+  tokenSeries: number // access tokens of an earlier series count as expired
   begin(world: World): void
-  worldsOpen: Promise<void> // a new city first lives through its past
-  worldsToCome: Record<string, World> // meanwhile: how they will look from the door
+  worldsOpen: Promise<void> // resolves once a new city's past is simulated
+  worldsToCome: Record<string, World> // meanwhile: the same worlds without a past, so that players can choose one
   save(): Promise<void>
 }
 

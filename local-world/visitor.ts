@@ -8,7 +8,7 @@ import type { Controls } from './city'
 import { readBack } from './server/wire'
 import { DIMENSIONS } from './texts/people/personality'
 
-/** Without it the city takes a caller for an outdated client. */
+/** Without this header, the city refuses requests as those of an outdated client. */
 export const PROTOCOL_HEADER = { 'X-KQR-Protocol-Version': String(PROTOCOL_VERSION) }
 
 export interface Answer<Body = Record<string, unknown>> {
@@ -37,7 +37,7 @@ export async function ask<Body = Record<string, unknown>>(
   const text = await response.text()
   const cookie = response.headers.get('set-cookie')?.split(';')[0] ?? null
   const isJson = response.headers.get('content-type') === 'application/json' // not a picture or a page
-  const status = response.status === 204 ? 200 : response.status // both say that it worked
+  const status = response.status === 204 ? 200 : response.status // both mean success
   return { status, body: isJson ? readBack(text) : null, cookie }
 }
 
@@ -140,6 +140,6 @@ async function read(stream: ReadableStream<Uint8Array>, take: (event: string, da
       }
     }
   } catch {
-    // cut or stopped
+    // the stream was cut, or stopped by the test
   }
 }

@@ -1,4 +1,4 @@
-/** Measures what one `.bench.ts` file is about, for `bench.ts`, which has started this. */
+/** Runs one `.bench.ts` file, and sends its figures to `bench.ts`, which has started this process. */
 import { resolve } from 'node:path'
 import { pathToFileURL } from 'node:url'
 import type { Figure } from './bench'

@@ -1,4 +1,4 @@
-/** npm run bench [word]: one line a figure: name, value, unit, and the ratio to its reference measured in the same run. */
+/** npm run bench [word]: a line for each figure. Name, value, unit, and the ratio to a reference from the same run. */
 import { fork } from 'node:child_process'
 import { availableParallelism } from 'node:os'
 import { drawPictures } from '../art/draw'
@@ -13,15 +13,15 @@ export interface Figure {
   limit?: number // the ratio, or without one the value, must not be above it
 }
 
-/** Drawing takes all cores, and a player who comes back has the machine for itself. */
+/** Run one at a time: drawing uses all cores, and a player's return is timed on an idle machine. */
 const ALONE = ['art/', 'e2e/return']
-/** Begun first, or all would wait for them at the end. */
+/** Started first, so that the others don't have to wait for them at the end. */
 const LONGEST = ['e2e/left-open/', 'local-world/trials/', 'e2e/in-sight', 'dev/scene/', 'e2e/live-world']
-/** Alone as well, in the end: beside others, its long story drops out of the processor's cache. */
+/** Also run alone, at the end: beside others, its long story drops out of the processor's cache. */
 const LAST = ['e2e/feed']
 const PATIENCE = 600_000 // ms for one file; for a busy machine
 
-/** In a process of its own: a city must answer while others reckon. Null when it has failed, and said why. */
+/** Runs a file in a process of its own, since its city must answer while others compute. Null: failed, and said why. */
 const measure = (file: string): Promise<Figure[] | null> =>
   new Promise((resolve) => {
     const child = fork(new URL('bench-file.ts', import.meta.url), [file], {
@@ -67,7 +67,7 @@ if (files.some((file) => file.startsWith('e2e/'))) process.env.BUILT_CLIENT = aw
 const [alone, rest] = split(files, ALONE)
 const [last, others] = split(rest, LAST)
 await measureInTurn(alone)
-// Most of them wait for the city's time. Whatever is compared takes turns, so what the others do falls on both sides.
+// These mostly wait, so they run in parallel. What they compare is measured in turns, so the load slows both sides.
 const lanes = Math.max(1, Math.floor(availableParallelism() * 0.65))
 const waiting = split(others, LONGEST).flat()
 await Promise.all(Array.from({ length: lanes }, () => measureInTurn(waiting)))

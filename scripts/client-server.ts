@@ -1,4 +1,4 @@
-/** Delivers the built client as its real server does, with a backend behind it: for `npm start`, tests and benchmarks. */
+/** Serves the built client as its real server does, with a backend behind it. For `npm start`, tests and benchmarks. */
 import { readFileSync } from 'node:fs'
 import { createServer, type Server } from 'node:http'
 import { join } from 'node:path'
@@ -19,7 +19,7 @@ export interface ClientOptions {
   isDrawing?(): boolean
 }
 
-/** A site that points its own name at this machine is not to read the city. */
+/** Against DNS rebinding: a site that points its own host name at this machine must not read the city. */
 const THIS_MACHINE = /^([\d.]+|\[[\d:a-f]+\]|(.+\.)?localhost)(:\d+)?$/i
 
 export async function serveClient(

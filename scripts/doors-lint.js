@@ -1,4 +1,5 @@
-// Two of ESLint's rules that `.oxlintrc.json` needs for the doors of `src/app/waiting/`: oxlint runs them itself.
+// Gives oxlint two of ESLint's rules. With them, `.oxlintrc.json` forbids `fetch`, `import()` and the like outside of
+// `src/app/waiting/`, which limits how long the client waits for anything.
 import { builtinRules } from 'eslint/use-at-your-own-risk'
 
 export default {

@@ -27,7 +27,7 @@ export function pathOf(address = '/'): string | null {
   }
 }
 
-/** Any other path is one of the client's routes, and is answered with the page. */
+/** Whether a path names a file. Any other is a route of the client, and is answered with the page. */
 export const namesFile = (path: string) => extname(path) !== '' && path !== '/index.html'
 
 export function isFile(file: string): boolean {
@@ -41,7 +41,7 @@ export function isFile(file: string): boolean {
 export const answerEmpty = (response: ServerResponse, status: number) => void response.writeHead(status).end()
 
 const COMPRESSED = /^text\/|json|svg/
-/** The build names its files by their content, and keeps them apart from the pictures, which lie in folders. */
+/** Whether a file is named by its content, as those of the build are. Pictures lie in folders, and are not. */
 export const isHashed = (address = '') => /^\/assets\/[^/]+-[\w-]{8}\.\w+$/.test(address)
 
 /** A hashed file is kept for good; of any other the browser asks each time whether it still is the same. */
@@ -55,7 +55,7 @@ function answerIfUnchanged(response: ServerResponse, version: string): boolean {
   return true
 }
 
-/** No other page may show this one in a frame, where it would lead a player's or an operator's clicks. */
+/** No other site may show the page in a frame, where it could make players or operators click unknowingly. */
 export const refuseFrames = (response: ServerResponse) =>
   response.setHeader('Content-Security-Policy', "frame-ancestors 'none'")
 
@@ -79,8 +79,8 @@ const TURN = 1500 // ms
 const MOST_TURNS = 16 // a browser follows twenty redirects
 
 /**
- * While pictures are being drawn, a missing file may be still to come. A browser has six connections, which waiting
- * files would keep from the API; so they wait in turns, sent to the back of its queue after each.
+ * While pictures are being drawn, a missing file may still come. A browser has only six connections, and waiting files
+ * would block the API. So they wait in turns: after each, a redirect sends the request to the back of the queue.
  */
 export async function sendFile(response: ServerResponse, file: string, isDrawing = () => false): Promise<void> {
   const turn = Number(/[?&]turn=(\d+)/.exec(response.req.url ?? '')?.[1] ?? 1)
@@ -90,7 +90,7 @@ export async function sendFile(response: ServerResponse, file: string, isDrawing
     await wait(100)
   }
   try {
-    const { mtimeMs, size } = await stat(file) // who comes back asks for dozens, which need not be read to be known
+    const { mtimeMs, size } = await stat(file) // tells unchanged files without reading them
     if (!answerIfUnchanged(response, `${mtimeMs}-${size}`)) sendContent(response, extname(file), await readFile(file))
   } catch {
     answerEmpty(response, 404)

@@ -1,4 +1,4 @@
-/** The linter's configuration, tried on a house of one-line files. */
+/** Tries the linter's configuration on a made-up source tree of one-line files. */
 import { spawnSync } from 'node:child_process'
 import { copyFileSync, mkdirSync, mkdtempSync, rmSync, symlinkSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'

@@ -1,4 +1,4 @@
-/** The build that `npm start` serves. The pictures stay where they are drawn, so it need not wait for them. */
+/** The build that `npm start` serves. It contains no pictures, so it needn't wait until they are drawn. */
 import { createHash } from 'node:crypto'
 import { existsSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
@@ -7,7 +7,7 @@ import { isFile } from './files'
 export const BUILT = '.built/client'
 const PRINT = '.built/print'
 
-/** Of everything that a build is made from. */
+/** A hash of everything that a build is made from. */
 function fingerprint(): string {
   const sources = readdirSync('src', { recursive: true, encoding: 'utf8' }).map((file) => join('src', file))
   const settings = readdirSync('.').filter((file) => /^(\.env|index\.html|vite\.config|tsconfig|package)/.test(file))

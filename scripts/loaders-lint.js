@@ -1,5 +1,6 @@
-// A read of the backend stands in a function that is handed to a loader of `src/game/core/stores/`, which repeats it
-// after an outage. A function named `fetch…` is a read itself: whoever calls it hands it over.
+// A lint rule: code that reads from the backend must be in a function that is passed to a loader of
+// `src/game/core/stores/`, which repeats it after an outage. A function named `fetch…` counts as a read itself, so its
+// callers must pass it to a loader.
 const API = /\/app\/api\/|-requests$/
 const READ = /^(get|list|fetch|sync|search)[A-Z]/
 const LOADER = /^(load|create|useVersionedLoad)/
@@ -10,7 +11,7 @@ const nameOf = ({ name, id, key, left, property }) => name ?? (id ?? key ?? left
 function create(context) {
   const { sourceCode } = context
 
-  /** Climbs to the loader's call, or to the name of the function that the read stands in. */
+  /** Whether a read is passed to a loader. Looks for the loader's call around it, or the function that contains it. */
   function isHandedOver(node, seen) {
     const { parent } = node
     if (!parent) return false
@@ -24,7 +25,7 @@ function create(context) {
     return name.startsWith('fetch') && (!variable || findLoose(variable, seen).length === 0)
   }
 
-  /** Where it is used by hand. */
+  /** The places where a read is used without a loader. */
   function findLoose(variable, seen = new Set()) {
     if (seen.has(variable)) return []
     seen.add(variable)

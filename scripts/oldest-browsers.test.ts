@@ -1,4 +1,4 @@
-/** What the linter cannot see, and the build cannot rewrite, of what the oldest browsers lack. */
+/** Finds features that the oldest browsers lack, and that neither the linter reports nor the build replaces. */
 import { readdirSync, readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
 

@@ -1,8 +1,8 @@
-/** What the server that delivers the page writes into it. */
+/** Settings that the server writes into the page when it delivers it. */
 export interface PageSettings {
   locale: 'zh' | 'en'
   guests: boolean
-  pace?: number // game seconds in a real one, where it isn't the usual
+  pace?: number // game seconds per real second, if it isn't the default
   release?: string
   bundleId?: string
   crashEndpoint?: string

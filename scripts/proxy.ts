@@ -1,4 +1,4 @@
-/** Another backend in the local city's place. */
+/** Passes the API's requests on to another backend, in place of the local city. */
 import { request as plain } from 'node:http'
 import { request as secure } from 'node:https'
 import { pipeline } from 'node:stream'
@@ -7,7 +7,7 @@ import { answerEmpty } from './files'
 
 export type Backend = Pick<City, 'handle'>
 
-/** The backend takes our page for its own; a request of any other page keeps its origin, to be refused there. */
+/** Gives our own page's requests the backend's origin. Those of other sites keep theirs, and are refused there. */
 export function proxyTo(backend: string): Backend {
   const { origin, host, protocol } = new URL(backend)
   const send = protocol === 'https:' ? secure : plain

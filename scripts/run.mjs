@@ -1,4 +1,4 @@
-// node scripts/run.mjs <name> [arguments]: installs what the lockfile names if it is missing, then runs a TypeScript file.
+// node scripts/run.mjs <file> [arguments]: installs the lockfile's packages if needed, then runs a TypeScript file.
 import { spawnSync } from 'node:child_process'
 import { createHash } from 'node:crypto'
 import { existsSync, readFileSync, writeFileSync } from 'node:fs'

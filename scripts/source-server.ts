@@ -46,7 +46,7 @@ function asRealServer({ backend, settings, isDrawing }: SourceOptions): Plugin {
     if (!path.startsWith('/assets/')) return next()
     await sendFile(response, `public${path}`, isDrawing)
   }
-  /** Vite answers whatever it can't find with the page. */
+  /** Answers missing files with 404. Vite would send the page. */
   const afterVite: Connect.NextHandleFunction = ({ url, originalUrl }, response, next) =>
     pathOf(url) === '/index.html' && namesFile(pathOf(originalUrl) ?? '') ? answerEmpty(response, 404) : next()
   return {

@@ -1,4 +1,4 @@
-/** npm start: the built client and the local city on one address of this machine. npm run dev: the same from the sources. */
+/** npm start: serves the built client and the local city on one address. npm run dev: the same from the sources. */
 import { drawPictures } from '../art/draw'
 import { FIRST_FAMILIES } from '../art/families'
 import { openCity } from '../local-world/city'
@@ -24,7 +24,7 @@ const fromSources = process.argv.includes('--sources')
 
 await drawPictures(FIRST_FAMILIES, showDrawing)
 
-// Before the build, which leaves cores free for a new city's past.
+// Opened before the build: a new city's past is simulated meanwhile, on the cores that the build leaves free.
 const operators = OPERATORS.toLowerCase().match(/[^\s,]+/g) ?? []
 const city = BACKEND ? null : await openCity({ file: '.city/city.json', log: console.log, operators, past: true })
 if (!fromSources) await buildIfChanged()

@@ -13,7 +13,7 @@ import { CHECKS, runStep, sumUp, type Outcome, type Step } from './steps'
 
 const word = process.argv[2]
 const reports = mkdtempSync(join(tmpdir(), 'client-tests-'))
-process.env.YOUNG_WORLDS = join(reports, 'young-worlds') // the first run of tests makes them for the next
+process.env.YOUNG_WORLDS = join(reports, 'young-worlds') // the first vitest run makes them, the second reuses them
 const outcomes: Outcome[] = []
 let passed = 0
 let failed = 0
@@ -45,8 +45,9 @@ async function runPages(isBuilt: Promise<Outcome>): Promise<void> {
 }
 
 async function runEverything(): Promise<void> {
-  process.env.WITHOUT_PICTURES = 'yes' // nobody would look at hundreds of screens; what fails still leaves one
-  const checks = CHECKS.filter(({ command }) => command !== 'vitest').map((step) => runStep(step)) // that one is a unit test
+  process.env.WITHOUT_PICTURES = 'yes' // nobody would look at hundreds of them; a failed test still takes one
+  // the check that uses vitest runs with the unit tests
+  const checks = CHECKS.filter(({ command }) => command !== 'vitest').map((step) => runStep(step))
   const build = runStep(BUILD)
   await runUnits(false)
   outcomes.push(...(await Promise.all(checks)))

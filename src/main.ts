@@ -1,4 +1,4 @@
-/** The first code of the page. It stays small, so that it is there to say when the rest does not arrive. */
+/** The entry point. It stays small, so that it can show an error when the rest of the code fails to load. */
 import { initNativeApp } from './app/native/fit-page-to-phone'
 import { getAccessToken } from './app/session/session-keys'
 import { showStartFailure } from './app/start/start-failure'
@@ -7,14 +7,14 @@ import { loadCode } from './app/waiting/code-files'
 
 declare global {
   interface Window {
-    __kqrBrowserSupported?: boolean // the page has checked, and tells the player when not
+    __kqrBrowserSupported?: boolean // set by index.html, which asks players with an older browser to update it
   }
 }
 
-/** A signed-in player's way into the game is no longer than the application's own: both are fetched side by side. */
+/** For a signed-in player on the URL of a world: downloads the game's code in parallel with the application's. */
 function fetchGameAhead() {
   if (/^\/world\/[^/]+$/.test(location.pathname) && getAccessToken())
-    loadCode(() => import('./game/shell/GameView.vue')).catch(() => {}) // the router asks again, and tells
+    loadCode(() => import('./game/shell/GameView.vue')).catch(() => {}) // the router retries and shows the error
 }
 
 async function start() {

@@ -1,4 +1,4 @@
-/** What all animals share: parts in a coat with marks, and the pictures drawn by hand that give them a face. */
+/** What all animals share: body parts coloured by a coat with marks, and faces drawn pixel by pixel. */
 import { BASE, DEEP, GLINT, LIGHT, LINE, SHADE } from '../residents/colours'
 import { Layer, moved, type Paint, type Piece, type Pixels } from '../residents/layer'
 import { limb, type Lens, type Mask, type Point } from '../residents/shape'
@@ -7,28 +7,28 @@ import { maskOf, withMirror } from '../residents/stamp'
 export type Shift = readonly [x: number, y: number]
 export const plus = (a: Shift, b: Shift): Shift => [a[0] + b[0], a[1] + b[1]]
 
-/** Moves everything from where it is when the animal stands at rest. */
+/** How far each part has moved from its place when the animal stands at rest. */
 export interface Pose {
   body?: Shift
-  head?: Shift // on top of the body's
+  head?: Shift // in addition to the body's
   feet?: Shift[] // far hind, far fore, near hind, near fore; from the front and behind: left and right
   tail?: number // where its tip swings, in pixels
   shut?: boolean // the eyes
   open?: boolean // the mouth
-  beat?: number // whatever else moves: a wing, a tongue, an ear
+  beat?: number // the step of the movement, for whatever else moves: an ear, a muzzle
 }
 
-/** The young are the old seen through a lens: smaller from one point, which itself may have moved. */
+/** Turns an adult's shapes into a young animal's: scales them about the point `from`, which moves to `to`. */
 export const lens = (scale: number, from: Point = [16, 48], to = from): Lens => ({
   grain: 1,
   see: (x, y) => [to[0] + (x - from[0]) * scale, to[1] + (y - from[1]) * scale],
   find: (x, y) => [from[0] + (x - to[0]) / scale, from[1] + (y - to[1]) / scale],
 })
 
-/** Which ramp of its coat a spot of a part has; `along` runs from the root of a leg or a tail to its tip. */
+/** The coat's colour ramp at a pixel of a part; `along` runs from the root of a leg or a tail to its tip. */
 export type Marks<Part extends string> = (part: Part, x: number, y: number, along: number) => number
 
-/** What the letters of a sketch stand for: a ramp, and a tone of it unless the light is to choose one. */
+/** What the letters of a sketch mean: a colour ramp, and its tone. Without a tone, light and shade choose it. */
 export type Inks = Record<string, readonly [slot: number, tone?: number]>
 
 export interface Species<Part extends string> {
@@ -76,7 +76,7 @@ export class Animal<Part extends string> {
     this.head = plus(this.body, pose.head ?? [0, 0])
   }
 
-  /** A piece that is painted as it lies at rest, and then moved. */
+  /** Paints a piece at its resting place and then moves it, so that the coat's marks move along. */
   private put(mask: Mask, by: Shift, paint: Paint, more: Partial<Piece>): void {
     this.layer.lay(moved({ mask, slot: 0, paint, ...more }, ...plus(this.origin, by)))
   }
@@ -85,7 +85,7 @@ export class Animal<Part extends string> {
     this.put(mask, by, (x, y, tone) => ({ slot: this.species.marks(part, x, y, 0), tone }), more)
   }
 
-  /** It grows out of what was laid before it, without a seam. */
+  /** Draws no seam between the trunk and the parts laid before it. */
   trunk(part: Part, mask: Mask): void {
     this.lay(part, mask, this.body, { dim: 2, printed: true })
   }
@@ -100,7 +100,7 @@ export class Animal<Part extends string> {
   legs(part: Part, hips: Point[], radius: number): void {
     hips.forEach((hip, i) => {
       const foot = plus([hip[0], 48 - radius - 0.01], this.pose.feet?.[i] ?? [0, 0])
-      // The last pixel of the way is straight, so that a foot stands flat.
+      // The last pixel of the path is vertical, so that the foot stands flat.
       const path = [plus(hip, this.body), plus(foot, [0, -1]), foot, foot]
       this.line(part, path, radius, [0, 0], { far: hips.length > 2 && i < 2 })
     })

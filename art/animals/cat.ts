@@ -1,4 +1,4 @@
-/** Cats: one set of shapes for every view, worn in any coat. Even from the side a cat turns its face to whoever looks. */
+/** Cats: one set of shapes for each view, in any coat. Even a cat seen from the side turns its face to the viewer. */
 import { BASE, DEEP, LIGHT, SHADE, clothRamp, eyeRamp, inks } from '../residents/colours'
 import type { Pixels } from '../residents/layer'
 import { join, move, outline, points, rows, type Mask, type Point } from '../residents/shape'
@@ -81,7 +81,7 @@ function head(cat: Cat, coat: Coat, part: Part, by: Shift): void {
   if (coat.cap) cat.draw(part, MUSHROOM, by)
 }
 
-/** `turn` moves the features towards where it is going. */
+/** `turn` moves eyes and nose towards where the cat is going. */
 function face(cat: Cat, coat: Coat, place: Shift, turn = 0): void {
   const by = plus(cat.head, place)
   head(cat, coat, 'face', by)
@@ -136,7 +136,7 @@ const VIEWS: Record<CatView, (cat: Cat, coat: Coat) => void> = {
   },
   curl(cat, coat) {
     const hump = outline('6,47! 7,39 12,35.4 20,34.6 26.6,37.4 29,43 27.6,48! 8,48!')
-    cat.lay('rump', join(hump, move(hump, ...cat.body)), [0, 0], { dim: 2 }) // it rises, but never leaves the ground
+    cat.lay('rump', join(hump, move(hump, ...cat.body)), [0, 0], { dim: 2 }) // breathing lifts only the back
     face(cat, coat, [-5, 13])
     cat.line('tail', points('27,42 26,45 22,46 17,46'), 2, [0, 0])
   },

@@ -17,9 +17,9 @@ const BIRD: Species<'feather'> = {
 
 interface Bird {
   body: Sketch
-  head?: Sketch // a chick's is all one with its body
+  head?: Sketch // missing for a chick, whose head is part of the body
   face?: Sketch // its eyes are "k"
-  tail?: Sketch // where it is nearer than the body
+  tail?: Sketch // only where it lies in front of the body
   legs: [left: number, right: number]
 }
 
@@ -154,7 +154,7 @@ const BIRDS: Record<Stage, Record<RanchView, Bird>> = {
   },
 }
 
-/** The upper of an eye's two pixels goes when it blinks. */
+/** A blink hides the upper of an eye's two pixels. */
 function blinking({ at, rows }: Sketch): Sketch {
   const lid = rows.findIndex((row) => row.includes('k'))
   return { at, rows: rows.map((row, i) => (i === lid ? row.replaceAll('k', '.') : row)) }
@@ -164,7 +164,7 @@ export function drawChicken(view: RanchView, pose: Pose, stage: Stage, mirrored 
   const bird = new Animal(BIRD, pose, mirrored)
   const { body, head, face, tail, legs } = BIRDS[stage][view]
   legs.forEach((x, i) => {
-    // Two legs: they take the turns of a four-legged animal's near ones.
+    // Poses are made for four legs: from the side, a chicken's two move like the near ones.
     const [dx, dy] = pose.feet?.[view === 'side' ? i + 2 : i] ?? [0, 0]
     const foot = view === 'side' ? '.B. .B. .B. .BB' : '.B. .B. .B. BBB'
     bird.print('feather', sketch(x - 1, 44, foot), [Math.round(dx / 2), Math.min(0, dy + 1)])

@@ -42,7 +42,7 @@ export const MARKS = {
     (part === 'leg' && along > 0.7) ||
     ((part === 'face' || part === 'nape') && y < 25 && Math.abs(x - 15.5) > 3 + Math.max(0, y - 22)) ||
     (part === 'face' && oval(x, y, 16, 31, 4.4, 4.4)),
-  /** Large patches, as if two pots of paint had been spilt; each takes its own places. */
+  /** Large patches. `patch` and `spill` keep to different places, so that one coat can have both. */
   patch(part, x, y, along) {
     if (part === 'face') return oval(x, y, 23, 24, 6, 6.6)
     if (part === 'nape') return oval(x, y, 9, 24, 6, 6.6)
@@ -63,13 +63,13 @@ export const MARKS = {
 
 export interface Coat {
   fur: string
-  eyes: number // as residents number theirs
+  eyes: number // the number of an eye colour, as for residents
   marks: [name: keyof typeof MARKS, ramp: string][] // later ones lie over earlier ones
   fluffy?: boolean
   plump?: boolean
   winks?: boolean // one eye stays shut
   cap?: boolean
-  dark?: boolean // its eyes are bright then, and light lines when shut
+  dark?: boolean // a dark face: open eyes are bright, shut ones are light lines
 }
 
 const balu: Coat = {

@@ -25,7 +25,7 @@ const INKS: Inks = {
   r: [STRAP],
 }
 
-/** Patches lie on the adult's measures; a calf's are found through its lens. */
+/** Patches are placed on an adult; the lens finds the same places on a calf. */
 const marksThrough =
   ({ find }: Lens): Marks<Part> =>
   (part, px, py, along) => {

@@ -164,7 +164,7 @@ const VIEWS: Record<DogView, (dog: Dog) => void> = {
   },
   curl(dog) {
     const hump = outline('5,47! 6,38 12,33.6 21,33 28.6,36 31.6,42 30,48! 7,48!')
-    dog.lay('fur', join(hump, move(hump, ...dog.body)), [0, 0], { dim: 2 }) // it rises, but never leaves the ground
+    dog.lay('fur', join(hump, move(hump, ...dog.body)), [0, 0], { dim: 2 }) // breathing lifts only the back
     dog.draw('fur', CURL, [23, 15])
     face(dog, [-6, 15])
     dog.draw('fur', sketch(16, 44, '.wwww. wwwwww wwwwww wwwwww'), [0, 0])

@@ -1,4 +1,4 @@
-/** The livestock of the farm's pens. Their sheets have room for more rows than the farm plays. */
+/** The livestock of the farm's pens. Rows of their sheets that the farm never plays stay empty. */
 import type { Pixels } from '../residents/layer'
 import type { Pose } from './animal'
 import { CHICK_COLOURS, HEN_COLOURS, drawChicken } from './chicken'
@@ -25,7 +25,7 @@ export const RANCH: Record<string, Livestock> = {
 
 const IDLE_ROW = 1
 
-/** Which picture stands where: the row, then right, up, left, down. */
+/** The frames of each row: facing right, up, left and down. */
 export function ranchRows({ walkRow, reach }: Livestock): Shown<RanchView>[][] {
   const rows: Shown<RanchView>[][] = Array.from({ length: walkRow + 1 }, () => [])
   rows[IDLE_ROW] = allRound(resting())

@@ -1,4 +1,4 @@
-/** The back of every collectible card: the city above the river and, turned over, in it. */
+/** The back of every collectible card: the city above a river, and its reflection in the water. */
 import { Canvas } from '../tools/canvas'
 import { hypot } from '../tools/maths'
 import { ramps } from '../tools/palette'
@@ -8,7 +8,7 @@ import { framed } from './card'
 const { w: W, h: H } = VIEW
 const { navy, teal, cream, yellow, blue, water, orange } = ramps
 
-/** Half of the round picture, from its rim down to the water. */
+/** The houses of the city: left edge from the middle, height, width. */
 const ROOFS = [
   [-26, 7, 9],
   [-17, 12, 9],

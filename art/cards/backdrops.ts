@@ -1,11 +1,11 @@
-/** What stands behind the subject of a card. Calm in the middle, where the subject goes; the small things keep to the top. */
+/** What stands behind the subject of a card: calm in the middle, where the subject goes, with details near the top. */
 import { chance } from '../places/materials'
 import type { Canvas } from '../tools/canvas'
 import { atan2, hypot, sin } from '../tools/maths'
 import { ramps, shade, type Colour, type Ramp } from '../tools/palette'
 
 export const VIEW = { w: 84, h: 116 }
-/** Where the subject stands. */
+/** The row on which the subject stands. */
 export const FOOT = 106
 const { w: W, h: H } = VIEW
 const { cream, white, yellow, wood, woodPale, woodDark, navy, red, hedge, leaf, pink, teal, orange, glass } = ramps
@@ -40,7 +40,7 @@ function cloud(c: Canvas, x: number, y: number, r: Ramp, tone = 4): void {
   c.oval(x + 14, y + 2, 10, 8, r(tone))
 }
 
-/** Land up to a line that rolls. */
+/** Land below a wavy line. */
 function hills(c: Canvas, level: number, swell: number, phase: number, r: Ramp, tone: number): void {
   for (let x = 0; x < W; x++) {
     const top = Math.round(level + sin(x / 15 + phase) * swell)
@@ -58,7 +58,7 @@ function floorboards(c: Canvas, top: number, r: Ramp): void {
   shadow(c)
 }
 
-/** A string that sags from edge to edge; `hang` is called along it. */
+/** A string that sags from edge to edge; `hang` draws something at each of the `places`. */
 function garland(c: Canvas, colour: Colour, places: number[], hang: (x: number, y: number, nth: number) => void): void {
   const height = (x: number) => Math.round(3 + sin((x / W) * Math.PI) * 6)
   for (let x = 0; x < W; x++) c.dot(x, height(x), colour)
@@ -202,7 +202,7 @@ function peaks(c: Canvas, hue: Ramp): void {
     cloud(c, x, y, glass, y > 104 ? 5 : 4)
 }
 
-/** For the rarest of each set. */
+/** Rays and stars, for the rarest card of each set. */
 function glory(c: Canvas, hue: Ramp): void {
   c.rect(0, 0, W, H, (x, y) => {
     const [dx, dy] = [x + 0.5 - W / 2, y + 0.5 - 62]

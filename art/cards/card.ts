@@ -11,7 +11,7 @@ const SUBJECT = { size: 80, grid: 40 }
 export interface Card {
   backdrop: BackdropName
   hue: RampName // of wall or sky
-  subject: string // in the words of the icons, from 0 to 40, standing on 38
+  subject: string // text as in art/README.md, on a grid of 40; the subject stands on row 38
 }
 
 export function framed(view: Canvas): Canvas {

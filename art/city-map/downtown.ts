@@ -69,7 +69,7 @@ export const police: Prop = {
     for (const y of [92, 130])
       for (const x of [19, 43, 115, 139]) pane(c, x, y, { h: 24, trim: white, lit: x + y === 173 })
     wall(c, 4, 170, 166, 57, bricks(stone, 4))
-    // The chequered band of the force.
+    // The chequered band of the police.
     c.rect(3, 163, 168, 8, (x, y) => ((((x - 3) >> 2) + ((y - 163) >> 2)) % 2 ? white(4) : navy(3)))
     for (const x of [18, 128]) {
       pane(c, x, 184, { w: 28, h: 22, trim: steel })
@@ -113,7 +113,6 @@ function dial(c: Canvas, x: number, y: number): void {
   })
 }
 
-/** Everybody downtown is late by this clock. */
 export const clock: Prop = {
   w: 128,
   h: 228,
@@ -190,7 +189,7 @@ function hall(c: Canvas, y: number, inside: (b: Canvas) => void): void {
   })
 }
 
-/** Three who run and do not get any further. */
+/** Three people who run. */
 function treadmills(c: Canvas): void {
   for (const [nth, shirt] of [red, teal, ramps.purple].entries()) {
     const x = 6 + nth * 33
@@ -250,7 +249,7 @@ const DUMBBELL = `
   steel+1 box 3 14.6 26 2.8; both red+0.4 box 7.4 9.4 3.6 13.2 1; both red box 3.8 11.4 3.2 9.2 1
 `
 
-/** Water that falls in a bow from `x` outwards, and comes apart on its way. */
+/** Water that falls in an arc from `x` to one side, and breaks into drops. */
 function jet(c: Canvas, x: number, y: number, side: number, length: number, rise: number): void {
   for (let i = 0; i < length; i++) {
     const drop = Math.round(((i - rise) ** 2 - rise ** 2) / 7)
@@ -274,7 +273,7 @@ export const fountain: Prop = {
       [36, 4],
     ] as const)
       c.oval(inset, 46 + inset / 4, 108 - 2 * inset, 33 - inset / 2, water(tone))
-    for (const x of [24, 76]) c.rect(x, 68, 4, 2, yellow(4.5)) // somebody has made a wish
+    for (const x of [24, 76]) c.rect(x, 68, 4, 2, yellow(4.5)) // coins that people threw in
     c.stamp(45, 38, 18, 28, (b) => {
       b.oval(0, 20, 18, 8, cream(2))
       b.rect(4, 0, 10, 24, (x) => cream(x < 7 ? 3.5 : x < 11 ? 2 : 1))

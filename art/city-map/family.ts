@@ -11,7 +11,7 @@ import * as trees from './trees'
 
 const PROPS: Record<string, Prop> = { ...downtown, ...homes, ...offices, ...outdoors, ...shops, ...trees }
 
-/** The ground is not ours to darken, so a prop brings a see-through shadow along. */
+/** A prop's picture contains its shadow, see-through because the client paints the ground below it. */
 const SHADOW = colourOf('#0b2230', 0.28)
 
 function paint({ w, h, draw, shadow, bare }: Prop): Canvas {

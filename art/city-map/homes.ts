@@ -96,7 +96,7 @@ export const villaBlue: Prop = {
   },
 }
 
-/** Beams, as straight as the carpenter could make them. */
+/** The beams of a half-timbered wall. */
 function timbering(c: Canvas): void {
   for (const x of [10, 56, 107, 153]) c.lit(x, 88, 5, 44, woodDark, 3.5)
   for (const x of [15, 112]) {
@@ -175,7 +175,7 @@ export const farmhouse: Prop = {
     door(c, 101, 149, 18, 36, ramps.green, white)
     pane(c, 132, 104, { w: 20, h: 22, flowers: 'red', lit: true, curtains: 'red' })
     c.shift(92, 44, 5, 105, -1)
-    // The barn's roof runs away from us, in two pitches on either side.
+    // The barn shows its gable end: the roof has two slopes on either side.
     const eaves = (x: number) => {
       const out = Math.abs(x - 47.5)
       return Math.round(out < 28 ? 34 + out * 0.5 : 48 + (out - 28) * 1.7)
@@ -259,7 +259,7 @@ function oldTrunk(c: Canvas): void {
   c.oval(62, 114, 7, 10, woodDark(0.5))
 }
 
-/** A house of what was left over, and a tyre for going nowhere in a hurry. */
+/** A hut of leftover boards, and a tyre for a swing. */
 export const treehouse: Prop = {
   w: 134,
   h: 146,

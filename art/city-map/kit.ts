@@ -13,7 +13,7 @@ export interface Prop {
   w: number
   h: number
   draw(c: Canvas): void
-  shadow?: 'beside' | 'below' // of a building, or of something on one foot
+  shadow?: 'beside' | 'below' // beside a building, or below something on one foot
   bare?: boolean // without the automatic outline
 }
 

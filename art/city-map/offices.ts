@@ -1,4 +1,4 @@
-/** The office district on the city map. Both houses stand there twice, once at less than half their size. */
+/** The office district on the city map. It shows both buildings twice, and one of them at less than half its size. */
 import { ICONS } from '../icons/catalogue'
 import { bricks, chance } from '../places/materials'
 import type { Canvas } from '../tools/canvas'
@@ -47,7 +47,7 @@ function ribbon(c: Canvas, x: number, y: number): void {
   ledge(c, x - 4, y + 22, 98, cream, 4)
 }
 
-/** A wall of glass in which the sky stands, lighter towards the top and crossed by its glare. */
+/** A glass front that mirrors the sky: lighter towards the top, and crossed by slanting streaks of light. */
 function curtainWall(c: Canvas, x: number, y: number, w: number, h: number, bay: number, floor: number): void {
   c.rect(x, y, w, h, (i, j) => {
     const [u, v] = [i - x, j - y]

@@ -169,7 +169,7 @@ export const scarecrow: Prop = {
       b.oval(0, 7, 28, 6, yellow(4))
       b.rect(7, 6, 14, 2, red(3))
     })
-    // The one it should frighten.
+    // A crow, which the scarecrow should frighten.
     c.stamp(37, 18, 9, 8, (b) => {
       b.oval(0, 2, 7, 6, black(2.5))
       b.rect(5, 0, 4, 4, black(2.5))

@@ -1,11 +1,11 @@
-/** Roofs and what stands on them. The map is seen from above, so they are much of every building. */
+/** Roofs and what stands on them. The map is seen from above, so they take up much of every building. */
 import { roofTiles } from '../places/materials'
 import type { Canvas, Material } from '../tools/canvas'
 import { ramps, type Ramp } from '../tools/palette'
 
 const { cream, stone, steel, white, black, navy, blue, wood, glass } = ramps
 
-/** Tiles between a ridge and a gutter; the hips lean inwards. */
+/** A tiled roof from ridge to gutter. Towards the ridge, each side leans inwards by `lean` pixels. */
 export function roof(c: Canvas, x: number, y: number, w: number, h: number, r: Ramp, lean = 10): void {
   c.stamp(x, y, w, h, (b) => {
     b.slant(0, h, [lean, w - lean], [0, w], roofTiles(r))

@@ -1,4 +1,4 @@
-/** The shopping district on the city map. Every house has a roof of its own kind, so that it is known from afar. */
+/** The shopping district on the city map. Every shop has a different roof, so that it is recognised from afar. */
 import { DOCK } from '../icons/drawings/dock'
 import { ITEMS } from '../icons/drawings/items'
 import { ICONS } from '../icons/catalogue'
@@ -67,7 +67,7 @@ export const shopGold: Prop = {
   },
 }
 
-/** The florist grows her own, on the roof. */
+/** The florist, with flower beds on the roof. */
 export const shopGreen: Prop = {
   w: 90,
   h: 120,

@@ -1,4 +1,4 @@
-/** The trees of the city map. It plants some sixty of them on grass, so each must stand out from that and from the next. */
+/** The trees of the city map. Some sixty stand there on grass, so each must stand out from the grass and the others. */
 import { chance } from '../places/materials'
 import { foliage } from '../places/pieces/parts'
 import type { Canvas } from '../tools/canvas'

@@ -91,7 +91,7 @@ function pictures(): Picture[] {
       const file = `${ROOT}/Tools/${farmToolSheets[farmToolActions[action]!.texture]}`
       return {
         files: [file],
-        data: {}, // no style has a part in it
+        data: {}, // uses no style, so a changed style doesn't redraw it
         draw() {
           const { strip, colours } = toolSheet(action)
           return { [file]: inColours(strip, [colours])[0]! }

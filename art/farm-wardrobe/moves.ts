@@ -9,8 +9,8 @@ import { interpolate, points, type Point } from '../residents/shape'
 import { cos, sin } from '../tools/maths'
 
 /**
- * Where a tool is held, in pixels ahead of the feet and above them, and how it is turned: 90 points up, 0 ahead. Told once
- * for all directions, as poses are.
+ * Where a tool is held, in pixels ahead of the feet and above them, and how it is turned: 90 points up, 0 ahead. Given
+ * once for all directions, like a pose.
  */
 type Hold = readonly [ahead: number, above: number, turn: number]
 interface Move {
@@ -20,8 +20,8 @@ interface Move {
 }
 
 /**
- * Seen from the front, a raised tool leans over the shoulder and a lowered one points at the viewer. The table leads from
- * its turn, seen from the side, to its turn on the picture.
+ * Seen from the front, a raised tool leans over the shoulder and a lowered one points at the viewer. `front` leads from
+ * the tool's turn as seen from the side to its turn on the picture.
  */
 interface Handling {
   front: Point[]
@@ -31,7 +31,7 @@ const SWUNG: Handling = { front: points('-30,-90 22,-90 38,58 90,84') }
 const POURED: Handling = { front: points('-40,-90 0,-90'), oneHand: true }
 const CAST: Handling = { front: points('20,-74 42,-68 58,-50 63,62 90,84') }
 
-/** How many pixels of its shaft a tool seems to lose, by its turn, when it points away or at the viewer. */
+/** By how many pixels a shaft looks shorter when the tool points away from or at the viewer, by the tool's turn. */
 const SHORTER = { back: points('-14,10 12,7 45,2 80,0 95,0'), front: points('-14,3 20,9 38,0 95,0') }
 const SHAFT = 12 // the stretch that looks shorter: the head of a tool keeps its size
 
@@ -59,20 +59,20 @@ function gripOf(view: View, [ahead, above, pitch]: Hold, { front, oneHand }: Han
   if (view === 'side') return { at: [x + ahead, y], turn: pitch, flipped: false, pitch, shorter: 0 }
   const shorter = interpolate(SHORTER[view], pitch)
   if (view === 'back') return { at: [x + 12.5, y + (oneHand ? 3 : 0)], turn: 90, flipped: false, pitch, shorter }
-  // Raised, it passes beside the head; lowered, it comes to the middle.
+  // A raised tool passes beside the head; a lowered one comes to the middle.
   const turn = interpolate(front, pitch)
   const aside = oneHand ? 4 : interpolate(points('-90,0 0,4 50,7 90,11'), turn)
   return { at: [x - aside, y + (turn < -55 ? 4 : 1)], turn, flipped: true, pitch, shorter }
 }
 
-/** A place on a tool: so far along it, so far towards the edge that strikes. */
+/** A point on a tool: `along` its shaft, and `aside` towards the edge that strikes. */
 export function onTool({ at: [x, y], turn, flipped, shorter }: Grip, along: number, aside = 0): Point {
   const [across, upwards] = [cos((turn * Math.PI) / 180), sin((turn * Math.PI) / 180)]
   const seen = along - shorter * Math.min(1, Math.max(0, along / SHAFT))
   return [x + (flipped ? -1 : 1) * (seen * across + aside * upwards), y - seen * upwards + aside * across]
 }
 
-/** Arms that reach a tool, whatever the body does meanwhile. The left one lets go of what is too far across the body. */
+/** Arms that reach a tool, whatever the body does. The left one lets go of what is too far across the body. */
 function reaching(view: View, grip: Grip, body: Pose, { oneHand }: Handling): Pose {
   const [dx, dy] = figure(view, body).chest
   const reach = ([x, y]: Point, hand: 'right' | 'left'): Pose['right'] => {
@@ -87,7 +87,7 @@ function reaching(view: View, grip: Grip, body: Pose, { oneHand }: Handling): Po
   return { ...body, right, left: view === 'front' && lower[0] < 10 ? [0, 4, 8] : reach(lower, 'left') }
 }
 
-/** Holds are told as "ahead,above,turn". */
+/** `holds` lists "ahead,above,turn" for each frame. */
 const moves = (handling: Handling, holds: string, bodies: Pose[]): Move[] =>
   holds.split(' ').map((hold, i) => {
     const [ahead = 0, above = 0, turn = 0] = hold.split(',').map(Number)
@@ -190,7 +190,7 @@ const pick: Move[] = [
   stoop(0, 6, { right: [6, 3, 4], left: [6, 3, 4] }),
 ]
 
-/** Movements that share their frames, such as playing and harvesting, are told once. */
+/** Movements that share their frames, such as playing and harvesting, are listed once. */
 const MOVES: Partial<Record<FarmAction, Move[]>> = {
   farm_play: pick,
   farm_dig: dig,
@@ -202,7 +202,7 @@ const MOVES: Partial<Record<FarmAction, Move[]>> = {
   farm_fishing_caught: land,
 }
 
-/** Standing, walking and telephoning are the same in the city. */
+/** Standing, walking and telephoning look the same as in the city. */
 const asInTheCity = (name: string, specs: AnimationSpec[]): Posed[] => {
   const city = FRAMES.filter((frame) => frame.name === name)
   return specs.flatMap(sourceFramesOf).map((source, i) => ({ source, figure: city[i]!.figure }))

@@ -1,6 +1,6 @@
 /**
- * Tools have sheets of their own, which the scene shows in front of whoever works with them. One sheet serves every skin,
- * so a tool leaves the hands free that hold it.
+ * Tools have sheets of their own, which the scene shows in front of whoever works with them. One sheet serves all skin
+ * colours, so it has holes where the hands are.
  */
 import { sheetDirections, type Direction } from '../../src/game/sprites/animations/city-animations'
 import { farmToolActions, type FarmAction, type FarmTool } from '../../src/game/sprites/farm/farm-catalogue'
@@ -15,7 +15,7 @@ import { onTool, toolFrames, type Grip, type ToolFrame } from './moves'
 const GROUND: Record<FarmTool['frameSize'], number> = { 96: 64, 160: 96 }
 
 interface Drawing {
-  ramps: string[] // a, b, c …
+  ramps: string[] // the colours of the letters a, b, c …
   draw(brush: Brush, frame: ToolFrame): void
 }
 
@@ -38,7 +38,7 @@ class Brush {
     this.layer.lay({ mask: move(mask, this.dx, this.dy), slot: slotOf(letter), ...more })
   }
 
-  /** A shape told along the tool and towards its edge: "0,0 4,1 …". */
+  /** A shape on the tool. Its points count along the shaft and towards the edge that strikes: "0,0 4,1 …". */
   part(letter: string, text: string, more?: Partial<Piece>): void {
     const turned = text.replace(/(-?[\d.]+),(-?[\d.]+)/g, (_, along, aside) =>
       onTool(this.frame.grip, Number(along), Number(aside))
@@ -77,7 +77,7 @@ class Brush {
     })
   }
 
-  /** Where the fingers close round the tool. */
+  /** Cuts out the hands that hold the tool. */
   hands(): void {
     for (const { hand } of this.frame.figure.arms) this.layer.hide(move(hand, this.dx, this.dy))
   }
@@ -91,11 +91,11 @@ function crumbs(brush: Brush, letter: string, [x, y]: Point, age: number): void 
 
 const endOn = ({ turn }: Grip): boolean => Math.abs(turn) === 90
 
-/** The way that the head of a tool has just come. */
+/** A streak of light behind the head of a swinging tool. */
 function streak(brush: Brush, letter: string, grip: Grip): void {
   if (endOn(grip)) {
     const [x, y] = onTool(grip, 20)
-    // Coming at the viewer it leaves none, which would lie across the face.
+    // None when the tool swings at the viewer: the streak would lie across the face.
     if (grip.turn > 0)
       for (const dx of [1, 4]) brush.line(letter, GLINT, [Math.floor(x) + dx, y - 12], [Math.floor(x) + dx, y - 5])
     return
@@ -128,7 +128,7 @@ const axe: Drawing = {
   },
 }
 
-/** Three jets of drops that fall further with every step; `way` leads from a drop's jet and age to its place. */
+/** Three jets of drops that fall further with every step; `way` gives a drop's place from its jet and age. */
 function shower(brush: Brush, step: number, [x, y]: Point, way: (jet: number, age: number) => Point): void {
   if (step < 4 || step > 10) return
   const drops = [-1, 0, 1].flatMap((jet) => [0, 3, 6].map((ahead) => way(jet, ahead + ((step + jet) % 3))))
@@ -175,7 +175,7 @@ const ROSE = ['..BBB..', '.BbbbB.', 'BbBbBbB', 'BbbBbbB', '.BbbbB.', '..BBB..']
 const ROSE_FROM_BEHIND = ['.BBBBB.', 'BbbbbbB', '.BbbbB.']
 const spout = (length: number): string[] => Array.from({ length }, () => '030')
 
-/** The further it is tipped, the more of its spout shows. */
+/** How many pixels of the spout show: more, the further the can is tipped. */
 const tipped = ({ pitch }: Grip): number => Math.round(-pitch / 7)
 
 function canFromTheFront(brush: Brush, { grip, step }: ToolFrame): void {
@@ -237,7 +237,7 @@ const rod = ({ out, bend, bob = [], fish = false }: Fishing): Drawing => ({
   ramps: ['wood', 'white', 'red', 'sky', 'steel', 'denim'],
   draw(brush, { grip, step, direction }) {
     const far = out[step]!
-    const bow = direction === 'up' ? bend / 3 : bend // it bends away from the viewer there
+    const bow = direction === 'up' ? bend / 3 : bend // facing up, it bends away from the viewer
     const tip = onTool(grip, ROD - bend / 2, bow)
     const [wx, wy] = WATER[direction]
     const hanging: Point = [tip[0] + (step % 2) + (direction === 'up' ? 4 : 0), tip[1] + 9]

@@ -1,5 +1,5 @@
 /**
- * What grows on the farm's plots. The farm shows two moments of every plant, enlarged: half grown and ripe. Plants stand
+ * What grows on the farm's plots. The farm shows two stages of every plant, enlarged: half grown and ripe. Plants stand
  * low in their frame, in its middle.
  */
 import { Canvas } from '../tools/canvas'
@@ -18,7 +18,7 @@ interface Crop {
   young?: RampName // leaves that are of another colour before they ripen
 }
 
-/** Young plants of one kind look alike until they bear. */
+/** Young plants that several crops share. */
 const ROSETTE = `
 .....455....
 ....45543...

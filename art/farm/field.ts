@@ -1,4 +1,4 @@
-/** Worked soil, as a whole plot with a crumbling rim; the farm lays it cell by cell. */
+/** Worked soil, as a whole plot with a crumbling rim. The farm takes single cells from it. */
 import { chance } from '../places/materials'
 import { Canvas } from '../tools/canvas'
 import { ramps, type Ramp } from '../tools/palette'
@@ -8,7 +8,7 @@ const CELL = 32
 const PLOT = { w: 8 * CELL, h: 3 * CELL }
 const { soil, sand, yellow, water, woodDark } = ramps
 
-/** A bed from the furrow above it down to the next: lit on its shoulder, dark on its near side. One to a row of cells. */
+/** The tone of each pixel row of a cell: a bed of soil that is lit at its top, and the dark furrow below it. */
 const BED = [1.5, 2, 2.5, 3.5, 4, 4, 3.5, ...Array<number>(16).fill(3), 2.5, 2.5, 2, 2, 1.5, 1, 0.5, 1, 1]
 const FURROW = 29
 const CLODS = [

@@ -25,7 +25,7 @@ const LATIN = [
 interface Piece {
   name: string
   codes: number[]
-  range: string // may promise more than the piece holds: pieces that are declared later go first
+  range: string // may cover more than the piece holds: browsers prefer pieces declared later
 }
 
 interface Slice {
@@ -98,12 +98,12 @@ const face = (lines: string[]): string => `@font-face{font-display:swap;${lines.
 
 function writeStyles(pieces: Piece[]): string {
   const pixel = `font-family:'Fusion Pixel 12px Proportional SC'`
-  // Until the letters arrive, the device's own are shown at the same width, on the same line.
+  // Until the pixel font has loaded, a font of the device is shown at the same width and height.
   const width = 108
   const percent = (value: number): string => `${((value / width) * 10_000).toFixed(1)}%`
   const meanwhile = face([
     pixel,
-    // A face without any source would fail whoever waits for the font, so the last one is the real thing.
+    // document.fonts.load() fails if a face finds no source, so the last source is the pixel font itself.
     `src:local('Arial'),local('Roboto'),local('Helvetica Neue'),local('Liberation Sans'),url('./pixel-latin.woff2')`,
     `size-adjust:${width}%`,
     `ascent-override:${percent(1400 / 1200)}`,
@@ -114,7 +114,7 @@ function writeStyles(pieces: Piece[]): string {
   const cut = pieces.map(({ name, range }) =>
     face([pixel, `src:url('./pixel-${name}.woff2') format('woff2')`, `unicode-range:${range}`]),
   )
-  // The second font of the stack brings the letters that the first one lacks. It is not asked for Chinese: characters
+  // The second font of the stack brings the letters that the first one lacks. It is not used for Chinese: characters
   // beyond the first one's 17,000 are rare enough to be left to the device's own fonts, which follow in the stack.
   const { glyphs } = pixelFont()
   const second = notoSlices().flatMap(({ name, codes }) => {

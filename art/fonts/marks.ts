@@ -1,11 +1,11 @@
-/** Glyphs drawn by hand for the pixel font: marks that it lacks, and punctuation that it has only in its Chinese form. */
+/** Glyphs drawn by hand for the pixel font: marks that it lacks, and punctuation that it has only in Chinese form. */
 import { words, type Glyph } from './sfnt'
 
-const PIXEL = 100 // font units: the letters stand on a grid of twelve to the em
+const PIXEL = 100 // font units for one pixel of a letter; twelve make an em
 
 interface Drawing {
   rows: string[] // from the top; # is ink
-  bottom: number // pixels between the lowest row and the line on which letters stand
+  bottom: number // pixels between the baseline and the lowest row
 }
 
 const MISSING: Record<string, Drawing> = {

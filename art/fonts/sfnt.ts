@@ -133,7 +133,7 @@ export function words(values: number[]): Buffer {
 const tag = (text: string): number[] => [0, 2].map((at) => Buffer.from(text, 'latin1').readUInt16BE(at))
 const language = (...features: number[]): number[] => [0, 0xffff, features.length, ...features]
 
-/** Every language but Chinese gets the glyphs from `first` on in place of `glyphs`. Offsets count bytes. */
+/** GSUB: every language but Chinese gets the glyphs from `first` on in place of `glyphs`. Offsets count bytes. */
 function writeSubstitution(glyphs: number[], first: number): Buffer {
   const [anyLanguage, chinese] = [22, 30]
   const scripts = [
@@ -170,7 +170,7 @@ const OTHER_TAG = 63 // the tag itself follows
 function packWoff2(tables: Tables): Buffer {
   const directory = Buffer.concat(
     [...tables].map(([tag, data]) => {
-      const plain = tag === 'glyf' || tag === 'loca' ? 0xc0 : 0 // as it is, not rearranged
+      const plain = tag === 'glyf' || tag === 'loca' ? 0xc0 : 0 // stored without WOFF 2's transform
       const known = KNOWN_TAGS.indexOf(tag)
       const name = known < 0 ? [OTHER_TAG, ...Buffer.from(tag, 'latin1')] : [known | plain]
       return Buffer.from([...name, ...base128(data.length)])

@@ -1,6 +1,6 @@
 /**
- * Furniture that residents buy. Every piece keeps to the ground it covers and to the tabletop it offers, both of which
- * the client knows in pixels, so nothing may stand on the free part of a top.
+ * Furniture that residents buy. The client's catalogue gives each piece's footprint and free tabletop in pixels: draw
+ * the piece on that footprint, and leave the tabletop empty.
  */
 import { sketch } from '../icons/sketch'
 import { block, board, cushion, foliage, folds, grain, knob, pot } from '../places/pieces/parts'
@@ -444,7 +444,7 @@ const tableLamp: Piece = {
   },
 }
 
-/** It bows to whoever sits below it. Its picture is the lower half of the file. */
+/** Bends over whoever sits below. The lamp fills only the lower half of the file. */
 const jointedLamp: Piece = {
   w: 32,
   h: 68,
@@ -469,7 +469,7 @@ const jointedLamp: Piece = {
 
 // ---- on the wall and on the table ---------------------------------------------------------------------------
 
-/** Hills behind a lake, as wide as the room over a bed. The frame lies within the file. */
+/** Hills behind a lake, as wide as the room over a bed. The frame is smaller than the file. */
 const wallPicture: Piece = {
   w: 64,
   h: 32,
@@ -513,7 +513,7 @@ const aquarium: Piece = {
       [36, 13, hedge],
     ] as const)
       for (let j = 0; j < h; j++) c.rect(x + i + Math.round(sin(j / 3)), y + 33 - j, 2, 1, r(j % 4 ? 4 : 5))
-    // Somebody lives in the castle.
+    // A castle with a light in its gate.
     c.stamp(x + 16, y + 24, 12, 10, (b) => {
       b.rect(0, 2, 12, 8, stone(3.5))
       for (const i of [0, 5, 10]) b.rect(i, 0, 2, 2, stone(4.5))

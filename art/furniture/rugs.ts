@@ -134,7 +134,7 @@ function brownRug(): Canvas {
   return c
 }
 
-/** A knot pattern, told by its upper left quarter and mirrored about its last row and column. */
+/** A knot pattern, given as its upper left quarter and mirrored about its last row and column. */
 function motif(quarter: string[], ...colours: Ramp[]): Canvas {
   const mirrored = <T>(half: T[]) => [...half, ...half.slice(0, -1).toReversed()]
   return pixels(mirrored(quarter.map((row) => mirrored([...row]).join(''))), ...colours)
@@ -146,7 +146,7 @@ const HOOK = ['.......4', '......44', '...44.4d', '..4..4dd', '..4.4dd4', '...4d
 const centred = (c: Canvas, what: Canvas, x: number, y: number): void =>
   c.draw(what, Math.round(x - what.w / 2), Math.round(y - what.h / 2))
 
-/** Bands from the edge inwards, each as wide as it is told; the last one fills the rest. */
+/** Bands from the edge inwards, each `wide` pixels; the last one fills the rest. */
 function bands(c: Canvas, list: [wide: number, paint: Colour | Material][]): void {
   let inset = 0
   for (const [wide, paint] of list) {

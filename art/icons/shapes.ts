@@ -27,7 +27,7 @@ function boundsOf(points: Point[], margin: number): Bounds {
 export class Mask {
   readonly pixels: Point[] = []
   private readonly on: Uint8Array
-  /** Most shapes are small: only the pixels within `bounds` are asked. */
+  /** Calls `covers` only for pixels within the bounds, because most shapes are small. */
   constructor(
     readonly size: number,
     covers: (x: number, y: number) => boolean,
@@ -44,7 +44,7 @@ export class Mask {
   has(x: number, y: number): boolean {
     return x >= 0 && y >= 0 && x < this.size && y < this.size && this.on[y * this.size + x] === 1
   }
-  /** The pixels that touch it from outside. */
+  /** The pixels that touch the mask from outside. */
   edge(): Mask {
     const touches = (x: number, y: number) =>
       this.has(x - 1, y) || this.has(x + 1, y) || this.has(x, y - 1) || this.has(x, y + 1)
@@ -141,7 +141,7 @@ const stroke = (line: Point[], width: number, size: number): Mask => {
   return new Mask(size, (x, y) => near(x + 0.5, y + 0.5), boundsOf(line, width))
 }
 
-/** Reads "box 3 4 20 10 2" and its like. */
+/** The pixels of a shape that is given as words, such as "box 3 4 20 10 2". */
 export const shape = ([kind, ...words]: string[], { size, grid, place }: Ground): Mask => {
   const area = (outline: Point[]): Mask => {
     const placed = outline.map(place)

@@ -1,4 +1,4 @@
-/** Turns the text of a drawing into pixels. One line of text is one visible detail; art/README.md explains the words. */
+/** Turns the text of a drawing into pixels. Each line of text is one detail; art/README.md explains the words. */
 import { Canvas } from '../tools/canvas'
 import { pack, rgbOf } from '../tools/colour'
 import { cos, sin } from '../tools/maths'
@@ -129,7 +129,7 @@ export function sketch(text: string, size: number, grid = size, rim = 0): Canvas
     const all = line.split(/\s+/)
     const words = all.slice(all.findIndex((word) => !PREFIXES.includes(word)))
     const prefixes = all.slice(0, all.length - words.length)
-    if (size < grid * 0.7 && (prefixes.includes('fine') || words.includes('dots'))) continue // they would only be crumbs
+    if (size < grid * 0.7 && (prefixes.includes('fine') || words.includes('dots'))) continue // too small to recognise
     try {
       if (words[0] === 'grid') grid = Number(words[1])
       else if (words[0] === 'turn') angle = (Number(words[1]) * Math.PI) / 180

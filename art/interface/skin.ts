@@ -4,7 +4,7 @@ import { Canvas } from '../tools/canvas'
 import { colourOf } from '../tools/colour'
 import { chance } from '../places/materials'
 
-/** The design tokens of the same names. */
+/** Copies of the design tokens of the same names, in src/ui-kit/tokens/tokens.css. */
 const TOKENS = {
   'art-border': '#08192b',
   'art-focus': '#79d6de',
@@ -16,7 +16,7 @@ const token = (name: keyof typeof TOKENS, alpha = 1): number => colourOf(TOKENS[
 const light = (alpha: number): number => colourOf('#ffffff', alpha)
 const dark = (alpha: number): number => colourOf('#020a14', alpha)
 
-/** Pixels cut from each row of a corner, from the top. */
+/** For each radius: how many pixels are cut from the rows of a corner, from the top. */
 const CORNERS: Record<number, number[]> = { 8: [5, 3, 2, 1, 1], 6: [4, 2, 1, 1], 4: [2, 1], 3: [1], 2: [1], 1: [] }
 
 interface Frame {
@@ -25,7 +25,7 @@ interface Frame {
   outline: number
   /** One entry per pixel inwards from the outline: top, right, bottom, left. */
   bevel: [top: number, right: number, bottom: number, left: number][]
-  /** Pixels of hard shadow below; they belong to the picture's lower part. */
+  /** Height of the hard shadow below, by which the picture is higher than `size`. */
   drop?: number
   thread?: boolean
 }
@@ -168,7 +168,7 @@ export const frames: Record<string, Frame> = {
 }
 export const framePicture = (name: string): Canvas => frame(frames[name]!)
 
-/** The tongue at a bubble's lower corner, which turns a box into something said. `low`: the bubble's two darker bottom rows. */
+/** A speech bubble's tail, at its lower corner. `low`: the colours of the bubble's two darker bottom rows. */
 export function tail(fill: string, low: [string, string], mirrored = false): Canvas {
   const c = new Canvas(12, 13)
   for (let y = 0; y < 10; y++) {

@@ -1,4 +1,4 @@
-/** A long street at night, for the band above wide entry pages: no house stands twice, and its two ends meet. */
+/** A long street at night, for the band above wide entry pages. The picture repeats sideways without a seam. */
 import { paint } from '../places/compose'
 import { asphalt, bricks, chance, render, slabs } from '../places/materials'
 import { apartments, miniMarket, restaurant } from '../places/pieces/buildings'
@@ -20,7 +20,7 @@ const ROAD = { top: 266, bottom: 406 }
 const H = 480
 
 type Placed = [piece: Piece, x: number, foot: number]
-/** A shop's window and sign stay lit all night; behind a home's windows, two of three are still awake. */
+/** `use` decides what is lit: the window and sign of a shop, or two of three windows of a home. */
 type House = [piece: Piece, x: number, use: 'shop' | 'home']
 
 const houses = (): House[] => [
@@ -103,7 +103,7 @@ const markings = (): Placed[] => [
   ...[140, 740, 1240, 1760].map((x): Placed => [drain(), x, ROAD.top + 10]),
 ]
 
-/** The pages let somebody walk along the kerb, so the pavement is free there. */
+/** Nothing stands along the kerb, because the pages let somebody walk there. */
 const furnishings = (): Placed[] => [
   [things.fruitStand(), 6, 202],
   [things.planter('orange', 'yellow'), 92, 194],
@@ -147,7 +147,7 @@ const PEOPLE = [
   ['Sami', 'left', 1028],
 ] as const
 
-/** With its doors and signs. */
+/** A building with its doors and signs. */
 function whole(piece: Piece): Canvas {
   const c = paint(piece)
   for (const [part, x, up] of piece.parts ?? []) c.draw(paint(part), x, piece.h - up - part.h)

@@ -1,4 +1,4 @@
-/** The city from afar, while the client's first code is on its way. The page repeats it to both sides. */
+/** The city from afar, shown while the client's first code loads. The page repeats the picture to both sides. */
 import { chance } from '../places/materials'
 import { Canvas } from '../tools/canvas'
 import { colourOf } from '../tools/colour'
@@ -6,7 +6,7 @@ import { sky, skyline } from './sky'
 
 const [W, H] = [288, 200]
 const STARS = 40
-// The first is the page's own colour, into which the picture fades.
+// The first tone is the page's background colour, into which the picture fades.
 const TONES = ['#10243c', '#13294a', '#182f56', '#203862', '#2b426e', '#3a4d7a'].map((hex) => colourOf(hex))
 
 export function farCity(): Canvas {

@@ -9,7 +9,7 @@ import { farCity } from './boot'
 import { hero } from './hero'
 import { appIcon, shareImage } from './share'
 
-/** Somebody on the way home: the third row of frames walks to the right. */
+/** A passer-by. The pages show only the third row of frames, which walks to the right. */
 function passerBy(): Canvas {
   const c = new Canvas(6 * 32, 3 * 64)
   const student = { ...CAST.Milo, accessory: ['Backpack', 4] } satisfies Look

@@ -1,6 +1,6 @@
 /**
- * The corner behind the sign-in page's title. The pages lay glows, a cat and passers-by over it by its pixels, so
- * nothing in it may move.
+ * The street corner behind the sign-in page's title. The page puts glows, a cat and a passer-by at fixed pixels over
+ * the picture, so everything in it must keep its place.
  */
 import { paint } from '../places/compose'
 import { asphalt, chance, roofTiles, slabs } from '../places/materials'
@@ -19,7 +19,7 @@ const [W, H] = [450, 524]
 const GROUND = 376
 const KERB = 446
 const ROAD = KERB + 7
-const HOUSE = 158 // left edges
+const HOUSE = 158 // left edges of the buildings
 const SHOP = -134
 const NEON = { x: SHOP + 246, y: GROUND - 142 }
 
@@ -39,7 +39,7 @@ const SODA = [
   '..ccccccccc..',
 ]
 
-// The page darkens its lower part again, so the lamps are strong.
+// The lamps are strong, because the page darkens the lower part of the picture.
 const LIGHTS: Light[] = [
   { x: 135, y: GROUND - 84, reach: 92, tint: LAMPLIGHT, strength: 1.2 },
   { x: 135, y: GROUND + 18, reach: 80, tint: LAMPLIGHT, strength: 1, flat: 2.6 },
@@ -153,7 +153,7 @@ function neonSign(street: Street): void {
   street.glow.draw(tubes.scaled(2), NEON.x + 5, NEON.y + 5)
 }
 
-/** The road is wet: what shines above it lies on it in short strokes, which fade and scatter towards us. */
+/** The wet road mirrors the lights above it in short strokes, which fade and scatter towards the viewer. */
 function wetRoad(night: Canvas): void {
   night.rect(0, ROAD, W, H - ROAD, (x, y) => {
     const [row, depth] = [y >> 1, (y - ROAD) / (H - ROAD)]
@@ -166,7 +166,7 @@ function wetRoad(night: Canvas): void {
   })
 }
 
-/** A phone shows the part from 37, 42 on, 375 x 440. The rest is room for its slow movement. */
+/** A phone shows about 375 x 440 pixels near the middle. The rest is a margin, because the page moves the picture. */
 export function hero(): Canvas {
   const behind = new Canvas(W, H)
   sky(behind, 330)

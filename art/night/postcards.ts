@@ -1,4 +1,4 @@
-/** The views that the cities send to the lobby, one below the other. */
+/** Views for the list of cities, one below the other in one file. */
 import { drawing, type Family } from '../family'
 import { compose } from '../places/compose'
 import { crowd } from '../places/crowd'
@@ -27,7 +27,7 @@ const VIEWS: View[] = [
   [commercialStreet, 590, 490],
 ]
 
-/** Only who is in the picture from head to foot, however it is cut. */
+/** Shows only residents who are whole in the picture, even on a narrow phone. */
 function postcard([place, middle, top]: View, row: number): Canvas {
   const composed = compose(place)
   const poses = composed.data.interactions

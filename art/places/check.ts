@@ -1,4 +1,4 @@
-/** Walks a place as the client will, and says in plain words what is wrong with it and where. */
+/** Checks a place's map data by the client's own rules. Each fault is a sentence that says what is wrong, and where. */
 import { lanes, needs, plots, routes, stageLamps, uniqueNames } from './check/contents'
 import { doors } from './check/doors'
 import { bareFloor, freeWalls, furnitureRules, sharedBed } from './check/homes'

@@ -52,7 +52,7 @@ export function composeLights(place: Place, { standing }: Layout): Canvas {
   )
 }
 
-/** All pictures of objects on one sheet, each with its edge drawn on into the rim. */
+/** Puts the pictures of all objects on one sheet. The rim round each repeats its edge pixels. */
 export function composeSheet({ data, pictures }: Pick<Composed, 'data' | 'pictures'>): Canvas {
   const boxes = Object.entries(data.layers.objects)
   const sheet = new Canvas(
@@ -82,17 +82,18 @@ export function paint(piece: Piece, frame = 0, draw = piece.draw): Canvas {
   return c
 }
 
-/** A home as it is sold; its furnished rooms are objects that lie over it. */
+/** The place as an empty shell. Its furnished rooms are shipped as objects that cover the shell. */
 function shellOf(place: Place, shell: NonNullable<Place['shell']>): Place {
   const rooms = place.rooms?.map((room): Room => {
-    const wall: Material = (x, y) => shell.wall(room.x + room.y + x, y) // no two walls are patched alike
+    // Starts each room at another spot of the pattern, so that no two walls are patched alike.
+    const wall: Material = (x, y) => shell.wall(room.x + room.y + x, y)
     return { ...room, floor: shell.floor, wall: room.wall && wall }
   })
   const doorways = place.doorways?.map((doorway) => ({ ...doorway, floor: shell.floor }))
   return { ...place, rooms, doorways, pieces: shell.pieces }
 }
 
-/** Only what night changes. */
+/** The pixels that look different at night; all others stay empty. */
 function nightOver(day: Canvas, place: Place, pieces: Placed[]): Canvas {
   const { background: night } = paintGround(place, pieces, true)
   const changed = new Canvas(place.w, place.h)
@@ -100,12 +101,12 @@ function nightOver(day: Canvas, place: Place, pieces: Placed[]): Canvas {
   return changed
 }
 
-/** What comes and goes can't have its shadow painted on the floor. */
+/** A piece with a `record` may be hidden at times, so its shadow can't be painted into the background. */
 const isAlwaysThere = (piece: Piece): boolean => !piece.record
 
 /**
- * Everything that lies flat or hangs on a wall, from the lowest up; then the light that falls on all of it, and the
- * shadows of what stands there.
+ * Paints everything that lies flat or hangs on a wall, from the lowest up; then daylight, and the shadows of the pieces
+ * that stand on the floor.
  */
 function paintGround(place: Place, pieces: Placed[], atNight = false): { background: Canvas; foreground: Canvas } {
   const background = new Canvas(place.w, place.h)

@@ -1,4 +1,4 @@
-/** People for the poses of a place, doing what each is for. */
+/** Fills a place's poses with people who do what each pose is for. */
 import type { MapObject, MapPose } from '@/game/scene/map/map-data'
 import { CAST, type Resident } from '../residents/cast'
 import { chance } from './materials'
@@ -17,7 +17,7 @@ export function crowd(poses: MapPose[], most = Infinity, stage: MapObject['fitou
     })
 }
 
-/** As in the game: washing and bathing borrow other movements, and only who faces sideways is drawn sitting. */
+/** As in the game: washing and bathing use other animations, and people are drawn sitting only from the side. */
 function doing({ capabilities = [], direction, sit_variant }: MapPose): string {
   if (capabilities.includes('sleep')) return 'sleep'
   if (capabilities.includes('renovate')) return 'renovation'

@@ -9,7 +9,7 @@ const DESCRIPTIONS = 'art/places/places'
 
 const encode = (data: unknown): Uint8Array => new TextEncoder().encode(JSON.stringify(data))
 
-/** Everything the client asks for of one place, from its folder. */
+/** The files that the client loads for one place. */
 function filesOf(place: Place): string[] {
   const data = ['objects', 'interactions', 'collisions', 'layers', ...(isHome(place) ? ['furniture'] : [])]
   return [

@@ -1,4 +1,4 @@
-/** The numbers of a place: its objects, the blocked ground and every named point. Nothing is drawn here. */
+/** Turns a place into its map data: objects, blocked ground and every named point. Nothing is drawn here. */
 import type { FurnitureMap, InteractionPoint, MapData } from '@/game/scene/map/map-data'
 import { collisionsOf } from './layout/blocked'
 import { doorwaysOf } from './layout/doors'
@@ -33,7 +33,7 @@ export function layOut(place: Place): Layout {
   const { poses, steps } = withSteps([...posesOf(standing, called), ...(place.poses ?? [])], ground, place.rooms)
   const doorways = [...doorwaysOf(place, standing, called), ...houseDoorwaysOf(standing)]
   const points = [...pointsOf(place), ...exitsOf(standing), ...doorways, ...steps, ...poses]
-  // In a home every point has to stay clear of furniture, so there are no more than needed.
+  // In a home, furniture may not block any point. So a home gets no extra points to stand at.
   const open = isHome(place) ? [] : standingRoom(place, ground, objects, points)
   const interactions = [
     ...roomsOf(place),
@@ -65,7 +65,7 @@ export function layOut(place: Place): Layout {
   }
 }
 
-/** The points that belong to no piece. The public room's spawn point comes first: it is a home's entrance. */
+/** The points that belong to no piece. The spawn point of `main` comes first: the client takes it for the entrance. */
 function pointsOf({ spawn: { main, ...others }, exits = {}, targets = {} }: Place): InteractionPoint[] {
   return [
     ...[main, ...Object.values(others)].map(([x, y]): InteractionPoint => ({ class: 'spawn', x, y })),

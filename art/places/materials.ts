@@ -1,4 +1,4 @@
-// What surfaces are made of. A floor is a colour for every spot of the map; a wall is asked with y = 0 at its top.
+// Materials: functions that return the colour at x, y. For floors these are map pixels; for walls, y = 0 is the top.
 import type { Material } from '../tools/canvas'
 import { hypot, sin } from '../tools/maths'
 import { makeRamp, ramps, shade, type Ramp } from '../tools/palette'
@@ -6,7 +6,7 @@ import { makeRamp, ramps, shade, type Ramp } from '../tools/palette'
 /** Height of a wall's front, from the cap down to the floor. */
 export const WALL = 80
 
-/** A steady "random" number in 0..1 for a spot: the same picture every time. */
+/** A "random" number in 0..1 that is always the same for the same x, y and salt. */
 export function chance(x: number, y: number, salt = 0): number {
   let n = (x * 374761393 + y * 668265263 + salt * 974634777) | 0
   n = Math.imul(n ^ (n >>> 13), 1274126177)
@@ -72,7 +72,7 @@ export const cabochons =
 
 // ---- open ground --------------------------------------------------------------------------------------------
 
-/** Warmer than the trees' greens, so that crowns and hedges stand out from the lawn. */
+/** The lawn's green: warmer than that of the trees, so that crowns and hedges stand out. */
 export const lawn = makeRamp(['#2c5c3b', '#417a43', '#5b964b', '#76ae55', '#90c166', '#b0d480'])
 
 /** Grass: calm, with wide lighter patches that end in tufts, and single tufts between. */
@@ -119,7 +119,7 @@ export const slabs =
 /** Paving bricks that the sun has bleached. */
 export const clay = makeRamp(['#76524a', '#946a5a', '#b0846c', '#c69c80', '#d6b296', '#e4c8ae'])
 
-/** Bricks laid flat in pairs, like the weave of a basket; here and there one of another clay. */
+/** Bricks laid flat in pairs, like the weave of a basket. Here and there, one has the colour `odd`. */
 export const pavers =
   (r: Ramp, odd: Ramp = r, tone = 3): Material =>
   (x, y) => {
@@ -163,7 +163,7 @@ export const earth =
     return r(tone)
   }
 
-/** A soft line from the first point to the last, drawn towards those between: every corner is cut, three times over. */
+/** A smooth curve from the first point to the last. It cuts the corners at the points between, three times over. */
 export function curve(...points: [number, number][]): [number, number][] {
   const towards = ([ax, ay]: [number, number], [bx, by]: [number, number]): [number, number] => [
     (3 * ax + bx) / 4,
@@ -188,7 +188,7 @@ function distanceTo([[ax, ay], [bx, by]]: Stretch, x: number, y: number): number
 /** Winding paths through grass: a material along one or more lines of points, the rim broken by tufts. */
 export function trail(what: Material, width: number, ...lines: [number, number][][]): Material {
   const stretches = lines.flatMap((points) => points.slice(1).map((to, i): Stretch => [points[i]!, to]))
-  // Curves have hundreds of stretches; every square of 16 px keeps the few that reach it.
+  // A curve has hundreds of stretches. This caches, for each square of 16 px, the few that reach it.
   const squares = new Map<number, Stretch[]>()
   const reaching = (i: number, j: number): Stretch[] => {
     const key = i * 1024 + j
@@ -315,7 +315,7 @@ export const roofTiles =
     return r(inY === 0 ? t - 1 : inY === 5 ? t + 0.5 : t)
   }
 
-// ---- shells -------------------------------------------------------------------------------------------------
+// ---- homes before they are furnished ------------------------------------------------------------------------
 
 /** Poured concrete with its joints and the sweeps of the trowel. */
 export const screed = (): Material => {

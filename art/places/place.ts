@@ -1,10 +1,13 @@
-/** What a place and a piece are. A place is plain data; layout.ts makes its numbers of it, compose.ts its pictures. */
+/**
+ * The types of a place (one map of the game) and of a piece (one thing drawn on it). A place is plain data: layout.ts
+ * turns it into map data, compose.ts into pictures.
+ */
 import type { Direction, FurnitureMap, MapObject, MapPose } from '@/game/scene/map/map-data'
 import type { Canvas, Material } from '../tools/canvas'
 
 export type Facing = Direction
 
-/** What somebody can do somewhere. */
+/** What somebody can do at a pose. */
 export type Capability =
   | 'renovate'
   | 'eat'
@@ -34,18 +37,19 @@ export type Capability =
   | 'perform'
   | 'order'
 
-/** Somewhere a person can be: their feet, from the piece's lower left corner (up = towards the top of the map). */
+/** Where people use a piece or leave the map: their feet, measured from the piece's lower left corner. */
 export interface Spot {
-  does: 'sit' | 'sleep' | 'use' | 'exit' // an exit leads to another scene and is called `as`
+  does: 'sit' | 'sleep' | 'use' | 'exit' // an exit leads to another scene; its transition is called `as`
   x: number
   up: number
   face: Facing
   can?: Capability[]
-  as?: string // what the pose is called; by default like its piece
-  called?: string // or exactly this, without a number
+  as?: string // the pose's name, to which a number is added; by default the kind of piece
+  called?: string // the pose's exact name, without a number
   lounging?: boolean // leans back
-  blanket?: 'left' | 'right' | 'whole' // how much of the piece's part 'blanket' is the sleeper's
-  anim?: Record<string, string> // what moves while it is used: a role and one of the piece's parts, '' for itself
+  blanket?: 'left' | 'right' | 'whole' // which side of the part 'blanket' covers the sleeper
+  // Animations while the spot is used: a role, and the piece's part that plays it ('' for the piece itself).
+  anim?: Record<string, string>
   pose?: Partial<MapPose>
 }
 
@@ -55,57 +59,59 @@ export interface Piece {
   h: number
   /** Draws one frame. Leave a free pixel all round: the outline is added there. */
   draw(c: Canvas, frame: number): void
-  /** How many frames there are. Only those that `loop` or `states` name are shipped. */
+  /** How many frames there are. Without `loop`, only the first and those in `states` are shipped. */
   frames?: number
-  /** All frames, over and over, each this many ms. */
+  /** Plays all frames in a loop, each for this many ms. */
   loop?: number
-  /** What the scene can switch to: the frames of every state. Those of `opening` and `closing` play once. */
+  /** The frames of each state that the scene can switch to. `opening` and `closing` play once, the others loop. */
   states?: Record<string, number[]>
-  /** The ground it covers, measured from its lower edge: [left, width, depth]. Nothing if people may walk over it. */
+  /** The ground it blocks, measured from its lower edge: [left, width, depth]. Left out if people may walk over it. */
   foot?: [x: number, w: number, deep: number]
-  /** Or its outline, from its upper left corner: ponds and round things. */
+  /** For ponds and round things: the blocked ground as a polygon instead of `foot`, from the upper left corner. */
   shore?: [x: number, y: number][]
   shadow?: 'box' | 'round' | 'crown' | 'none'
   /**
-   * 'object' is sorted by its foot line; 'floor' and 'wall' are painted into the background, 'over' covers everybody;
-   * of a 'light' only the glow is seen, and only at night.
-   * A further one needs its loop in `paintGround` (compose.ts), and a look at check/homes.ts, which knows these by name.
+   * 'object': drawn before or behind people, sorted by depth; 'floor' and 'wall': painted into the background;
+   * 'over': covers everybody; 'light': invisible, but its glow is seen at night.
+   * A new layer must be drawn in `paintGround` (compose.ts), and check/homes.ts compares these names.
    */
   layer?: 'object' | 'floor' | 'wall' | 'over' | 'light'
-  /** How far above the lower edge the foot line used for sorting lies. */
+  /** Depth sorting takes the piece to stand this many px above its lower edge. */
   sort?: number
   /** A second picture in front of whoever uses the piece: a blanket, a bath's rim. */
   front?(c: Canvas, frame: number): void
   spots?: Spot[]
-  /** Who eats near it sits at this table. */
+  /** A table: whoever eats close to it belongs to its group. */
   table?: boolean
   /** Pieces that belong to it, from its lower left corner: a building's doors, a stove's fire. */
   parts?: Part[]
   /** A window: daylight falls on the floor below it. */
   light?: boolean
-  /** Its second frame is what it shows at night: stars in a window. Only for what is painted into the background. */
+  /** The second frame is shown at night, such as stars in a window. Only for the layers 'floor' and 'wall'. */
   night?: boolean
-  /** A lamp: at night the floor round it is lit, this many px wide. */
+  /** A lamp: at night it lights an oval of floor round it, this many px deep. */
   glow?: number
-  /** Its pale yellow is light, of a bulb or behind a window: it shines at night. */
+  /** Its pale yellow pixels are light, of a bulb or behind a window, and shine at night. */
   lit?: boolean
-  /** The scene looks for it by the name that the place gives it, though it never moves. */
+  /** Ships the piece's name even though it has no animation, since the scene looks it up. */
   named?: boolean
   /** Drawn without the automatic outline. */
   bare?: boolean
-  /** When it is shown, and whatever else the scene wants to know of it. */
+  /** More fields for the shipped object, such as the condition on which it is shown. */
   record?: Partial<MapObject>
 }
 
 export type Part = [piece: Piece, x: number, up: number, name?: string]
 
-/** [piece, left edge, lower edge]; a fourth value names it and its points. */
+/** [piece, left edge, lower edge]; a fourth value names the piece and its poses. */
 export type Placed = [piece: Piece, x: number, y: number, name?: string]
 
 export type Box = [x: number, y: number, w: number, h: number]
 
-/** Wall front (the upper 80 px) and floor below it. Without a wall it is all floor: a gap in a wall, a second floor
- *  material in a large room. What no room covers becomes wall cap. */
+/**
+ * The front of the back wall (the upper 80 px) and the floor below it. Without `wall` it is all floor: a gap in a wall,
+ * a second floor material in a large room. Whatever no room covers is drawn as the top of a wall.
+ */
 export interface Room {
   x: number
   y: number
@@ -113,17 +119,17 @@ export interface Room {
   h: number
   floor: Material
   wall?: Material
-  high?: number // of the wall's front, where it isn't 80
+  high?: number // height of the wall's front, if it isn't 80 px
   home?: string // residents may put furniture here: 'main' or the bedroom's name
 }
 
-/** A door that is a piece of its own, with the points on both of its sides. */
+/** A door that is placed as a piece, with the points on both of its sides. A back wall's door is a `Doorway`. */
 export interface Gate {
-  name: string // the piece is called the same, with "_door"
+  name: string // the door's piece has the same name with "_door" added
   sides: [x: number, y: number][]
 }
 
-/** A doorway through the wall above a floor: x and the floor line of the lower room, with the floor seen through it. */
+/** A doorway in the back wall of a room: its left edge, that room's floor line, and the floor seen through it. */
 export interface Doorway {
   x: number
   y: number
@@ -135,7 +141,7 @@ export interface Doorway {
 export interface Place {
   w: number
   h: number
-  /** Open ground, painted first, later ones over earlier ones. */
+  /** Open ground, painted first; later entries cover earlier ones. */
   ground?: [what: Material, x: number, y: number, w: number, h: number][]
   rooms?: Room[]
   doorways?: Doorway[]
@@ -145,9 +151,9 @@ export interface Place {
   blocked?: Box[]
   /** Ground that people cross but don't linger on. */
   hurry?: Box[]
-  /** One picture over everything; without it every piece that covers people is an object. */
+  /** Ships all that covers people as one picture. Without it, every covering piece becomes an object of its own. */
   foreground?: boolean
-  /** Where people appear, in every room. */
+  /** Where people appear: one point for each room. */
   spawn: { main: [x: number, y: number] } & Record<string, [x: number, y: number]>
   /** Ways to other scenes that belong to no piece. */
   exits?: Record<string, [x: number, y: number]>
@@ -155,11 +161,11 @@ export interface Place {
   areas?: Record<string, Box>
   /** Poses that belong to no piece. */
   poses?: MapPose[]
-  /** Rooms with a life of their own; all the rest is the public one. */
+  /** Rooms that the game treats separately, such as bedrooms. All other ground is the room `main`. */
   apart?: Record<string, Box[]>
   /** Homes: free stretches of wall where pictures can hang, [room, left, floor line, width]. */
   hang?: [room: string, x: number, y: number, w: number][]
-  furniture?: FurnitureMap // where the rooms don't tell it
+  furniture?: FurnitureMap // for homes without `hang`, written by hand
   /** Homes that are sold as a shell: what the rooms look like before anybody has furnished them. */
   shell?: { floor: Material; wall: Material; pieces: Placed[] }
 }

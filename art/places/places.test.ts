@@ -64,7 +64,7 @@ describe('what the scene is told', { timeout: 60_000 }, () => {
     expect(door.x + door.width / 2).toBe(exit.x)
     expect(door.y).toBeLessThan(exit.y)
     expect(exit.y).toBeLessThan(line)
-    // Who walks past keeps clear of the wall, and so stays on the street's side of the line.
+    // Whoever walks past keeps this distance from the wall, so they don't cross the line.
     expect(line).toBeLessThan(door.y + collisionClearance)
   })
 

@@ -1,4 +1,4 @@
-/** A place's numbers, drawn over its picture. */
+/** Draws a place's map data (blocked ground, points and areas) over its picture, to check it by eye. */
 import { pointInShape } from '@/game/scene/map/collision-shapes'
 import type { MapPoint, MapRect } from '@/game/scene/map/map-data'
 import { Canvas } from '../tools/canvas'

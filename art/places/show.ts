@@ -1,4 +1,4 @@
-/** Puts a composed place together the way the game does, to look at it. */
+/** Draws a composed place with people in it, as the game would show it. */
 import type { MapObject, MapPose } from '@/game/scene/map/map-data'
 import { CAST, type Resident } from '../residents/cast'
 import { Canvas } from '../tools/canvas'
@@ -18,7 +18,7 @@ export interface Person {
   pose?: MapPose
 }
 
-/** `frames`: which frame to show of the pieces named. */
+/** `frames`: which frame to show, by the piece's name. */
 export function show(
   place: Composed,
   people: Person[] = [],
@@ -44,7 +44,7 @@ function drawPerson(c: Canvas, { who, x, y, does, face, frame }: Person): void {
   c.draw(resident(CAST[who], does, face, frame), x - 16, y - 64)
 }
 
-/** What is there on a good day: two share the bed, everything is bought and built. */
+/** Whether an object is shown when two people share the bed, and everything is bought and built. */
 function isShown(object: MapObject, taken: MapPose[], stage: MapObject['fitout_stage']): boolean {
   if ((object.fitout_stage ?? stage) !== stage || (object.requires_appliance && stage !== 'finished')) return false
   if (object.requires_bed_capacity === 1 || object.farm_pen_built === false || object.farm_pen_filled === false)

@@ -1,4 +1,4 @@
-/** Which views there are, and where they lie. Apart from the drawing, so that the local city can ask. */
+/** The names and files of the snapshots that views.ts draws, for the local city: it needn't load the drawing code. */
 export const VIEW_EDGE = 192
 export const VIEWS_A_MAP = 2
 
@@ -21,5 +21,5 @@ export const VIEWED_MAPS = [
   'unit_one_bedroom',
 ]
 
-/** From the project's root. */
+/** The file's path from the project's root. */
 export const viewFile = (map: string, index: number): string => `.drawn/views/${map}-${index}.png`

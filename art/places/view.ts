@@ -1,4 +1,4 @@
-/** npm run place -- restaurant …: checks places and writes pictures of them to look at. Without a name, all of them. */
+/** `npm run place -- restaurant …` checks places and writes pictures of them to look at. Without a name: all places. */
 import { mkdirSync, writeFileSync } from 'node:fs'
 import type { Canvas } from '../tools/canvas'
 import { faultsOf } from './check'

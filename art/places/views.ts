@@ -8,15 +8,15 @@ import { show, type Person } from './show'
 import { VIEW_EDGE, VIEWED_MAPS, viewFile, VIEWS_A_MAP } from './view-files'
 
 const STEP = 16
-const WORTH_OF_A_PERSON = 400 // in edges between colours
-const GROUND_A_PERSON = 22_000 // square pixels
+const WORTH_OF_A_PERSON = 400 // counted in colour changes between pixels
+const GROUND_A_PERSON = 22_000 // one person for this many square pixels
 
 interface Window {
   x: number
   y: number
 }
 
-/** Where the eye knows better than the count: a calm sea has few edges, and a bathroom many. */
+/** Snapshots framed by hand. `worthOf` would avoid a calm sea, which has little detail, and choose the bathroom. */
 const FRAMED: Record<string, Window[]> = {
   beach: [
     { x: 14, y: 4 },
@@ -28,7 +28,7 @@ const FRAMED: Record<string, Window[]> = {
   ],
 }
 
-/** How much there would be to see: detail, and people whole. Nothing beyond the walls, and nobody cut in two. */
+/** Scores a snapshot: detail and whole people add to it, empty ground and people cut by its edge lower it. */
 function worthOf(picture: Canvas, people: Person[], { x, y }: Window): number {
   let worth = 0
   for (let row = y; row < y + VIEW_EDGE; row += 2)
@@ -66,7 +66,7 @@ function viewsOf(map: string): Picture {
       const place = compose(PLACES[map]!)
       const poses = place.data.interactions.filter((point) => point.class === 'pose')
       const people = crowd(poses, Math.round((place.width * place.height) / GROUND_A_PERSON))
-      const picture = show(place) // whoever sends it took it, so the seats it is framed around are free
+      const picture = show(place) // without people: whoever sends the photo has taken it
       const cut = ({ x, y }: Window) => picture.scaled(1, x, y, VIEW_EDGE, VIEW_EDGE).png()
       const windows = FRAMED[map] ?? bestWindows(show(place, people), people)
       return Object.fromEntries(windows.map((window, index) => [files[index], cut(window)]))

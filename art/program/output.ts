@@ -1,10 +1,10 @@
-/** The drawn files on disk. Several runs and a server may be at them at the same time. */
+/** The drawn files on disk. Several runs and a server may use them at the same time. */
 import { randomUUID } from 'node:crypto'
 import { existsSync, mkdirSync, readFileSync, readdirSync, renameSync, rmSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { crc32 } from 'node:zlib'
 
-/** Nothing but drawn files lives here. */
+/** These folders hold only drawn files: everything else in them is removed. */
 const DRAWN_FOLDERS = ['public/assets', 'src/ui-kit/assets']
 export const WORK_FOLDER = '.drawn'
 
@@ -19,7 +19,7 @@ function contentOf(path: string): Buffer | undefined {
   }
 }
 
-/** Whoever reads meanwhile sees the old file or the new one, never half of it; whoever watches is spared a same one. */
+/** Replaces a file atomically, so nobody reads half of it. Skips an unchanged file, so file watchers don't fire. */
 export function writeWhole(root: string, file: string, bytes: Uint8Array): void {
   const path = join(root, file)
   if (contentOf(path)?.equals(bytes)) return
@@ -29,14 +29,14 @@ export function writeWhole(root: string, file: string, bytes: Uint8Array): void 
   renameSync(draft, path)
 }
 
-/** False also for a file that an interrupted or a slower run has overwritten with another version. */
+/** Whether the files on disk are those that were recorded. Another run may have overwritten one with an old version. */
 export const areIntact = (root: string, sums: Sums): boolean =>
   Object.entries(sums).every(([file, sum]) => {
     const content = contentOf(join(root, file))
     return content !== undefined && crc32(content) === sum
   })
 
-/** What nobody draws any more must not ship. */
+/** Removes files that are no longer drawn, so that they don't ship. */
 export function removeOthers(root: string, wanted: Set<string>): void {
   const sweep = (folder: string): void => {
     for (const entry of readdirSync(join(root, folder), { withFileTypes: true })) {

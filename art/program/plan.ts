@@ -1,4 +1,4 @@
-/** What a family draws, and from what: a picture is drawn anew when its print changes. */
+/** Lists a family's pictures, each with its print: a fingerprint of its code and data. A new print means a redraw. */
 import type { Family, Picture } from '../family'
 import { digestOf, fingerprint, withImports, type Sources } from './sources'
 
@@ -7,7 +7,7 @@ export interface Planned {
   print: string
 }
 
-/** Whether its JSON tells everything about a value; that of a function or a Map does not. */
+/** Whether JSON keeps everything in a value. It loses functions and Maps. */
 function isPlain(value: unknown): boolean {
   if (typeof value !== 'object' || value === null) return typeof value !== 'function'
   return (Array.isArray(value) || value.constructor === Object) && Object.values(value).every(isPlain)

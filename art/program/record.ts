@@ -1,11 +1,11 @@
-/** What was last drawn of a family. It is only believed as far as the files on disk agree with it. */
+/** What was last drawn of a family. A picture counts as drawn only while its files on disk match this record. */
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { WORK_FOLDER, writeWhole, type Sums } from './output'
 
 export interface FamilyRecord {
-  print: string // of all its code; empty while a picture is missing
-  pictures: Record<string, Sums> // by the print of each
+  print: string // fingerprint of all the family's code; empty while a picture is missing
+  pictures: Record<string, Sums> // the files' checksums, by the print of each picture
 }
 
 const fileOf = (family: string) => `${WORK_FOLDER}/records/${family}.json`

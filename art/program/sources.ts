@@ -11,7 +11,7 @@ const IMPORT = /(?:^(?:import|export) (?!type )(?:[\w\s,{}*$]+ from )?|\bimport\
 export const digestOf = (...parts: string[]): string =>
   createHash('sha256').update(parts.join('\0')).digest('base64url').slice(0, 22)
 
-/** Packages are left out: the lockfile stands for them. */
+/** Leaves out packages: package-lock.json is in the fingerprint instead. */
 function resolve(name: string, importer: string): string[] {
   if (!name.startsWith('.') && !name.startsWith('@/')) return []
   const path = name.startsWith('@/') ? `src/${name.slice(2)}` : posix.join(posix.dirname(importer), name)

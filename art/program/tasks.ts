@@ -1,4 +1,4 @@
-/** What a worker thread can be asked. Only workers load drawing code, so a server in the main thread stays awake. */
+/** The tasks of a worker thread. Only workers run drawing code, so a server in the main thread isn't blocked. */
 import { crc32 } from 'node:zlib'
 import { drawChecked, loadFamily, type Picture } from '../family'
 import { writeWhole, type Sums } from './output'

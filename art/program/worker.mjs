@@ -1,4 +1,4 @@
-// A worker thread starts without the loader for TypeScript.
+// A worker thread starts without the TypeScript loader, so it registers its own.
 import { parentPort } from 'node:worker_threads'
 import { register } from 'tsx/esm/api'
 

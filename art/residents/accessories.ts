@@ -9,11 +9,11 @@ import { slotOf, stamp } from './stamp'
 export interface Part {
   shape?: [letter: string, outline: string] // a filled outline in ramp a, b, c …; "" cuts a hole
   seams?: string[] // dark lines on the shape: knitting, stitches
-  folds?: string[] // darker ones
-  shine?: string[] // light ones
+  folds?: string[] // darker lines
+  shine?: string[] // light lines
   tweed?: boolean // woven in checks
-  pixels?: string[] // or pixels drawn by hand,
-  at?: Point // with the place of their upper left corner
+  pixels?: string[] // drawn by hand, in place of a shape
+  at?: Point // upper left corner of `pixels`
   behind?: boolean // behind the body
   on?: 'head' | 'chest'
 }
@@ -21,7 +21,7 @@ export interface Part {
 export interface Accessory extends Partial<Record<View, Part[]>> {
   colours: string[][]
   on: 'head' | 'chest' | 'hands'
-  asleep?: boolean // what people keep on in bed
+  asleep?: boolean // stays on in bed
   closeUp?: Part[] // a portrait shows the shapes of `front`, but its pixels are drawn anew, on 64 × 64
 }
 

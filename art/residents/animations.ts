@@ -16,10 +16,10 @@ const breath: Pose[] = [
   {},
   { head: [0, -1] },
   { head: [0, -1], chest: [0, -1] },
-  { head: [0, -1], chest: [0, -1], eyes: 'half' }, // it comes round too often for a whole blink
+  { head: [0, -1], chest: [0, -1], eyes: 'half' }, // a full blink would come too often
   { chest: [0, -1] },
 ]
-/** Lays the breath of standing over another pose. */
+/** Adds the breathing of a standing resident to another pose. */
 const breathing = (pose: Pose): Pose[] =>
   breath.map(({ head = [0, 0], chest = [0, 0], eyes }) => ({
     ...pose,
@@ -28,7 +28,7 @@ const breathing = (pose: Pose): Pose[] =>
     eyes: pose.eyes ?? eyes,
   }))
 
-/** One leg's way through a stride: touch, carry, push, leave the ground, pass, reach. */
+/** One foot's path through a stride: touch, carry, push, leave the ground, pass, reach. */
 const STRIDE = [
   [5, 0],
   [2, 0],
@@ -37,7 +37,7 @@ const STRIDE = [
   [-5, 3],
   [3, 2],
 ] as const
-/** And the way of the hand on that side, high enough to leave the legs in view. */
+/** The path of the hand on the same side, high enough to keep the legs in view. */
 const SWING = [
   [-7, 2],
   [-5, 2],
@@ -51,12 +51,12 @@ const RISE = [1, 1, 2]
 const walk = STRIDE.map((foot, i): Pose => {
   const other = (i + 3) % 6
   const [ahead, up] = STRIDE[other]!
-  const endOn = (step: number) => [Math.trunc(SWING[step]![0] / 3), 0] as const // or the arms would seem to shrink
+  const endOn = (step: number) => [Math.trunc(SWING[step]![0] / 3), 0] as const // else arms seem to shrink
   const ends: Pose = { right: endOn(i), left: endOn(other), rightFoot: [0, 2 * foot[1]], leftFoot: [0, 2 * up] }
   return {
     head: [0, RISE[i % 3]!],
     chest: [0, RISE[i % 3]!],
-    // At rest the far foot stands a little ahead; here both take the same way, or the walk would limp.
+    // At rest the far foot stands a little ahead; here both follow the same path, or the resident would limp.
     rightFoot: [foot[0] + 1, foot[1]],
     leftFoot: [ahead - 1, up],
     right: SWING[i],
@@ -77,8 +77,8 @@ const push = walk.map((pose): Pose => ({
 }))
 
 /*
- * The head is wider than the shoulders, so hands work below the chin or beyond the face: anything nearer is lost in front
- * of the body.
+ * The head is wider than the shoulders, so hands work below the chin or beyond the face: anything nearer can't be told
+ * from the body.
  */
 
 /** Crouching: 0 stands, 1 touches the ground. The head leans forward and sinks, the arms reach down. */
@@ -207,7 +207,7 @@ const hammer: Pose[] = [
   strike([11, 3, -1], { head: [0, -1] }),
 ]
 
-/** Fists under the chin. The same frames wash a face at a basin, so nobody snarls. */
+/** Fists under the chin. The client also uses these frames for washing at a basin, so the face stays calm. */
 const guard: Pose = {
   right: [5, 6],
   left: [9, 7],
@@ -360,7 +360,7 @@ function figureOf(view: View, pose: Pose, mirrored: boolean): Figure {
 
 function framesOf(animation: CityAnimation, poses: Pose[]): Frame[] {
   const entry: AnimationEntry | AnimationGroup = cityCharacterAnims[animation]
-  let used = 0 // what is seen from the front alone has a pose for every frame
+  let used = 0 // poses used so far, where each frame has its own
   return Object.entries(isAnimGroup(entry) ? entry.animFrames : entry).flatMap(([key, spec]) => {
     const direction = isDirection(key) ? key : undefined
     const shown = direction ? poses : poses.slice(used, (used += spec.frames))

@@ -25,7 +25,7 @@ const SHINE = ['9,24 10,22 13,20']
 
 const [WAVE, WAVE_BELOW] = ['.bbbb..bbbb..bbbb.', 'bb..bbbb..bbbb..bb']
 
-/** One has sleeves, the other stripes. Skin and eyes alone choose between them, so both must suit anybody. */
+/** Two swimsuits with caps. Only skin and eye colour decide who wears which, so both must suit anybody. */
 const SUITS: { suit: Outfit; cap: Accessory }[] = [
   {
     suit: {
@@ -92,7 +92,7 @@ const SUITS: { suit: Outfit; cap: Accessory }[] = [
 ]
 const DYES = ['red', 'blue', 'yellow', 'magenta', 'teal', 'orange', 'purple', 'leaf', 'navy']
 
-/** One arm's way through the crawl, the other is half a stroke behind: out of the water, over it, in again and down. */
+/** One arm's path in the crawl: out of the water, over it, in again and down. The other is half a stroke behind. */
 const AHEAD = points('-11,9 -6,13 12,14 15,8 8,1 -5,2')
 const BESIDE = [
   [0, 9, -4],
@@ -129,7 +129,7 @@ const coloursOf = (skin: number, eyes: number): string[][] => [
   clothColours([DYES[(skin + eyes) % DYES.length]!, 'white']), // the suit
   clothColours([DYES[(2 * skin + eyes + 3) % DYES.length]!, 'white', 'black', 'sky']), // the cap
 ]
-/** Where the numbers of each layer's colours begin; after all of them they come once more, as the water shows them. */
+/** Where each layer's colours begin in the palette. From WET on, it repeats them all as they look under water. */
 const START: number[] = []
 let WET = 0
 for (const { length } of coloursOf(1, 1)) {
@@ -144,7 +144,7 @@ export function poolColours(skin: number, eyes: number): string[] {
   return [...dry, ...dry.map((colour) => colour.slice(0, 7) + '46'), '#ffffffe6', '#d4f0f496']
 }
 
-/** All layers in one, each pixel with its number in the pool's colours. */
+/** All layers in one picture. Each pixel is an index into the `poolColours`. */
 function drawSwimmer(seen: Figure, { suit, cap }: (typeof SUITS)[0]): Pixels {
   const all = new Uint8Array(sheetFrameWidth * sheetFrameHeight)
   const layers = [drawBody(seen), drawEyes(seen), drawOutfit(seen, suit), drawAccessory(seen, cap)]

@@ -10,7 +10,7 @@ type Mark = [at: string, tone: number | { slot: number; tone: number }]
 const CHEEK = { slot: 1, tone: BASE }
 const LIPS = { slot: 1, tone: DEEP }
 const THROAT = { slot: 1, tone: LINE }
-const TONGUE = { slot: 3, tone: BASE } // the red of the things in its hands
+const TONGUE = { slot: 3, tone: BASE } // the ramp of red things in the hands
 const dots = (tone: Mark[1], at: string): Mark[] => at.split(' ').map((point) => [point, tone])
 
 const FEATURES: Record<View, Mark[]> = {

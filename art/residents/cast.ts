@@ -1,4 +1,4 @@
-/** Some residents, dressed for their day: they people the pictures of places and of the entry pages. */
+/** Some residents and their looks, for the pictures of places and of the entry pages. */
 import type { Look } from './residents'
 
 const someone = (

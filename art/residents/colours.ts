@@ -64,7 +64,7 @@ const iris = (dark: string, mid: string, bright: string): Ramp => [
 const each = (ramps: Record<string, string[]>, make: (tones: string[]) => Ramp): Record<string, Ramp> =>
   Object.fromEntries(Object.entries(ramps).map(([name, tones]) => [name, make(tones)]))
 
-/** A material that needs no more than one colour to be told: shades lean towards plum, lights towards candlelight. */
+/** Makes a ramp from one colour: shades lean towards plum, lights towards candlelight. */
 const dye = (base: string): Ramp => [
   mix(base, PLUM, 0.76),
   mix(base, PLUM, 0.52),
@@ -117,14 +117,14 @@ function named(ramps: Record<string, Ramp>, name: string): Ramp {
 }
 
 const all = (colour: string): Ramp => Array.from({ length: TONES }, () => colour)
-/** A version may leave out what others of the same drawing have, or make it of glass. */
+/** For colour versions that leave out a part of the drawing, or make it of glass. */
 const UNSEEN = { none: all('#00000000'), clear: all('#f4fcff70') }
 const MATERIALS = { ...CLOTH, ...UNSEEN }
 
 export const clothRamp = (name: string): Ramp => named(MATERIALS, name)
 export const skinRamp = (skin: number): Ramp => named(SKIN, String(skin))
 
-/** In the order in which residents number them. */
+/** In the order of the eye numbers in a resident's look. */
 const EYES = [
   iris('#4a2418', '#7d4327', '#b9733f'), // brown
   iris('#14503a', '#2f8a4e', '#7cc46a'), // green

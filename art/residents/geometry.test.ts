@@ -24,7 +24,7 @@ const opaque = (ink = 0) => ink > 1
 const shown = (pixels: Pixels, row: number) =>
   [...pixels.subarray(row * WIDTH, (row + 1) * WIDTH)].flatMap((ink, column) => (opaque(ink) ? [column] : []))
 
-/** How much of a 16 × 16 cut shows something. */
+/** How many pixels of a 16 × 16 cut are opaque. */
 const swatch = (pixels: Pixels, top: number) =>
   Array.from({ length: 16 }, (_, row) => shown(pixels, top + row).filter((x) => x >= 8 && x < 24)).flat().length
 

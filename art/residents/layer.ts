@@ -1,5 +1,5 @@
 /**
- * One picture of one layer. Pieces are laid from back to front; parts of other layers are laid too, as hidden pieces, so
+ * One frame of one layer. Pieces are laid from back to front; parts of other layers are laid too, as hidden pieces, so
  * that a hand in front of a coat leaves a hole in the coat. Light, seams and outlines are worked out once, when
  * everything has its place.
  */
@@ -12,7 +12,7 @@ const CLEAR = 0
 const SHADOW = 1
 const ink = (slot: number, tone: number) => 2 + slot * TONES + tone
 
-/** The last word on a pixel: its tone, its tone on another ramp, or null to leave it clear. */
+/** Decides a pixel's final colour: a tone, a tone on another ramp, or null to leave it clear. */
 export type Paint = (x: number, y: number, tone: number) => number | { slot: number; tone: number } | null
 
 export interface Piece {
@@ -29,7 +29,7 @@ export interface Piece {
   paint?: Paint
 }
 
-/** A piece somewhere else, with all that is painted on it. */
+/** Moves a piece together with what is painted on it. */
 export const moved = ({ mask, paint, ...rest }: Piece, dx: number, dy: number): Piece => ({
   ...rest,
   mask: move(mask, dx, dy),
@@ -78,7 +78,7 @@ export class Layer {
     this.lay({ mask, slot: 0, hidden: true })
   }
 
-  /** 0 where nothing lies. */
+  /** The nearest piece at a pixel, as its index + 1; 0 if there is none. */
   private at(x: number, y: number): number {
     const { width, height } = this.stage
     return x < 0 || x >= width || y < 0 || y >= height ? 0 : this.nearest[y * width + x]!

@@ -21,7 +21,7 @@ import {
 import { flipped, slotOf, stamp } from './stamp'
 
 /** Letters a, b, c … stand for the ramps of a colour version. */
-/** On a limb: a share of 1 reaches the hand or the foot; 2 or 3 loose stand off it; a cuff begins `from` further down. */
+/** Cloth on a limb: `share` 1 reaches the hand or foot, `loose` 2 or 3 stands off the limb, a cuff starts at `from`. */
 type Cover = [letter: string, share: number, loose?: number, from?: number]
 type Cloth = [letter: string, outline: string]
 type Sides<T> = Partial<Record<View | 'round', T>> // `round` serves the front and the back
@@ -46,7 +46,7 @@ export interface Outfit {
   checks?: string // crossing lines in this ramp on torso and sleeves
   pleats?: boolean
   /**
-   * Marks on torso and skirt: twelve columns from x = 10, rows from y = 46. A letter changes the ramp and keeps light and
+   * Marks on torso and skirt: 12 columns from x = 10, rows from y = 46. A letter changes the ramp and keeps light and
    * shade, a capital draws a dark line in that ramp, "+" and "-" lighten and darken, "S" leaves the skin free.
    */
   marks?: Partial<Record<View, string[]>>
@@ -98,7 +98,7 @@ export function drawOutfit(figure: Figure, outfit: Outfit): Pixels {
     if (checks && tone > DEEP && (x % 4 === 0 || y % 4 === 1)) return { slot: slotOf(checks), tone }
     return tone
   }
-  /** Marks go over whatever hangs there; the pattern belongs to the cloth of the torso. */
+  /** Marks go over torso and skirt alike; the pattern only on cloth with the torso's letter. */
   const printed =
     (letter: string): Paint =>
     (px, py, tone) => {
@@ -146,7 +146,7 @@ export function drawOutfit(figure: Figure, outfit: Outfit): Pixels {
     }
   }
 
-  const hem = Math.min(cy, 1) // it never sinks into the ground
+  const hem = Math.min(cy, 1) // the hem never sinks into the ground
   hang(tails, undefined, hem)
   arms('back')
   figure.legs.forEach((leg, place) => {

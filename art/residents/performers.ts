@@ -1,6 +1,6 @@
 /**
- * Musicians on a stage. The client puts a resident's own head between a body and a foreground, so a costume shows no skin:
- * whoever plays wears gloves.
+ * Musicians on a stage. The client puts any resident's head between a body and a foreground. Both are drawn without
+ * knowing the skin colour, so costumes show no skin, and musicians wear gloves.
  */
 import { performerTemplates, type PerformerTemplate } from '../../src/game/sprites/animations/musicians-and-bathers'
 import { sheetFrameHeight } from '../../src/game/sprites/sheets/sheet-layout'
@@ -53,7 +53,8 @@ const singing: Act = {
   ramps: ['silver', 'black'],
   pose: (frame) => ({ right: [0, 6, 3], left: [0, [4, 6, 10, 11, 8, 5][frame]!, [-3, -4, -4, -4, -4, -3][frame]] }),
   held: [stamp(['...BBB.', '..B543B', '..B432B', '..B322B', '.BbBBB.', '.BbbB..', 'BbbB...', 'BbbB...'], [9, 41])],
-  standing: [stamp(['..B.', '..B.', '.B..', '.B..', 'B...', 'B...', 'B...', 'B...', '.B..', '..BB'], [5, 54])], // its cable
+  // The microphone's cable.
+  standing: [stamp(['..B.', '..B.', '.B..', '.B..', 'B...', 'B...', 'B...', 'B...', '.B..', '..BB'], [5, 54])],
 }
 
 const guitar: Act = {
@@ -123,7 +124,7 @@ const percussion: Act = {
 
 const ACTS: Record<Performance, Act> = { singing, guitar, percussion }
 
-/** A head brings two rows of bare shoulders with it, from this row on: the foreground dresses them again. */
+/** The client's cut of a head has two rows of bare shoulders, from this row on. The foreground covers them. */
 const SHOULDERS = 46
 
 /** The body without its head, and what is nearer than the head, frame by frame. */

@@ -1,4 +1,4 @@
-/** A picture of its own colours, for what is more than one layer: performers and bath water. */
+/** A picture with colours of its own, for what isn't a resident's layer: performers and bath water. */
 import { encodePng } from '../tools/png'
 import type { Pixels } from './layer'
 

@@ -1,7 +1,7 @@
 /**
- * Portraits: the head alone on 64 × 64 pixels. Hair and hats are the resident's own shapes, seen through a lens; the face
- * and all that is drawn pixel by pixel is drawn anew. They are also shown at 24 pixels, without smoothing: nothing that
- * matters may be thinner than two.
+ * Portraits: the head alone on 64 × 64 pixels. Hair and hats are the resident's own shapes, enlarged by a lens. The
+ * face and everything drawn pixel by pixel are drawn anew. Portraits are also shown at 24 pixels, without smoothing, so
+ * nothing that matters may be thinner than two pixels.
  */
 import { drawAccessory, type Accessory } from './accessories'
 import { BASE, DEEP, SHADE } from './colours'
@@ -13,7 +13,7 @@ import { flipped, stamp, withMirror } from './stamp'
 
 export const PORTRAIT = 64
 const ZOOM = 1.6
-/** Rows of the drawing and where they lie on the portrait: above the brows there is less room, to leave more to the face. */
+/** Rows of the drawing and their place on the portrait. Those above the brows lie closer: the face gets more room. */
 const ROWS = points('0,0 12,13.6 30,38.8 46,64.4')
 
 const LENS: Lens = {
@@ -29,7 +29,7 @@ const LENS: Lens = {
 }
 
 const face = outline('=16,18.6 10.6,19.4 7.2,22.6 6.4,32 6.4,38 7.8,41.6 11,44 16,44.8', LENS)
-// They reach up under every short cut: a slit between hair and ear would show the page.
+// The ears reach up under the shortest hair: through a slit between hair and ear, the page would show.
 const ears = outline('=16,32 6,31.7 5,32.8 5,36.6 6,38.4 16,38', LENS)
 
 const head: Figure = {

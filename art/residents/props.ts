@@ -41,7 +41,7 @@ const book: Picture = {
     '.....DDDDDDDD.....',
   ],
 }
-/** A leaf stands up as it is turned. */
+/** The open book while a page is turned: the page stands up. */
 const page: Picture = {
   at: [-9, -8],
   rows: ['.........HHH......', '........HhhH......', '..HHHHH.HhhHHHHH..', '.DhhhhhHHhHhhhhhD.', ...book.rows.slice(2)],

@@ -28,8 +28,8 @@ type Shift = readonly [forward: number, up: number]
 type Grasp = readonly [forward: number, up: number, inwards?: number]
 
 /**
- * A pose is told from the resident's own point of view, in pixels from standing at rest, and then seen from any side:
- * forward, up and, for hands, how far towards the middle.
+ * A pose is given from the resident's own point of view, so that it serves every view: how many pixels forward and up
+ * from standing at rest, and for hands also how far towards the middle.
  */
 export interface Pose {
   head?: Shift
@@ -38,7 +38,7 @@ export interface Pose {
   left?: Grasp
   rightFoot?: Shift
   leftFoot?: Shift
-  knees?: Shift // both, from the hips; bent legs find their own knees
+  knees?: Shift // both, from the hips; without it, bent legs place their own knees
   eyes?: Eyes
   mouth?: Mouth
   sway?: number // how far loose hair and skirts trail, in pixels
@@ -46,9 +46,9 @@ export interface Pose {
   alone?: boolean // draw only the thing in the hands
   lying?: boolean
   sprawled?: boolean // on the ground with the legs stretched out, seen from the side
-  fromSide?: Pose // what is different there, where legs have room
-  fromBehind?: Pose // there, where the body would hide busy hands
-  fromFront?: Pose // and there, where reaching forward hardly shows
+  fromSide?: Pose // changes for the side view, where legs have room
+  fromBehind?: Pose // for the back view, where the body would hide busy hands
+  fromFront?: Pose // for the front view, where reaching forward hardly shows
 }
 export type Eyes = 'open' | 'lowered' | 'half' | 'shut' | 'glad' | 'keen' | 'pained'
 export type Mouth = 'smile' | 'straight' | 'open' | 'laugh'
@@ -63,7 +63,7 @@ export interface Limb {
 }
 export interface Arm extends Limb {
   hand: Mask
-  hangs: boolean // a busy hand is larger, and nearer than sleeve and hair
+  hangs: boolean // idle; a busy hand is larger, and drawn in front of sleeve and hair
   over: 'back' | 'body' | 'head'
 }
 
@@ -96,7 +96,7 @@ interface Build {
   shoulders: Point[]
   hips: Point[]
   sleeve: number // half the width of a sleeve
-  leg: number // and of a leg
+  leg: number // half the width of a leg
 }
 const front: Build = {
   skull: rows(
@@ -149,7 +149,7 @@ const HAND = 2.5
 export const ARM_LENGTH = 6
 const ANKLE = 61
 
-/** Where the joint of a limb of a given length is, when its ends are known; it gives way towards one side. */
+/** Where the elbow or knee of a limb is, from the limb's ends and length. It bends towards `side`. */
 function joint(from: Point, to: Point, length: number, side: Point): Point {
   const [dx, dy] = [to[0] - from[0], to[1] - from[1]]
   const distance = hypot(dx, dy) || 1
@@ -176,7 +176,7 @@ function clothOver(limbed: Limb, loose: number): { box: Box; along: Reach } {
   return { box: boxOf(join(close.mask, wide.mask)), along }
 }
 
-/** Every outfit asks for the same few cloths. */
+/** Caches, because every outfit asks for the same few cloths. */
 const cloths = new WeakMap<Limb, Map<number, ReturnType<typeof clothOver>>>()
 const coverings = new WeakMap<Limb, Map<string, Mask>>()
 
@@ -216,7 +216,7 @@ export function figure(view: View, told: Pose = {}, mirrored = false): Figure {
   const pose = { ...told, ...{ side: told.fromSide, back: told.fromBehind, front: told.fromFront }[view] }
   const { right = [0, 0], left = [0, 0], rightFoot = [0, 0], leftFoot = [0, 0], knees, sway = 0 } = pose
   const build = BUILD[view]
-  /** Forward is to the right from the side, and a little down or up the picture otherwise. */
+  /** A shift on the picture. Forward is to the right from the side, and otherwise a little down or up. */
   const seen = ([forward, up]: readonly [number, number, number?]): Point =>
     view === 'side' ? [forward, -up] : [0, Math.round((view === 'front' ? 0.4 : -0.4) * forward) - up]
   const chest = seen(pose.chest ?? [0, 0])
@@ -240,7 +240,7 @@ export function figure(view: View, told: Pose = {}, mirrored = false): Figure {
     const path = [shoulder, elbow, hand]
     const behind = view === 'side' ? place === 0 : view === 'back' && grasp[0] > 1
     const { mask, along } = limb(path, ARM)
-    // A hand lies on whole pixels, both alike; one that is thrust at the viewer is larger.
+    // Hands lie on whole pixels, so that both look alike. One that is thrust at the viewer is larger.
     const palm = plus(hand, [-0.01 * outwards(place), 0])
     const hangs = hand[1] - shoulder[1] >= 5
     const size = hangs && view !== 'side' ? ARM : HAND
@@ -262,8 +262,8 @@ export function figure(view: View, told: Pose = {}, mirrored = false): Figure {
     return [x, Math.min(0, y)] // never below the ground line
   })
   const legs = steps.map((step, place): Limb => {
-    const drop = chest[1] < 0 ? chest[1] : Math.max(0, chest[1] - 1) // the first pixel down is only a breath
-    const swing = knees ? 0 : Math.trunc(step[0] / 2.5) // the thigh goes with its foot, or a stride would be the splits
+    const drop = chest[1] < 0 ? chest[1] : Math.max(0, chest[1] - 1) // the first pixel down is only breathing
+    const swing = knees ? 0 : Math.trunc(step[0] / 2.5) // the hip follows the foot, or strides look like splits
     const hip = plus(build.hips[place]!, [chest[0] + swing, drop])
     const ankle = plus([build.hips[place]![0], ANKLE], step)
     const give: Point = view === 'side' ? [4, 1] : [place ? 1 : -1, 1]

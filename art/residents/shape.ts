@@ -1,4 +1,4 @@
-/** Shapes: a mask marks the pixels that a shape covers. It knows its own place, so moving one costs nothing. */
+/** Shapes: a mask marks the pixels that a shape covers. It stores its own place, so moving it copies no pixels. */
 import { hypot } from '../tools/maths'
 
 /** A resident's frame; the feet stand on its last row. */
@@ -67,7 +67,7 @@ export const points = (text: string): Point[] =>
     return [x, y]
   })
 
-/** The value at `x` of straight lines through points, which go on beyond the first and the last. */
+/** Linear interpolation between points at `x`. The lines go on beyond the first and the last point. */
 export function interpolate(through: readonly Point[], x: number): number {
   const next = through.findIndex(([at], i) => i > 0 && (at >= x || i === through.length - 1))
   const [[x1, y1], [x2, y2]] = [through[next - 1]!, through[next]!]
@@ -89,15 +89,15 @@ export function rows(top: number, text: string): Mask {
   })
 }
 
-/** Portraits look at the same shapes through a magnifying glass: where a point of the drawing lies on the picture. */
+/** Maps points of a drawing to points on the picture. Portraits enlarge a resident's shapes with it. */
 export interface Lens {
   grain: number // how many pixels thick a line is
   see(x: number, y: number): Point
-  find(x: number, y: number): Point // the way back
+  find(x: number, y: number): Point // the reverse of `see`
 }
 export const PLAIN: Lens = { grain: 1, see: (x, y) => [x, y], find: (x, y) => [x, y] }
 
-/** Drawn shapes are kept: every frame uses the same ones, only moved. */
+/** Caches drawn shapes: every frame uses the same ones, only moved. */
 function kept(draw: (text: string, lens: Lens) => Mask): (text: string, lens?: Lens) => Mask {
   const drawn = new Map<Lens, Map<string, Mask>>()
   return (text, lens = PLAIN) => {
@@ -110,7 +110,7 @@ function kept(draw: (text: string, lens: Lens) => Mask): (text: string, lens?: L
 }
 
 /**
- * A closed outline through points: "4,30 6,18 16,14 …". It bends softly through each point; a point marked "!" is a sharp
+ * A closed outline through points: "4,30 6,18 16,14 …". It bends softly through each point; "!" marks a sharp
  * tip. After a leading "=" only the left half is given, from x = 16 to x = 16.
  */
 export const outline = kept((text, lens) => {

@@ -1,6 +1,6 @@
 /**
- * The bubble above a resident's head, in two cells that meet edge to edge: the upper one holds the emote, the lower one
- * the tip that points at the head, and before it the bubble's first moments.
+ * The bubble above a resident's head, in two cells that meet edge to edge. The upper one holds the emote. The lower one
+ * shows how the bubble grows, and then the tip that points at the head.
  */
 import { sketch } from '../icons/sketch'
 import { Canvas } from '../tools/canvas'
@@ -21,7 +21,7 @@ function blob(c: Canvas, x: number, y: number, w: number, h: number, r: number):
   c.round(x + 2, y + 2, w - 4, h - 6, r - 2, paper(3))
 }
 
-/** Open at its foot, where the cell below goes on with the tip. Text messages cut it out from 2, 2 on. */
+/** Open at the bottom: the tip is in the cell below. Text messages show the envelope's cell, cut from (2, 2) on. */
 function bubble(c: Canvas): void {
   blob(c, 2, 2, 28, 29, 7)
   c.rect(11, 30, 10, 2, EDGE)
@@ -42,7 +42,7 @@ function tip(c: Canvas, y: number): void {
   c.rect(15, y + rows.length, 2, 1, EDGE)
 }
 
-/** From a drop on the hair to the bubble at rest. */
+/** The bubble's frames, from a drop on the hair to the tip of the full bubble. */
 const GROWING: ((c: Canvas) => void)[] = [
   (c) => blob(c, 14, 4, 4, 4, 1),
   (c) => {

@@ -59,7 +59,7 @@ const CARRIED: Record<string, { frame: number; drawing: string }> = {
       blue=5 bow 1 12,10 16,10 20,12
     `,
   },
-  // A book and something to nibble: whoever carries either shows this.
+  // Shown above whoever carries a book, and above whoever carries chips.
   book_and_chips: {
     frame: 112,
     drawing: `

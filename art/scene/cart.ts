@@ -1,4 +1,4 @@
-/** The barrow that residents push when they move house: three frames a side, in which its wheels turn and its load rocks. */
+/** The cart that residents push when they move house. In three frames for each view, wheels turn and the load rocks. */
 import { foliage } from '../places/pieces/parts'
 import { Canvas } from '../tools/canvas'
 import { ramps, type RampName } from '../tools/palette'
@@ -42,7 +42,7 @@ function rug(c: Canvas, x: number, y: number, h: number): void {
   })
 }
 
-/** Three holes in a steel disc, a third of a third further each time. */
+/** Three holes in a steel disc, turned a little further in each frame. */
 const HOLES = [
   [' sss ', 'ss ss', 'sssss', 's s s', ' sss '],
   [' sss ', 's sss', 'sss s', 'sssss', ' s ss'],
@@ -88,7 +88,7 @@ function fromTheSide(c: Canvas, turn: number, leftwards: boolean): void {
   wheel(c, at(45, 11), 50, turn)
 }
 
-/** Seen from before or behind, its lowest row at `foot`. */
+/** The cart from the front or behind, with its lowest row at `foot`. */
 function endOn(c: Canvas, turn: number, foot: number, towardsUs: boolean): void {
   const rock = turn === 1 ? -1 : 0
   for (const x of [17, 46]) {

@@ -69,7 +69,7 @@ const QUESTION = `
 ....4332....
 ....3222....
 `
-/** Without an outline, which would close its turns. */
+/** A spiral without an outline, which would fill the gaps between its turns. */
 function spiral(turn: number): Canvas {
   const c = new Canvas(SIZE, SIZE)
   for (const [drop, tone] of [
@@ -162,7 +162,7 @@ function swords(at: { x: number; y: number; guard: RampName; mirrored?: boolean 
 const SPARK = ['..d..', '..e..', 'de5ed', '..e..', '..d..']
 
 export const EMOTES: Record<string, Emote> = {
-  // Two moods without a name: a dizzy head here, a cloud of one's own further down.
+  // The backend's `unknown1` and `unknown2` name no mood. Here they are a dizzy spiral and a rain cloud.
   unknown1: {
     frame: 4,
     drawings: twice((half) => spiral(half * Math.PI)),

@@ -1,4 +1,4 @@
-/** What is said, texted and thought stands on these; the client stretches them from nine parts. */
+/** Backgrounds for what residents say, text and think. The client stretches them as nine-part frames. */
 import { frame, frames } from '../interface/skin'
 import { Canvas } from '../tools/canvas'
 import { colourOf } from '../tools/colour'
@@ -26,7 +26,7 @@ export function panel({ size, fill }: Panel): Canvas {
   return picture
 }
 
-/** From words down to whoever says or sends them. Its first five rows lie over the panel's lower edge, and open it. */
+/** The panel's tail, which points down at the speaker. Its first five rows cover the panel's lower edge. */
 export function tail({ fill }: Panel): Canvas {
   const picture = new Canvas(12, 11)
   const paper = colourOf(fill)
@@ -41,7 +41,7 @@ export function tail({ fill }: Panel): Canvas {
   return picture
 }
 
-/** From the thinker's head up to the thought. */
+/** The dots from a thinking resident's head up to the thought. */
 export function thoughtDots(): Canvas {
   const picture = new Canvas(12, 8)
   const dot = (x: number, y: number, w: number, h: number, r: number) => {
@@ -53,7 +53,7 @@ export function thoughtDots(): Canvas {
   return picture
 }
 
-/** How far somebody has come: an empty groove in the first of the frames, a full one in the last. */
+/** The frames of a progress bar, from empty to full. */
 export function progressBar(): Canvas {
   const [steps, width] = [16, 16]
   const picture = new Canvas((steps + 1) * width, 2)

@@ -23,7 +23,7 @@ const BALL = `
 ....2211....
 `
 
-/** The ball in the air; its shadow is the scene's. */
+/** The ball alone: the scene draws its shadow. */
 export function basketball(): Canvas {
   const c = new Canvas(14, 14)
   c.draw(pixels(rows(BALL), orange), 1, 1)

@@ -1,4 +1,4 @@
-// A small pixel canvas. Everything is drawn with whole pixels and opaque colours.
+// A small pixel canvas. Everything is drawn in whole pixels, without anti-aliasing.
 import { mix, pack, unpack } from './colour'
 import { encodePng } from './png'
 import { darkest, shade, type Colour, type Ramp } from './palette'

@@ -1,6 +1,6 @@
 /**
- * Engines and processors disagree in the last digit of these functions, and a last digit decides a pixel wherever a
- * result lies on its edge, as half of sin 30° does. Rounded well above that digit, they are the same everywhere.
+ * JavaScript engines and processors differ in the last digit of these functions, and that digit can decide whether a
+ * pixel is drawn. The results are rounded above it, so that every machine draws the same pictures.
  */
 const STEPS = 0x1000_0000
 const steady = (value: number): number => Math.round(value * STEPS) / STEPS

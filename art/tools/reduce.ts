@@ -5,7 +5,7 @@ import { unpack } from './colour'
 interface Tint {
   colour: number
   count: number
-  at: readonly number[] // red, green, blue and how solid it is
+  at: readonly number[] // red, green, blue, alpha
 }
 
 // Differences in green are seen best, those in blue worst.
@@ -27,7 +27,7 @@ const commonest = (box: Tint[]): Tint => box.reduce((best, tint) => (tint.count 
 const apart = (a: Tint['at'], b: Tint['at']): number =>
   a.reduce((sum, value, axis) => sum + WEIGHT[axis]! * (value - b[axis]!) ** 2, 0)
 
-/** Halves the most varied group of colours until there are enough, keeps the commonest of each, and bends the rest. */
+/** Splits the most varied group of colours until there are `most` groups, then keeps the commonest colour of each. */
 export function reduceColours(picture: Canvas, most = 256): Canvas {
   const counts = new Map<number, number>()
   for (const colour of picture.data) counts.set(colour, (counts.get(colour) ?? 0) + 1)

@@ -1,4 +1,4 @@
-/** What "right" means: everything that screens can read equals what the city would tell now. */
+/** Checks that everything the screens can read equals the city's state at this moment. */
 import { expect } from 'vitest'
 import type { GameStore } from '@/game/core/stores/game-store'
 import type { StateParts } from '@/game/core/stream/protocol'
@@ -11,7 +11,7 @@ import type { FakeCanvas } from './fake-canvas'
 const mapValues = <From, To>(byId: Record<string, From>, change: (value: From, id: string) => To) =>
   Object.fromEntries(Object.entries(byId).map(([id, value]) => [id, change(value, id)]))
 
-/** `told` is the truth in the player's language. */
+/** `truth` is the city's snapshot, `told` the same in the player's language. */
 type Look = (game: GameStore, told: WorldSnapshot, truth: WorldSnapshot) => void
 
 const lookAtRole: Look = (game, { viewer: { core, attributes, package: bag } }, { role_presences, viewer_role_id }) =>
@@ -33,7 +33,7 @@ const lookAtPlaces: Look = (game, told, truth) => {
   )
 }
 
-/** For each part of the live state, where it is looked for. */
+/** For each part of the live state, the check that covers it. */
 export const LOOKS = {
   role_core: lookAtRole,
   role_attributes: lookAtRole,
@@ -65,7 +65,7 @@ export function expectSameWorld(game: GameStore, truth: WorldSnapshot): void {
   expect(game.allActors).toEqual(mapValues(told.actors, (actor, actor_id) => ({ ...actor, actor_id })))
 }
 
-/** Every day from `firstDay` on at least, and no entry of them missing. */
+/** The client holds at least all days from `firstDay` on, and none of their entries is missing. */
 export function expectSameStory(game: GameStore, story: ReturnType<Controls['storyOf']>, firstDay: number): void {
   const oldestDay = game.feedOldestLoadedDay ?? Infinity
   expect(oldestDay).toBeLessThanOrEqual(Math.max(1, firstDay))
@@ -76,7 +76,7 @@ export function expectSameStory(game: GameStore, story: ReturnType<Controls['sto
   expect(game.feedStream).toEqual(withProcessAsNowCard(stream, process))
 }
 
-/** Everybody is there whose pictures can be had, and stands as told. */
+/** Every actor whose pictures can be loaded is on the stage, in the pose that the city names. */
 export function expectSamePicture(canvas: FakeCanvas, truth: WorldSnapshot): void {
   const people = Object.entries({ ...truth.actors, ...truth.role_presences })
   expect(canvas.picture()).toEqual({

@@ -1,4 +1,4 @@
-/** The city's scenes as the trial sees them: loading and playing only take their time, and go wrong when told to. */
+/** A scene canvas that draws nothing: loading and playing only take time, and fail when the trial says so. */
 import { EnvironmentFailure } from '@/app/telemetry/fault-or-environment'
 import type { Beat, VisualState } from '@/game/core/playback/beats'
 import type { GameStore } from '@/game/core/stores/game-store'
@@ -6,18 +6,18 @@ import { mountFakeStage, Puppet } from '@/game/scene/runtime/testing/fake-stage'
 import { actorAppearance, appearanceSheetKey } from '@/game/sprites/looks/actor-look'
 import type { Chance } from './seeded-chance'
 
-/** What goes wrong next: a beat fails or never ends, or the pictures for one can't be loaded. */
+/** What goes wrong next: a beat fails or never ends, or an actor's pictures can't be loaded. */
 export type Mishap = 'failed beat' | 'endless beat' | 'lost pictures'
 
 export type FakeCanvas = ReturnType<typeof mountFakeCanvas>
 
-/** Of the stage's people, by id. */
+/** The pose of each actor on the stage, by id. */
 type Picture = Record<string, VisualState | null>
 
 /** `lostPlace`: a scene whose pictures never come. */
 export function mountFakeCanvas(game: GameStore, chance: Chance, lostPlace?: string | null) {
   const mishaps = new Set<Mishap>()
-  let unanswered: string | null = null // the look whose pictures are neither sent nor refused, by its sheet key
+  let unanswered: string | null = null // sheet key of the look whose pictures get no answer
   const waiting = new Set<(answer: 'come' | 'given up') => void>()
 
   class TrialPuppet extends Puppet {
@@ -55,7 +55,7 @@ export function mountFakeCanvas(game: GameStore, chance: Chance, lostPlace?: str
   return {
     mishaps,
 
-    /** The scene, and how everybody stands on it whose pictures can be had. */
+    /** The scene, and the pose of every actor whose pictures can be loaded. */
     picture() {
       const people = stage.shown().filter(({ actorId }) => canDraw(actorId))
       const poses: Picture = Object.fromEntries(people.map(({ actorId, stands }) => [actorId, stands]))
@@ -63,7 +63,7 @@ export function mountFakeCanvas(game: GameStore, chance: Chance, lostPlace?: str
     },
     canDraw,
 
-    /** The place if it isn't there yet, or who is missing or stands otherwise than the world copy says, without good reason. */
+    /** What the canvas doesn't show yet: the place, or actors that are missing or not in the world copy's pose. */
     undrawn(): string[] {
       const scene = game.gameState?.scene ?? null
       if (stage.activeScene() !== scene) return [`${stage.activeScene()} instead of ${scene}`]
@@ -74,14 +74,14 @@ export function mountFakeCanvas(game: GameStore, chance: Chance, lostPlace?: str
       })
     },
 
-    /** Somebody's pictures are neither sent nor refused from now on. Answers false when nobody is there. */
+    /** From now on, the pictures of one actor get no answer. False if there is no actor, or one already waits. */
     leaveUnanswered(): boolean {
       const people = [...Object.keys(game.allRolePresences), ...Object.keys(game.allActors)]
       if (unanswered || people.length === 0) return false
       unanswered = sheetOf(chance.pick(people))
       return true
     },
-    /** They come after all, or the page has given up waiting and asks anew. Answers whether any were missing. */
+    /** Answers them: the pictures come, or the load fails and the page asks again. True if any were missing. */
     answer(): boolean {
       const wereMissing = unanswered !== null
       unanswered = null

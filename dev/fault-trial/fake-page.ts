@@ -1,8 +1,8 @@
-/** The page around the store, in the trial's hands: its network, its visibility, its frames, and who listens to it. */
+/** The browser page around the store, controlled by the trial: network, visibility, frames and event listeners. */
 import { vi } from 'vitest'
 import type { InProcessCity } from './in-process-city'
 
-const FRAME = 200 // ms; few, since every one is a timer to run
+const FRAME = 200 // ms between frames; long, since every frame is a timer to run
 
 export type FakePage = ReturnType<typeof openFakePage>
 
@@ -33,7 +33,7 @@ export function openFakePage(city: InProcessCity) {
   }
 }
 
-/** Answers the events that somebody still listens to. */
+/** Returns a function that lists the events of window and document that still have a listener. */
 function watchListeners(): () => string[] {
   const added: { event: string; handler: unknown; signal?: AbortSignal }[] = []
   for (const target of [window, document]) {

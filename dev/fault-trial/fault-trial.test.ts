@@ -14,10 +14,10 @@ vi.mock('../../local-world/memory-file', () => {
   }
 })
 
-// A seed means the same course whether the maps are drawn or not.
+// Always without maps, so that a seed takes the same course whether they have been drawn or not.
 vi.mock('../../local-world/ground/maps', () => ({ spotsOf: () => [], mapFile: () => 'not-drawn' }))
 
-// Without maps all ways would be equally long, and no stranger across the place before the viewer leaves it.
+// Without maps all walks would take equally long, and no stranger would cross a place before the viewer leaves it.
 vi.mock('../../local-world/life/moving/spots', async (original) => {
   const real = await original<typeof import('../../local-world/life/moving/spots')>()
   const walkingTime: typeof real.walkingTime = (...way) =>
@@ -39,7 +39,7 @@ vi.mock('../../local-world/state/home/furniture-placement', async (original) => 
 const { SEED = '1', SEEDS = '2', VERBOSE } = process.env
 const seeds = Array.from({ length: Number(SEEDS) }, (_, index) => Number(SEED) + index)
 
-const UNHURRIED = { timeout: 900_000 } // a seed takes seconds; its own clock is a fake, so only a hang should meet this
+const UNHURRIED = { timeout: 900_000 } // a seed takes seconds, so only a trial that hangs should reach this
 
 function tidyUp(): void {
   vi.useRealTimers()

@@ -11,11 +11,11 @@ export interface Trial {
   city: InProcessCity
   page: FakePage
   player: Player
-  /** So much time passes, for city and page alike unless one of them stands still. */
+  /** Lets this much time pass for city and page. With `false`, the clock of that one stands still. */
   live(ms: number, who?: { city?: boolean; page?: boolean }): Promise<void>
 }
 
-/** Answers `false` when it found nothing to hit; then it is not counted. */
+/** Returns `false` if there was nothing to break; the trial then doesn't count the fault. */
 type Fault = (trial: Trial) => unknown
 
 const TICKET = '/game/stream-ticket'
@@ -33,7 +33,7 @@ const REQUESTS: [path: string, provoke: (trial: Trial) => unknown][] = [
   ['/registry', reenter],
 ]
 
-/** Most updates only tell the time, and the next one makes up for them; so the others are aimed at more often. */
+/** Most updates only tell the time, and losing one does no harm. So the other kinds are hit more often. */
 const TARGETS: UpdateTrouble['kinds'][] = [
   ['clock'],
   ['state'],
@@ -43,7 +43,7 @@ const TARGETS: UpdateTrouble['kinds'][] = [
   ['state', 'visual', 'log_delta'],
 ]
 
-/** The city lives on until something is so, for two minutes at most. */
+/** Lets time pass until `isSo()` is true, for two minutes at most. */
 export async function until({ live }: Trial, isSo: () => boolean): Promise<void> {
   for (let waited = 0; waited < 120 && !isSo(); waited += 1) await live(1000)
 }
@@ -57,7 +57,7 @@ const update =
     return updateTrouble.splice(0).length === 0
   }
 
-/** Hits a request that is made to follow, and lies in wait for a few more of its kind. */
+/** Makes the page send a request and lets it go wrong, and up to three more to the same path. */
 const requests =
   (trouble: (chance: Chance) => Omit<RequestTrouble, 'path'>): Fault =>
   async (trial) => {
@@ -85,7 +85,7 @@ const mishap =
     return !mishaps.delete(kind)
   }
 
-/** Up to an hour passes in the city at once; everybody is told all of it, and then the whole world anew. */
+/** Lets up to an hour pass in the city at once. The page gets all its updates, then a new snapshot of the world. */
 function jumpAhead({ city, player, chance }: Trial): void {
   const { current_datetime: now } = city.controls.snapshotFor(player.roleId).clock.game_time
   const then = Date.parse(`${now}Z`) + (2 + chance.below(58)) * 60_000
@@ -153,10 +153,10 @@ export const FAULTS = {
     document.dispatchEvent(new Event('resume'))
   },
 
-  'sleeping machine': sleep, // nobody tells the page
+  'sleeping machine': sleep, // the page gets no `freeze` or `resume` event
 
   async 'lost network'({ page, city, chance, live }) {
-    const { setOnline } = chance.toss() ? page : city // the device knows of it, or not
+    const { setOnline } = chance.toss() ? page : city // with the `offline` event, or without
     setOnline(false)
     await live(chance.below(40_000))
     setOnline(true)
@@ -186,7 +186,7 @@ export const FAULTS = {
   'failed beat': mishap('failed beat'),
   'endless beat': mishap('endless beat'),
   'lost pictures': mishap('lost pictures'),
-  'unanswered pictures': ({ player }) => player.canvas.leaveUnanswered(), // until the trial has looked
+  'unanswered pictures': ({ player }) => player.canvas.leaveUnanswered(), // until the trial has compared the worlds
 
   async 'lost canvas'({ player, chance, live }) {
     player.canvas.unmount()

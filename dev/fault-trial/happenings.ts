@@ -1,4 +1,4 @@
-/** What is no fault, but comes too seldom by itself for a trial to meet it. */
+/** Ordinary events that happen too seldom by themselves for a trial to meet them. */
 import { findResident } from '../../local-world/town'
 import { type Trial, until } from './faults'
 
@@ -13,13 +13,13 @@ export const HAPPENINGS: Happening[] = [
   ({ city, player, chance }) => city.controls.begin(player.roleId, chance.pick(PASTIMES), { there: chance.toss() }),
   ({ city, chance }) => city.controls.raiseFlags([`flag ${chance.below(100)}`]),
   ({ city, player }) => city.controls.text(player.roleId, 'How are you?'),
-  ({ city, player }) => city.controls.begin(player.roleId, 'spar', { there: true }), // two in one packet
+  ({ city, player }) => city.controls.begin(player.roleId, 'spar', { there: true }), // one packet with a group of two
   moveFurniture,
   workTheFarm,
   moveInAndAway,
 ]
 
-/** At home and after the scene has come, or its snapshot would bring the furniture too. */
+/** First lets the home's scene arrive. Before that, the furniture would come with the scene, not as an update. */
 async function moveFurniture({ city: { controls }, player: { roleId }, chance, live }: Trial): Promise<void> {
   controls.begin(roleId, 'tidy', { there: true })
   await live(3000)
@@ -35,7 +35,7 @@ async function workTheFarm({ city: { controls }, player: { roleId }, chance, liv
   if (chance.toss()) controls.refit(roleId, null)
 }
 
-/** A flat comes with a newcomer, and goes with it. */
+/** Lets a newcomer move in or, if there is one, away. Its flat is added to the city's places, or removed. */
 async function moveInAndAway(trial: Trial): Promise<void> {
   const { controls } = trial.city
   const [newcomer] = newcomers(trial)

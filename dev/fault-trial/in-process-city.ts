@@ -1,6 +1,6 @@
 /**
- * The local city without a network: requests and event streams run inside this process, and take as long as the page's
- * clock says, so that a day of trouble passes in a second and can be repeated exactly.
+ * The local city without a network: requests and event streams run inside this process, on the page's fake clock. So a
+ * day of trouble takes a second, and can be repeated exactly.
  */
 import { IncomingMessage, ServerResponse } from 'node:http'
 import { Socket } from 'node:net'
@@ -10,19 +10,19 @@ import { packPayload } from '@/game/core/testing/sample-payload'
 import { type City, openCity } from '../../local-world/city'
 import { sortsOf } from './update-sorts'
 
-/** What happens to the next request whose path begins so. */
+/** What goes wrong with the next request whose path starts with `path`. */
 export interface RequestTrouble {
   path: string
   delay?: number // ms
-  status?: number // answered in the city's place
-  lost?: boolean // done, but the answer is lost on the way, and the page knows
-  unanswered?: boolean // neither done nor refused: the page waits until it gives up
+  status?: number // answered with this; the city never gets the request
+  lost?: boolean // the city handles the request, but the page gets a network error
+  unanswered?: boolean // the city never gets the request, and the page waits until it gives up
 }
 
 /** What happens to the next update of one of these kinds. */
 export interface UpdateTrouble {
   kinds: readonly EnvelopeKind[]
-  // `cut` ends the stream in its place, `swap` lets the next one overtake it, `late` holds up all behind it too
+  // `cut`: the stream ends instead. `swap`: the next update overtakes it. `late`: it comes late, and all behind it
   fault: 'cut' | 'skip' | 'double' | 'swap' | 'late' | 'garble'
 }
 
@@ -63,7 +63,7 @@ function takeFirst<Item>(items: Item[], fits: (item: Item) => boolean): Item | u
 
 export type InProcessCity = Awaited<ReturnType<typeof openInProcessCity>>
 
-/** `file`: where the city remembers, as it must to be opened again. */
+/** `file`: where the city keeps its memory, so that `reopen` finds it again. */
 export async function openInProcessCity(file: string) {
   const streams = new Set<Stream>()
   const requestTrouble: RequestTrouble[] = []
@@ -74,7 +74,7 @@ export async function openInProcessCity(file: string) {
   let cookie = ''
   let slowUntil = 0 // when the last slow answer arrives, on the page's clock
   let online = true
-  let frozen = false // the page is: nothing reaches it
+  let frozen = false // the page is frozen: no event reaches it
 
   function ask(url: string, { method = 'GET', headers, body }: RequestInit, hearer: Hearer): Reply {
     const request = new IncomingMessage(new Socket())
@@ -113,7 +113,7 @@ export async function openInProcessCity(file: string) {
     requested.push(url)
     const fault = takeFirst(requestTrouble, ({ path }) => url.startsWith(`/api${path}`))
     const signal = init.signal ?? undefined
-    // Slow both ways, so that the answer is old when it arrives.
+    // Half of the delay comes after the city's answer, which is therefore out of date when it arrives.
     const delay = LATENCY + (fault?.delay ?? 0) / 2
     if (fault?.delay) slowUntil = Math.max(slowUntil, Date.now() + 2 * delay)
     if (fault?.unanswered) return untilGivenUp(signal)
@@ -128,7 +128,7 @@ export async function openInProcessCity(file: string) {
 
   /** In the place of the page's `EventSource`. */
   class Stream extends EventTarget {
-    isSilent = false // broken somewhere on the way, and neither end knows
+    isSilent = false // the connection is dead, but neither side notices
     private readonly arrived: Event[] = []
     private readonly reply: Reply | null = null
     private timer: ReturnType<typeof setTimeout> | undefined
@@ -165,7 +165,7 @@ export async function openInProcessCity(file: string) {
       for (const one of passing) this.arrive(new MessageEvent('update', { data: JSON.stringify(one) }))
     }
 
-    /** A crowd comes by: so many packets at once, which the city itself never sends. */
+    /** Sends `count` packets at once, far more than the city ever does, so that the client's backlog overflows. */
     crowd(actorId: string, count: number): void {
       for (let left = count; left > 0 && this.lastUpdate; left -= 1) {
         const last = this.lastUpdate
@@ -235,7 +235,7 @@ export async function openInProcessCity(file: string) {
       await city?.close()
       city = null
     },
-    /** A new epoch begins; everybody and everything is still there. */
+    /** Starts the city again from its file. Its event stream gets a new epoch. */
     async reopen(): Promise<void> {
       city = await openCity({ controls: true, file })
     },

@@ -13,7 +13,7 @@ import type { Chance } from './seeded-chance'
 
 const WORLD = 'willow_quay'
 
-/** Lets the page's time pass until something is done. */
+/** Advances the page's fake clock until `work` has settled. */
 async function meanwhile<Result>(work: Promise<Result>): Promise<Result> {
   let isOver = false
   void work.finally(() => (isOver = true)).catch(() => {})
@@ -27,7 +27,7 @@ async function signIn(): Promise<number> {
   return grant.user_id
 }
 
-/** The stores outlive a visit; they end with the page. What they listen to by themselves is none of the visit's. */
+/** The stores live as long as the page. Opened before `openFakePage`, so that it doesn't count their listeners. */
 export function openStores(): Pinia {
   const pinia = createPinia()
   setActivePinia(pinia)
@@ -42,7 +42,7 @@ export async function moveIn(city: InProcessCity, chance: Chance, stores: Pinia)
   const account = await signIn()
   const own = await meanwhile(submitRoleCreation(newResident(WORLD, { name: 'Sam' })))
   const residents = Object.values(city.controls.memory.worlds[WORLD]?.residents ?? {})
-  for (const resident of residents) resident.owner = account // so that all can be looked after
+  for (const resident of residents) resident.owner = account // so that the player can enter as any of them
 
   const game = useGameStore()
   let visits = 0
@@ -66,7 +66,7 @@ export async function moveIn(city: InProcessCity, chance: Chance, stores: Pinia)
 
     isEntered: () => entered === visits,
 
-    /** Presses the buttons that the game screen shows when something can't come back by itself. */
+    /** Presses the buttons that the game screen shows after a failure that the client can't repair by itself. */
     async followAdvice(): Promise<void> {
       const isSignedOut = getAccessToken() === null
       if (isSignedOut) await signIn()

@@ -1,11 +1,11 @@
 import { seededRandom } from '@/game/core/testing/story-fixtures'
 
-/** So many are dealt for one seed. */
+/** The number of faults in the trial of one seed. */
 export const FAULTS_PER_SEED = 50
 
 export type Chance = ReturnType<typeof createChance>
 
-/** Chance that is the same for the same seed. */
+/** Random choices that are the same for the same seed. */
 export function createChance(seed: number) {
   const roll = seededRandom(seed)
   const below = (limit: number): number => Math.floor(roll() * limit)

@@ -1,6 +1,6 @@
 /**
- * The real store against the living city while a random hand breaks whatever can break between them. After every calm
- * moment both must hold the same world, and nothing may be stuck; after leaving, nothing may be left running.
+ * Runs the real game store against the local city, while random faults hit everything between them. Whenever the faults
+ * pause, both must hold the same world, and nothing may hang. After leaving, no stream, timer or listener may be left.
  */
 import { expect, vi } from 'vitest'
 import { setLocale } from '@/app/messages/catalogue'
@@ -14,23 +14,24 @@ import { openInProcessCity } from './in-process-city'
 import { moveIn, openStores } from './player'
 import { createChance, FAULTS_PER_SEED } from './seeded-chance'
 
-const PATIENCE = 400 // s that everything gets to come back: a silent stream, slow repairs, an endless beat and all behind it
+// s that the client gets to recover: from a silent stream, slow repairs, an endless beat and all beats behind it
+const PATIENCE = 400
 
-const STILLNESS = 40 // s; a little longer, and the client takes the stream for a silent one
+const STILLNESS = 40 // s that the city stands still; after a little longer, the client would take its stream for dead
 
-// So many faults meet before the next calm. Often one alone: what a second one sets off would cover the first one's tracks.
+// How many faults come before the next comparison. Often one, since the repair after a second could hide its damage.
 const TOGETHER = [1, 1, 1, 1, 2, 3, 4, 6]
 
-const LONGEST_REQUEST = 30_000 // ms until the page gives one up
+const LONGEST_REQUEST = 30_000 // ms until the page gives up a request
 
-const EXITS = 6 // each in the middle of a fault: nobody waits for calm before leaving
+const EXITS = 6 // how often the player leaves, each time in the middle of a fault
 
 const LONG_STORY = 3100 // entries; a little more than the client keeps
 
 let cities = 0
 
 interface Outcome {
-  course: string[] // the faults, and how the world stood at each calm moment
+  course: string[] // the faults, and the game time at each comparison
   sent: Set<string> // the sorts of update that came
 }
 
@@ -106,7 +107,7 @@ async function begin(seed: number): Promise<Trial> {
   }
 }
 
-/** A snapshot mends everything, also what updates got wrong: so here updates alone must keep the copy right. */
+/** Without faults, updates alone must keep the world copy right. No snapshot may come: it would hide their mistakes. */
 async function liveUndisturbed(trial: Trial, happenings: Iterator<Happening, never>): Promise<void> {
   const { city, player, chance, live } = trial
   const repairs = () => ({
@@ -126,7 +127,7 @@ async function liveUndisturbed(trial: Trial, happenings: Iterator<Happening, nev
   compare(trial)
 }
 
-/** What can't be drawn, for as long as it likes, holds up neither the world's copy nor the next place. */
+/** A place whose pictures never load must hold up neither the world copy nor the change to the next place. */
 async function loseThePlace(trial: Trial): Promise<void> {
   const { city, player, chance, live } = trial
   const { game } = player
@@ -147,10 +148,10 @@ async function loseThePlace(trial: Trial): Promise<void> {
   await calmDown(trial)
 }
 
-/** So much is told in one day that the client lets go of the days before. Last of all, for it makes comparing slow. */
+/** Writes so long a story in one day that the client drops the days before. Comes last, since it slows comparisons. */
 async function outgrowTheCache(trial: Trial): Promise<void> {
   const { city, player } = trial
-  player.roleId = player.roleIds[0]! // one who was there yesterday
+  player.roleId = player.roleIds[0]! // a resident that was there yesterday
   player.enter()
   await calmDown(trial)
   const today = player.game.currentDay
@@ -160,13 +161,13 @@ async function outgrowTheCache(trial: Trial): Promise<void> {
   expect(player.game.feedOldestLoadedDay, 'the oldest day after trimming').toBeGreaterThanOrEqual(today)
 }
 
-/** Most can go wrong while the resident goes from scene to scene, and that is little of its day. */
+/** Waits until the resident walks to another scene: most can go wrong then, but it is a small part of its day. */
 function untilOnTheWay(trial: Trial): Promise<void> {
   const { game, roleId } = trial.player
   return until(trial, () => game.rolePublicStatuses[roleId]?.active_activity?.activity_type === 'MoveActivity')
 }
 
-/** Nothing new goes wrong; everything gets the time that it takes to come back, and then a moment of stillness. */
+/** Cancels all planned faults, waits until the client has recovered, then stops the city until all beats are played. */
 async function calmDown({ city, player, live }: Trial): Promise<void> {
   const { game } = player
   city.requestTrouble.length = 0
@@ -200,7 +201,7 @@ async function calmDown({ city, player, live }: Trial): Promise<void> {
   const isUpToDate = () =>
     JSON.stringify({ ...facts(), backlog: 0, busyLanes: 0, undrawn: [] }) === JSON.stringify(calm)
 
-  // Where many are at work, somebody always is; so the city stands still until the lanes have played what they hold.
+  // In a busy place some lane always has beats to play. So the city stands still until all lanes are empty.
   for (let waited = 0; waited < PATIENCE; waited += 1) {
     await player.followAdvice()
     await live(1000)
@@ -223,7 +224,7 @@ function compare({ city: { controls }, player: { game, canvas, roleId } }: Trial
 async function leave({ city, page, player }: Trial): Promise<void> {
   city.requestTrouble.length = 0
   player.leave()
-  // Requests under way get their answers or are given up, and the canvas's loads end.
+  // Long enough for open requests to be answered or given up, and for the canvas's loads to end.
   await vi.advanceTimersByTimeAsync(Math.max(city.slowFor(), city.unanswered() && LONGEST_REQUEST) + 3000)
   expect({ streams: city.streams.size, timers: vi.getTimerCount(), listeners: page.listeners() }).toEqual({
     streams: 0,

@@ -1,4 +1,4 @@
-/** What a comparison is worth depends on what was sent before it; so the trial keeps count. */
+/** All sorts of update that the city can send. The trial notes which ones came, since it has tested only those. */
 import { isObject } from '@/game/core/stream/json-checks'
 import {
   decodeEnvelopePayload,

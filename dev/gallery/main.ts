@@ -13,7 +13,7 @@ const asked = new URLSearchParams(location.search)
 setLocale(asked.get('lang') === 'zh' ? 'zh' : 'en')
 if (asked.get('theme') !== 'base') document.documentElement.dataset.pxTheme = 'night-soda'
 
-// Text sizes are tokens, so doubling the tokens is what a player does who sets the text to 200 %.
+// Text sizes are design tokens: scaling them has the same effect as a player's setting for larger texts.
 const scale = Number(asked.get('text') ?? 100) / 100
 if (scale !== 1)
   for (const size of [7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 18, 20, 22, 24, 26, 28, 32, 36, 38, 40, 64])

@@ -12,17 +12,17 @@ export type Visitor = 'stranger' | 'player' | 'operator'
 export interface Screen {
   name: string
   visitor: Visitor
-  isFirst?: boolean // the page itself begins here
-  isRoute?: boolean // it takes the place of the one before, or isn't opened at all
+  isFirst?: boolean // opening it loads the page
+  isRoute?: boolean // opened by the router: it replaces the screen before, or doesn't open at all
   hasScene?: boolean
-  approach(page: Page): Promise<void> // what is asked for until then is not this screen's
+  approach(page: Page): Promise<void> // all steps but the last; their requests don't count as this screen's
   enter(page: Page): Promise<void>
 }
 
-/** What stands in the addresses. */
+/** The ids that the routes' addresses contain. */
 export type Ids = Record<'worldId' | 'roleId' | 'userId', string>
 
-/** Where somebody is before another address is opened. */
+/** The page from which each visitor opens a route. */
 const HALLS = { stranger: '/auth/forgot-password', player: '/account', operator: '/admin/settings/community' }
 
 async function load(page: Page, address: string): Promise<void> {
@@ -69,7 +69,7 @@ export function allScreens(origin: string, ids: Ids): Screen[] {
   const writing = { ...first, visitor: 'player', enter: (page: Page) => begin(page, `${game}&surface=player`) } as const
   return [
     { ...writing, name: 'game' },
-    { ...writing, name: 'live', hasScene: true }, // tries the scene's own files, since it takes the longest
+    { ...writing, name: 'live', hasScene: true }, // slow to open, so only the scene's own files are tried here
     { ...first, name: 'start', visitor: 'stranger', enter: (page) => begin(page, origin) },
     ...byPressing,
     ...atAddress,

@@ -1,7 +1,7 @@
 /**
- * What each screen asks for is found out by opening it. Then one thing at a time is never answered, refused or not there,
- * or the screen is opened while the line is gone. It goes on without it or offers a way on, comes back with the line, and
- * takes nothing from the player's hands.
+ * Opens every screen once to see what it requests. Then opens it again while one of these requests is never answered,
+ * refused once or gets a 404, or while the browser is offline. The screen must go on or offer a way on, recover with
+ * the connection, and keep what the player has typed.
  */
 import { mkdirSync } from 'node:fs'
 import { setTimeout as pause } from 'node:timers/promises'
@@ -13,32 +13,35 @@ import type { Screen } from './screens'
 import { FIELDS, type View, viewOf } from './view'
 import { type Harm, type Sessions, type Visit, visit } from './visit'
 
-const PATIENCE = 80 // seconds, after which nothing may wait any more
-const [HASTE, LEISURE] = [20, 5] // seconds, that the clock is moved on at once
+const PATIENCE = 80 // seconds, after which no loading sign may be left
+const [HASTE, LEISURE] = [20, 5] // seconds that the page's clock jumps at a time
 const WORDS = 'A sentence that is not yet'
 const SHOTS = '.shots/page-trial'
 
-/** What may leave a complaint or a gap: code, answers, a face's layers, the resident's own flat, the map's ground. */
+/** Without these, a screen may show an error or a gap: code, API answers, a face's layers, the own flat, paving. */
 const INDISPENSABLE =
   /\/api\/|\.(js|css)$|\/(portrait|character)_generator\/|\/maps\/(unit_one_bedroom\/(?!furniture)|world_map\/paving)/
 
-/** Who is being made can be made though nobody counts the places left; the recap shows the way to the market with its news. */
+/**
+ * Mishaps that are not tried: a resident can be created without the count of free places, and the recap has no link to
+ * the market without the market's data.
+ */
 const GOES_ON = /^(createRoleInWorld: .*\/characters|detail\.market: (GET \/api\/game\/market|the line)) /
 
 interface Mishap {
   name: string
   screen: Screen
-  well: View // of that screen, when nothing goes wrong
+  well: View // what the screen shows when nothing goes wrong
   harm: Harm
 }
 
 const LOST_LINE: Harm = { thing: 'the line', fate: 'is gone' }
 
-/** One of a set is loaded like the next. */
+/** The part of an address that differs within a set of files, such as all furniture. They are all loaded alike. */
 const IN_SET =
   /(?<=\/(furniture|cards|\w+_generator|world_map(?!\/paving))\/).*|(?<=\/maps\/).*(?=\/\w+\.json)|(?<=\/[a-z]+-).*(?=\.woff2)/
 
-/** Every browser takes the next as soon as it is free. */
+/** Each browser takes the next item as soon as it is free. */
 async function share<Item, Result>(
   browsers: Browser[],
   items: Item[],
@@ -53,7 +56,7 @@ async function share<Item, Result>(
   return results
 }
 
-/** A request goes without an answer on each screen that sends it; a file where it is first needed, and of a set the first two. */
+/** An API request goes wrong on every screen that sends it, a file only on the first; of a set, only two files do. */
 async function findMishaps(browsers: Browser[], sessions: Sessions, screens: Screen[]): Promise<Mishap[]> {
   const found = await share(browsers, screens, async (browser, screen) => {
     const { page, asked, pass, close } = await visit(browser, sessions, screen, HASTE)
@@ -75,17 +78,18 @@ async function findMishaps(browsers: Browser[], sessions: Sessions, screens: Scr
   }
   return found.flatMap(({ screen, well, asked }) => {
     const harms = [...asked].flatMap((thing) => harmsTo(thing, screen))
-    const staysAway = screen.isRoute && [...asked].some((thing) => thing.endsWith('.js')) // until somebody presses Retry
+    // without its code, a route opens only after a press on Retry
+    const staysAway = screen.isRoute && [...asked].some((thing) => thing.endsWith('.js'))
     if (!screen.isFirst && !staysAway) harms.push(LOST_LINE)
     return harms.map((harm) => ({ name: `${screen.name}: ${harm.thing} ${harm.fate}`, screen, well, harm }))
   })
 }
 
-/** Into every field that there is. Gives what then stands in them. */
+/** Writes into every field. Returns what the fields then hold. */
 async function write(page: Page, { drafts }: View): Promise<string[]> {
   const fields = page.locator(FIELDS).locator('visible=true')
   const last = fields.nth(Math.max(0, drafts.length - 1))
-  if (drafts.length) await last.waitFor({ timeout: 3000 }).catch(() => {}) // it may lie behind what is missing
+  if (drafts.length) await last.waitFor({ timeout: 3000 }).catch(() => {}) // the mishap may keep it from showing
   await fields.evaluateAll((all, words) => {
     for (const field of all as HTMLInputElement[]) {
       if (field.readOnly || field.disabled) continue
@@ -107,10 +111,11 @@ function faultsIn(view: View, well: View, mayComplain: boolean): string[] {
   return missing.map((screen) => `${screen} is not there, and nothing says why`)
 }
 
-/** Ends with the first faults, so that they are still to be seen. */
+/** Stops at the first faults, so that a screenshot still shows them. */
 async function examine(visited: Visit, { screen, well, harm }: Mishap): Promise<string[]> {
   const { page, pass } = visited
-  const isNeeded = INDISPENSABLE.test(harm.thing) || screen.name === 'assets.furniture-layout' // a room is arranged whole
+  // the furniture editor can't open without the map's pictures
+  const isNeeded = INDISPENSABLE.test(harm.thing) || screen.name === 'assets.furniture-layout'
 
   /** A busy machine may need a moment. */
   async function look(mayComplain: boolean): Promise<string[]> {
@@ -143,8 +148,8 @@ interface Settings {
   sessions: Sessions
   screens: Screen[]
   hands: number // browsers at once
-  only?: RegExp // mishaps of such a name
-  most?: number // drawn by lot
+  only?: RegExp // tries only mishaps whose name matches
+  most?: number // how many mishaps at most, drawn at random
   seed?: number
   tell?(line: string): void
 }
@@ -185,7 +190,8 @@ export async function runPageTrial({
   }
   const faults = await share(browsers, mishaps, async (browser, mishap) => {
     let wrong = await tryOut(browser, mishap, HASTE)
-    if (wrong.length) wrong = await tryOut(browser, mishap, LEISURE) // what takes several steps may not have been through
+    // The clock's large steps may have left slow work unfinished: only a fault that smaller steps show, too, counts.
+    if (wrong.length) wrong = await tryOut(browser, mishap, LEISURE)
     if (++done % 100 === 0) tell(`${done} done`)
     return wrong.map((fault) => `${mishap.name}: ${fault}`)
   })

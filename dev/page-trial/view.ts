@@ -1,13 +1,13 @@
-/** What a reader sees of a page, as far as the trial minds. */
+/** What a page shows, as far as the trial checks it. */
 import type { Page } from 'playwright-core'
 import type { SceneCanvasElement } from '../scene/city-view-of'
 
 export interface View {
   screens: string[]
-  waits: string[] // what says that something is on its way
-  complaints: string[] // what says that something has failed
-  deadEnds: string[] // those of them that name no way on, and have nothing to press beside them
-  painted: number // big pictures that are drawn here: the live city, its map
+  waits: string[] // texts of the loading signs
+  complaints: string[] // texts of the error messages
+  deadEnds: string[] // error messages with no button or link beside them, and no advice to refresh
+  painted: number // number of large canvases that show a picture: the live city, its map
   drafts: string[] // what stands in the fields
 }
 
@@ -18,7 +18,7 @@ const WAITING = [
   '.loading-card',
   '.is-loading',
   '[aria-busy=true]',
-  'body:not(:has([role=alert])) .late-screen', // beside a Retry, the bar may run on
+  'body:not(:has([role=alert])) .late-screen', // beside an error message, the loading bar may run on
 ].join()
 
 /** What a sentence can be written into. */
@@ -34,7 +34,7 @@ export const viewOf = (page: Page): Promise<View> =>
         })
       const words = ({ ariaLabel, innerText, className }: HTMLElement) =>
         ariaLabel ?? (innerText.replace(/\s+/g, ' ').trim() || className)
-      const alerts = shown<HTMLElement>('[role=alert], .boot__words') // while the game is entered, there is a way back
+      const alerts = shown<HTMLElement>('[role=alert], .boot__words') // the card of a loading game has a way back, too
       const isDeadEnd = (alert: HTMLElement) =>
         !alert.parentElement?.querySelector('button, a') && !/refresh|刷新/.test(alert.innerText)
       const isPainted = (canvas: HTMLCanvasElement) => {

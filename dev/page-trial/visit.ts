@@ -12,7 +12,7 @@ const SMALL_WINDOW = { viewport: { width: 1100, height: 480 }, reducedMotion: 'r
 
 const refuse = (route: Route, status: number) => route.fulfill({ status, body: '' })
 
-/** What becomes of each request for a thing, by how often it has been asked for before. */
+/** What happens to a request for the harmed thing. `before`: how many such requests came earlier. */
 const FATES = {
   'is never answered': async () => {},
   'is refused once': (route: Route, before: number) => (before ? route.continue() : refuse(route, 503)),
@@ -20,15 +20,15 @@ const FATES = {
 }
 
 export interface Harm {
-  thing: string // "GET /assets/ui/badges.png", or the line
+  thing: string // such as "GET /assets/ui/badges.png", or "the line": the whole connection
   fate: keyof typeof FATES | 'is gone'
 }
 
 export interface Visit {
   page: Page
-  asked: Set<string> // the things that the page has asked for since that last step
-  reloads: number // of the page, since then
-  pass(seconds: number): Promise<void> // for the page; what it asks for takes none of them
+  asked: Set<string> // what the page has requested since the last step
+  reloads: number // how often the page has loaded itself since the last step
+  pass(seconds: number): Promise<void> // on the page's clock, which stands still while requests are answered
   close(): Promise<void>
 }
 
@@ -44,7 +44,7 @@ async function begin(page: Page, { thing, fate }: Harm): Promise<void> {
   )
 }
 
-/** Leaves for where nothing happens. What the browser has stored is as it was when the visitor had signed in. */
+/** Opens a picture in place of the client, and resets the browser's storage to what it was after the sign-in. */
 async function comeToRest(page: Page, sessions: Sessions, visitor: Visitor): Promise<void> {
   await page.unrouteAll({ behavior: 'ignoreErrors' })
   await page.context().setOffline(false)
@@ -62,7 +62,7 @@ async function comeToRest(page: Page, sessions: Sessions, visitor: Visitor): Pro
 
 const kinds = new WeakMap<Page, string>()
 
-/** The browser's own for such visits, if it has one: that opens the client in half the time that a new one takes. */
+/** Reuses the browser's page for such visits, if there is one: it opens the client twice as fast as a new page. */
 async function pageFor(browser: Browser, sessions: Sessions, { visitor, hasScene }: Screen): Promise<Page> {
   const isFor = (page: Page) => kinds.get(page) === `${visitor} ${hasScene}`
   const known = browser
@@ -81,7 +81,7 @@ async function pageFor(browser: Browser, sessions: Sessions, { visitor, hasScene
   return page
 }
 
-/** At each `step` of the clock, in seconds, whatever is due happens once. */
+/** `step`: seconds that the page's clock jumps at a time. Each timer that is due runs once per jump. */
 export async function visit(
   browser: Browser,
   sessions: Sessions,
@@ -96,7 +96,7 @@ export async function visit(
     const since = Date.now()
     for (let quiet = 0; quiet < 2 && Date.now() < since + 3000; quiet = awaited.size ? 0 : quiet + 1) {
       await pause(15)
-      await page.evaluate('0') // the page has come to tell what else it asks for
+      await page.evaluate('0') // after this round trip, the page's new requests are known here
     }
   }
   const visit: Visit = {
@@ -111,7 +111,7 @@ export async function visit(
       }
     },
     async close() {
-      if (!hasEntered) return page.context().close() // or a late press would meet the next visit
+      if (!hasEntered) return page.context().close() // or a late click could hit the next visit
       for (const event of ['request', 'requestfinished', 'requestfailed'] as const) page.removeAllListeners(event)
       await comeToRest(page, sessions, screen.visitor)
     },
@@ -127,7 +127,7 @@ export async function visit(
   await screen.approach(page)
   visit.asked.clear()
   if (harm) await begin(page, harm)
-  const entering = screen.enter(page).catch(() => {}) // what is missing may bar the way
+  const entering = screen.enter(page).catch(() => {}) // it may fail without the missing thing
   await Promise.race([entering.then(() => (hasEntered = true)), pause(2000)])
   visit.reloads = 0
   return visit

@@ -1,4 +1,4 @@
-/** What is shown: pictures over one another, each with frames that take turns. */
+/** What the page's shelves consist of: items, each made of pictures on top of one another, with animation frames. */
 import type { AnimationSpec } from '@/game/sprites/animations/city-animations'
 import {
   bundleFramePosition,
@@ -17,7 +17,7 @@ export interface Frame {
 }
 
 export interface Part {
-  files: string[] // below /assets or whole addresses, from back to front, all cut alike
+  files: string[] // paths below /assets or whole addresses, from back to front; the frames are the same for all
   width: number
   height: number
   frames: Frame[]

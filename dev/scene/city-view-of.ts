@@ -1,4 +1,4 @@
-/** A canvas tells nothing of what it shows. For the console and browser tests, its element holds the view: `$0.cityView`. */
+/** Finds the live canvas, which its element holds for the console (`$0.cityView`) and browser tests. */
 import type { LiveCanvas } from '@/game/scene/runtime/live-canvas'
 
 export interface SceneCanvasElement extends HTMLElement {

@@ -9,14 +9,14 @@ import { viewerId } from './studio-world'
 
 const strangers = (count: number, round: number) => Array.from({ length: count }, (_, n) => `stranger ${round} ${n}`)
 
-/** Until so many frames have been stepped, seen or not. */
+/** Waits until the engine has stepped `count` frames, drawn or not. */
 export async function frames(count: number): Promise<void> {
   const { loop } = window.studio.scene().game
   const last = loop.frame + count
   while (loop.frame < last) await new Promise((resolve) => setTimeout(resolve, 100))
 }
 
-/** Without a GPU a frame takes three times as long, and would hold three times the steps, paths and words of a player's. */
+/** Counts each frame as 1/60 s. Without a GPU a frame takes three times as long, and would do three times the work. */
 export function countFramesAsSixtieths(): void {
   const { loop } = window.studio.scene().game
   const step = loop.callback
@@ -28,7 +28,7 @@ export const goOn = (): void => window.studio.scene().game.loop.wake()
 
 export const frameNumber = (): number => window.studio.scene().game.loop.frame
 
-/** Lays the scene to sleep under a bare one: its background, and for each actor a walking sprite with a name. */
+/** Stops the scene and shows a bare one instead: its background, and for each actor a walking sprite with a name. */
 export function showBareScene(): void {
   const real = window.studio.scene()
   const bare = new Phaser.Scene('bare')
@@ -51,13 +51,13 @@ export function showBareScene(): void {
 export async function composeAlone(count: number, round: number): Promise<void> {
   const sheets = strangers(count, round).map(async (id) => {
     const sheet = await composeCharacterSheet(appearanceFromActorId(id), 'base')
-    sheet?.getContext('2d')?.getImageData(0, 0, 1, 1) // a canvas draws when it is read
+    sheet?.getContext('2d')?.getImageData(0, 0, 1, 1) // reading makes the canvas draw now
   })
   await Promise.all(sheets)
   releaseAllSheets()
 }
 
-/** One packet that brings them all, each with a walk. What it answers sends it, and ends when all are on their way. */
+/** Prepares one packet with `count` newcomers and a walk for each. `arrive` sends it, and ends when all are walking. */
 export function prepareArrival(count: number, round: number) {
   const { studio } = window
   const ids = strangers(count, round)
@@ -75,7 +75,7 @@ export function prepareArrival(count: number, round: number) {
   }
 }
 
-/** From place to place behind the card, which is hurried, with new faces in each. */
+/** Goes from place to place, with new residents in each. The card between places runs at 20 times its speed. */
 export async function changePlaces(from: number, to: number): Promise<void> {
   const { studio } = window
   const { scene: scenes } = studio.scene().game

@@ -1,4 +1,4 @@
-/** A beat of every kind to start from. Those that need a pose or a partner name one that may have to be changed. */
+/** A beat of every kind to start from. The poses and partners in them don't exist everywhere: change them if needed. */
 import type { Beat, BeatAnchor, BeatBody, SceneDialogue } from '@/game/core/playback/beats'
 import { viewerId } from './studio-world'
 

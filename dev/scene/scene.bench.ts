@@ -29,7 +29,7 @@ const metric = async ({ devtools }: Bench, wanted: string) =>
   (await devtools.send('Performance.getMetrics')).metrics.find(({ name }) => name === wanted)!.value
 
 async function openStreet(browser: Browser, address: string): Promise<Bench> {
-  const page = await browser.newPage({ viewport: { width: 480, height: 320 } }) // no GPU draws here
+  const page = await browser.newPage({ viewport: { width: 480, height: 320 } }) // small: there is no GPU
   const devtools = await page.context().newCDPSession(page)
   await devtools.send('Performance.enable', { timeDomain: 'threadTicks' })
   await page.goto(`${address}?measure&bare&place=${STREET}`)
@@ -41,7 +41,7 @@ async function openStreet(browser: Browser, address: string): Promise<Bench> {
 async function scriptTime(bench: Bench): Promise<number> {
   const { page } = bench
   await page.evaluate(() => measuring.goOn())
-  await page.evaluate(() => measuring.frames(10)) // it may have been hidden just now
+  await page.evaluate(() => measuring.frames(10)) // the page may have been hidden just before
   const [spent, first] = [await metric(bench, 'ScriptDuration'), await page.evaluate(() => measuring.frameNumber())]
   await page.evaluate((count) => measuring.frames(count), FRAMES)
   const frames = (await page.evaluate(() => measuring.frameNumber())) - first
@@ -50,7 +50,7 @@ async function scriptTime(bench: Bench): Promise<number> {
   return time
 }
 
-/** Leaves the page standing still, when the browser has compiled what runs often. */
+/** Adds the residents, lets the browser compile the code that runs often, and stops the page's frames. */
 async function gather({ page }: Bench, come: (count: number) => Promise<void>): Promise<void> {
   await page.evaluate(() => measuring.countFramesAsSixtieths())
   await page.evaluate(come, OTHERS)
@@ -58,7 +58,7 @@ async function gather({ page }: Bench, come: (count: number) => Promise<void>): 
   await page.evaluate(() => measuring.standStill())
 }
 
-/** The sides take turns, so that whatever else the machine does falls on all of them. */
+/** Measures the pages in turns, so that other work on the machine slows all of them alike. */
 async function crowdedFrames(open: Open): Promise<Figure[]> {
   const [crowd, bare] = await Promise.all([open(), open()])
   await Promise.all([

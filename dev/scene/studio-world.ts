@@ -1,4 +1,4 @@
-/** A world of one's own making behind the canvas. Lanes and commits are the game's own; only the city is missing. */
+/** A made-up world for the scene. It uses the game's own lanes and commits; only the backend is missing. */
 import { shallowReactive } from 'vue'
 import { createVisualPacketQueue } from '@/game/core/playback/actor-lanes'
 import { isTransitionBeat } from '@/game/core/playback/beats'
@@ -93,7 +93,7 @@ export function createStudioWorld() {
     packetEnds.clear()
   }
 
-  /** Over when the packet has been played and committed, or dropped. */
+  /** Resolves when the packet has been played and committed, or dropped. */
   function send(packet: StudioPacket): Promise<void> {
     const cursor = { epoch: 'studio', seq: ++seq }
     return new Promise((resolve) => {

@@ -1,4 +1,4 @@
-/** What the developers' page can be told, from its controls, the console or a browser test: `window.studio`. */
+/** Controls the developers' page as `window.studio`: from its buttons, the console or a browser test. */
 import type { Beat, BeatAnchor, StandingBody, VisualState } from '@/game/core/playback/beats'
 import type { ActorState, Appearance, RolePresence } from '@/game/core/world/records'
 import { setScenePlaceIndex } from '@/game/core/world/scene-registry'
@@ -33,7 +33,7 @@ const nextFrame = () => new Promise(requestAnimationFrame)
 export function createStudio(getView: () => LiveCanvas) {
   const { world, state, source, failures, send, startOver } = createStudioWorld()
   const chance = createChance(1)
-  let crowds = 0 // raised when those who walk about are to stop
+  let crowds = 0 // a new number stops the residents that walk about
   setScenePlaceIndex(state.places)
 
   const place = () => source.committedScene ?? ''
@@ -55,7 +55,7 @@ export function createStudio(getView: () => LiveCanvas) {
     titles: [],
   })
 
-  /** Until the place is there with all its residents, or as many as it shows. */
+  /** Waits until the place shows all its residents, or as many as its limit allows. */
   async function settled(): Promise<void> {
     const isThere = (id: string) => getView().registry.get(id)?.sprite || getView().runtime.displayCap.isCapped(id)
     const isSettled = () =>
@@ -66,7 +66,7 @@ export function createStudio(getView: () => LiveCanvas) {
     while (!isSettled() && !['failed', 'unavailable'].includes(getView().status.value))
   }
 
-  /** Somewhere that can be walked to from the spawn point; the same ones at every visit of the page. */
+  /** A random point that can be reached from the spawn point. The sequence is the same each time the page is opened. */
   function somewhere(): BeatAnchor {
     const { pathfinder, anchors, mapWidth, mapHeight } = scene()
     const spawn = anchors.getSpawnPoint()
@@ -104,7 +104,7 @@ export function createStudio(getView: () => LiveCanvas) {
     /** `presences` and `actors` of the world copy: replace them as a whole. */
     world,
     source,
-    /** Of beats that could not be played. */
+    /** Messages about beats that could not be played. */
     failures,
     places: studioPlaces,
     view: getView,
@@ -112,9 +112,9 @@ export function createStudio(getView: () => LiveCanvas) {
     actor: (actorId = viewerId) => getView().registry.get(actorId),
     settled,
     somewhere,
-    /** Any packet. */
+    /** Sends a packet of any kind. */
     send,
-    /** Beats of one actor, and the body it is left with. */
+    /** Plays beats of one actor. `then`: the body that it has afterwards. */
     play,
     walk,
     pose: (actorId: string, body: StandingBody): Promise<void> => play(actorId, [], body),
@@ -128,7 +128,7 @@ export function createStudio(getView: () => LiveCanvas) {
       return settled()
     },
 
-    /** The viewer goes to another place, behind the card. */
+    /** The viewer goes to another place, with the card between the two places. */
     travel(to_scene: string): Promise<void> {
       crowds++
       return send({
@@ -153,7 +153,7 @@ export function createStudio(getView: () => LiveCanvas) {
       world.actors = { ...world.actors, [actor_id]: { visual_state: standing(body), ...actor } }
     },
 
-    /** Such as `{ wardrobe: 'farm' }`. */
+    /** Changes a resident's appearance, for example by `{ wardrobe: 'farm' }`. */
     dress(role_id: string, change: Partial<Appearance>): Promise<void> {
       const known = world.presences[role_id]!
       const intro = { ...known, role_id, appearance: { ...known.appearance, ...change } }

@@ -1,6 +1,6 @@
 /**
- * A line between the tabs and the city on which one request after another meets with a mishap. It sees everything that
- * leaves a page, and notes what nobody has asked for.
+ * The connection between the tabs and the city, on which one request after another goes wrong. It also checks every
+ * request that changes something: did it leave because of a press, once, and in the name of whoever pressed?
  */
 import { protocolHeaders } from '@/app/http/protocol-version'
 import { abortableSleep } from '@/app/http/retry'
@@ -9,12 +9,13 @@ import { needsPress, onlyAsks } from './needs-a-press'
 import { outside, type Press, thisPress, unlessClosed } from './tabs'
 
 /**
- * lost: done, but the answer never arrives. dropped: never arrives itself. late: seems dropped, and arrives afterwards.
- * silent: done, and nobody says anything until the page gives up. twice: the browser sends it again by itself.
- * regretted: done, and answered as a failure of the city's. expired: only once the sign-in has been renewed, which takes a
- * while. replaced: the same, but by now the browser holds somebody else's sign-in. closed, busy, throttled: not now, with
- * words and without. refused: for good. overloaded: done long after the page has given up. between: refused by a server in
- * between, which knows nothing of it.
+ * What can happen to a request. "Done" means that the city carries it out.
+ * lost: done, but the answer is lost. dropped: never arrives. late: seems dropped, but arrives later.
+ * silent: done, but the page gets no answer until it gives up. twice: the browser sends it a second time by itself.
+ * regretted: done, but answered with status 500. expired: the session has expired, and must be renewed first.
+ * replaced: the same, but somebody else has signed in in this browser meanwhile.
+ * closed, busy, throttled: refused for now, with a reason in words or without. refused: refused for good.
+ * overloaded: done long after the page has given up. between: a proxy answers 404, and the city never gets the request.
  */
 export const MISHAPS = [
   'answered',
@@ -37,36 +38,36 @@ export const MISHAPS = [
 export type Mishap = (typeof MISHAPS)[number]
 
 /**
- * unreadable: nothing can be read. bare: a conversation arrives without its lists. slow: it takes longer than one waits.
- * hung: the city answers nothing at all.
+ * What happens to requests that only read. unreadable: they fail. bare: a conversation comes without its lists.
+ * slow: answers take long. hung: no answer comes at all.
  */
 export const VIEWS = ['clear', 'clear', 'unreadable', 'bare', 'slow', 'hung'] as const
 export type View = (typeof VIEWS)[number]
 
-const BROKEN = [500, 502, 503, 504] // without words, as from a server in between
+const BROKEN = [500, 502, 503, 504] // without a reason in words, as from a proxy
 
 const SOMEBODY = JSON.stringify({ key: 'f'.repeat(64), locale: 'en' })
 
-const BEHIND = 1500 // ms, for half of the wishes: what is read then comes from an older copy
+const BEHIND = 1500 // ms after a change in which pages still read the state before it, in half of the wishes
 
-const PATIENCE = 25_000 // ms after a press, in which what it asks for may leave
+const PATIENCE = 25_000 // ms after a press in which its requests may leave
 
-/** These say nothing of what became of an earlier try. */
+/** These answers don't tell whether an earlier try was carried out. */
 const ENDS_NOTHING = [401, 408, 409, 426, 429]
 
-/** What was done may be answered without a word. */
+/** The answer's JSON. A successful answer may be empty. */
 const bodyOf = async (response: Response) => Object(JSON.parse((await response.clone().text()) || 'null'))
 
 export type BadLine = ReturnType<typeof openBadLine>
 
 export function openBadLine(city: InProcessCity) {
-  const players = new Map<string, string>() // by their credential
-  const senders = new Map<string, string | null>() // by the id of what they have sent
+  const players = new Map<string, string>() // user ids by access token
+  const senders = new Map<string, string | null>() // user ids by the request id that they have sent
   let trespasses: string[] = []
   let planned: Mishap[] = []
-  let outUntil = 0 // the whole line
+  let outUntil = 0 // until then, no request gets through
   let [view, viewUntil]: [View, number] = ['clear', 0]
-  const reads = new Map<string, [url: string, init: RequestInit]>() // that pages have asked for, by who and what
+  const reads = new Map<string, [url: string, init: RequestInit]>() // what pages read, by player, address and body
   let isBehind = false
   let copies: { until: number; answers: Map<string, Response> }[] = [] // oldest first
   const viewNow = () => (Date.now() < viewUntil ? view : 'clear')
@@ -86,7 +87,7 @@ export function openBadLine(city: InProcessCity) {
   const senderOf = (headers?: HeadersInit): string | undefined =>
     players.get(new Headers(headers).get('authorization')?.split(' ')[1] ?? '')
 
-  /** What pages would read now, before something is done. */
+  /** Keeps the answers that the sender's pages would read now, before something is changed. */
   async function copy({ headers }: RequestInit): Promise<void> {
     const sender = senderOf(headers)
     const own = [...reads].filter(([key]) => key.startsWith(`${sender} `))
@@ -103,7 +104,7 @@ export function openBadLine(city: InProcessCity) {
     return now.ok && before?.ok ? before.clone() : now
   }
 
-  /** Whatever changes something leaves soon after a press, once, and in the name of whoever pressed. */
+  /** Notes a fault unless a request leaves soon after a press, once, and in the name of whoever pressed. */
   function watch(url: string, { method, headers, body }: RequestInit, press?: Press): void {
     const what = `${method} ${url}`
     const note = (fault: string) => void trespasses.push(`${what} ${fault}`)
@@ -142,7 +143,7 @@ export function openBadLine(city: InProcessCity) {
       void abortableSleep(17_000).then(again)
       await abortableSleep(3600_000, signal)
     }
-    const expires = mishap === 'expired' && !press?.renewals // twice, and the player would be signed out
+    const expires = mishap === 'expired' && !press?.renewals // a second time would sign the player out
     if (expires || mishap === 'replaced') city.controls.expireTokens()
     if (expires) await abortableSleep(2000, signal)
     if (mishap === 'late') void abortableSleep(3000).then(again)
@@ -182,16 +183,16 @@ export function openBadLine(city: InProcessCity) {
       if (response.status < 500 && !ENDS_NOTHING.includes(response.status)) press.endedAt = Date.now()
       return response
     },
-    /** For the next requests that change something, and for all that is read in the next `ms`. */
+    /** `mishaps`: for the next requests that change something. `through`: for all that is read in the next `ms`. */
     plan(mishaps: Mishap[], through: View = 'clear', ms = 0): void {
       planned = [...mishaps]
       isBehind = Math.random() < 0.5
-      copies = [] // what the trial itself has prepared is everywhere
+      copies = [] // pages must see what the trial itself has prepared
       outUntil = 0
       view = through
       viewUntil = Date.now() + ms
     },
-    /** For longer than anybody would wait with a press. */
+    /** Whether reading stays like this for longer than a press may wait. */
     stays: (through: View) => view === through && viewUntil > Date.now() + 30_000,
     isOut: () => Date.now() < outUntil,
     isClear: () => Date.now() >= outUntil && viewNow() === 'clear',

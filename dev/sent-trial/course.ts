@@ -1,4 +1,4 @@
-/** One wish, from the first press until nothing more can come of it. */
+/** Carries out one wish (see `wishes.ts`): from the first press until the client has nothing left to do. */
 import { vi } from 'vitest'
 import type { Chance } from '../fault-trial/seeded-chance'
 import type { BadLine, Mishap, View } from './bad-line'
@@ -23,13 +23,13 @@ interface Trial {
   view: View
 }
 
-/** What a player may leave in the browser: an id, so that their next press is the same payment; and its language. */
+/** Storage keys that may stay after a sign-out. The first two let the player's next press repeat the same payment. */
 const STAYS = /^(player-wallet-payment:|shop:apple-reservation:|kqr\.player-locale$|last_player$|auth_redirect_n$)/
 
-/** What may become of another press on the same: the city refuses nothing that it has done. */
+/** Mishaps of the wish's further requests. Without `refused`, since the city refuses nothing that it has done. */
 const FURTHER: Mishap[] = ['answered', 'lost', 'silent', 'regretted', 'expired', 'throttled', 'busy']
 
-const WORDS = 'Hello?' // in the field, whatever is sent
+const WORDS = 'Hello?' // typed into the field before each press, whatever is sent
 
 const nameOf = (error: unknown): string => Object(error).name
 
@@ -49,16 +49,17 @@ export async function carryOut(trial: Trial): Promise<string[]> {
   const faults: string[] = []
   const pages: Page[] = []
   const presses: PressHere[] = []
-  const news: Word[] = [] // told by the house
+  const news: Word[] = [] // results that the player read in an app-wide message
   let newsAt = 0
   const player = () => localStorage.getItem('user_id')
   const pause = (ms: number) => vi.advanceTimersByTimeAsync(ms)
-  /** Perhaps a reload came before any word. */
+  /** Whether the player doesn't know the result: they read so, or the page was closed before it told anything. */
   const isUnknown = ({ told, page: { tab } }: PressHere) => (told.at(-1) ?? (tab.isOpen ? '' : 'unknown')) === 'unknown'
   const isWaiting = (one: PressHere) => one.player === player() && isUnknown(one)
   const write = (page: Page) =>
     page.run(() => {
-      document.body.dispatchEvent(new Event('compositionstart', { bubbles: true })) // a phone's keyboard ends none
+      // like a phone's keyboard, which doesn't end the composition
+      document.body.dispatchEvent(new Event('compositionstart', { bubbles: true }))
       page.form.field('text').value = WORDS
     })
   const textOn = (page: Page) => page.run(() => page.form.field('text').value)
@@ -66,14 +67,16 @@ export async function carryOut(trial: Trial): Promise<string[]> {
   async function open(reloaded?: Page): Promise<Page> {
     const page = await browser.open(loadPage, reloaded)
     pages.push(page)
-    page.run(() => sessionStorage.setItem('draft', 'What I have never told anybody')) // as its screens do
+    // private data, which a sign-out must remove
+    page.run(() => sessionStorage.setItem('draft', 'What I have never told anybody'))
     page.run(() => page.drafts.openFor('own'))
     if (reloaded) page.run(page.lookBack)
     if (reloaded && !isKnownDone(presses) && textOn(page) !== WORDS) faults.push('a reload loses the words')
     page.run(() =>
       page.speakNews(({ isGood, text }) => {
         course.push(`the house says "${text}"`)
-        if (player() === presses[0]?.player) news.push(isGood ? 'done' : 'failed') // else it is about another's press
+        // Only messages to the first player count. Those to the next one are about their own presses.
+        if (player() === presses[0]?.player) news.push(isGood ? 'done' : 'failed')
         newsAt = Date.now()
         for (const one of presses.filter(isWaiting)) if (isGood) one.endedAt = Date.now()
         if (player() !== presses[0]?.player && !presses.some(isWaiting)) faults.push('the next player hears of it')
@@ -82,7 +85,7 @@ export async function carryOut(trial: Trial): Promise<string[]> {
     return page
   }
 
-  let leftAt = 0 // when somebody made room for the next player
+  let leftAt = 0 // when the player signed out for the next one
   const touches: Page[] = []
   const touchesOf = (page: Page) => touches.filter((touched) => touched === page).length
   function touch(page: Page): void {
@@ -98,7 +101,7 @@ export async function carryOut(trial: Trial): Promise<string[]> {
     turned.push(page)
   }
 
-  /** The same player has asked in this tab before, and still doesn't know. */
+  /** Whether all presses so far came from this player in this tab, and none has a known result yet. */
   const isUnknownHere = ({ tab }: Page): boolean =>
     presses.length > 0 && !news.length && presses.every((one) => one.page.tab.storage === tab.storage && isWaiting(one))
 
@@ -152,7 +155,7 @@ export async function carryOut(trial: Trial): Promise<string[]> {
     }, own)
   }
 
-  /** Who signs out takes everything along; whom the backend has signed out, may come back to it. */
+  /** Signs out, checks that nothing private stays in the browser, and signs a guest in. */
   async function handOver(page: Page): Promise<void> {
     touch(page)
     const leaver = player()
@@ -168,13 +171,13 @@ export async function carryOut(trial: Trial): Promise<string[]> {
     await meanwhile(signIn)
   }
 
-  /** The latest of them: words that are pressed again stand there anew. */
+  /** Whether the last of these presses is known to be done. Only it counts, since each press writes the words anew. */
   function isKnownDone(those: PressHere[]): boolean {
     const last = those.at(-1)?.told.at(-1)
     return last === 'done' || (last === 'unknown' && news.at(-1) === 'done' && newsAt > those.at(-1)!.at)
   }
 
-  let isHeld = () => true // what another device has done stays so
+  let isHeld = () => true // whether what another device has done later still stands
   const page = await open()
   const mishaps = [mishap, ...Array.from({ length: chance.below(3) }, () => chance.pick(FURTHER))]
   line.plan(mishaps, mishap === 'twice' ? 'clear' : view, chance.pick([20_000, Infinity]))
@@ -207,7 +210,7 @@ export async function carryOut(trial: Trial): Promise<string[]> {
 export interface PressHere extends Press {
   page: Page
   told: Word[]
-  mustLook: boolean // it has been done already, and the page can see that
-  mustSend: boolean // the first, or nothing more can come of it
-  mustWait: boolean // the city can't be reached
+  mustLook: boolean // it may send nothing: an earlier press was carried out, and the page can see that
+  mustSend: boolean // it must send: it is the first, or nothing can come of the earlier ones any more
+  mustWait: boolean // it may send nothing: the page can't reach the city to look
 }

@@ -1,15 +1,15 @@
 /**
- * What changes something leaves a page only because somebody has pressed. The trial of what is sent holds this at the
- * wire, and every browser test in its page.
+ * Which requests may leave a page only because somebody has pressed: those that change something. The sent trial and
+ * every browser test check this.
  */
 
-/** Sent as what changes something is, but it only asks. */
+/** POST requests that change nothing. */
 const ASKS =
   /^\/api\/(shop\/(overview|energy|refresh)|game\/(stream-ticket|player\/wallet\/sync)|admission-invites\/check|auth\/guest\/probe)$/
 
-/** The client does so by itself, and must. */
+/** Requests that change something, but that the client must send without a press. The last are crash reports. */
 const GOES_BY_ITSELF =
-  /^\/api\/(auth\/(refresh|logout|guest|guest\/presence|select-role|role-entry-complete)|push\/devices(\/.+)?|shop\/apple\/(cancel|transaction)|\d+\/envelope\/)$/ // the last are crash reports
+  /^\/api\/(auth\/(refresh|logout|guest|guest\/presence|select-role|role-entry-complete)|push\/devices(\/.+)?|shop\/apple\/(cancel|transaction)|\d+\/envelope\/)$/
 
 const pathOf = (address: string): string => address.split('?')[0] ?? ''
 

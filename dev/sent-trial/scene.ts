@@ -1,4 +1,4 @@
-/** Where the trial takes place: a city with a player who also runs it, and with somebody else to sign in. */
+/** Prepares the trial's city: a player who is also its operator, a neighbour, and ways to sign others in. */
 import { vi } from 'vitest'
 import { PROTOCOL_VERSION } from '@/app/http/protocol-version'
 import { newResident } from '../../local-world/visitor'
@@ -6,7 +6,7 @@ import type { InProcessCity } from '../fault-trial/in-process-city'
 import type { BadLine } from './bad-line'
 import { PASSWORD, type Scene } from './wishes'
 
-/** Lets the page's time pass until something is done. */
+/** Advances the page's fake clock until `work` has settled. */
 export async function meanwhile<Result>(work: Promise<Result>): Promise<Result> {
   let isOver = false
   void work.finally(() => (isOver = true)).catch(() => {})
@@ -51,7 +51,7 @@ export async function settle({ controls }: InProcessCity, { carry }: BadLine): P
   const next = () => (number += 1)
   const guestKey = () => String(next()).padStart(64, '0')
 
-  /** Signs in behind the page's back. */
+  /** Puts a new session into the browser's storage, without the client's own sign-in. */
   async function signIn(by: 'guest' | 'nobody' | 'player'): Promise<void> {
     localStorage.clear()
     if (by === 'nobody') return
@@ -65,11 +65,11 @@ export async function settle({ controls }: InProcessCity, { carry }: BadLine): P
   return { controls, world, me, neighbour, account, next, guestKey, register, mailCode, signIn }
 }
 
-/** What earlier wishes have used up, or left open. */
+/** Restores what earlier wishes have used up, and ends what they have left open. */
 export function tidyUp({ me, account, controls }: Scene): void {
   account.uses = { day: 0, spent: 0 }
   account.orders = []
-  // Some stay, lest what is there already be taken for what is sent next.
+  // A few old ones stay: the client must not take one of them for what it sends next.
   const { reach } = me
   reach.gestures = reach.gestures.slice(-3).map((one) => ({ ...one, outcome: 'accepted' }))
   reach.calls = reach.calls.slice(-3).map((one) => ({ ...one, phase: 'ended', endReason: 'player_hung_up' }))

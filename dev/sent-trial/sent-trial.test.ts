@@ -18,7 +18,7 @@ vi.mock('../../local-world/ground/maps', () => ({
   mapFile: (map: string, file: string) => `public/assets/maps/${map}/${file}`,
 }))
 
-// Real secrets take longer than all the rest.
+// Hashing passwords for real would take longer than all the rest.
 vi.mock('../../local-world/ground/secrets', async (original) => ({
   ...(await original<typeof import('../../local-world/ground/secrets')>()),
   hashPassword: async (password: string) => ({ salt: '', hash: password }),

@@ -1,24 +1,24 @@
-/** What the player does once the first press is on its way. */
+/** What the player does after the first press. */
 import { vi } from 'vitest'
 import type { Chance } from '../fault-trial/seeded-chance'
 import type { Page } from './page'
 
 const WEEK = 7 * 24 * 3600_000
 
-/** So long the city may take, and some more until the page has looked again. */
+/** ms: the longest that the city may take for a request, and some more until the page has looked for the result. */
 export const BUSY = 90_000
 
-/** The player's hands. */
+/** What a situation works with: the player's page, and all that the player can do. */
 export interface Hands {
   page: Page // on which the first press was
   chance: Chance
   open(reloaded?: Page): Promise<Page>
   press(page: Page): void
-  touch(page: Page): void // goes on with something else there
+  touch(page: Page): void // goes on with something else on this page
   pause(ms: number): Promise<unknown>
-  turn(page: Page): void // to another resident, and writes the same to them
-  handOver(page: Page): Promise<void> // signs out, and somebody else in
-  moveOn(): void // in the city, by another device
+  turn(page: Page): void // chooses another resident, and writes the same to them
+  handOver(page: Page): Promise<void> // signs out, then somebody else signs in
+  moveOn(): void // another device of the player changes the same thing
 }
 
 export const SITUATIONS: Record<string, (hands: Hands) => unknown> = {
@@ -84,7 +84,7 @@ export const SITUATIONS: Record<string, (hands: Hands) => unknown> = {
   },
 
   async 'does it elsewhere'({ pause, moveOn }) {
-    await pause(20_000) // until nothing of it is on its way any more
+    await pause(20_000) // until no request of the press is open any more
     moveOn()
   },
 }

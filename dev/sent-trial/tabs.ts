@@ -1,7 +1,7 @@
 /**
- * Several tabs of one browser in this one process. Each runs modules of its own; page storage and locks are shared, tab
- * storage is not. What a tab has begun ends with it: its timers, its listeners, and the answers that it still waits for.
- * Whatever comes of a press knows that press, however late it comes.
+ * Simulates several tabs of one browser in this process. Each has its own modules and its own sessionStorage; they
+ * share localStorage and locks. Closing a tab ends its timers, its listeners and its waiting for answers. All code that
+ * runs because of a press, however late, can ask for that press by `thisPress`.
  */
 import { AsyncLocalStorage } from 'node:async_hooks'
 import { vi } from 'vitest'
@@ -12,15 +12,15 @@ interface Tab {
   storage: TabStorage
 }
 
-/** What the line has seen of it. */
+/** A player's press, and what the bad line has seen of its requests. */
 export interface Press {
   at: number
   player: string | null // who was signed in
   sent: number // requests that change something
-  renewals: number // the sign-in had run out: each time it may leave once more
-  isDone: boolean // by the city, whatever the page has heard of it
+  renewals: number // how often the session had expired; each time, the request may be sent once more
+  isDone: boolean // the city has carried it out, whether the page knows it or not
   heard: { status: number; words?: string } | null // the last answer to what it has sent
-  endedAt: number // when the page heard how the matter ended
+  endedAt: number // when the page learned the final result
 }
 
 interface Moment {
@@ -34,10 +34,10 @@ const thisTab = (): Tab | undefined => current.getStore()?.tab
 
 export const thisPress = (): Press | undefined => current.getStore()?.press
 
-/** On the way, and in the city: no tab can end it. */
+/** Runs `act` outside of all tabs, as what happens in the network and the city: closing a tab doesn't end it. */
 export const outside = <Result>(act: () => Result): Result => current.run(null, act)
 
-/** Never, once the tab is closed. */
+/** Settles like `work`, but never once the current tab is closed. */
 export const unlessClosed = <Value>(work: Promise<Value>): Promise<Value> => {
   const tab = thisTab()
   return new Promise((resolve, reject) => {
@@ -48,7 +48,7 @@ export const unlessClosed = <Value>(work: Promise<Value>): Promise<Value> => {
   })
 }
 
-/** Nor does one tab hear what happens on another's page. */
+/** Wraps a callback of the current tab. It runs only while the tab is open, and not for events of another tab. */
 function ofThisTab<Given extends unknown[]>(act: (...given: Given) => unknown): (...given: Given) => void {
   const moment = current.getStore()
   if (!moment) return act
@@ -90,7 +90,7 @@ export function openBrowser() {
   }
 
   const noTab = new TabStorage()
-  vi.stubGlobal('sessionStorage', noTab) // so that it is put back in the end
+  vi.stubGlobal('sessionStorage', noTab) // so that `unstubAllGlobals` restores it
   Object.defineProperty(globalThis, 'sessionStorage', { get: () => thisTab()?.storage ?? noTab })
 
   const tabs = new Set<Tab>()
@@ -137,7 +137,7 @@ export function openBrowser() {
   )
 
   return {
-    /** `begin` loads the modules of the page anew. After a reload, the tab has still what it had stored. */
+    /** `begin` loads the page's modules anew. `reloaded`: the page before a reload, whose sessionStorage is kept. */
     async open<Page>(begin: () => Promise<Page>, reloaded?: { tab: Tab }) {
       const tab: Tab = { isOpen: true, onClose: [], storage: reloaded?.tab.storage ?? new TabStorage() }
       const run = <Result>(act: () => Result, press?: Press): Result => current.run({ tab, press }, act)

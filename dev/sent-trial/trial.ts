@@ -1,7 +1,7 @@
 /**
- * The client's own modules against the living city, while what they send is lost, late, refused or sent twice, and the
- * player waits, goes on, presses again, comes back, or has made room for somebody else. What leaves a page is held against
- * who pressed and when, and what the player was told against what the city did.
+ * Runs the client's sending modules against the local city, while requests are lost, late, refused or sent twice, and
+ * the player waits, goes on, presses again, comes back, or signs out for somebody else. Checks that each request
+ * belongs to a press, and that the player was told what the city did.
  */
 import { expect, vi } from 'vitest'
 import { openInProcessCity } from '../fault-trial/in-process-city'
@@ -14,7 +14,7 @@ import { openBrowser } from './tabs'
 import { WISHES } from './wishes'
 import { WISHES_PER_SEED } from './wishes-per-seed'
 
-/** `only`: wishes of this name, to look into one. */
+/** `only`: the name of the one wish to try. */
 export async function runSentTrial(seed: number, only?: string): Promise<void> {
   vi.useFakeTimers({ now: new Date('2030-04-02T08:00:00Z') })
   const chance = createChance(seed)
@@ -26,7 +26,8 @@ export async function runSentTrial(seed: number, only?: string): Promise<void> {
   const scene = await settle(city, line)
   const wishes = Object.keys(WISHES).filter((name) => WISHES[name])
   const countOnce = wishes.filter((name) => WISHES[name]?.keepsId)
-  const names = chance.deal(only ? [only] : [...wishes, ...countOnce]) // here it is about money
+  // Wishes with a request id come twice as often, since they are about money.
+  const names = chance.deal(only ? [only] : [...wishes, ...countOnce])
   const mishaps = chance.deal(MISHAPS)
   const situations = chance.deal(Object.keys(SITUATIONS))
   const views = chance.deal(VIEWS)

@@ -1,8 +1,8 @@
-/** Whether the city did what was wished as often as it was, and whether the player was told the truth. */
+/** Judges a wish: did the city carry it out as often as the player wanted, and was the player told the truth? */
 import type { PressHere } from './course'
 import type { Wish } from './wishes'
 
-/** What a player reads, the latest word last. */
+/** A result as the player reads it. */
 export type Word = 'done' | 'failed' | 'unknown'
 
 interface Outcome {
@@ -10,7 +10,7 @@ interface Outcome {
   presses: PressHere[]
   news: Word[]
   done: number
-  wasSentTwice: boolean // by the browser: so a refusal may be the echo of it
+  wasSentTwice: boolean // by the browser: a refusal may then be the answer to the second request
   canTell: boolean // in the end, the page could have found out
 }
 
@@ -21,7 +21,8 @@ export function judge({ wish, presses, news, done, wasSentTwice, canTell }: Outc
   const matters = wish.keepsId ? mattersIn(presses, wish.keepsId) : presses.map((press) => [press])
   expect(done <= matters.length + asEchoes, 'done too often')
   const toldDone = matters.filter((matter) => matter.some(({ told }) => told.includes('done')))
-  // The city's clock tells whole seconds, and one tab may see what another has done.
+  // Only presses from one tab and two seconds apart: the city's times are in whole seconds, and a tab that looks may
+  // take another tab's success for its own.
   const isOneByOne = presses.every(
     ({ at, page }, index) =>
       !index || (at - presses[index - 1]!.at > 2000 && page.tab.storage === presses[0]!.page.tab.storage),
@@ -32,10 +33,11 @@ export function judge({ wish, presses, news, done, wasSentTwice, canTell }: Outc
   )
 
   const isDone = done > 0 || presses.some((press) => press.isDone)
-  const own = presses.filter(({ player }) => player === presses[0]?.player) // what is not the next player's is not there for them
+  // without those of the next player, for whom the first one's things don't exist
+  const own = presses.filter(({ player }) => player === presses[0]?.player)
   const words = [...own.flatMap(({ told }) => told.slice(-1)), ...news]
   expect(isDone || !words.includes('done'), 'told as done, but not done')
-  // The refusal of the second, and nobody can look, or has waited for it.
+  // "Failed" may be the refusal of the browser's second request, if the page could not look, or the player didn't wait.
   const isEcho = wasSentTwice && (wish.isHidden || !canTell || presses.length > 1)
   for (const { isDone: isOwnDone, told, sent, mustLook, mustSend, mustWait } of presses) {
     expect(!isOwnDone || told.at(-1) !== 'failed' || Boolean(isEcho), 'told as failed, but done')
@@ -43,7 +45,8 @@ export function judge({ wish, presses, news, done, wasSentTwice, canTell }: Outc
     expect(!mustSend || sent > 0, 'not sent, though it should be')
     expect(!mustWait || sent === 0, 'sent again, though the city could not be reached')
   }
-  const saysWhy = presses.some(({ heard }) => heard !== null && heard.status >= 500 && heard.words) // and that still holds
+  // The player has read the city's reason, which still holds.
+  const saysWhy = presses.some(({ heard }) => heard !== null && heard.status >= 500 && heard.words)
   expect(
     words.at(-1) !== 'unknown' || !canTell || saysWhy || Boolean(wish.isHidden),
     'never told, though it can be seen',
@@ -51,7 +54,7 @@ export function judge({ wish, presses, news, done, wasSentTwice, canTell }: Outc
   return faults
 }
 
-/** One id goes with all presses until an answer has ended it, as far as the page, the tab or the browser holds it. */
+/** Groups the presses that share a request id: a player's, in the same tab or browser, until an answer settles them. */
 function mattersIn(presses: PressHere[], keptBy: NonNullable<Wish['keepsId']>): PressHere[][] {
   const holderOf = ({ page }: PressHere) => ({ tab: page.tab.storage, browser: localStorage })[keptBy]
   const matters: PressHere[][] = []

@@ -1,4 +1,4 @@
-/** One wish for every request that changes something: what must be so before, what is sent, and what the city did. */
+/** For every request that changes something, a wish: how to prepare it, what is sent, and how to see it in the city. */
 import { samplePresence } from '@/game/core/testing/sample-snapshot'
 import { positionsOf } from '@/game/scene/furniture/pieces'
 import type { Controls } from '../../local-world/city'
@@ -30,24 +30,24 @@ export interface Scene {
 export const PASSWORD = 'correct-horse'
 
 export interface Wish {
-  /** Gives what is sent. */
+  /** Prepares the city, and returns the request's arguments. */
   prepare(scene: Scene): unknown[] | Promise<unknown[]>
   /** One mark for each time that it was done; what there was before doesn't count. */
   marks(scene: Scene, sent: unknown[]): unknown[]
   by?: 'guest' | 'nobody' // who is signed in
-  /** What leaves at a press, where that is more than what is sent. */
+  /** The arguments at a press, if they are not just those of `prepare`. */
   pressed?(page: Page, sent: unknown[], scene: Scene): unknown[]
   isRepeatable?: true // doing it twice changes nothing more
-  keepsId?: 'tab' | 'browser' // what holds the id with which the city does it once, however often it is sent
-  isHidden?: true // only another press can tell what became of it
-  /** Another device goes on. Gives whether that still stands. */
+  keepsId?: 'tab' | 'browser' // where the client keeps the request id, by which the city does it only once
+  isHidden?: true // the client can't look whether it was done; only another press tells
+  /** Another device changes the same thing. The result tells whether that change still stands. */
   moveOn?(scene: Scene, sent: unknown[]): () => boolean
 }
 
-/** The id that a page knows it by. */
+/** The form in which pages get a numeric id of the city. */
 const asRead = (id: number): string => `key_${id}`
 
-const WORDS = 'Hello?' // always the same: each is a text of its own
+const WORDS = 'Hello?' // always the same, although each press sends a new message
 
 const action = (world: World) => ({ action: newNumberIn(world), at: world.time, createdAt: new Date().toISOString() })
 
@@ -70,7 +70,7 @@ const setting = <Value>(path: (scene: Scene) => Value, wanted: Value, args: (sce
 const isNow = (what: boolean): unknown[] => (what ? ['so'] : [])
 const noteOf = ({ me }: Scene) => me.reach.notes
 
-/** By the name under which it waits in page storage. `null`: the client sends it by itself, and tells nobody. */
+/** By the name of the deed. `null`: the client sends it by itself, and tells nobody the result. */
 export const WISHES: Record<string, Wish | null> = {
   text: texts(false),
   'urgent-text': texts(true),
@@ -133,7 +133,7 @@ export const WISHES: Record<string, Wish | null> = {
       return [me.id, { temperament, social, conduct, voice }]
     },
     marks: ({ me }) => isNow(me.redefined !== undefined),
-    isHidden: true, // the new one may show only after sleep
+    isHidden: true, // the new personality may show only after the resident has slept
   },
   payment: {
     prepare({ world, me, account }) {
@@ -145,7 +145,8 @@ export const WISHES: Record<string, Wish | null> = {
     },
     pressed({ wallet }, sent, { account }) {
       const wish = Object(sent[0])
-      const shown = account.wallet.spends.map(({ id }) => Object({ id: asRead(id) })) // anew before the next can be paid
+      // the payments that the page shows
+      const shown = account.wallet.spends.map(({ id }) => Object({ id: asRead(id) }))
       return [wallet.unansweredPayment(wish) ?? wallet.openPayment(wish, shown)]
     },
     marks: ({ account }) => account.wallet.spends.map(({ id }) => id),
@@ -171,7 +172,7 @@ export const WISHES: Record<string, Wish | null> = {
     marks: ({ account }) => isNow(account.orders.at(-1)?.status === 'checkout_expired'),
     isRepeatable: true,
   },
-  // There is no such shop.
+  // The local city has no App Store, so no order is ever made.
   'app-store-order': {
     prepare: ({ me }) => ['energy_small', me.id],
     marks: () => [],
@@ -233,7 +234,7 @@ export const WISHES: Record<string, Wish | null> = {
       return [{ reporter_role_id: me.id, target_kind: 'role', target_id: neighbour.id, reason: 'other', note: '' }]
     },
     marks: ({ controls }) => controls.memory.reports.map(({ id }) => id),
-    isRepeatable: true, // the same report is known as such
+    isRepeatable: true, // the city recognises a repeated report
     isHidden: true,
   },
   survey: {
@@ -341,7 +342,7 @@ export const WISHES: Record<string, Wish | null> = {
     marks: ({ controls }) => isNow(controls.memory.reports[0]?.status === 'dismissed'),
     isRepeatable: true,
   },
-  'community-picture': null, // a file doesn't cross the line of this trial; the browser tests send one
+  'community-picture': null, // this trial's connection can't carry a file; a browser test sends one
   'no-community-picture': {
     prepare({ world }) {
       world.communityQr = '/api/community-pictures/gone.png'
@@ -397,7 +398,7 @@ function accountsOf({ memory }: Controls, email: unknown): Account[] {
   return Object.values(memory.accounts).filter((account) => account.email === email)
 }
 
-/** The newest code counts; one more mail is no harm. */
+/** Only the newest code is a mark: a second mail does no harm. */
 function mailsTo({ controls }: Scene, [email]: unknown[]): unknown[] {
   try {
     return [controls.codeFor(String(email))]

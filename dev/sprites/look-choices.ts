@@ -25,7 +25,7 @@ export const LOOK_FIELDS = keysOf(CHOICES)
 
 export const choicesFor = (look: Appearance, field: LookField): number[] => CHOICES[field](look)
 
-/** A colour that the new style lacks gives way to its first. */
+/** If the new style lacks the chosen colour, its first colour is taken. */
 export function changeLook(look: Appearance, field: LookField, value: number): Appearance {
   const changed = { ...look, [field]: value || null }
   for (const other of LOOK_FIELDS) {

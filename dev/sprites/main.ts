@@ -15,7 +15,8 @@ document.documentElement.dataset.pxTheme = 'night-soda'
 
 if (asked.get('view') === 'measure') Object.assign(window, await import('./measure'))
 else {
-  await document.fonts.load(`12px ${tokenFontFamily()}`) // the engine writes a text once, in the letters that are there
+  // the engine draws a text only once, so the font must be there before
+  await document.fonts.load(`12px ${tokenFontFamily()}`)
   createApp(SpritesPage, {
     view: asked.get('view') ?? 'look',
     residents: Number(asked.get('residents') ?? 100),

@@ -8,7 +8,7 @@ import { CrowdScene } from './crowd'
 import { randomLook } from './random-look'
 import { openStage } from './stage'
 
-/** Two ways to the same sheets. Both have their files at hand, so that the network doesn't count. */
+/** Two ways to make the same sheets. Their files are downloaded before, so that the network doesn't count. */
 export interface SheetRace {
   composed(): Promise<unknown>
   bare(): Promise<unknown>
@@ -19,7 +19,7 @@ const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resol
 const download = async (url: string) => (await fetch(url)).blob()
 const layersOf = (look: Appearance) => bundleLayerUrls(look, 'base')
 
-/** A canvas draws when it is read, not when it is told to. */
+/** Reads a pixel, since a canvas doesn't really draw before it is read. */
 const finish = (canvas: HTMLCanvasElement | null) => canvas?.getContext('2d')?.getImageData(0, 0, 1, 1)
 
 /** Decodes the layers and draws them onto one canvas, and nothing else: no queue, no sharing, no limit. */
@@ -47,11 +47,11 @@ export async function prepareRace(residents: number): Promise<SheetRace> {
       for (const canvas of drawn.splice(0)) canvas.width = 0
     },
   }
-  await race.composed() // downloads its own files
+  await race.composed() // downloads the files for `composed`
   return race
 }
 
-/** A street where somebody is about; `arrive` brings the others all at once, and ends when they have been shown. */
+/** A street with a few residents. `arrive` adds `residents` more at once, and ends when they have been drawn. */
 export async function openStreet(residents: number): Promise<{ arrive(): Promise<void> }> {
   const scene = new CrowdScene([])
   openStage(document.body.appendChild(document.createElement('div')), scene, 600)

@@ -40,7 +40,7 @@ async function measureArrival(page: Page): Promise<Figure> {
 
 const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1]!
 
-/** Composed and bare by turns. The cost is processor time on all threads of the page, which a busy machine can't add to. */
+/** Measures both ways in turns. The cost is the page's processor time, to which a busy machine adds nothing. */
 async function measureSheets(page: Page): Promise<Figure[]> {
   const race = await page.evaluateHandle((residents) => prepareRace(residents), RESIDENTS)
   const session = await page.context().newCDPSession(page)

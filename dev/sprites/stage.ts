@@ -19,7 +19,7 @@ export class StageScene extends Phaser.Scene {
   }
 }
 
-/** Runs one scene of the real engine in an element; the answer closes it. */
+/** Runs a scene of the real engine in an element. Returns the function that closes it. */
 export function openStage(parent: HTMLElement, scene: StageScene, height: number): () => void {
   const game = new Phaser.Game({
     type: Phaser.AUTO,

@@ -22,10 +22,10 @@ function story(length: number): { cards: LogCard[]; entries: LogEntry[] } {
   return { cards, entries }
 }
 
-/** Makes ready what is to be timed. */
+/** Prepares a run, and returns the function that is timed. */
 type Preparation = () => () => void
 
-/** µs that each takes when nobody else is in the way. They take turns, so that a busy machine hits all alike. */
+/** The shortest time of each run, in µs. The runs take turns, so that a busy machine slows all alike. */
 function fastest(turns: number, preparations: Preparation[]): number[] {
   const best = preparations.map(() => Infinity)
   for (let turn = 0; turn < turns; turn++) {

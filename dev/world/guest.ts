@@ -4,7 +4,7 @@ import { listWorlds } from '@/app/api/worlds'
 import { startGuestSession } from '@/app/session/guest-session'
 import { samplePresence } from '@/game/core/testing/sample-snapshot'
 
-/** Signs in as a guest and takes up its resident, who moves into the first world if there is none yet. */
+/** Signs in as a guest and selects its resident. If it has none yet, one is created in the first world. */
 export async function arriveAsGuest(): Promise<{ worldId: string; roleId: string }> {
   await startGuestSession()
   const { roles } = await listRoles()

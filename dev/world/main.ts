@@ -1,4 +1,4 @@
-/** The live state of a guest's resident, as text: `npm run dev`, then /dev/world/. Nothing is drawn; the lanes play to nobody. */
+/** The live state of a guest's resident as text, without a scene. `npm run dev`, then /dev/world/. */
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import { setLocale } from '@/app/messages/catalogue'

@@ -1,4 +1,4 @@
-/** For the benchmark: records what a resident hears, then lets the real store hear it again and again. */
+/** For the benchmark: records a resident's event stream, then replays it to the real store again and again. */
 import { gunzipSync } from 'fflate'
 import { createPinia, setActivePinia } from 'pinia'
 import { watchEffect } from 'vue'
@@ -9,16 +9,16 @@ import type { RealtimeEnvelope } from '@/game/core/stream/protocol'
 import { arriveAsGuest } from './guest'
 
 const UPDATES = 5000
-const CLOCKS = 8 // of so many, one is kept: most of what the city says is the time, and that is the cheapest
-const PIECE = 500 // is timed at once
-const BURST = 10 // arrives at once; then the lanes run
+const CLOCKS = 8 // keeps one of so many clock updates: they are the most frequent and the cheapest
+const PIECE = 500 // updates that are timed together
+const BURST = 10 // updates that arrive at once, before the lanes run
 const TURNS = 40
 
 setActivePinia(createPinia())
 const game = useGameStore()
 const { worldId, roleId } = await arriveAsGuest()
 
-// Much is put together only when it is read; so it is read, each part on its own, as screens do.
+// Many values of the store are computed only when they are read. So each is read on its own, as screens do.
 const SHOWN = [
   'gameState',
   'role',
@@ -62,7 +62,7 @@ function rememberAnswers(): void {
   }
 }
 
-/** Scene signals are left out: their cost is a request's. */
+/** Leaves out `scene_state` updates: their cost is that of the request which they cause. */
 async function record() {
   const { ticket } = await getStreamTicket(worldId, roleId)
   rememberAnswers()
@@ -83,7 +83,7 @@ async function record() {
   return { snapshot, updates }
 }
 
-/** Takes the place of the page's event streams; answers how to say an update. */
+/** Replaces the page's EventSource. Returns a function that delivers an update. */
 function repeatStream(snapshot: string): (data: string) => void {
   const handlers = new Map<string, (event: { data: string }) => void>()
   class Repeated {
@@ -97,7 +97,7 @@ function repeatStream(snapshot: string): (data: string) => void {
   return (data) => handlers.get('update')?.({ data })
 }
 
-/** ms until all of them are dealt with, and all that this has set off. */
+/** ms until `take` has handled all items, and the tasks that this has started have run. */
 async function time<Item>(items: Item[], take: (item: Item) => unknown): Promise<number> {
   const start = performance.now()
   for (const [index, item] of items.entries()) {
@@ -111,7 +111,7 @@ const tape = await record()
 
 const utf8 = new TextDecoder()
 
-/** The least that anybody must do with a payload: no envelope around it, and no check. */
+/** The least work that reading a payload takes: no envelope around it, and no check. */
 function read(payload: string): unknown {
   const binary = atob(payload)
   const bytes = new Uint8Array(binary.length)
@@ -119,7 +119,7 @@ function read(payload: string): unknown {
   return JSON.parse(utf8.decode(gunzipSync(bytes)))
 }
 
-/** In pieces, each at its fastest: a busy moment of the machine then spoils no more than one of them. */
+/** Keeps the fastest turn of each piece, so that a busy moment of the machine spoils only one of them. */
 async function compare(): Promise<{ applying: number; reading: number }> {
   const say = repeatStream(tape.snapshot)
   const pieces = Array.from({ length: UPDATES / PIECE }, (_, index) => {

@@ -1,4 +1,4 @@
-/** The least that shows a place of the city: the engine and one picture, which the address names. */
+/** For a benchmark, the smallest page that shows a place: the engine, and one picture that the address names. */
 import * as Phaser from 'phaser'
 
 class Place extends Phaser.Scene {
@@ -8,7 +8,7 @@ class Place extends Phaser.Scene {
 
   create(): void {
     this.add.image(0, 0, 'place').setOrigin(0)
-    Object.assign(document.body, { game }) // whose next frame shows it
+    Object.assign(document.body, { game }) // its next frame shows the picture
   }
 }
 

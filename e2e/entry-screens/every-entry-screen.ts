@@ -17,7 +17,7 @@ const LOOKS = {
   'frame-en': { size: 'wide', locale: 'en', options: { viewport: { width: 820, height: 700 } } },
 } satisfies Record<string, PlayerSettings>
 
-/** The blocks that stand out of their pattern's order, or more often than it allows. */
+/** Finds blocks that break the rules of the screen's pattern: in the wrong order, or too many of a kind. */
 async function findStrayBlocks(page: Page): Promise<string[]> {
   const pattern = (await page.locator('.screen-shell').getAttribute('data-screen-pattern')) ?? ''
   if (!isNameOf(screenPatterns, pattern)) return [`no pattern: ${pattern}`]

@@ -1,4 +1,4 @@
-/** A day of the city's with the client left open beside it, at many times its pace. */
+/** Measures what the client holds in memory after it was open for a day of the city's, at many times its pace. */
 import type { Figure } from '../../scripts/bench'
 import { withBenchClient } from '../bench-client'
 import { hurryScenes, paceScenes } from '../scene-watch'
@@ -6,9 +6,9 @@ import { SMALL_WINDOW, watchLife } from './living'
 import { countHoldings, type Holdings } from './page-holdings'
 
 const PACE = 32
-const QUARTER = 720 // s of the city's
-const OUTING = 80 // s: in a quarter, once to every place
-const LEARNT = 10 // rounds: the browser compiles whatever runs again and again, and by then it has, on any machine
+const QUARTER = 720 // s: a quarter of the city's day
+const OUTING = 80 // s between two changes of place: each place comes once in a quarter
+const LEARNT = 10 // rounds after which the browser has compiled the code that runs often, on any machine
 const HELD = ['heap', 'nodes', 'listeners', 'effects', 'refs', 'timers', 'observers', 'textures'] as const
 const TOASTS_END = 6000 // ms
 const PAINTS = ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'] // without a graphics card

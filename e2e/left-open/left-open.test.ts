@@ -1,4 +1,4 @@
-/** The client is left open for long, and then to somebody else. */
+/** What the client holds in memory when it is left open for long, and when another player signs in. */
 import { expect, test } from 'vitest'
 import { openClient, startServer } from '../client'
 import { type Arrival, moveIn } from '../game-player'
@@ -11,10 +11,10 @@ import { countHoldings, type Holdings } from './page-holdings'
 const server = await startServer()
 const { controls } = server.city
 
-/** Compiled code takes ever more of it for a while. */
+/** The heap isn't compared, since compiled code makes it grow for a while. */
 const withoutHeap = (holdings: Holdings) => ({ ...holdings, heap: null })
 
-/** A timer or a notice of a busy machine may be about to end. What leaks is there every time. */
+/** Retries, since on a busy machine a timer or a notice may not have ended yet. A real leak shows every time. */
 const PATIENT = { timeout: 300_000, retry: 2 }
 
 test('what is opened and closed again leaves nothing behind', PATIENT, async () => {
@@ -36,12 +36,12 @@ test('what is opened and closed again leaves nothing behind', PATIENT, async () 
     await life.settleDown()
     return look()
   }
-  const first = await lookAround() // brings the code, and what is kept for the next time
+  const first = await lookAround() // loads the code, and fills the caches
   const second = await lookAround()
   expect(withoutHeap(second)).toEqual(withoutHeap(first))
 })
 
-/** What keeps something of the resident for the next time it is opened; last, the conversation. */
+/** Views that cache something of the resident. The last is the conversation, whose field is then used. */
 const PERSONAL = [
   'surface=log',
   'surface=role',
@@ -61,7 +61,7 @@ test('who signs out leaves nothing to the next player', PATIENT, async () => {
   const emailOf = ({ world, role }: Arrival) =>
     controls.memory.accounts[controls.memory.worlds[world]!.residents[role]!.owner!]!.email!
 
-  /** Looks around, begins a message, and signs out. Answers what the page still holds then. */
+  /** Opens the views of `PERSONAL`, begins a message, and signs out. Returns what the page still holds then. */
   async function playAndLeave(player: Arrival): Promise<Holdings> {
     await goTo(page, player.address)
     const life = watchLife(page, controls, player)

@@ -41,7 +41,7 @@ const ROUND: PastimeName[] = ['swim', 'jog', 'workout', 'groceries', 'tea', 'fie
 const HOME: PastimeName = 'nap'
 const PATIENCE_MS = 90_000
 
-/** As a link in the page would lead there. */
+/** Opens an address as a link in the page would. */
 export const goTo = (page: Page, address: string) =>
   page.evaluate((address) => {
     history.replaceState(history.state, '', address)
@@ -66,20 +66,20 @@ export function watchLife(page: Page, controls: Controls, { role, address }: { r
     open,
     comesToRest,
 
-    /** The resident drops everything for a place of its round. */
+    /** Puts the resident into another place of its round at once. */
     goOut: (outing: number) => controls.begin(role, ROUND[outing % ROUND.length]!, { there: true }),
 
     async openAll(): Promise<void> {
       for (const view of VIEWS) await open(view)
     },
 
-    /** Else the scene's last words stand beside it, ever more until there are forty. */
+    /** Hides the scene's last words. Otherwise they would become more and more, up to forty. */
     hideWords: () =>
       page.evaluate(
         `document.querySelector('#app').__vue_app__.config.globalProperties.$pinia._s.get('ui').setLiveHudMode('compact')`,
       ),
 
-    /** So that two looks at the page find the same in it: the resident at home, and the first surface open. */
+    /** Brings the page into the same state before each count: the resident at home, and the first surface open. */
     async settleDown(): Promise<void> {
       controls.begin(role, HOME, { there: true })
       await open('surface=recap')

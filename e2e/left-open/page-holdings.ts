@@ -1,15 +1,15 @@
-/** What a page holds on to after everything that may be collected has been: what a leak adds to. */
+/** Counts what a page still holds after garbage collection. A leak makes these numbers grow. */
 import type { Page } from 'playwright-core'
 
 export interface Holdings {
   heap: number // MB
-  nodes: number // of the page's body, and of what was taken out of it and is still held
+  nodes: number // in the page's body, and removed ones that are still referenced
   listeners: number
   effects: number // of Vue: whatever is drawn or watched
   refs: number // of Vue: whatever a screen or a loader remembers
   timers: number // also requested frames
   observers: number
-  addresses: number // of bytes in memory
+  addresses: number // object URLs
   streams: number
   textures: number
 }
@@ -18,12 +18,12 @@ type Counted = Pick<Holdings, 'timers' | 'observers' | 'addresses' | 'streams' |
 
 type Painter = WebGLRenderingContext | WebGL2RenderingContext
 
-/** One of each. */
+/** An effect and a ref. All objects of the same class are counted. */
 const EFFECT = `document.querySelector('#app')._vnode.component.effect`
 const REF = `document.querySelector('#app').__vue_app__.config.globalProperties.$pinia.state`
 
-const COLLECTIONS = 5 // one finds what another has let go of, and code that has not run for a while
-const LOOKS = 10 // some timer is always about to end
+const COLLECTIONS = 5 // one can free what only the next one collects
+const LOOKS = 10 // the lowest count of timers is taken, since one may just be about to end
 
 /** Call before the page is opened. */
 export async function countHoldings(page: Page): Promise<() => Promise<Holdings>> {
@@ -46,7 +46,7 @@ export async function countHoldings(page: Page): Promise<() => Promise<Holdings>
     const [effects, refs] = [await countLike(EFFECT), await countLike(REF)]
     const { usedSize } = await devtools.send('Runtime.getHeapUsage')
     const { nodes: all, jsEventListeners: listeners } = await devtools.send('Memory.getDOMCounters')
-    const nodes = all - (await page.evaluate(() => document.head.childNodes.length)) // which grows with the code
+    const nodes = all - (await page.evaluate(() => document.head.childNodes.length)) // the head grows with the code
     const looks: Counted[] = []
     for (; looks.length < LOOKS; await page.waitForTimeout(100)) looks.push(await page.evaluate<Counted>('held()'))
     const timers = Math.min(...looks.map((look) => look.timers))

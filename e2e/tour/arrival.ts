@@ -43,7 +43,7 @@ export const MOVING_IN: Stop[] = [
     'flow.create-role',
     async ({ press, controls, locale }) => {
       const city = Object.values(controls.memory.worlds).find((world) => world.locale === locale)!
-      city.communityLink = 'https://community.example/' // so that whoever moves in is shown the way there
+      city.communityLink = 'https://community.example/' // shown after moving in
       await press(says('pregame.account_delete.back'), says('account.back'), `.world-card:has-text("${city.name}")`)
     },
   ],
@@ -56,7 +56,7 @@ export const MOVING_IN: Stop[] = [
     'gate.community',
     async ({ write, press }) => {
       await write('pregame.role_create.name_label', LONG_NAME)
-      // Who comes from a village, which is the first choice, has a farm.
+      // The first choice is to come from a village. Such residents have a farm.
       await press('.profile__options button', says('pregame.role_create.create'))
     },
   ],
@@ -64,7 +64,7 @@ export const MOVING_IN: Stop[] = [
 
 export const ENTERING: Stop[] = [['surface.recap', ({ press }) => press(says('pregame.community.enter_game'))]]
 
-/** Back out of the game, and to what stands in the way the next time. */
+/** Back out of the game, and to the survey that comes before entering it again. */
 export const COMING_BACK: Stop[] = [
   [
     'entry.world-roles',

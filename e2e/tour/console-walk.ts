@@ -26,10 +26,10 @@ const rowOf =
 const back = button('返回上一层')
 const close = button('关闭')
 
-/** The name of what is reached, what leads there, and words that are shown once it is read. */
+/** The name of a page or drawer, the control that opens it, and a text that it shows once its data has loaded. */
 export type Stop = [name: string, press: Press, shown: string]
 
-/** From the duty desk on. */
+/** Starts at the duty desk, the console's first page. */
 export const CONSOLE_WALK: Stop[] = [
   ['city', link('城市概况'), '城市地理'],
   ['city-day', button('前一日'), '第 1 日'],
@@ -80,7 +80,7 @@ export const CONSOLE_WALK: Stop[] = [
 export async function openConsole(server: Server) {
   const { controls } = server.city
   const world = controls.memory.worlds.liu_an!
-  controls.memory.worlds.willow_quay!.paused = true // one world's days take long enough
+  controls.memory.worlds.willow_quay!.paused = true // simulating the days of one world takes long enough
   addFirstAccounts(controls.memory, world)
   const [local] = Object.values(world.residents)
   controls.giveShop(local!.id, 'gym')
@@ -91,7 +91,7 @@ export async function openConsole(server: Server) {
   return openPlayer(server, `/admin?world=${world.id}`, { size: 'wide', operator: true })
 }
 
-/** Presses what leads there. A page's code may have to come first, and until then the page before it is shown. */
+/** Presses the control and waits for the new address. Until the page's code has come, the page before stays. */
 export async function follow(page: Page, [, press]: Stop): Promise<void> {
   const target = await press(page).getAttribute('href')
   await press(page).click()

@@ -11,7 +11,7 @@ const server = await startServer()
 const router = createRouter({ history: createMemoryHistory(), routes })
 const pages = routes.find(({ path }) => path === '/admin')!.children!.map(({ name }) => name)
 
-/** The system's fonts draw a character that none of them has as they draw one that does not exist. */
+/** Finds characters that the system's fonts lack: they are drawn like a character that doesn't exist. */
 const findMissingGlyphs = (page: Page): Promise<string[]> =>
   page.evaluate(() => {
     const pen = document.createElement('canvas').getContext('2d', { willReadFrequently: true })!
@@ -28,8 +28,8 @@ const findMissingGlyphs = (page: Page): Promise<string[]> =>
 test('every page of the console can be reached, read and used', async () => {
   const client = await openConsole(server)
   const { page, expected } = client
-  expected.push(/^not in the font/) // the players'
-  expected.push(/^a key in place of a text: .*\b(tpl:|place:|checkout\.session)/) // operators read ids
+  expected.push(/^not in the font/) // which is about the players' font
+  expected.push(/^a key in place of a text: .*\b(tpl:|place:|checkout\.session)/) // operators may see ids
   const reached = new Set()
   for (const stop of CONSOLE_WALK) {
     const [name] = stop

@@ -3,7 +3,7 @@ import type { Locator, Page, Request } from 'playwright-core'
 import { typeInto } from '../typing'
 import { type Locale, textOf } from './texts'
 
-export type Press = string | { says: string } // a selector, or the key of words that the control bears
+export type Press = string | { says: string } // a selector, or the key of the control's text
 
 export const says = (key: string): Press => ({ says: key })
 export const tab = (id: string): Press => `[data-tab-id=${id}]`
@@ -12,10 +12,10 @@ export interface Hands {
   page: Page
   locale: Locale
   find(control: Press): Locator // the first of them that is shown
-  touch(control: Press): Promise<void> // and no more: what comes of it may still be on its way
+  touch(control: Press): Promise<void> // presses it without waiting for the result
   press(...controls: Press[]): Promise<void>
   write(field: string, text: string): Promise<void> // by the key of its label
-  settle(): Promise<void> // until all that was asked for is there, or is known to have failed
+  settle(): Promise<void> // waits until all requests have ended and nothing is loading
 }
 
 const nextFrame = (page: Page) => page.evaluate(() => new Promise((resolve) => requestAnimationFrame(resolve)))
@@ -42,7 +42,7 @@ export function handsOn(page: Page, locale: Locale): Hands {
   async function touch(control: Press): Promise<void> {
     await find(control).scrollIntoViewIfNeeded()
     await nextFrame(page)
-    await page.locator('.px-press-cover').waitFor({ state: 'detached' }) // it may lie where something else was pressed
+    await page.locator('.px-press-cover').waitFor({ state: 'detached' }) // it may still be there after the last press
     await find(control).click()
   }
 
@@ -65,7 +65,7 @@ export function handsOn(page: Page, locale: Locale): Hands {
 export const LOADING =
   '.late-screen, .px-state [role=status], [role=status][aria-label], .loading-card, [aria-busy=true]'
 
-/** Pictures further up or down are only asked for when somebody comes near. */
+/** Ignores what lies above or below the window: pictures there load only when the player scrolls near. */
 const isLoaded = (signs: string): boolean =>
   [...document.querySelectorAll(signs)].every((sign) => {
     const { top, bottom } = sign.getBoundingClientRect()

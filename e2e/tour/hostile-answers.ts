@@ -1,4 +1,4 @@
-/** A backend on a bad day: what it answers to a page, from now on. */
+/** Spoils the backend's answers to a page: they fail, have gaps, or contain markup. */
 import type { Page, Route } from 'playwright-core'
 
 const MARKUP = '<img src=x onerror=hacked=1><script>hacked=1</script>[x](javascript:hacked=1)'
@@ -7,7 +7,7 @@ type Mood = 'well' | 'failing' | 'incomplete' | 'patchy' | 'marked up'
 
 const isRecord = (value: unknown): value is object => typeof value === 'object' && value !== null
 
-/** What people read begins with a capital or a character of its own; ids, keys and times do not. */
+/** Texts for players begin with a capital or a Chinese character; ids, keys and times do not. */
 const isWording = (text: string) => /^[\p{Lu}\p{Lo}]/u.test(text) && !/^[A-Z\d_]+$/.test(text)
 
 function markUp(value: unknown): unknown {
@@ -16,11 +16,11 @@ function markUp(value: unknown): unknown {
   return isRecord(value) ? Object.fromEntries(Object.entries(value).map(([key, one]) => [key, markUp(one)])) : value
 }
 
-/** Every list and record in it is missing. */
+/** Removes every list and record from an answer. */
 const leaveOut = (body: object) =>
   Array.isArray(body) ? [] : Object.fromEntries(Object.entries(body).filter(([, value]) => !isRecord(value)))
 
-/** The lists are there, but each has a hole in it, and its first entry lacks what `leaveOut` takes. */
+/** Keeps the lists, but adds a `null` to each, and applies `leaveOut` to its first entry. */
 function riddle(value: unknown): unknown {
   if (Array.isArray(value)) {
     const [first, ...others] = value.map(riddle)
@@ -32,22 +32,22 @@ function riddle(value: unknown): unknown {
 /** The backend refuses a request, or the connection is lost on the way: in turns. */
 const FAILURES = [(route: Route) => route.fulfill({ status: 500, json: {} }), (route: Route) => route.abort()]
 
-/** The game asks for these by itself, whatever is shown; nobody waits for them. */
+/** Requests that the game sends by itself on any screen. No screen shows that it waits for them. */
 const UNSEEN = /^\/(game\/logs\/.*|game\/blocks|shop\/energy|config|registry\/.*)$/
 
-const PATIENCE = 5000 // ms; a page that waits shows it for as long as it does
+const PATIENCE = 5000 // ms in which a page must show that it waits
 
 export async function ruleAnswers(page: Page, { isWaiting }: { isWaiting: () => Promise<boolean> }) {
   let failures = 0
   let held = Promise.resolve()
   const backend = {
     mood: 'well' as Mood,
-    awaited: [] as string[], // the paths of what has failed since, and the page was seen to wait for
+    awaited: [] as string[], // paths of failed requests for which the page showed that it waits
     begin(mood: Mood) {
       backend.mood = mood
       backend.awaited = []
     },
-    /** Nothing is answered until this is called off, so that the screen stays as it is. */
+    /** Holds back all answers until the returned function is called, so that the screen stays as it is. */
     hold(): () => void {
       let release = () => {}
       held = new Promise((resolve) => (release = resolve))
@@ -55,7 +55,7 @@ export async function ruleAnswers(page: Page, { isWaiting }: { isWaiting: () => 
     },
   }
 
-  /** Late: once the page says that it waits. */
+  /** Fails a request, but only once the page shows that it waits. */
   async function fail(route: Route, path: string): Promise<void> {
     const answer = FAILURES[failures++ % FAILURES.length]!
     for (const since = Date.now(); !UNSEEN.test(path) && Date.now() < since + PATIENCE;)

@@ -1,4 +1,4 @@
-/** What the operators' console does on the backend's bad days. */
+/** What the operators' console does when the backend's answers fail, have gaps, or contain markup. */
 import { expect, test } from 'vitest'
 import { startServer } from '../client'
 import { CONSOLE_WALK, follow, go, openConsole, type Stop } from './console-walk'
@@ -12,7 +12,7 @@ async function openHostileConsole() {
   const retries = client.page.getByRole('alert').getByRole('button')
   const backend = await ruleAnswers(client.page, { isWaiting: () => loading.isVisible() })
 
-  /** Until the page has what it asked for, or says that it has not. */
+  /** Goes to a page, and waits until it shows its data or an error. */
   async function tryToGo(stop: Stop): Promise<void> {
     await follow(client.page, stop)
     const [, , shown] = stop
@@ -41,7 +41,7 @@ test('what a page asks for comes late and fails: it says so, and recovers by its
       await retries.last().press('Enter')
       await loading.waitFor({ state: 'detached' })
     }
-    await retries.first().waitFor({ state: 'detached' }) // the duty desk's stays until the answer is there
+    await retries.first().waitFor({ state: 'detached' }) // the duty desk's button stays until the answer is there
     await page.getByText(shown).locator('visible=true').first().waitFor()
     const hasFocus = await page.evaluate(() => document.activeElement !== document.body)
     expect.soft(hasFocus, `${name} has lost the focus`).toBe(true)
@@ -66,7 +66,7 @@ test('an answer with gaps takes down no more than its own page, and only until a
   expected.push(/^console: /)
   const links = page.locator('.admin-sidebar a')
   const home = CONSOLE_WALK.at(-1)!
-  let way: Stop[] = [] // from the sidebar on
+  let way: Stop[] = [] // the steps from the sidebar to the open page
   for (const stop of CONSOLE_WALK) {
     const [name, press] = stop
     if (/-(closed|left)$/.test(name)) {

@@ -1,4 +1,4 @@
-/** The screens before the game on the backend's bad days. What forms do then is tried in `entry-refusals.test.ts`. */
+/** The screens before the game when requests fail or answers contain markup. Forms: see `entry-refusals.test.ts`. */
 import { expect, test } from 'vitest'
 import { startServer } from '../client'
 import { openPlayer } from '../entry-player'

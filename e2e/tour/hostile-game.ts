@@ -1,4 +1,4 @@
-/** The game's screens on the backend's bad days. */
+/** The game's screens when the backend's answers fail, have gaps, or contain markup. */
 import { expect, test } from 'vitest'
 import { startServer } from '../client'
 import { leaveOutScene } from '../game-player'
@@ -11,7 +11,7 @@ import { settleIn } from './player-tour'
 import { createWalker } from './walk'
 import { WAYS } from './ways'
 
-/** Lines of `WAYS` that ask the backend for something when they are opened. */
+/** Screens of `WAYS` that send requests when they are opened. */
 export const ASKING = {
   surfaces: [
     'surface.recap',
@@ -60,7 +60,7 @@ export const ASKING = {
     'phone.moments.photo',
     'phone.moments.activity',
   ],
-  // These show what they hold meanwhile.
+  // These show their cached data while they load.
   refreshing: [
     'detail.market',
     'detail.market-item',
@@ -100,7 +100,7 @@ export async function openHostileGame() {
   }
 }
 
-/** For lines of `WAYS` that ask the backend for something when they are opened. */
+/** `names`: screens of `WAYS` that send requests when they are opened. */
 export async function failAndRecover(names: string[]): Promise<void> {
   const open = await openHostileGame()
 

@@ -1,4 +1,4 @@
-/** Answers that lack what every one of them has. Each way to lack it has a test file of its own, so that they run side by side. */
+/** Answers with missing parts. Each mood has a test file of its own, so that they run in parallel. */
 import { expect, test } from 'vitest'
 import { sceneFaults } from '../scene-watch'
 import { ASKING, openHostileGame } from './hostile-game'
@@ -21,7 +21,8 @@ export async function leaveGaps(mood: 'incomplete' | 'patchy', { withScene = fal
       const { from, press } = WAYS[name]!
       await walker.leave()
       await walker.open(from || NEIGHBOUR)
-      const answer = backend.hold() // or a list that looks for news by itself loses what is to be pressed
+      // otherwise, a list that refreshes itself could lose the control that is to be pressed
+      const answer = backend.hold()
       await hands.touch(press[0]!)
       backend.mood = mood
       answer()

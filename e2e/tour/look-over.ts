@@ -1,4 +1,4 @@
-/** Whether a screen may be shown to somebody, whatever it shows. Leaves a picture of it. */
+/** What must hold for every screen: its texts, its width, its accessibility. Also takes a picture of it. */
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { pixelFont } from '../../art/fonts/family'
@@ -14,7 +14,7 @@ export async function lookOver(client: Client, name: string): Promise<void> {
   expect.soft([name, ...unexpected]).toEqual([name])
 }
 
-/** What no reader should meet. */
+/** Mistakes that no text may contain. */
 const SLIPS: [fault: string, found: RegExp][] = [
   ['a key in place of a text', /(?<![\w@./-])[a-z]\w*(\.[a-z_]\w*)+(?![\w@/-])/],
   ['a value that is none', /\b(undefined|null|NaN|Infinity)\b|\[object \w+\]|Invalid Date/],
@@ -35,7 +35,7 @@ export async function findWordingFaults(page: Page): Promise<string[]> {
   ])
 }
 
-/** All that is written in the page and its labels. What players type into fields is theirs. */
+/** All texts and labels of the page, without what players have typed into fields. */
 const readWording = (page: Page): Promise<Wording[]> =>
   page.evaluate(() => {
     const shown = [...document.body.querySelectorAll('*')].filter(
@@ -54,7 +54,7 @@ const readWording = (page: Page): Promise<Wording[]> =>
     ].filter(({ text }) => text)
   })
 
-/** What ends beyond the window, but for what scrolls sideways and what only decorates. Of things in each other, the outermost. */
+/** Elements wider than the window, except scrolling and decorative ones. Of nested ones, only the outermost. */
 export const findTooWide = (page: Page): Promise<string[]> =>
   page.evaluate(() => {
     const scrolls = (element: Element | null): boolean =>

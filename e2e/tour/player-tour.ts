@@ -17,7 +17,7 @@ import { WAYS } from './ways'
 
 const NARROW = { ...SIZES.phone, viewport: { width: 320, height: 640 } }
 
-/** They are shown for two weeks, and nobody knows when this test runs. */
+/** Release notes are shown for two weeks only, so the test sets the page's date for these screens. */
 const NOTES = ['detail.changelog', 'detail.changelog-entry']
 const LAST_NOTE = releaseNotes.map(({ date }) => date).reduce((last, date) => (date > last ? date : last))
 
@@ -80,7 +80,7 @@ export async function tourTheClient(size: 'phone' | 'wide', locale: Locale): Pro
     await look(newcomer, 'surface.fishtank')
 
     settleIn(controls, new URL(page.url()).searchParams.get('role_id')!)
-    await leaveOutScene(page.context()) // it has been seen, and takes most of a small machine
+    await leaveOutScene(page.context()) // it has been seen by now, and slows a small machine
     await page.reload()
     await walk(Object.keys(WAYS).filter((name) => !NOTES.includes(name) && name !== 'surface.fishtank'))
     await page.clock.setSystemTime(`${LAST_NOTE}T12:00`)

@@ -1,21 +1,21 @@
-/** A player who goes from screen to screen of the game. Whoever walks along looks, waits or breaks things. */
+/** Goes from screen to screen of the game as a player does, so that tests can check or harm each of them. */
 import { findScreen } from '@/ui-kit/registry/screens'
 import { type Hands, screensIn } from './hands'
 import { WAYS } from './ways'
 
 export interface Walker {
-  open(name: string): Promise<void> // a line of WAYS, from wherever the last one led
-  leave(): Promise<void> // by the browser's own way back, until the bars are there
+  open(name: string): Promise<void> // opens a screen of `WAYS`, from wherever the player is
+  leave(): Promise<void> // goes back in the browser's history until the bars are shown
 }
 
-/** From the bars down, each is opened from the one before. */
+/** The screens on the way from the bars to `name`. Each is opened from the one before. */
 function pathTo(name: string): string[] {
   const way = WAYS[name]
   if (!way) throw new Error(`No way leads to ${name}`)
   return way.from ? [...pathTo(way.from), name] : [name]
 }
 
-/** What is to be seen once a line has been followed: the tab, if the registry has it, else its screen. */
+/** What `screensIn` lists once `name` is open: the tab if the registry has it, otherwise its screen. */
 function signOf(name: string): string {
   const [screen = '', part] = name.split('+')
   return findScreen(screen)?.segments.some(({ id }) => id === part) ? name : screen
@@ -33,7 +33,7 @@ export function createWalker({ page, press, settle }: Hands): Walker {
   const isAt = async (name: string | undefined): Promise<boolean> =>
     name ? (await screensIn(page)).includes(name.split('+')[0]!) : page.locator('.dock').isVisible()
 
-  /** A question or a sheet lies over what comes next. */
+  /** Closes a question or a sheet, which would cover the next control. */
   async function closeLayer(): Promise<void> {
     const layer = page.locator('.px-confirm, [role=dialog]:not([data-screen-id])').locator('visible=true').first()
     if (!(await layer.isVisible())) return

@@ -2,7 +2,7 @@
 import { type Press, says, tab } from './hands'
 
 export interface Way {
-  from: string // a screen of this table; none: the bars, which stand over every surface
+  from: string // a screen of this table; empty: the bars, which every surface has
   press: Press[]
 }
 
@@ -14,7 +14,7 @@ const menu = (key: string): Press[] => ['.more', says(key)]
 const ROW = '.px-list-item'
 
 /**
- * Each line is a screen of the registry, from where it is reached, and what is pressed there. What stands behind a "+" is
+ * Each line is a screen of the registry, from where it is reached, and what is pressed there. The part behind a "+" is
  * something on that screen that has no entry of its own: a tab, or a layer that opens over it.
  * A new screen needs one line here, and nothing else.
  */

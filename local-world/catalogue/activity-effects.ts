@@ -1,4 +1,4 @@
-/** What an activity does to whoever is busy with it. */
+/** What an activity does to the resident's body, mood, skills and home. */
 import type { EnumValue } from '@/app/labels/enum-labels'
 
 export type Skill = EnumValue<'SkillType'>
@@ -6,15 +6,15 @@ export type Footprint = EnumValue<'GameplayFootprintKind'>
 export type Strain = keyof typeof STRAINS
 
 export interface Effects {
-  type: string // class of activity; what is left out below follows from it
+  type: string // class of the activity; `BY_CLASS` gives defaults for the fields that are left out
   strain?: Strain // `light` unless its class says otherwise; `hard` counts as exercise
   skill?: Skill
   footprint?: Footprint
   cleans?: 'body' | 'home' | 'clothes'
-  wage?: number // an hour; whatever has one counts as hours of the job
+  wage?: number // per hour; an activity with a wage counts as work hours
 }
 
-/** Points an hour. */
+/** How many points the body and mood gain or lose per hour. */
 export const STRAINS = {
   sleep: { stamina: 12, satiety: -2, mood: 0 },
   rest: { stamina: 2, satiety: -5, mood: 4 },

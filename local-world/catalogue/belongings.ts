@@ -1,4 +1,4 @@
-/** What residents come to the city with. */
+/** What residents own when they come to the city. */
 import type { BusinessKind } from '@/app/api/business-records'
 import type { PackageItem } from '@/game/core/world/records'
 import { say, type Pair } from '../ground/words'
@@ -11,12 +11,12 @@ import type { PostingId, Shift } from './work/jobs'
 export interface Belongings {
   money: number
   things: [item: string, quantity: number, extra?: Partial<PackageItem>][]
-  job?: [PostingId, place: string, hours?: Shift] // `home` is a place too
+  job?: [PostingId, place: string, hours?: Shift] // `home` stands for the resident's home
   skills?: Partial<Record<Skill, number>>
   titles?: Title[]
   shops?: BusinessKind[]
-  losing?: true // their customers stay away
-  circle?: string // whom it mixes with
+  losing?: true // most customers of these shops stay away
+  circle?: string // the group of locals to which the resident belongs
 }
 
 const PANTRY: Belongings['things'] = Object.entries({
@@ -31,7 +31,7 @@ const PANTRY: Belongings['things'] = Object.entries({
 const perk = (kind: string, tier: string) => ({ attribute: { kind, tier } })
 
 export const NEWCOMER = {
-  money: 208, // after carriage and a deposit
+  money: 208, // what is left after the move and a deposit
   things: [
     ...PANTRY,
     [garment(11, 1), 1, perk('stamina_saver', 'common')],
@@ -56,7 +56,7 @@ export const NEWCOMER = {
   skills: { cooking: 96, fitness: 40, fishing: 25, singing: 120 },
 } satisfies Belongings
 
-/** One of these is left to it, and whoever works there goes on as before. */
+/** Each newcomer inherits one of these shops from its aunt. `works`: what the staff there do. */
 export const AUNTS_SHOPS: { kind: BusinessKind; works: Pair }[] = [
   { kind: 'restaurant', works: say('cooks', '掌勺') },
   { kind: 'bar', works: say('pours', '调酒') },
@@ -64,7 +64,7 @@ export const AUNTS_SHOPS: { kind: BusinessKind; works: Pair }[] = [
   { kind: 'furniture_workshop', works: say('saws', '刨木头') },
 ]
 
-/** What else a newcomer has, and no local. */
+/** What newcomers get in addition to `NEWCOMER`. */
 export const HEAD_START = {
   worn: perk('exp_boost', 'rare'),
   catches: [
@@ -101,7 +101,7 @@ export const HEAD_START = {
   text: say('Welcome to Willow Court! Knock if you need sugar, or a ladder.', '欢迎搬来柳苑！缺糖缺梯子，敲门就行。'),
 }
 
-/** What it has borrowed for two weeks, and what became of it: by how it spends. */
+/** A newcomer's loan and the shares that it has bought, by the spending habits that its player chose. */
 export const MEANS: Record<string, { loan: number; shares: Record<string, number> }> = {
   frugal: { loan: 100, shares: { TRAM: 4 } },
   balanced: { loan: 200, shares: { TRAM: 5, SNOW: 6 } },
@@ -110,8 +110,8 @@ export const MEANS: Record<string, { loan: number; shares: Record<string, number
 }
 export const LOAN_DAYS = 14
 
-export const TRADING_CAPITAL = 5000 // the firm's, not the trader's
-export const TRADING_SHARES = { WQB: 60, PIXL: 25, TRAM: 40 } // bought with that money
+export const TRADING_CAPITAL = 5000 // money of the firm, which a trader invests
+export const TRADING_SHARES = { WQB: 60, PIXL: 25, TRAM: 40 } // bought with `TRADING_CAPITAL`
 
 const local = (money: number, circle: string, more: Partial<Belongings> = {}): Belongings => ({
   money,

@@ -1,4 +1,4 @@
-/** How each kind of play goes, as residents read it and their players may. */
+/** The guides to each kind of activity in the game, which both residents and players read. */
 import type { BusinessKind } from '@/app/api/business-records'
 import { fill, inMoney, say, type Pair } from '../ground/words'
 import { FITTINGS } from './businesses/shop-fittings'
@@ -6,7 +6,7 @@ import { SHOPS } from './businesses/shops'
 
 type Guide = [title: Pair, text: Pair]
 
-/** Its figures are those that the shop's own books show. */
+/** A guide to owning a shop. Its numbers come from the same tables as the shop's books. */
 const shop = (kind: BusinessKind, title: Pair, text: Pair): Guide => {
   const { rent, wage, customers } = SHOPS[kind]
   const opening = inMoney(FITTINGS[kind].opening)

@@ -1,16 +1,16 @@
-/** What the shop sells for real money, and what the wallet buys with the city's. */
+/** What the shop sells for real money, and which gifts a player can buy from the wallet, with the city's money. */
 import type { HostedChannel, MonthCardTerms, ProductId } from '@/app/api/shop'
 import { say, type Pair } from '../ground/words'
 
 interface Product {
   name: Pair
-  energy: number // none: it is a month card
-  prices: Record<HostedChannel, number> // hundredths
-  limit: number // in 30 days; of cards, for each resident
+  energy: number // 0 for a month card
+  prices: Record<HostedChannel, number> // in hundredths of the currency
+  limit: number // how many an account may buy in 30 days; for month cards, this many for each resident
   perOrder: number
 }
 
-/** Of money that a player and a resident send each other. */
+/** The fee on money that a player and a resident send each other. */
 export const FEE_PERCENT = 5
 
 export const CURRENCIES: Record<HostedChannel, string> = { stripe_managed: 'usd', stripe_alipay: 'cny' }

@@ -1,4 +1,4 @@
-/** The tables of skills and effects, and how the config explains them to the player. */
+/** The tables of skills and effects, and the config with which the client explains them to the player. */
 import type { Labels } from '@/app/labels/data/labels'
 import { ExerciseVenue, MoodLevel, SkillType } from '@/app/labels/data/residents'
 import { BuffKind } from '@/app/labels/data/things'
@@ -21,7 +21,7 @@ export const BASE_RATES = {
   experience: 1,
 }
 
-/** What a buff changes, and by how much a tier. */
+/** What each buff changes, and by how much for each tier. */
 export const BUFFS: Record<string, Effect> = {
   stamina_recovery: ['stamina_recovery', 0.05],
   stamina_saver: ['stamina_cost', -0.05],
@@ -52,7 +52,7 @@ const mapValues = <From, To>(table: Record<string, From>, change: (value: From, 
 const prefixed = <Value>(prefix: string, table: Record<string, Value>) =>
   Object.fromEntries(Object.entries(table).map(([key, value]) => [`${prefix}:${key}`, value]))
 
-/** A dish and a garment give the same buffs. */
+/** Lists a table's rows twice, for dishes and for garments: both can give the same buffs. */
 const eatenOrWorn = <Value>(table: Record<string, Value>) => ({
   ...prefixed('food', table),
   ...prefixed('clothing', table),
@@ -91,7 +91,7 @@ export function effectRules(locale: Locale): Partial<GameConfig> {
 }
 
 interface Level {
-  odds: Record<EnumValue<'CraftQuality'>, number> // of a dish
+  odds: Record<EnumValue<'CraftQuality'>, number> // for the quality of a dish
   combat: { attack: number; defense: number; hp: number; speed: number }
   move: Pair // learnt at this level
 }
@@ -119,7 +119,7 @@ const LEVELS: Record<EnumValue<'ProficiencyLevel'>, Level> = {
   },
 }
 
-/** With so much experience a level is left behind. */
+/** The experience that a resident needs to leave each level for the next. */
 const THRESHOLDS = { apprentice: 100, skilled: 400, proficient: 1000 }
 
 const LEVEL_NAMES = ['apprentice', 'skilled', 'proficient', 'master'] as const

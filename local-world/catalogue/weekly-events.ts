@@ -30,7 +30,7 @@ export const FISHING_CONTEST: WeeklyEvent = {
   weekdays: [1, 6],
   weekdayText: say('Tuesdays and Sundays', '每周二、周日'),
   from: clock('08:00'),
-  to: clock('13:30'), // as the scoreboard says
+  to: clock('13:30'), // the client's texts name this time, too
   effect: say('The three best baskets win 80, 50 and 30.', '渔获前三名分别奖励 80、50、30。'),
 }
 

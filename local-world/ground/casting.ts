@@ -1,4 +1,4 @@
-/** The client dresses a figure by its id, so the id is chosen for the part. */
+/** Finds ids for figures: the client derives a figure's look from its id, so the id must suit the part. */
 import type { Appearance } from '@/game/core/world/records'
 import { hairstyleDescriptions } from '@/game/sprites/looks/hairstyle-names'
 import { appearanceFromActorId } from '@/game/sprites/looks/passer-by-look'
@@ -10,7 +10,7 @@ const EVERYDAY = [1, 3, 4, 5, 11, 14, 20, 22, 24, 25] // outfits
 const hairColourOf = ({ hair_style: style, hair_variant: variant }: Appearance) =>
   hairstyleDescriptions[style - 1]?.colors.find(({ id }) => id === variant)?.name.en
 
-/** The first id of that stem that looks like anybody, in one of these outfits; whoever is known by its hair has that. */
+/** Finds an id that begins with `stem` and gives an ordinary look, with one of these outfits and this hair colour. */
 export function castAs(stem: string, outfits = EVERYDAY, hairColour?: string): string {
   for (let attempt = 0; attempt < 5000; attempt++) {
     const id = `${stem}_${attempt}`

@@ -1,9 +1,9 @@
-/** Dice whose state is remembered, so that the same steps tell the same story. */
+/** Random numbers whose state is stored, so that a repeated run gives the same results. */
 export interface Dice {
   chance: number
 }
 
-/** From 0 up to 1. */
+/** Returns a random number from 0 up to, but not including, 1. */
 export function roll(dice: Dice): number {
   dice.chance = (dice.chance + 0x6d2b79f5) | 0
   let mixed = Math.imul(dice.chance ^ (dice.chance >>> 15), 1 | dice.chance)
@@ -17,13 +17,13 @@ export function pick<Choice>(dice: Dice, choices: readonly Choice[]): Choice {
   return choices[Math.floor(roll(dice) * choices.length)]!
 }
 
-/** The higher its odds, the likelier. */
+/** Picks a thing at random. `odds` are whole numbers: with 2, it is twice as likely as with 1. */
 export const pickByOdds = <Thing>(dice: Dice, things: Thing[], odds: (thing: Thing) => number): Thing =>
   pick(
     dice,
     things.flatMap((thing) => Array.from({ length: odds(thing) }, () => thing)),
   )
 
-/** A whole number that looks thrown, and is always the same for the same text. */
+/** A number from 0 to 999 that looks random, but is always the same for the same text. */
 export const numberOf = (text: string) =>
   Math.floor(roll({ chance: [...text].reduce((sum, sign) => Math.imul(sum, 31) + sign.charCodeAt(0), 0) }) * 1000)

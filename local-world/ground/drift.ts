@@ -1,4 +1,4 @@
-/** A course that rises and falls by itself. It is a function of the time, so its past never changes and needs no storing. */
+/** A value that rises and falls over time. It is computed from the time alone, so its history needs no storing. */
 import { numberOf } from './chance'
 
 const WAVES: [days: number, weight: number][] = [
@@ -8,7 +8,7 @@ const WAVES: [days: number, weight: number][] = [
   [0.23, 0.05],
 ]
 
-/** From -1 to 1, and another course for every seed. */
+/** The value on a day, from -1 to 1. Every seed gives another curve. */
 export function drift(seed: string, days: number): number {
   const phase = numberOf(seed)
   return WAVES.reduce(

@@ -2,14 +2,14 @@
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { GameTime } from '@/game/core/world/records'
 
-/** The city lives this many game seconds in a real one, and faster while everybody sleeps. */
+/** Game seconds in a real second. Time runs faster while everybody sleeps. */
 export const PACE = 30
 
 export const MINUTE = 60
 export const HOUR = 60 * MINUTE
 export const DAY = 24 * HOUR
 
-/** In ms. Accounts go by real time, residents don’t. */
+/** A real day in ms. Accounts use real time, residents use game time. */
 export const REAL_DAY = 86_400_000
 
 const FIRST_DAY = Date.parse('0001-01-01T00:00:00Z') // the client counts its days from here
@@ -17,7 +17,7 @@ const SEASONS: EnumValue<'Season'>[] = ['spring', 'summer', 'autumn', 'winter']
 const DAYS_A_SEASON = 91
 const WEEKDAYS = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday', 'Sunday']
 
-/** `seconds` since the first midnight. */
+/** Converts game seconds since the first midnight to the form that the client reads. */
 export function gameTime(seconds: number): GameTime {
   const date = new Date(FIRST_DAY + Math.floor(seconds) * 1000)
   const days = Math.floor(seconds / DAY)
@@ -36,10 +36,10 @@ export function gameTime(seconds: number): GameTime {
 /** The number of the day, from 1. */
 export const dayOf = (seconds: number) => Math.floor(seconds / DAY) + 1
 
-/** The game second of a game date and time; NaN when it isn't one. */
+/** Converts a game date and time to a game second; NaN if the text is invalid. */
 export const secondOf = (datetime: string) => (Date.parse(`${datetime}Z`) - FIRST_DAY) / 1000
 
-/** '07:30' as seconds after midnight. */
+/** Converts a time like '07:30' to seconds after midnight. */
 export function clock(text: string): number {
   const [hours, minutes] = text.split(':').map(Number)
   return hours! * HOUR + minutes! * MINUTE

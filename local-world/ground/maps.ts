@@ -3,23 +3,23 @@ import { readFileSync, statSync } from 'node:fs'
 import { isRecord } from './request-fields'
 
 export interface Spot {
-  kind: 'pose' | 'target' | 'transition' | 'spawn' | 'point' | 'machine' // a machine is an object that can run
+  kind: 'pose' | 'target' | 'transition' | 'spawn' | 'point' | 'machine' // machine: an object with a "running" state
   name: string // a spawn and a point have none
   x: number
   y: number
   capabilities: string[] // of a pose
   direction: string | null
-  approach: string | null // the target from which a pose is taken
+  approach: string | null // the target where one stands before taking the pose
   runs: string[] // the objects that move while somebody is in the pose
 }
 
 const MAPS = new URL('../../public/assets/maps/', import.meta.url)
 export const mapFile = (map: string, name: string) => new URL(`${map}/${name}`, MAPS)
 
-const FRESH = 1000 // ms for which a file that was looked at counts as unchanged
+const FRESH = 1000 // ms between two checks whether a map's file has changed
 const read = new Map<string, { writtenAt: number; seenAt: number; spots: Spot[] }>()
 
-/** Empty while the map isn't drawn yet; a map drawn anew is read anew. */
+/** Returns a map's spots, or none until its files exist. Files that have changed are read again. */
 export function spotsOf(map: string): Spot[] {
   const [known, seenAt] = [read.get(map), performance.now()]
   if (known && Math.abs(seenAt - known.seenAt) < FRESH) return known.spots
@@ -30,7 +30,7 @@ export function spotsOf(map: string): Spot[] {
   return spots ?? known?.spots ?? []
 }
 
-/** Null while its files are being written. */
+/** Reads a map's spots from its files. Null while these are being written. */
 function readSpots(map: string): Spot[] | null {
   const [points, objects] = [listIn(map, 'interactions.json'), listIn(map, 'objects.json')]
   if (!points || !objects) return null

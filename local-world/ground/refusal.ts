@@ -1,6 +1,6 @@
 import { say, type Pair } from './words'
 
-/** A field of a request that is missing or unfit. Clients check theirs before, so this tells no player anything. */
+/** A missing or invalid field of a request. Clients validate their fields first, so players never see this. */
 interface UnfitField {
   loc: string[]
   msg: string

@@ -1,4 +1,4 @@
-/** What a resident's life needs of the world around it. */
+/** What the simulation of residents gets: their world, and a way to send changes to players. */
 import type { VisualPacket } from '@/game/core/playback/packets'
 import type { FurnitureUpdate, LogDelta, SceneStateSignal, StatePartUpdate } from '@/game/core/stream/protocol'
 import type { ClockState } from '@/game/core/world/records'
@@ -16,32 +16,32 @@ export type Change =
   | { kind: 'log_delta'; payload: LogDelta }
   | { kind: 'log_resync'; payload: null }
 
-/** Players follow one resident each; these name whose players are told. */
+/** Who receives a change. Each player follows one resident, so this names residents, not players. */
 export type Audience =
   | { everybody: true }
-  | { resident: string; entering?: string } // a scene
-  | { scene: string; and?: string; except?: string } // whoever is there now
+  | { resident: string; entering?: string } // `entering`: the scene that the resident enters
+  | { scene: string; and?: string; except?: string } // everybody there now, plus or minus one resident
 
 export interface Stage {
   world: World
   tell(change: Change, to: Audience): void
-  giveBackUses(me: Resident, uses: number): void // to its player, whose account lies outside the world
-  readonly unheard?: boolean // nobody listens, so what is dear to put into words needn't be
+  giveBackUses(me: Resident, uses: number): void // refunds interactions to its player; worlds can't reach accounts
+  readonly unheard?: boolean // no player is connected, so updates that are expensive to build can be skipped
 }
 
-/** A stretch of life; it yields the game seconds until it wants to go on. */
+/** Something that goes on over time, as a generator: it yields how many game seconds to wait before the next step. */
 export type Life = Generator<number, void>
 
-/** Does it. A failure is reported, and holds up nothing else. */
+/** Runs a step. An error in it is reported, and stops nothing else. */
 export type Attempt = (step: () => void) => void
 
 export const here = ({ scene }: Resident): Audience => ({ scene })
 
-/** Always the same for the same nature: who was made up differently says something else. */
+/** Picks a line by a resident's personality: the same personality always gets the same line. */
 export const byNature = <Line>({ tags }: Resident, list: string, lines: readonly Line[]): Line =>
   lines[numberOf(`${tags.temperament} ${tags.social} ${list}`) % lines.length]!
 
-/** The next of several lines: nobody repeats itself before all were used, and everybody begins elsewhere. */
+/** The next of several lines. None is repeated before all were used, and residents start at different lines. */
 export function next<Line>(me: Resident, list: string, lines: readonly Line[]): Line {
   const turn = (me.turns[list] ??= numberOf(`${me.id} ${list}`))
   me.turns[list] = turn + 1

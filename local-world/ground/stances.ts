@@ -1,4 +1,4 @@
-/** How a body stands on a spot, and which machines run for it. */
+/** Turns a stance (what somebody does) and a spot of the map into a pose, and finds the machines that run for it. */
 import type { BeatAnchor, SceneObjectState, StandingBody } from '@/game/core/playback/beats'
 import { workStance } from '@/game/sprites/animations/action-animations'
 import type { Stance } from '../texts/pastimes/pastime'
@@ -18,7 +18,7 @@ export const joggingRound = (map: string): Spot[] =>
     .filter(({ name }) => /^jog_\d$/.test(name))
     .toSorted((a, b) => a.name.localeCompare(b.name))
 
-/** Where the spot isn't made for it, whatever can be done standing is; for anything else one stands by. */
+/** The pose for `how` on a spot. Without a suitable spot, only work that can be done standing is shown. */
 export function bodyOn(map: string, spot: Spot | undefined, how: Stance['body']): StandingBody {
   const at = anchorOf(spot)
   const standing: StandingBody = { action: 'idle', at }
@@ -53,6 +53,6 @@ export function machinesOn(
   return [...own, ...named.slice(0, 1)].map(({ name }) => name)
 }
 
-/** Nothing at all for no machines. */
+/** The packet's field that switches machines on or off. Left out if there are no machines. */
 export const switched = (machines: string[], state: 'running' | 'idle'): { scene_anim?: SceneObjectState[] } =>
   machines.length ? { scene_anim: machines.map((target) => ({ target, state })) } : {}

@@ -11,10 +11,10 @@ export const LOCALES: readonly Locale[] = ['en', 'zh']
 
 export const say = (en: string, zh: string): Pair => ({ en, zh })
 
-/** The client's labels stand with Chinese first. */
+/** Converts a label of the client, in which Chinese comes first. */
 export const labelOf = ([zh, en]: Labels[string]): Pair => say(en, zh)
 
-/** As the client writes money. */
+/** Writes a sum of money as the client does. */
 export const inMoney = (sum: number): Pair => say(`$${sum}`, `${sum}元`)
 
 /** Puts words into the braces of a text: `{name} eats {dish}`. */
@@ -31,11 +31,11 @@ export function fill({ en, zh }: Pair, words: Record<string, Pair | string>): Pa
 export const listOf = (words: Pair[]): Pair =>
   say(new Intl.ListFormat('en').format(words.map(({ en }) => en)), words.map(({ zh }) => zh).join('、'))
 
-/** What friends call each other. */
+/** The name that friends use: the first name, or the last two of three Chinese characters. */
 export function callName(name: string, locale: Locale): string {
   if (locale === 'zh' && /^\p{Script=Han}{3}$/u.test(name)) return name.slice(1)
   return name.split(' ')[0]!
 }
 
-/** With what the player wrote on it, if anything. */
+/** Adds the player's note to a text, if there is one. */
 export const withNote = (text: Pair, note = '') => (note ? say(`${text.en} “${note}”`, `${text.zh}“${note}”`) : text)

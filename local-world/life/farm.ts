@@ -11,7 +11,7 @@ const CROPS = ['tomato', 'vegetable']
 
 const farmOf = (world: World): Farm => (world.farm ??= structuredClone(FIRST_FARM))
 
-/** As the scene draws it. To a farmer it is its own. */
+/** The farm as the scene draws it. Every farmer is told that the farm is its own. */
 export function farmState({ farm = FIRST_FARM }: World, viewer?: Resident): FarmState {
   const built = farm.pens.map(({ livestock, animals, fed, eggs }, index): ScenePenState => ({
     pen_id: String(index + 1),
@@ -43,7 +43,7 @@ function plot(index: number, crop: string, strips: Strip[]): FarmPlot {
   return { plot_id: String(index + 1), visual_stage: isRipe ? 'mature' : 'growing', crop, wet: false, cells }
 }
 
-/** Whoever is there sees it, and farmers hear of it anywhere. */
+/** Changes the farm, and tells the players of everybody there and of all farmers. */
 function change(stage: Stage, how: (farm: Farm) => void) {
   const { world, tell } = stage
   how(farmOf(world))
@@ -57,7 +57,7 @@ function change(stage: Stage, how: (farm: Farm) => void) {
 
 export interface FarmJob {
   operation: string
-  pose: string // where it is done
+  pose: string // name of the map's pose where the job is done
   finish(): void
 }
 
@@ -70,7 +70,7 @@ const FIELD_JOBS: Record<Strip, [operations: string[], after: Strip]> = {
   dead: [['clear_dead_crop'], 'fallow'],
 }
 
-/** The strips have their turns, so they stay at different stages. */
+/** Returns the next job in the fields. The strips take turns, so that they stay at different stages. */
 export function nextFieldJob(stage: Stage): FarmJob {
   const farm = farmOf(stage.world)
   const turn = farm.next++
@@ -92,10 +92,10 @@ export const penJobs = (stage: Stage): FarmJob[] => [
   { operation: 'feed', pose: 'pen_2', finish: () => change(stage, ({ pens }) => (pens[1]!.fed = true)) },
 ]
 
-/** Troughs empty, hens lay, and piglets take the places that are free. */
+/** Resets the pens for a new day: empty troughs, new eggs, and piglets in the free places. */
 export const restock = (stage: Stage) => change(stage, (farm) => (farm.pens = structuredClone(FIRST_FARM.pens)))
 
-/** The next for the butcher; the last two always stay. */
+/** The animal to be slaughtered next. Null if only two are left: they always stay. */
 export function fattest(world: World): RanchAnimal | null {
   const { animals, livestock } = farmOf(world).pens[1]!
   const [first] = animals

@@ -91,7 +91,7 @@ test('at every moment of a day, the stream, the status and the story say the sam
 
 test('from its first line on, a card is told as what its resident is busy with', () => {
   const busyWith = new Map<string, unknown>()
-  const late = new Set<string>() // cards whose resident was not yet told to be busy with them
+  const late = new Set<string>() // cards whose story began before their resident's status named them
   const begun = new Set<string>()
   for (const { kind, payload } of changes) {
     if (kind === 'state' && payload.part === 'role_public_status')
@@ -136,7 +136,8 @@ test('whoever looks in during a ride finds the bus on its way', () => {
 test('what the city remembers stops growing', () => {
   const later = structuredClone(world)
   startDays({ world: later, tell() {}, giveBackUses() {} }, fail).until(world.time + 14 * DAY)
-  const weigh = (kept: World) => JSON.stringify({ ...kept, ledger: null, census: null }).length // these fill for two months
+  // Without the ledger and the census: they grow for two months before they drop old lines.
+  const weigh = (kept: World) => JSON.stringify({ ...kept, ledger: null, census: null }).length
   expect(weigh(later) / weigh(world)).toBeLessThan(1.1)
 })
 
@@ -189,7 +190,7 @@ test.each([
 
 test('every door on every way is one that the client knows', () => {
   const places = Object.values(topology(world)).filter(
-    ({ id, scene, place_type }) => scene && place_type !== 'bedroom' && !(id in FAR_PLACES), // no way leads to those
+    ({ id, scene, place_type }) => scene && place_type !== 'bedroom' && !(id in FAR_PLACES), // no way leads there
   )
   const doors = places.flatMap(({ id: from }) =>
     places.flatMap(({ id: to }) => {

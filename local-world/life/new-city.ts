@@ -1,4 +1,4 @@
-/** How cities begin, with their locals. */
+/** Creates worlds, with or without their locals. */
 import { homeId } from '../catalogue/places/city-plan'
 import { clock, DAY } from '../ground/game-time'
 import type { Stage } from '../ground/stage'
@@ -28,7 +28,7 @@ export function newWorld(id: string, name: string, locale: Locale, time = clock(
   }
 }
 
-/** A world with its locals at the first midnight of that day, to be lived in before anybody looks. */
+/** Creates a world with its locals, at the start of `day`. The next days can be simulated before a player connects. */
 export function settledWorld(id: string, name: string, locale: Locale, day: number): { world: World; days: Days } {
   const world = newWorld(id, name, locale, (day - 1) * DAY)
   const quietly: Stage = { world, tell() {}, giveBackUses() {}, unheard: true }
@@ -48,7 +48,7 @@ export function settledWorld(id: string, name: string, locale: Locale, day: numb
   return { world, days }
 }
 
-/** Its first day and a night are told before anybody looks. */
+/** Creates a world, and simulates it until its second morning. */
 export function livedInWorld(id: string, name: string, locale: Locale): World {
   const { world, days } = settledWorld(id, name, locale, 1)
   days.until(DAY + clock('07:40'))

@@ -1,4 +1,4 @@
-/** Lets a world live: its residents, its weather and its clock. */
+/** Runs a world: its residents, its weather and its clock. */
 import type { ClockState } from '@/game/core/world/records'
 import { sceneOf } from '../catalogue/places/city-plan'
 import { STREET } from '../catalogue/places/places'
@@ -14,23 +14,23 @@ import { live } from './resident-life'
 import { changeWeather } from './weather'
 
 export interface Days {
-  /** `ms` of real time pass. */
+  /** Lets `ms` of real time pass. */
   pass(ms: number): void
-  /** Everything happens that happens until then, only faster. */
+  /** Simulates all that happens until this game second, as fast as possible. */
   until(time: number): void
   welcome(me: Resident): void
-  /** Its life goes on from what its memory says now. */
+  /** Restarts a resident's behaviour from its stored state. */
   startOver(me: Resident): void
 }
 
 interface Course {
-  begin: () => Life // anew, should it fail
+  begin: () => Life // starts it again after an error
   life: Life
-  at: number // when it wants to go on
-  me: Resident | null // the weather belongs to nobody
+  at: number // game second of its next step
+  me: Resident | null // null for the weather and the like
 }
 
-/** A life goes on from where it was when the city closed; only a ride through the city begins again, in the home street. */
+/** Keeps a resident where it was before a restart or an error. If it was on the bus, puts it into the home street. */
 function findFooting(world: World, me: Resident) {
   me.aside = null
   if (me.scene !== 'world_map') return standOnMap(world, me)
@@ -92,7 +92,7 @@ export function startDays(stage: Stage, failed: (error: unknown) => void): Days 
     }
   }
 
-  /** At most the night clerk is awake, and no player looks on. */
+  /** Whether time may run faster: at most one resident is awake, and that one has no player. */
   const isNight = () => {
     const awake = Object.values(world.residents).filter((me) => pastimeOf(me)?.body !== 'sleep')
     return awake.length < 2 && awake.every(({ owner }) => owner === null)
@@ -100,7 +100,7 @@ export function startDays(stage: Stage, failed: (error: unknown) => void): Days 
 
   let counted = ''
   let isCountTold = false
-  /** To be called whenever a snapshot may have been taken: who came and went between two beats is in it, too. */
+  /** Notices every change of the place counts, even one that is undone before the next beat: a snapshot may show it. */
   function count() {
     const now = JSON.stringify(placeCounts(world))
     if (now !== counted) isCountTold = false
@@ -108,7 +108,7 @@ export function startDays(stage: Stage, failed: (error: unknown) => void): Days 
   }
 
   let sinceBeat = BEAT
-  /** Once a second everybody hears the time, and how many are where if that has changed. */
+  /** Once a second, tells everybody the time and, if it has changed, how many residents are in each place. */
   function beat() {
     sinceBeat = 0
     stage.tell({ kind: 'clock', payload: clockState(world) }, { everybody: true })

@@ -24,7 +24,7 @@ import { hearTheNews } from './telling/news'
 import { ask, findFriend, guestOf, hostOf } from './together/company'
 import { writeInvitation } from './together/shared-events'
 
-/** All that it has in hand is in its memory, so a life that was stopped at any moment goes on from there. */
+/** Runs a resident's life. What it is doing is always stored in `me`, so that it goes on from there after a restart. */
 export function* live(stage: Stage, me: Resident): Life {
   if (me.tour === 0 && me.owner !== null && !me.plan) yield* awaitPlayer(stage, me)
   while (me.doing || me.plan || !me.leaving) {
@@ -57,7 +57,7 @@ function* bideTime(stage: Stage, me: Resident): Life {
   yield MOMENT
 }
 
-/** Whoever is free to go: a host's wish comes first, then a newcomer's tour, then the routine. */
+/** What the resident does next: a hospital or prison stay, else its host's wish, else its tour, else its routine. */
 function whatNext(stage: Stage, me: Resident): Intent | null {
   const { world } = stage
   const { asked } = me
@@ -75,7 +75,7 @@ function whatNext(stage: Stage, me: Resident): Intent | null {
   return { name: chosen.name, latest: chosen.until }
 }
 
-/** Thinks it over, opens its card, and asks somebody along if it takes two. */
+/** Decides on an activity: opens its story card, shows the thought, and invites somebody if it takes two. */
 export function resolveOn(stage: Stage, me: Resident, intent: Intent) {
   const { world } = stage
   const { locale } = world
@@ -95,7 +95,7 @@ export function resolveOn(stage: Stage, me: Resident, intent: Intent) {
     initiator: me,
   })
   me.plan = { pastime: name, card: card.card_id, place, latest, words, stop, script: intent.script ?? pastime.script }
-  tellStatus(stage, me) // first, so that the card begins where the player looks for what goes on now
+  tellStatus(stage, me) // first, so that the client shows the card as the current one from its first line on
   write(stage, me, card, { decision: { reason, mood: mood[locale] } })
   feel(stage, me, mood)
   confide(stage, me, 'thought', reason, 1800)
@@ -108,7 +108,7 @@ function chooseWords(me: Resident, name: PastimeName): Record<string, Pair> {
   return Object.fromEntries(Object.entries(words).map(([key, choices]) => [key, next(me, `${key} ${name}`, choices)]))
 }
 
-/** Goes there, finds a spot, and begins. A script finds its own spots. */
+/** Goes to the plan's place, finds a spot there, and begins the pastime. Scripts find their own spots. */
 function* carryOut(stage: Stage, me: Resident, plan: Plan): Life {
   const { world } = stage
   const name = plan.pastime
@@ -122,7 +122,7 @@ function* carryOut(stage: Stage, me: Resident, plan: Plan): Life {
   if (!me.doing) tellStatus(stage, me)
 }
 
-/** A guest who is there first cannot know yet where to sit. */
+/** A guest who arrives first waits for its host, as it wants to sit nearby. */
 function* awaitHost(world: World, me: Resident): Life {
   for (let waited = 0; waited < 40 && !me.asked; waited++) {
     const host = hostOf(world, me)
@@ -133,7 +133,7 @@ function* awaitHost(world: World, me: Resident): Life {
 
 const isAtDoor = ({ body }: Resident) => 'at' in body && body.at?.kind === 'scene_door'
 
-/** Somebody's player has said goodbye: packs, and takes the next ride out of the city. */
+/** Leaves the city for good, and tells of it on a last story card. */
 function* moveAway(stage: Stage, me: Resident): Life {
   const { world } = stage
   const title = say('Moving away', '搬走')

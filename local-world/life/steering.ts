@@ -1,4 +1,4 @@
-/** For tests: a resident does or tells something at once. */
+/** For tests: makes a resident do or tell something at once. */
 import { fittings, isHome, placeOfScene } from '../catalogue/places/city-plan'
 import { here, type Stage } from '../ground/stage'
 import { say } from '../ground/words'
@@ -13,11 +13,11 @@ import type { ScriptName } from './scripts/all'
 import { TELLINGS, type Telling } from './telling/kinds-of-entries'
 
 export interface BeginOptions {
-  there?: boolean // skips the way, for whoever is asked along too
+  there?: boolean // skips the walk there, also for its guest
   script?: ScriptName // in place of the pastime's own
 }
 
-/** A newcomer's tour ends here; after the pastime comes the routine. */
+/** Begins a pastime in place of the current one. It ends a newcomer's tour: the normal routine follows. */
 export function beginNow(stage: Stage, days: Days, me: Resident, name: PastimeName, { there, script }: BeginOptions) {
   const place = placeFor(me, name)
   const bring = (who: Resident) => {
@@ -46,7 +46,7 @@ export function writeNow(stage: Stage, me: Resident, kind: Telling | 'all') {
   for (const tell of kind === 'all' ? Object.values(TELLINGS) : [TELLINGS[kind]]) tell(stage, me)
 }
 
-/** Other machines in its scene, or none: those that the scene had before. Homes stay as they are. */
+/** Replaces the machines in the resident's scene; null restores the original ones. Homes can't be changed. */
 export function refitNow({ world, tell }: Stage, me: Resident, machines: string[] | null) {
   if (isHome(me.scene)) return
   const key = placeOfScene(me.scene)

@@ -1,4 +1,4 @@
-/** How the weather changes, who is told of it, and when it keeps people in. */
+/** How the weather changes, who is told of it, and whether it is too wet for outdoor pastimes. */
 import { between, roll } from '../ground/chance'
 import { HOUR } from '../ground/game-time'
 import type { Attempt, Life, Stage } from '../ground/stage'
@@ -10,7 +10,7 @@ const AFTER: Record<Weather, Weather[]> = {
   cloudy: ['sunny', 'sunny', 'rainy'],
   rainy: ['cloudy', 'sunny', 'cloudy', 'stormy'],
   stormy: ['cloudy', 'sunny'],
-  snowy: ['cloudy'], // only the controls let it snow
+  snowy: ['cloudy'], // only the tests' controls let it snow
 }
 
 export const isWet = ({ weather }: World) => weather !== 'sunny' && weather !== 'cloudy'

@@ -10,7 +10,7 @@ const sources = Object.entries(
 )
 const callers = sources.filter(([, source]) => /\b(apiClient|rawAuthPost|EventSource)\b|\bdeed[<(]/.test(source))
 
-/** The city puts their addresses into its answers, and the browser opens them. */
+/** The client's code doesn't name these operations: the city sends their addresses, and the browser opens them. */
 const OPENED_BY_ADDRESS = [
   'GET /community-pictures/{name}',
   'GET /game/phone-media/{id}/asset',
@@ -20,7 +20,7 @@ const OPENED_BY_ADDRESS = [
 
 const shapeOf = (path: string) => path.replace(/\$?\{.*?\}/g, '{}')
 
-/** A part that the client fills in may be spelt out by the city, as in `/game/phone/apps/jobs`. */
+/** Whether two paths match. The client's `/phone/apps/${id}` also fits the city's `/phone/apps/jobs`. */
 const fits = (asked: string, answered: string) =>
   new RegExp(`^${shapeOf(asked).replaceAll('{}', '[^/]+')}$`).test(shapeOf(answered))
 

@@ -1,4 +1,4 @@
-/** Everything the city answers. A new area is a file beside this one and a line here. */
+/** All operations of the city's API. A new area gets a file in a folder beside this one, and a line here. */
 import { accounts, openAccounts } from './account/accounts'
 import { push } from './account/push'
 import { surveys } from './account/survey'

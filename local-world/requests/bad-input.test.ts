@@ -5,7 +5,7 @@ import { startCity } from '../city'
 import { ask, newResident, PROTOCOL_HEADER, register } from '../visitor'
 import { OPEN_OPERATIONS, SIGNED_OPERATIONS } from './all'
 
-/** The names of the fields that operations ask for, so that every operation, also a new one, gets each of them wrong. */
+/** The names of the fields that an operation reads. Each is then tried with bad values, also in new operations. */
 const asked = vi.hoisted(() => new Set<string>())
 vi.mock(import('../ground/request-fields'), async (original) => {
   const fields = await original()
@@ -100,7 +100,7 @@ const GOOD: Record<string, unknown> = {
   user_id: boss.user,
   url: 'https://chat.example/willow',
 }
-/** Where a name means something else. A field that is refused hides those that are read after it. */
+/** For fields that mean something else here. They must be good, or the fields that are read after them go untested. */
 const GOOD_FOR: Record<string, Record<string, unknown>> = {
   'GET /admin/business/shops': { kind: 'restaurant' },
   'POST /admin/reports/{report_id}/resolve': { report_id: 1, status: 'reviewed' },
@@ -127,7 +127,7 @@ const BAD = [
   {},
 ]
 
-/** Stories are long and only ever grow at their head. */
+/** All that a request may change, as text. Stories are long and only grow, so their latest number stands for them. */
 function state() {
   const residents = Object.values(world.residents).map((resident) => ({ ...resident, story: resident.story.head }))
   return JSON.stringify([
@@ -219,7 +219,7 @@ interface Raw {
   body?: string
 }
 
-/** `fetch` would mend these requests, or refuse to send them. */
+/** Sends a request exactly as given, and returns the status. `fetch` would correct bad ones, or not send them. */
 const statusOf = ({ method = 'POST', path = '/api/auth/guest/probe', headers, body = '{}' }: Raw) =>
   new Promise((resolve, reject) => {
     const sent = request(origin, { method, path, headers: { ...PROTOCOL_HEADER, ...headers } }, (answer) =>

@@ -5,11 +5,11 @@ import type { Citizen, Town } from '../town'
 
 export interface Call {
   town: Town
-  path: Record<string, string> // what stands in the braces of the operation's path
+  path: Record<string, string> // values of the {placeholders} in the operation's path
   query: Fields
   body: Fields
-  file: Buffer | null // of the one operation that takes a form
-  app: boolean // the native shell keeps its refresh token itself; a browser has it in a cookie
+  file: Buffer | null // an upload, for the one operation that takes a form
+  app: boolean // true for the phone app, which keeps its refresh token itself; browsers have it in a cookie
   refreshToken: string | null
   setCookie(refreshToken: string | null): void
 }
@@ -24,13 +24,13 @@ export interface SignedCall extends Call {
 /** Gives the answer's body, or a function that writes the whole answer itself. */
 type Operation<Given> = (call: Given) => unknown
 
-/** Method and path: 'GET /world/{world_id}/info'. */
+/** Operations by method and path, like 'GET /world/{world_id}/info'. */
 export type Operations<Given = SignedCall> = Record<string, Operation<Given>>
 
 export type WholeAnswer = (response: ServerResponse) => void
 
-/** Whoever asked only wants to know that it worked. */
+/** An empty answer, which only says that it worked. */
 export const DONE: WholeAnswer = (response) => void response.writeHead(204).end()
 
-/** What the caller holds is still current. */
+/** An empty answer: the caller's copy is still current. */
 export const notModified: WholeAnswer = (response) => void response.writeHead(304).end()

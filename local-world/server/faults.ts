@@ -1,23 +1,23 @@
-/** What tests let go wrong: for the next requests, and for the next events of the stream. */
+/** Failures that tests inject into the next requests and the next events of the stream. */
 export interface RequestFault {
-  path: string // begins so, without /api; '/' stands for every request
-  times?: number // 1 unless given
+  path: string // how the request's path begins, without /api; '/' matches all
+  times?: number // how many requests are affected; 1 by default
   delayMs?: number
   status?: number // answered instead of doing anything
   headers?: Record<string, string>
   body?: unknown
-  lost?: boolean // done, but the answer never arrives
+  lost?: boolean // the request takes effect, but its answer never arrives
 }
 
 /**
  * `cut` ends the stream; `skip` loses an update, `double` sends it twice, `swap` sends it after the next one,
- * `late` holds it and all that follow back for a while; `garble` damages it.
+ * `late` delays it and those that follow; `garble` damages it.
  */
 export type StreamFault = 'cut' | 'skip' | 'double' | 'swap' | 'late' | 'garble'
 
 export interface Faults {
   requests: RequestFault[]
-  stream: StreamFault[] // taken by the next updates, one each, whoever gets them
+  stream: StreamFault[] // each affects one of the next updates, whichever player gets it
 }
 
 export function takeRequestFault({ requests }: Faults, path: string): RequestFault | null {

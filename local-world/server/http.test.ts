@@ -297,7 +297,7 @@ test('an operator founds a city', async () => {
   await boss.ask('POST', '/world/create', { name: 'Annville', locale: 'en' })
   expect(await boss.ask('POST', '/world/create', { name: 'annville', locale: 'zh' })).toMatchObject({
     status: 409,
-    body: { detail: 'There is a city of this name.' }, // for its founder, not for those who will live there
+    body: { detail: 'There is a city of this name.' }, // in the founder's language; `locale` is the new city's
   })
   const { body } = await boss.ask<{ worlds: { name: string; world_id: string }[] }>('GET', '/world/list')
   const { world_id } = body.worlds.find(({ name }) => name === 'Annville')!

@@ -1,4 +1,4 @@
-/** Reads a request, has its operation done, and writes the answer. */
+/** Reads a request, runs its operation, and writes the response. */
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { setTimeout as wait } from 'node:timers/promises'
 import { PROTOCOL_VERSION } from '@/app/http/protocol-version'
@@ -14,7 +14,7 @@ import { readUpload } from './uploads'
 import { fromWire, toWire } from './wire'
 
 const MOST_BODY = 64 * 1024
-const MOST_DEPTH = 8 // what is nested deep enough can be read but never written to the file again
+const MOST_DEPTH = 8 // JSON.parse reads deeper nesting than JSON.stringify can write, and bodies are saved
 const COOKIE_LIFE = 30 * 24 * 3600 // seconds
 
 export async function answer(town: Town, request: IncomingMessage, response: ServerResponse) {
@@ -26,7 +26,8 @@ export async function answer(town: Town, request: IncomingMessage, response: Ser
   try {
     const fault = takeRequestFault(town.faults, path)
     const isForm = method === 'PUT' && path.endsWith('/community-group-qr')
-    const sent = isForm ? {} : await readBody(request) // a busy city does it, though nobody waits for the answer any more
+    // Read before a fault's delay: the operation then runs even if the client has given up by that time.
+    const sent = isForm ? {} : await readBody(request)
     if (fault?.delayMs) await wait(fault.delayMs)
     if (fault?.status) return reply(response, fault.status, fault.body ?? { detail: 'Fault' }, fault.headers)
     checkOrigin(request)
@@ -34,16 +35,17 @@ export async function answer(town: Town, request: IncomingMessage, response: Ser
     if (!path.startsWith('/auth/') && !isAtTheDoor(method, path)) await town.worldsOpen
     const file = isForm ? await readUpload(request, bearerIn(town, request)?.account.operator ?? false) : null
     const asked = Object.fromEntries(url.searchParams)
-    const bearer = bearerIn(town, request) // only now: a slow body must not outlast its session
-    const wanted = path === '/world/create' ? undefined : (sent.locale ?? asked.locale) // there it is the new city's
+    const bearer = bearerIn(town, request) // read after the body, as the session may end while it arrives
+    // The language of the answer. For `/world/create`, `locale` means the new city's.
+    const wanted = path === '/world/create' ? undefined : (sent.locale ?? asked.locale)
     locale ??= LOCALES.find((known) => known === wanted) ?? bearer?.account.locale
     const fields = { query: readFields(asked), body: readFields(sent) }
     const seen = isAtTheDoor(method, path) ? withWorldsToCome(town) : town
     const call = { town: seen, file, ...fields, ...credential(request, response, sent) }
     const result = await operate(method, path, call, bearer)
-    if (method !== 'GET') await town.save() // what was answered must survive
+    if (method !== 'GET') await town.save() // what a client was told must survive a crash
     if (fault?.lost) return void response.destroy()
-    response.setHeader('X-KQR-Protocol-Version', PROTOCOL_VERSION) // a refusal has none
+    response.setHeader('X-KQR-Protocol-Version', PROTOCOL_VERSION) // refusals are sent without it
     if (fault?.body !== undefined) return reply(response, 200, fault.body)
     if (isWhole(result)) result(response)
     else reply(response, 200, result, {}, path)
@@ -52,7 +54,7 @@ export async function answer(town: Town, request: IncomingMessage, response: Ser
   }
 }
 
-/** What is asked while choosing a city and making a resident. It need not wait while a new city lives its past. */
+/** Requests for choosing a city and creating a resident: they don't wait until a new city's past is simulated. */
 const isAtTheDoor = (method: string, path: string) =>
   method === 'GET' && /^\/(world\/(list|[^/]+\/info)$|role\/)/.test(path)
 
@@ -76,14 +78,14 @@ function replyFailure(response: ServerResponse, error: unknown, locale: Locale =
   reply(response, status, { detail: 'en' in detail ? detail[locale] : detail })
 }
 
-/** Another site could otherwise write here with the player's cookie, or lead a name of its own to this machine. */
+/** Against other sites: forged requests with the player's cookie (CSRF), and DNS rebinding. */
 function checkOrigin({ headers: { host = '', origin } }: IncomingMessage) {
   const isHere = /^(localhost|127\.\d+\.\d+\.\d+|\[::1\])(:\d+)?$/.test(host)
   const isOwnPage = origin === undefined || /^https?:\/\/(.+)$/.exec(origin)?.[1] === host
   if (!isHere || !isOwnPage) refuse(403, 'Only the game itself is answered here.', '这里只接受游戏本身的请求。')
 }
 
-/** The stream and a checkout's page can send no header, and a client of any version must be able to keep or end its session. */
+/** No version header needed here: browsers can't send it, or a client of any version must keep or end its session. */
 const ANY_VERSION =
   /^\/(game\/stream|game\/phone-media\/\d+\/asset|checkout\/.+|community-pictures\/.+|auth\/(refresh|logout|guest|guest\/probe|complete-signup|(forgot|reset)-password))$/
 
@@ -99,7 +101,10 @@ function bearerIn({ memory, tokenSeries }: Town, { headers }: IncomingMessage) {
   return token ? bearerOf(memory, token, tokenSeries) : null
 }
 
-/** The app is told its refresh token, so it is never taken from a cookie: a page's script could ask the same way. */
+/**
+ * The app gets its refresh token in the response and must send it in the body. A cookie doesn't count for it: otherwise
+ * a page's script could pretend to be the app, and read the cookie's token.
+ */
 function credential(
   { headers }: IncomingMessage,
   response: ServerResponse,

@@ -1,9 +1,10 @@
 import { once } from 'node:events'
 import type { Server } from 'node:http'
 
-/** Opens a server to this machine only; without a port, on any free one. */
+/** Lets a server listen on this machine only; without a port, on any free one. */
 export async function listen(server: Server, port = 0) {
-  server.keepAliveTimeout = 0 // after days lived in one go, a time-out would cut the connection just as it is used again
+  // Simulating days blocks the process. A time-out would then close connections just as clients use them again.
+  server.keepAliveTimeout = 0
   await once(server.listen(port, '127.0.0.1'), 'listening')
   const address = server.address()
   if (!address || typeof address === 'string') throw new Error('The server has no address')

@@ -1,4 +1,4 @@
-/** Finds the operation that a request asks for, and lets through only who may call it. */
+/** Finds the operation that a request asks for, and checks that the caller may use it. */
 import { refuse } from '../ground/refusal'
 import type { Account } from '../memory'
 import { OPEN_OPERATIONS, SIGNED_OPERATIONS } from '../requests/all'
@@ -31,7 +31,7 @@ export function operate(method: string, path: string, call: Omit<Call, 'path'>, 
   })
 }
 
-/** Operators may look at everybody. */
+/** Finds a resident that the account may look at: its own, or anybody's if it is an operator. */
 function residentOf({ memory }: Town, account: Account, id: string): Citizen {
   const found =
     findResident(memory, id) ?? refuse(404, 'This resident is not in the city any more.', '这个角色已经不在城里了。')
@@ -55,7 +55,7 @@ function findOperation<Given>(operations: Operations<Given>, method: string, pat
   return null
 }
 
-/** What stands in the braces of the pattern; null for another path. */
+/** The values of the pattern's {placeholders}; null if the path doesn't match. */
 function match(pattern: string[], segments: string[]): Record<string, string> | null {
   if (pattern.length !== segments.length) return null
   const place: Record<string, string> = {}

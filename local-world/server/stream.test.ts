@@ -16,7 +16,7 @@ import { startCity } from '../city'
 import { signOutEverywhere } from '../sign-in/sessions'
 import { breaksIn, listen, newResident, visitAsGuest, type Listening, type Visitor } from '../visitor'
 
-vi.mock('@/app/messages/catalogue', () => ({ currentLocale: () => 'en' })) // it wants a browser
+vi.mock('@/app/messages/catalogue', () => ({ currentLocale: () => 'en' })) // the real one needs a browser
 
 const { city, origin, close } = await startCity({ controls: true })
 const { controls } = city
@@ -36,7 +36,7 @@ async function enter(): Promise<{ me: Visitor; role: string; heard: Listening }>
   return { me, role: body.role_id, heard: await open(me, body.role_id) }
 }
 
-/** Everything told so far has arrived: the last of it is for everybody. */
+/** Waits until all updates so far have arrived. The last one is for everybody, so its cursor is the world's. */
 const caughtUp = ({ updates, snapshots }: Listening) =>
   vi.waitFor(
     () => {
@@ -73,7 +73,7 @@ test('whoever follows the stream holds what a newcomer is told', async () => {
           'GET',
           `/game/state/scene?world_id=willow_quay&role_id=${role}&${at}`,
         )
-        if (!body.role_presences) continue // it has gone on already; the next signal follows
+        if (!body.role_presences) continue // the resident has left that scene already; the next signal follows
         landScene(world, body, body.cursor, role, [scene])
         landed = body.cursor.seq
         scenes.add(scene)
@@ -159,7 +159,7 @@ test('a session that has ended hears nothing more, and its tickets open nothing'
 })
 
 test('what a resident thinks and writes to its player is sent to nobody else', async () => {
-  const [ann, bob] = [await enter(), await enter()] // they step off the same bus
+  const [ann, bob] = [await enter(), await enter()] // both start in the same scene
   await ann.me.ask('POST', '/game/player/message', { role_id: ann.role, content: 'Hello' })
   controls.step(20_000)
   await Promise.all([caughtUp(ann.heard), caughtUp(bob.heard)])

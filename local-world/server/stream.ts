@@ -1,4 +1,4 @@
-/** The event stream: every player hears what their resident may know, each update chained to the one before. */
+/** The event stream: sends players what their resident may know. Each update names the one before it. */
 import { randomUUID } from 'node:crypto'
 import type { ServerResponse } from 'node:http'
 import { gzipSync } from 'node:zlib'
@@ -17,10 +17,10 @@ export interface Streams {
   position(world: World): Position
   open(viewer: Viewer, response: ServerResponse): void
   tell(world: World, change: Change, to: Audience): void
-  resync(world: World): void // everybody gets the whole world anew
-  sceneAsEntered(resident: Resident, seq: number): SceneSnapshot | undefined // for a screen that lags behind
-  isHeard(world: World): boolean // by anybody
-  isWatched(resident: Resident): boolean // by its own player
+  resync(world: World): void // sends everybody a new snapshot of the world
+  sceneAsEntered(resident: Resident, seq: number): SceneSnapshot | undefined // for a client that lags behind
+  isHeard(world: World): boolean // whether any player is connected
+  isWatched(resident: Resident): boolean // whether its own player is connected
   sweep(): void // ends the streams of whoever may not listen any more
   close(): void
 }
@@ -28,7 +28,7 @@ export interface Streams {
 export interface Viewer {
   world: World
   resident: Resident
-  canOperate: boolean // its player, not an operator who looks on
+  canOperate: boolean // true for its player, false for an operator who only watches
   isSignedIn(): boolean
 }
 
@@ -41,11 +41,11 @@ interface Listener extends Viewer {
 }
 
 const SCENES_KEPT = 8
-const MOST_UNREAD = 4 * 2 ** 20 // bytes; whoever reads so slowly is better off with a new snapshot
+const MOST_UNREAD = 4 * 2 ** 20 // bytes; a slower client is cut off, and reconnects with a new snapshot
 
 export function openStreams(faults: Faults): Streams {
   const epoch = randomUUID()
-  const places = new Map<string, number>() // world → its last change
+  const places = new Map<string, number>() // world → number of its last change
   const listeners = new Set<Listener>()
 
   const seqOf = ({ id }: World) => places.get(id) ?? 0
@@ -119,7 +119,7 @@ export function openStreams(faults: Faults): Streams {
       places.set(world.id, seq)
       const cursor = { epoch, seq }
       const tick_marker = marker(seq)
-      let payload_gz = '' // packed once, for the first who hears it
+      let payload_gz = '' // packed only once, as soon as somebody needs it
       for (const listener of listeners) {
         if (listener.world !== world) continue
         if (!mayListen(listener)) drop(listener)
@@ -155,7 +155,7 @@ export function openStreams(faults: Faults): Streams {
   }
 }
 
-/** A stream ends with its session, and when its resident has moved away. */
+/** Whether a stream may go on. It ends with its session, or when its resident has moved away. */
 export const mayListen = ({ world, resident, isSignedIn }: Viewer) => resident.id in world.residents && isSignedIn()
 
 const marker = (seq: number) => String(seq).padStart(12, '0')
@@ -172,7 +172,7 @@ function routeTo(world: World, resident: Resident, to: Audience): EnvelopeRoute 
   const route = { world_id: world.id, broadcast: false, role_ids: [], scenes: [] }
   if ('everybody' in to) return { ...route, broadcast: true }
   if ('resident' in to) {
-    // a scene that is to be fetched is named; a private story goes to one resident and to no scene
+    // only an update that makes the client fetch a scene names that scene; other private updates name none
     return { ...route, role_ids: [resident.id], scenes: to.entering ? [to.entering] : [] }
   }
   return { ...route, scenes: [to.scene] }

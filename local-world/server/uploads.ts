@@ -1,4 +1,4 @@
-/** Pictures that operators send. They lie beside the city's file, under names of the city's making. */
+/** Pictures that operators upload. They are stored beside the city's file, under generated names. */
 import { randomUUID } from 'node:crypto'
 import { mkdir, readFile, rm, writeFile } from 'node:fs/promises'
 import type { IncomingMessage } from 'node:http'
@@ -6,9 +6,9 @@ import { join } from 'node:path'
 import { refuse } from '../ground/refusal'
 
 const MOST_BYTES = 5 * 2 ** 20
-const FORM_BYTES = 16 * 1024 // what a form puts around its file
+const FORM_BYTES = 16 * 1024 // allowed for the form data around the file
 
-/** By the first bytes alone: a name or a declared type may lie. */
+/** The first bytes tell a picture's type: its name or its declared type may be false. */
 const BEGINNINGS = { png: /^89504e470d0a1a0a/, jpeg: /^ffd8ff/, webp: /^52494646.{8}57454250/ }
 const NAME = /^[\da-f-]{36}\.(png|jpeg|webp)$/
 
@@ -18,7 +18,7 @@ export interface Uploads {
   drop(name: string): Promise<void>
 }
 
-/** Without a folder they last until the city closes. */
+/** Without a folder, pictures are kept in memory until the city closes. */
 export function openUploads(folder: string | undefined): Uploads {
   const held = new Map<string, Buffer>()
   return {
@@ -46,7 +46,7 @@ export function openUploads(folder: string | undefined): Uploads {
   }
 }
 
-/** The field `file` of a form; null when there is none. Of a stranger's request nothing is kept. */
+/** The form's field `file`, or null. If the upload isn't allowed, its body is read but not kept. */
 export async function readUpload(request: IncomingMessage, allowed: boolean): Promise<Buffer | null> {
   const chunks: Buffer[] = []
   let size = 0

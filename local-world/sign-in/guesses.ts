@@ -1,9 +1,9 @@
-/** Nobody may go on guessing a password or a code. */
+/** Limits how often a password or a code can be guessed. */
 import { refuse } from '../ground/refusal'
 
 export interface Guesses {
-  count(secret: string): void // before the guess is looked at, or many at once would all be let through
-  forgive(secret: string): void // it was right
+  count(secret: string): void // call it before checking a guess, or parallel guesses would pass the limit
+  forgive(secret: string): void // the guess was right: resets the count
 }
 
 const MOST = 10

@@ -1,4 +1,4 @@
-/** The codes that a mail would bring. */
+/** Codes that a real backend would mail; here they are printed in the terminal. */
 import { randomInt } from 'node:crypto'
 import { refuse } from '../ground/refusal'
 import type { Guesses } from './guesses'
@@ -7,7 +7,7 @@ import type { Guesses } from './guesses'
 export interface Codes {
   send(purpose: 'sign-up' | 'password', email: string): void
   redeem(purpose: 'sign-up' | 'password', email: string, code: string): void
-  expire(): void // all that were sent so far
+  expire(): void // makes all codes sent so far invalid
 }
 
 const CODE_LIFE = 10 * 60_000 // as the sign-up screen promises
@@ -24,7 +24,7 @@ export function openCodes(log: (line: string) => void, guesses: Guesses): Codes 
     redeem(purpose, email, code) {
       const key = `${purpose} ${email}`
       const sent = codes.get(key)
-      guesses.count(`code ${key}`) // asking for a new code must not buy tries without end
+      guesses.count(`code ${key}`) // limits guesses for all codes together: a new code resets only `tries`
       if (!sent || sent.until < Date.now() || sent.tries <= 0) {
         return refuse(
           400,

@@ -1,6 +1,6 @@
 /**
- * Who is signed in. Each step is the digest of the one before: the refresh token, the proof that an access token
- * carries, the session's id in the file. So an access token renews nothing, and the file signs nobody in.
+ * Sessions and their tokens. An access token carries the digest of the refresh token, and the digest of that is the
+ * session's id in the saved file. So an access token can't renew a session, and the file's ids can't sign anybody in.
  */
 import { createHmac, timingSafeEqual } from 'node:crypto'
 import { digest, newSecret } from '../ground/secrets'
@@ -10,7 +10,7 @@ const ACCESS_LIFE = 3600_000
 
 export const sessionOf = (refreshToken: string) => digest(digest(refreshToken))
 
-/** Gives the refresh token. */
+/** Opens a session, and returns its refresh token. */
 export function openSession({ sessions }: Memory, account: Account): string {
   const refreshToken = newSecret()
   sessions[sessionOf(refreshToken)] = account.id
@@ -28,7 +28,7 @@ export function signOutEverywhere({ sessions }: Memory, account: Account) {
 
 const sign = ({ secret }: Memory, claims: string) => createHmac('sha256', secret).update(claims).digest('base64url')
 
-/** Holds for an hour, also across a restart, as long as its session lasts. Tokens of an older series are void. */
+/** Makes an access token. It is valid for an hour, while its session exists. A new `series` ends all earlier ones. */
 export function accessToken(memory: Memory, refreshToken: string, series: number): string {
   const claims = `${digest(refreshToken)}.${Date.now() + ACCESS_LIFE}`
   return `${claims}.${sign(memory, `${claims}.${series}`)}`
@@ -39,7 +39,7 @@ export interface Bearer {
   session: string
 }
 
-/** Whose access token it is; null when it is false, expired or signed out. */
+/** The account and session of an access token; null if it is forged, expired or signed out. */
 export function bearerOf(memory: Memory, token: string, series: number): Bearer | null {
   const [proof = '', until = '', signature = ''] = token.split('.')
   const expected = Buffer.from(sign(memory, `${proof}.${until}.${series}`))

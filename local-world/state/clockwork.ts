@@ -34,14 +34,14 @@ const ERRANDS = [answerSuggestion, answerDeclutter, serveOrders, handOverParcels
 export function* keepBooks(stage: Stage, attempt: Attempt): Life {
   const { world } = stage
   for (;;) {
-    // Counted first: a stroke that fails is not struck again.
+    // `keptUntil` is raised first, so that a half hour whose work fails is not repeated.
     while (world.keptUntil + STEP <= world.time) strike(stage, (world.keptUntil += STEP), attempt)
     for (const run of ERRANDS) for (const me of Object.values(world.residents)) attempt(() => run(stage, me))
     yield Math.min(2 * MINUTE, world.keptUntil + STEP - world.time)
   }
 }
 
-/** `now` is the stroke's own time: after a gap, `world.time` is further on. */
+/** Does what is due at `now`, a full or half hour. If the clock has jumped ahead, `world.time` is later. */
 function strike(stage: Stage, now: number, attempt: Attempt) {
   const { world } = stage
   const each = (step: (me: Resident) => void) => {
@@ -69,7 +69,7 @@ function midnight(stage: Stage, me: Resident, now: number) {
   const { household, wearing, vitals } = me
   if (me.job) me.job.hoursToday = 0
   me.practice = me.practice.filter(({ day }) => day > dayOf(now) - PRACTICE_DAYS)
-  vitals.mood = (vitals.mood + 55) / 2 // a night evens it out
+  vitals.mood = (vitals.mood + 55) / 2 // a night brings it back towards the middle
   household.cleanliness = Math.max(30, household.cleanliness - 6.3)
   wearing.cleanliness = Math.max(30, (wearing.cleanliness ?? 100) - 12.1)
   wearing.durability = Math.max(20, (wearing.durability ?? 100) - 1.1)

@@ -20,15 +20,15 @@ import type { Parcel, Remittance } from './account/records'
 import type { Orders } from './phone/order-records'
 import type { Picture, Reach } from './player/reach-records'
 
-/** Of a world. */
+/** Stored for each world. */
 export interface Books {
-  keptUntil: number // the latest half hour that the clockwork has seen to
+  keptUntil: number // game second up to which the clockwork has run, in steps of half an hour
   ledger: {
-    firstDay: number // older lines are summed up in what each resident has `carried`
-    money: MoneyLine[] // oldest first, like the things
+    firstDay: number // the oldest day kept; older lines are added up in each resident's `carried`
+    money: MoneyLine[] // oldest first, like `things`
     things: ThingLine[]
   }
-  census: CensusDay[] // oldest first; the last is today's and still counts
+  census: CensusDay[] // oldest first; the last is today's and still changes
 }
 
 interface Line {
@@ -38,11 +38,11 @@ interface Line {
 }
 
 export interface MoneyLine extends Line {
-  amount: number // whole; below 0 when it left the purse
+  amount: number // a whole number; negative if the resident paid
   kind: EnumValue<'TransactionKind'>
-  party: string // a system account, a place, a resident, `player`, or `shop:` and a kind of business
+  party: string // the other side: a system account, a place, a resident, `player`, or `shop:` and a kind of business
   on: number // real time, in ms
-  meal?: string // the dish, if it was eaten where it was paid for
+  meal?: string // the dish, if a ready meal was paid for
 }
 
 export type Why =
@@ -58,17 +58,17 @@ export type Why =
   | 'given'
   | 'discarded'
 
-/** A line that adds something is also its batch. */
+/** A line that adds items also stands for them as a batch: its id is the batch's id. */
 export interface ThingLine extends Line {
   item: string
-  quantity: number // below 0 when it left the bag
+  quantity: number // negative if the items left the bag
   why: Why
-  from?: number[] // the batches that it was made of
+  from?: number[] // for a cooked dish: the batches of its ingredients
 }
 
 export interface Headcount {
   people: number
-  postings: PostingId[] // one for everybody who has a job
+  postings: PostingId[] // one entry for each resident with a job
   vacancies: number
   homeless: number
   places: Partial<Record<EnumValue<'PlaceType'>, number>>
@@ -77,58 +77,59 @@ export interface Headcount {
 export interface CensusDay extends Headcount {
   day: number
   counts: Record<string, number>
-  seen: string[] // who is counted already; only today
+  seen: string[] // what `tallyOnce` has counted already; emptied after the day
 }
 
 export type Title = EnumValue<'RoleTitleId'>
 
-/** Of a resident. */
+/** Stored for each resident. */
 export interface Holdings {
   money: number
   bag: PackageItem[]
-  carried: { money: number; things: Record<string, number> } // the sum of its lines that the ledger has forgotten
-  wearing: PackageItem // not in the bag meanwhile
+  carried: { money: number; things: Record<string, number> } // sum of its ledger lines that were deleted as too old
+  wearing: PackageItem // not in the bag while it is worn
   household: Household
   vitals: Vitals
-  skills: Partial<Record<Skill, number>> // experience
-  practice: { day: number; skill: Skill; exp: number }[] // of the last days
-  footprints: Partial<Record<Footprint, number>> // to the day, like the titles
-  titles: Partial<Record<Title, number>>
+  skills: Partial<Record<Skill, number>> // experience points
+  practice: { day: number; skill: Skill; exp: number }[] // experience gained on each of the last days
+  footprints: Partial<Record<Footprint, number>> // the day on which each first happened
+  titles: Partial<Record<Title, number>> // the day on which it earned each
   job: Job | null
   shops: Shop[]
   finance: Required<RoleFinance>
   shares: Required<StockPortfolio>
-  dishes: string[] // its own, as keys of the catalogue's creations
+  dishes: string[] // the resident's own recipes, as keys of `CREATIONS`
   songs: string[]
   drinks: { own: string[]; tasted: string[] }
-  declutters: Declutter[] // its player's requests, oldest first; only the last may be waiting
+  declutters: Declutter[] // its player's requests to part with things, oldest first; only the last may be unanswered
   orders: Orders
   phoneRevision: number // raised by every change on its phone
   reach: Reach
   texts: Text[] // with other residents, oldest first
   posts: Post[]
-  suggestions: Suggestion[] // of its player, oldest first; only the last may be waiting
+  suggestions: Suggestion[] // its player's ideas of what to wear, oldest first; only the last may be unanswered
   parcels: Parcel[] // its player's gifts, until they are in the bag
-  remittances: Remittance[] // to its player, until the wallet has them
-  details: RoleDetails // what no rule here needs; told to the client as it is
+  remittances: Remittance[] // money for its player, until the wallet collects it
+  details: RoleDetails // sent to the client as it is
 }
 
 export interface Household {
   homeless: boolean
   cleanliness: number // percent
-  furniture: (Pick<HomeFurniture, 'id' | 'template_id' | 'room'> & { position?: PiecePosition })[] // once its player has moved any
+  // Pieces have no `position` until the player arranges the furniture.
+  furniture: (Pick<HomeFurniture, 'id' | 'template_id' | 'room'> & { position?: PiecePosition })[]
   layoutResult?: Housing['furniture_layout_result']
-  revision: number // of how the furniture stands
+  revision: number // raised whenever furniture is moved
 }
 
 export interface Vitals {
-  at: number // when the next three were as they stand here
+  at: number // game second at which satiety, stamina and mood had these values
   satiety: number // from 0 to 100
   stamina: number
   mood: number
-  strain: Strain // what has changed them since
+  strain: Strain // how hard its activity is; sets how fast satiety, stamina and mood change
   atWork: boolean
-  bathedOn: number // a day, like the next two
+  bathedOn: number // the day of its last bath
   exercisedOn: number
   outdoorsOn: number
   glasses: number // drunk since the last sleep
@@ -138,7 +139,7 @@ export interface Vitals {
 export interface Job extends Shift {
   posting: PostingId
   place: string
-  firstDay?: number // of who has only just been taken on
+  firstDay?: number // for a new employee: the day on which work begins
   daysWorked: number
   hoursToday: number
   settlements: (WorkSettlement & { income: number; units: number; full_units?: number })[] // of the last days
@@ -147,9 +148,9 @@ export interface Job extends Shift {
 export interface Shop {
   kind: BusinessKind
   openedDay: number
-  bookedDay: number // the latest whose takings are in the ledger
-  losing: boolean // its customers stay away
-  rent?: number // a day, once its landlord has changed it
+  bookedDay: number // the latest day whose takings are in the ledger
+  losing: boolean // most of its customers stay away
+  rent?: number // per day; missing until the landlord changes it
 }
 
 export interface Text {
@@ -169,12 +170,12 @@ export interface Post {
   content: Pair
   photo: boolean // a view of the place
   likes: Reaction[]
-  comments: (Reaction & { content: Pair; to?: string })[] // `to`: whom it answers
+  comments: (Reaction & { content: Pair; to?: string })[] // `to`: id of the resident whom it answers
 }
 
 export interface Reaction {
   id: number
-  at: number // may still lie ahead
+  at: number // may be in the future: it is hidden until then
   by: string
 }
 
@@ -190,7 +191,7 @@ export interface Suggestion {
 
 export interface Declutter {
   id: string
-  number: number // from 1
+  number: number // counts the resident's requests, from 1
   kind: DeclutterKind
   targets: string[]
   at: number
@@ -198,9 +199,9 @@ export interface Declutter {
   answer: Omit<DeclutterAnswer, 'request_id' | 'kind'> | null
 }
 
-/** Of an account. */
+/** Stored for each account. */
 export interface Allowances {
   uses: { day: number; spent: number }
-  energy: EnergyEntry[] // oldest first; their sum is all that it has
-  answered: string[] // ids of its latest requests that must not be done twice
+  energy: EnergyEntry[] // oldest first; their sum is the account's energy
+  answered: string[] // ids of the latest requests that were carried out, so that a retry does nothing
 }

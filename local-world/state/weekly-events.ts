@@ -13,7 +13,7 @@ import { write } from './story/story'
 export const isOn = ({ weekdays, from, to }: WeeklyEvent, time: number): boolean =>
   weekdays.includes(Math.floor(time / DAY) % 7) && time % DAY >= from && time % DAY < to
 
-/** The midnight before its latest beginning, which may lie before the world's. */
+/** Midnight of the day on which the event last began. That can be before the world's first day. */
 function latestDay({ weekdays, from }: WeeklyEvent, time: number): number {
   let day = Math.floor((time - from) / DAY)
   while (!weekdays.includes((day + 7) % 7)) day -= 1
@@ -35,7 +35,7 @@ export const campaigns = ({ keptUntil }: World): Campaign[] =>
     }
   })
 
-/** Whoever caught something during the latest contest, the dearest basket first. */
+/** All who caught something during the latest contest, the most valuable catch first. */
 export function anglers({ ledger, residents, keptUntil }: World) {
   const midnight = latestDay(FISHING_CONTEST, keptUntil)
   const caught = ledger.things.filter(
@@ -60,7 +60,7 @@ export function fishingContest(world: World): FishingContest {
   return { concluded: !isOn(FISHING_CONTEST, world.keptUntil), leaderboard, participant_count: leaderboard.length }
 }
 
-/** Such a notice makes the client ask for the bulletins again. */
+/** Tells everybody that an event begins or ends, which makes the client reload the bulletins. Awards the prizes. */
 export function announce(stage: Stage, event: WeeklyEvent, now: number) {
   const { world } = stage
   const { title, effect } = event

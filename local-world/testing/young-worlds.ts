@@ -1,4 +1,4 @@
-/** Lives the first days of the young cities once for a whole run of tests, or for several that name the same file. */
+/** Vitest's global setup: simulates the cities' first day once per run, or once for runs that name the same file. */
 import { existsSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { dirname, join } from 'node:path'
@@ -11,6 +11,6 @@ export default function setup(project: TestProject): () => void {
   const file = named ?? join(mkdtempSync(join(tmpdir(), 'young-worlds-')), 'worlds')
   if (!existsSync(file)) writeFileSync(file, serialize(liveYoungWorlds()))
   process.env.YOUNG_WORLDS = file
-  project.onTestsRerun(() => void delete process.env.YOUNG_WORLDS) // the code has changed: each test lives them itself
+  project.onTestsRerun(() => void delete process.env.YOUNG_WORLDS) // code changed: each test file simulates anew
   return () => void (named ?? rmSync(dirname(file), { recursive: true }))
 }

@@ -1,4 +1,4 @@
-/** A city in a process of its own, opened as `npm start` opens it: tells its address, and when asked how much memory it holds. */
+/** Runs a city in its own process, as `npm start` does. Sends its address, and on each message the memory it uses. */
 import { startCity } from '../city'
 
 const { origin } = await startCity({ file: process.argv[2] })
@@ -7,5 +7,5 @@ process.on('message', () => {
   const { heapUsed, external } = process.memoryUsage()
   process.send?.(heapUsed + external)
 })
-process.on('disconnect', () => process.exit()) // it must not outlive whoever started it
+process.on('disconnect', () => process.exit()) // ends with the process that started it
 process.send?.(origin)

@@ -1,7 +1,7 @@
 import { fork } from 'node:child_process'
 import { once } from 'node:events'
 
-/** Starts a city that can be killed and weighed. */
+/** Starts a city in a process that can be killed, and whose memory can be measured. */
 export async function startCityProcess(file: string) {
   const child = fork(new URL('city-process-main.ts', import.meta.url), [file], {
     execArgv: ['--import', 'tsx', '--expose-gc'],

@@ -1,4 +1,4 @@
-/** The long forms of what the tests try briefly: a hundred clients for a minute, fifty kills, and a third of a year. */
+/** Long versions of what the tests try briefly: 100 clients for a minute, 50 kills of the city, and 120 days. */
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -11,7 +11,7 @@ import { lossesAfterKills } from './kills'
 
 const KILLS = 50
 
-/** A player with so many windows open, who writes now and then. */
+/** A player who has the game open in several windows. `write` sends a message. */
 async function enter(origin: string, windows: number) {
   const me = await visitAsGuest(origin)
   const { body } = await me.ask<{ role_id: string }>('POST', '/role/create', newResident('willow_quay'))
@@ -21,7 +21,7 @@ async function enter(origin: string, windows: number) {
   return { heard, write: () => me.ask('POST', '/game/player/message', { role_id: body.role_id, content: 'Hello?' }) }
 }
 
-/** A window that was cut off has heard the clock less often than the others. */
+/** Counts missed updates. A window whose stream was cut off counts, too: it lacks the latest clock updates. */
 function lost(all: Listening[]): number {
   const newest = ({ updates }: Listening) => updates.findLast(({ kind }) => kind === 'clock')?.cursor.seq ?? 0
   const clocks = all[0]!.updates.filter(({ kind }) => kind === 'clock')
@@ -31,7 +31,7 @@ function lost(all: Listening[]): number {
 
 async function crowd(file: string): Promise<Figure[]> {
   const { origin, bytesHeld, kill } = await startCityProcess(file)
-  /** The least of a few, since the file may be being written just then. */
+  /** The least of several measurements, as saving the file takes memory for a moment. */
   async function weigh() {
     let least = Infinity
     for (let count = 0; count < 4; count += 1) least = Math.min(least, await wait(200).then(bytesHeld))
@@ -58,7 +58,7 @@ async function crowd(file: string): Promise<Figure[]> {
 export async function measure(): Promise<Figure[]> {
   const folder = mkdtempSync(join(tmpdir(), 'city-'))
   try {
-    // Neither is about time, and both mostly wait.
+    // They can run at the same time: neither measures time, and both mostly wait.
     const [figures, losses] = await Promise.all([
       crowd(join(folder, 'crowded.json')),
       lossesAfterKills(join(folder, 'killed.json'), KILLS),

@@ -1,4 +1,4 @@
-/** A city as `npm start` opens it lives 120 days with two players' residents, and is weighed on the way. */
+/** Runs a city for 120 days, with a player's resident in each world, and measures its file and its memory. */
 import { statSync } from 'node:fs'
 import { startCity } from '../city'
 import { newResident, visitAsGuest } from '../visitor'
@@ -28,7 +28,7 @@ for (let day = 0; day <= 120; day += 1) {
     weights.held[day] = process.memoryUsage().heapUsed
   }
   city.controls.until('07:40')
-  await new Promise(setImmediate) // or the server would miss that its connections have gone stale
+  await new Promise(setImmediate) // or the server doesn't notice that its connections are stale
 }
 await close()
 process.send?.(weights, () => process.exit())

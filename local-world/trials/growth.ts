@@ -1,11 +1,11 @@
-/** What a city's past costs, and whether it stops growing. */
+/** Measures how long a new city takes to simulate its past, and whether its file and memory stop growing. */
 import { fork } from 'node:child_process'
 import { once } from 'node:events'
 import type { Figure } from '../../scripts/bench'
 
 export interface Weights {
-  openMs: number // until it answers
-  pastMs: number // until its worlds are there
+  openMs: number // until the city answers requests
+  pastMs: number // until its worlds have a past
   saveMs: number // a request that writes the whole file
   file: Record<number, number> // bytes, by day
   held: Record<number, number>

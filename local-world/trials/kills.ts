@@ -1,20 +1,20 @@
-/** Kills a busy city again and again, each time at another moment, and looks at what it comes back with. */
+/** Kills a busy city again and again, at random moments, and checks what it has lost when it starts again. */
 import { setTimeout as wait } from 'node:timers/promises'
 import type { PlayerConversation } from '@/app/api/player'
 import type { RecentLogsPage } from '@/game/core/story/log-records'
 import { newResident, visitAsGuest, visitor, type Visitor } from '../visitor'
 import { startCityProcess } from './city-process'
 
-/** What the city has answered, and so must never forget. */
+/** What the city has confirmed with an answer, and so must never lose. */
 interface Promised {
   author: Visitor
   role: string
   guests: Visitor[]
   messages: string[]
-  story: string[] // its entries, as they were read before an answered request
+  story: string[] // entries that were read before a later request was answered
 }
 
-/** Gives what was lost, a line each. */
+/** Returns a line for each thing that was lost. */
 export async function lossesAfterKills(file: string, kills: number): Promise<string[]> {
   const losses: string[] = []
   let promised: Promised | undefined

@@ -20,22 +20,22 @@ function inBeijing(time: Maybe<string>): Partial<Record<Intl.DateTimeFormatPartT
   return date && Object.fromEntries(beijing.formatToParts(date).map(({ type, value }) => [type, value]))
 }
 
-/** 03/07 14:05 */
+/** For example "03/07 14:05". */
 export function formatBeijingTime(time: Maybe<string>): string {
   const parts = inBeijing(time)
   return parts ? `${parts.month}/${parts.day} ${parts.hour}:${parts.minute}` : '—'
 }
 
-/** 14:05:09 */
+/** For example "14:05:09". */
 export function formatBeijingClock(time: Maybe<string>): string {
   const parts = inBeijing(time)
   return parts ? `${parts.hour}:${parts.minute}:${parts.second}` : '—'
 }
 
-/** A game time belongs to no zone: it is read as it is written. */
+/** The hours and minutes of a game time. Game times have no time zone, so nothing is converted. */
 export const clockOfIso = (time: Maybe<string>): string => time?.slice(11, 16) ?? ''
 
-/** Null under a minute. */
+/** How much time has passed, in words. Null if it is less than a minute. */
 export function describeElapsed(time: string, now = new Date()): string | null {
   const minutes = Math.floor((now.getTime() - (parseServerTime(time) ?? now).getTime()) / 60_000)
   const hours = Math.floor(minutes / 60)
@@ -70,6 +70,6 @@ export const adminUserLabel = (user: NamedUser): string => user.email || `用户
 export const initialOf = (name: string): string => ([...name][0] ?? '').toUpperCase()
 export const adminUserInitial = (user: NamedUser): string => initialOf(adminUserLabel(user))
 
-/** Of a world, or of a record that names one. */
+/** The name of a world, or of the world in another record. Without a name, the world's id. */
 export const worldDisplayName = (world: { world_id: string } & ({ world_name: string } | { name: string })): string =>
   ('world_name' in world ? world.world_name : world.name) || world.world_id

@@ -39,7 +39,7 @@ if (!isNativeApp())
   })
 app.use(createPinia())
 
-/** Ends with the first screen, with a failure and a button on the boot screen, or with the page reloading. */
+/** Shows the first screen. If that fails, the boot screen shows the failure and a button, or the page reloads. */
 export async function startApp(): Promise<void> {
   try {
     const shell = isNativeApp() ? await loadCode(() => import('./native/shell-start')) : null
@@ -56,6 +56,6 @@ export async function startApp(): Promise<void> {
     reportError(error, { stage: 'start', errorClass: 'bug' })
     showStartFailure()
   } finally {
-    if (document.querySelector('.app-boot')) void loadLateLibrariesNow() // no first screen is coming
+    if (document.querySelector('.app-boot')) void loadLateLibrariesNow() // no first screen will load them
   }
 }

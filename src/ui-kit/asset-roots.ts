@@ -1,11 +1,11 @@
-/** Where the pictures lie that ship with the client. The base path is the build's; without one it is empty. */
+/** The folder of the pictures that ship with the client, below the base path of the build. */
 export const assetsRoot = `${import.meta.env.BASE_URL.replace(/\/$/, '')}/assets`
 
-/** Layer bundles; `character_performers`, `character_soak` and `character_pool` lie beside it. */
+/** The layers of the residents' sprite sheets. Special sheets have their own folders, such as `character_soak`. */
 export const characterGeneratorRoot = `${assetsRoot}/character_generator`
 
 /** Portrait layers, in Skins, Eyes, Hairstyles and Accessories. */
 export const portraitGeneratorRoot = `${assetsRoot}/portrait_generator`
 
-/** Every sprite's address passes through here: the one place to send it elsewhere. */
+/** Every sprite's URL passes through here: change this to load the sprites from another server. */
 export const assetUrl = (path: string): string => path

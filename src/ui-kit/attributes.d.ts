@@ -1,4 +1,4 @@
-/** Templates are checked strictly. These may stand on any component all the same: they reach its root element. */
+/** Attributes that the strict template check allows on every component: Vue passes them on to its root element. */
 import 'vue'
 
 declare module 'vue' {

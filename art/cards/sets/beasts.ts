@@ -4,7 +4,7 @@ const cloud = (x: number, y: number) => `
   white blob ${x + 2},${y + 5}! ${x},${y + 3.4} ${x + 2.6},${y + 1.6}! ${x + 5.6},${y} ${x + 8.6},${y + 1.8}! ${x + 11.6},${y + 3} ${x + 10},${y + 5}!
   -1.3 bow 0.5 ${x + 3},${y + 3.8} ${x + 6.4},${y + 3.6} ${x + 6.4},${y + 2} ${x + 5},${y + 2.2}
 `
-/** Nine times the upright one, turned about the middle of the picture. */
+/** Nine tails: each is the upright one, turned about the middle of the picture. */
 const TAILS = [-124, 124, -93, 93, -62, 62, -31, 31, 0]
   .map(
     (turn) => `turn ${turn}\nwhite blob =20,1! 16.2,6.6 16.4,13 20,22!\ntint red+0.4 poly =20,0.6 16,6.6 18,5.6 20,7.4`,

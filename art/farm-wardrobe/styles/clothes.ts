@@ -1,4 +1,4 @@
-/** What people wear on the farm, by the words that the files carry. Each list of colours follows the catalogue. */
+/** Clothes for the farm, by the names in their files. Each list of colours has the order of the catalogue. */
 import type { Accessory, Part } from '../../residents/accessories'
 import type { Outfit } from '../../residents/outfits'
 

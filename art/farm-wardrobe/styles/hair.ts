@@ -1,4 +1,4 @@
-/** Hair on the farm: the cuts that many city styles come down to, and one that is seen here alone. */
+/** Hair on the farm: five cuts stand for all styles of the city. Only `tuft` is drawn for the farm. */
 import { eyeColours } from '../../residents/residents'
 import { hairRamp, inks, mix, type Ramp } from '../../residents/colours'
 import type { HairStyle } from '../../residents/hair'
@@ -31,7 +31,7 @@ const tuft: HairStyle = {
   },
 }
 
-/** Under the names of their files. Whoever works here should still be known, so each is close to all that come to it. */
+/** By the names in their files. Each resembles the city styles it stands for, so that residents stay recognisable. */
 export const FARM_HAIR: Record<string, HairStyle> = {
   balding: HAIR_STYLES['Straight fringe crop']!,
   long: HAIR_STYLES['Smooth side part']!, // for bobs as well
@@ -44,7 +44,7 @@ const natural = (colour: number) => hairRamp(colour, false)
 const vivid = (colour: number) => hairRamp(colour, true)
 const between = (one: Ramp, other: Ramp, share: number): Ramp => one.map((tone, i) => mix(tone, other[i]!, share))
 
-/** Close to what each resident has in the city. */
+/** Each is close to the city's colours that it stands for. */
 const COLOURS: Record<string, Ramp> = {
   blonde: between(vivid(5), natural(1), 0.35),
   blonde_ash: natural(6),
@@ -54,10 +54,10 @@ const COLOURS: Record<string, Ramp> = {
   brown_hazel: natural(3),
   brown_light: natural(1),
   gray: natural(5),
-  orange: between(vivid(5), vivid(6), 0.08), // mostly for whoever is bright yellow there
+  orange: between(vivid(5), vivid(6), 0.08), // mostly stands for the city's bright yellow
 }
 
 export const farmHairColours = (colour: string): string[] => inks([COLOURS[colour]!])
 
-const EYES = ['brown', 'green', '', 'gray', 'orange', 'blue'] // as the city counts them
+const EYES = ['brown', 'green', '', 'gray', 'orange', 'blue'] // in the order of the city's eye numbers
 export const farmEyeColours = (colour: string): string[] => eyeColours(EYES.indexOf(colour) + 1)

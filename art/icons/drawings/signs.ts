@@ -1,5 +1,4 @@
 /** Signs of the interface: things one presses, reads or wins. */
-/** Somebody seen from the front: shoulders, face and hair, 12 pixels wide. */
 export const SIGNS = {
   achievement: `
     both yellow bow 2.4 9,7 4.6,7.5 5.5,12.5 11,15

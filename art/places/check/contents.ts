@@ -1,11 +1,12 @@
-/** Whether a map holds what is asked of it by name. */
+/** Checks that a map has everything that the client and the city look up by name. */
 import { sceneTransitionRoutes } from '@/game/scene/map/transition-routes'
 import { NEEDS } from './needs'
 import { objectCalled, pointsOf, type Shipped } from './rule'
 
 const PLOT = { width: 256, height: 96 } // 8 by 3 cells of soil
 const SWIMMERS = [186, 320, 454].flatMap((x) => Array.from({ length: 8 }, (_, slot) => ({ x, slot })))
-const LAMP_COLOURS = { upper_light_left: [22, 26], upper_light_right: [8, 4] } // read from these columns of row 12
+// In row 12, these columns of a lamp's picture must have a colour: the client takes the light beams' colours there.
+const LAMP_COLOURS = { upper_light_left: [22, 26], upper_light_right: [8, 4] }
 
 export function* needs(place: Shipped, asset: string) {
   const {

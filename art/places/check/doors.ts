@@ -1,11 +1,11 @@
-/** Whether doors pair up and can open and close. */
+/** Checks that the two sides of each door belong together, and that the door can open and close. */
 import type { MapObject, MapPoint } from '@/game/scene/map/map-data'
 import { isInAnyShape } from '@/game/scene/map/walk-grid'
 import { hypot } from '../../tools/maths'
 import { objectCalled, pointsOf, type Shipped } from './rule'
 
 const SPACING = { least: 36, most: 104 } // px between the two sides
-const FRAME = 48 // px from a door's middle to what ends it, at most
+const FRAME = 48 // px from a door's middle to the wall or post beside it, at most
 
 export function* doors(place: Shipped) {
   const sides = pointsOf(place, 'doorway')
@@ -15,7 +15,7 @@ export function* doors(place: Shipped) {
       yield `${side.name} and ${side.pair} are not the two sides of one door`
       continue
     }
-    if (side.name > pair.name) continue // once a door
+    if (side.name > pair.name) continue // report each door once
     const far = hypot(side.x - pair.x, side.y - pair.y)
     if (far < SPACING.least || far > SPACING.most)
       yield `${side.name} and ${pair.name} are ${Math.round(far)} px apart, not ${SPACING.least} to ${SPACING.most}`
@@ -27,7 +27,7 @@ export function* doors(place: Shipped) {
   }
 }
 
-/** A door opens for whoever crosses the line between its sides, as far along it as nothing is in the way. */
+/** The client opens a door for whoever crosses the line between its sides. Something must block both ends of it. */
 function isFramed({ data, width, height }: Shipped, a: MapPoint, b: MapPoint): boolean {
   const blocked = isInAnyShape(data.collisions)
   const far = hypot(b.x - a.x, b.y - a.y)

@@ -1,4 +1,4 @@
-/** Whether a home passes the furniture rules before anybody has furnished it, and its beds are as the scene expects. */
+/** Checks that an empty home obeys the furniture rules, and that its beds are as the scene expects. */
 import { cutOffPoint } from '@/game/scene/furniture/blocked-ways'
 import { templateOf } from '@/game/scene/furniture/catalogue'
 import type { MapRect } from '@/game/scene/map/map-data'
@@ -6,8 +6,8 @@ import { footOf } from '../layout/blocked'
 import { overlap } from '../layout/geometry'
 import { at, objectCalled, pointsOf, type Shipped } from './rule'
 
-const FLUSH = 8 // px before a wall: what is sorted this close hangs on it
-const RIM = 8 // px
+const FLUSH = 8 // px: a piece sorted less than this far in front of a wall hangs on it
+const RIM = 8 // px: the edge of a rug that may lie under furniture
 
 export function* furnitureRules(place: Shipped) {
   const { furniture, width, height, data } = place
@@ -33,7 +33,7 @@ export function* furnitureRules(place: Shipped) {
   }
 }
 
-/** Residents' rugs must not land on painted ones. Only a rug's rim may slip under what stands there. */
+/** Residents' rugs must not cover painted ones. Only a rug's rim may lie under what stands there. */
 export function* bareFloor({ furniture, standing }: Shipped, asset: string) {
   const painted = standing
     .filter(({ piece }) => piece.layer === 'floor')
@@ -56,7 +56,7 @@ function* placings(floor: MapRect, width: number, height: number): Generator<Map
     for (let x = floor.x; x + width <= floor.x + floor.width; x += 4) yield { x, y, width, height }
 }
 
-/** Residents hang their pictures anywhere in these areas. Furniture may stand before them, but nothing may hang there. */
+/** Residents hang pictures anywhere in these areas. Furniture may stand in front, but no piece may hang there. */
 export function* freeWalls({ furniture, standing }: Shipped) {
   for (const { bounds, depth } of furniture?.wallAreas ?? [])
     for (const { piece, x, y, name } of standing) {
@@ -68,7 +68,7 @@ export function* freeWalls({ furniture, standing }: Shipped) {
     }
 }
 
-/** Only the room for one or two changes its bed, and the scene knows that bed's parts by name. */
+/** Only the map `bedroom` switches between a single and a double bed. The scene finds their parts by name. */
 export function* sharedBed(place: Shipped, asset: string) {
   const changing = place.data.objects.filter((object) => object.requires_bed_capacity)
   if (asset !== 'bedroom') {

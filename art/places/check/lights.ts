@@ -1,4 +1,4 @@
-/** Out of doors the night is dark: wherever the camera is, it should find a lamp. */
+/** Checks that each quarter of an outdoor map has a lamp, so that the camera finds one wherever it is at night. */
 import { shines } from '../paint/night'
 import { NEEDS } from './needs'
 import type { Shipped } from './rule'

@@ -1,4 +1,4 @@
-/** What the client and the city expect of each map, besides its ways out: those are in the route table. */
+/** What the client and the city expect of each map, apart from its exits: the client's route table lists those. */
 import type { Capability } from '../place'
 
 interface Needs {
@@ -10,8 +10,8 @@ interface Needs {
   areas?: string[]
   objects?: string[]
   poses?: string[]
-  can?: Capability[] // some pose is good for each
-  busy?: number // people who find something to do at once
+  can?: Capability[] // each must be possible at some pose
+  busy?: number // at least this many people find something to do at once
 }
 
 const numbered = (name: string, count: number, from = 0): string[] =>

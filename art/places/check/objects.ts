@@ -1,4 +1,4 @@
-/** Whether every object has its pictures, in the size that it states, and moves if it says so. */
+/** Checks that every object has its pictures in the stated size, and that animated ones change. */
 import type { AnimationFrame, MapObject, ObjectStateSpec } from '@/game/scene/map/map-data'
 import type { Shipped } from './rule'
 

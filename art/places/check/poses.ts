@@ -1,11 +1,11 @@
-/** Whether poses can be taken and left, and everything they name is there. */
+/** Checks that people can take and leave each pose, and that the objects and targets it names exist. */
 import type { MapPose } from '@/game/scene/map/map-data'
 import { hypot } from '../../tools/maths'
 import { at, objectCalled, pointsOf, type Shipped } from './rule'
 
 const ELBOW = 16 // px between people who do something at the same time
 const BLANKETS = ['', '_sleep_left', '_sleep_right', '_sleep_both']
-const FROM_THE_FRONT = ['perform', 'weights', 'bathe'] // there are no other pictures of these
+const FROM_THE_FRONT = ['perform', 'weights', 'bathe'] // people are drawn only from the front here
 
 export function* poses(place: Shipped) {
   const all = pointsOf(place, 'pose')

@@ -1,4 +1,4 @@
-/** Whether every room has its spawn point and holds the points that carry its name. */
+/** Checks that every room has one spawn point, and that each point lies in the room that its name says. */
 import type { MapPoint } from '@/game/scene/map/map-data'
 import { parseRoomPartition, roomAtPoint } from '@/game/scene/map/room-partition'
 import { at, pointsOf, type Shipped } from './rule'

@@ -4,7 +4,7 @@ import type { Composed } from '../compose'
 /** A place as it is shipped. */
 export type Shipped = Pick<Composed, 'width' | 'height' | 'data' | 'furniture' | 'pictures' | 'standing'>
 
-/** Says what is wrong, a sentence for each fault. */
+/** Yields a sentence for each fault it finds. */
 export type Rule = (place: Shipped, asset: string) => Iterable<string>
 
 export const at = ({ x, y }: MapPoint): string => `(${Math.round(x)}, ${Math.round(y)})`

@@ -1,4 +1,4 @@
-/** Whether everybody gets everywhere, on the client's own walk grid. */
+/** Checks that people can reach every point, on the client's own walk grid. */
 import { distanceToShape } from '@/game/scene/map/collision-shapes'
 import type { MapPoint } from '@/game/scene/map/map-data'
 import {
@@ -22,7 +22,7 @@ export function* ways(place: Shipped) {
   const grid = buildWalkGrid(width, height, blocked)
   const [start, ...spawns] = pointsOf(place, 'spawn')
   if (!start) return
-  // A door is as wide as it is: nobody asks for elbow room there.
+  // Doors are narrow, so the usual free space on both sides isn't required near them.
   const doors = pointsOf(place, 'doorway')
   const isInDoor = (x: number, y: number) => doors.some((door) => hypot(door.x - x, door.y - y) < 4 * cellSize)
   const isTight = (x: number, y: number) =>
@@ -41,13 +41,13 @@ export function* ways(place: Shipped) {
     else if (area !== areaAt(grid, start.x, start.y)) yield `${what} can't be reached from the spawn point`
     else if (!isRoomy({ x, y })) yield `the way to ${what} is narrower than ${2 * collisionClearance} px for too long`
   }
-  // The client moves whoever stands in a wall to the largest ground there is.
+  // The client moves whoever stands in a wall to the largest connected ground.
   const home = areaAt(grid, start.x, start.y)
   if (home >= 0 && home !== grid.mainArea)
     yield `the spawn point at ${at(start)} is cut off from the largest open ground`
 }
 
-/** Whoever arrives or visits somebody is sent to any ground that isn't blocked, and finds no way if it is walled in. */
+/** The client may send people who arrive to any ground that isn't blocked. If it is walled in, they are stuck. */
 export function* pockets({ width, height, data }: Shipped) {
   const { areas, columns, mainArea } = buildWalkGrid(width, height, isInAnyShape(data.collisions))
   for (const area of new Set(areas)) {
@@ -57,7 +57,7 @@ export function* pockets({ width, height, data }: Shipped) {
   }
 }
 
-/** Whether a point is near ground that can be walked to with room on both sides. */
+/** Whether a point is at most `DETOUR` cells from ground that can be reached with free space on both sides. */
 function roomyGround(grid: WalkGrid, wide: WalkGrid, start: MapPoint): (point: MapPoint) => boolean {
   const { columns } = grid
   const open = areaNear(wide, start)
@@ -76,7 +76,7 @@ function roomyGround(grid: WalkGrid, wide: WalkGrid, start: MapPoint): (point: M
   return ({ x, y }) => reached.has(Math.floor(y / cellSize) * columns + Math.floor(x / cellSize))
 }
 
-/** The wide ground nearest to a point, which may itself stand close to a wall. */
+/** The wide ground nearest to a point. The point itself may be close to a wall. */
 function areaNear(wide: WalkGrid, { x, y }: MapPoint): number {
   for (let far = 0; far <= 4; far++)
     for (let j = -far; j <= far; j++)

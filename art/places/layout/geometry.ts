@@ -20,10 +20,10 @@ export const wallHigh = (room: Room): number => (room.wall ? (room.high ?? WALL)
 
 export const floorOf = (room: Room): Box => [room.x, room.y + wallHigh(room), room.w, room.h - wallHigh(room)]
 
-/** How far the sun shines into a room, from the wall and beyond its window's right edge. */
+/** How far the sun shines into a room: down from the wall, and to the right of the window. */
 const SUNNY = { deep: 66, right: 55 }
 
-/** A window or the like, with the floor below it that the sun shines on. */
+/** The box of a piece. For a window, it includes the floor below that the sun shines on. */
 export function sunnyBox({ w, h, light }: Piece, x: number, y: number, rooms: Room[]): Box {
   const room = light && rooms.find((r) => r.wall && isIn(r, x, y - 1))
   if (!room) return [x, y - h, w, h]
@@ -32,7 +32,7 @@ export function sunnyBox({ w, h, light }: Piece, x: number, y: number, rooms: Ro
   return [x, y - h, right - x, end - y + h]
 }
 
-/** Boxes that overlap become one. */
+/** Replaces boxes that overlap by one box round them. */
 export const joined = (boxes: Box[]): Box[] =>
   boxes.reduce<Box[]>((apart, box) => {
     const other = apart.find((each) => overlap(rect(each), rect(box)))
@@ -45,7 +45,7 @@ export const joined = (boxes: Box[]): Box[] =>
     return joined([...apart.filter((each) => each !== other), [x, y, right - x, end - y]])
   }, [])
 
-/** What none of the boxes covers, in few rectangles. */
+/** The ground that none of the boxes covers, in few rectangles. */
 export function uncovered(width: number, height: number, boxes: Box[]): Box[] {
   const cuts = (edges: number[], end: number): number[] =>
     [...new Set([0, end, ...edges])].filter((edge) => edge >= 0 && edge <= end).sort((a, b) => a - b)

@@ -5,7 +5,7 @@ import { wallsOf } from './blocked'
 import { floorOf, rect } from './geometry'
 
 const HANGING = { above: 64, high: 48 } // the stretch of a wall that pictures hang on, from the floor line
-const KEPT_CLEAR = 24 // the square before a door
+const KEPT_CLEAR = 24 // px: the side of the square before a door where no furniture may stand
 
 export const isHome = (place: Place): boolean => !!(place.hang ?? place.furniture)
 

@@ -1,17 +1,17 @@
 /**
- * Doors that lead to another scene and open for whoever goes through. The scene opens a door when somebody crosses the
- * line between its two sides anywhere within sight of it; so that line runs just before the way out, and ends at a
- * post on either hand.
+ * Doors to other scenes that open when somebody leaves or arrives. The client opens a door for everybody who crosses
+ * the line between its two sides, far beside the door too, unless something blocks the way between. So this line runs
+ * close to the exit, and a blocked post ends it on either side.
  */
 import type { InteractionPoint, MapRect } from '@/game/scene/map/map-data'
 import { exitOf, type Standing } from './things'
 
-/** The name of a door's far side ends like this. It lies in the house, where nobody of this scene walks. */
+/** The suffix of the point behind a door. It lies inside the house, where nobody in this scene can walk. */
 export const INDOORS = '_indoors'
 
-const BEFORE = 3 // px from the way out to the line
-const SIDE = 18 // px from the line to either side
-const POST = { aside: 44, width: 8, height: 12 } // far enough apart for arrivals to spread between them
+const BEFORE = 3 // px from the exit to the line
+const SIDE = 18 // px from the line to the point on each side
+const POST = { aside: 44, width: 8, height: 12 } // far enough apart that arriving people can spread out
 
 const houseDoorsIn = (standing: Standing[]) =>
   standing.flatMap(({ piece, x, y, name }) => {

@@ -8,7 +8,7 @@ import { rect, uncovered } from './geometry'
 const slug = (name: string): string => name.toLowerCase().replace(/[^a-z0-9]+/g, '_')
 const LOOKS = new Set([...Object.keys(ramps), 'up', 'down', 'left', 'right'])
 
-/** What a piece is, without how it looks: "chair-down-red" is a chair, and so is "chair/with-a-coat". */
+/** The kind of a piece, without its look: "chair-down-red" and "chair/with-a-coat" are both a chair. */
 export const kindOf = (piece: Piece): string =>
   slug(
     piece.name
@@ -21,7 +21,7 @@ export const kindOf = (piece: Piece): string =>
 export const fileOf = (piece: Piece, frame = 0, front = false): string =>
   `${slug(piece.name)}${front ? '_front' : ''}${frame ? `_${frame}` : ''}.png`
 
-/** chair_0, chair_1 … */
+/** Numbers names: chair_0, chair_1 … */
 export function counter(): (base: string) => string {
   const next = new Map<string, number>()
   return (base) => {
@@ -31,7 +31,7 @@ export function counter(): (base: string) => string {
   }
 }
 
-/** The rooms with a life of their own, and all the rest as `main`; nothing where the place is one room. */
+/** The separate rooms of a place, and all other ground as `main`. Empty if the place is a single room. */
 export function roomsOf({ w, h, apart = {} }: Place): InteractionPoint[] {
   const own = Object.entries(apart)
   if (!own.length) return []
@@ -41,7 +41,7 @@ export function roomsOf({ w, h, apart = {} }: Place): InteractionPoint[] {
   )
 }
 
-/** The full name of what stands at x, y: "bedroom_01.bed". */
+/** Returns the full name of something at x, y, with its room: "bedroom_01.bed". */
 export type Namer = (name: string, x: number, y: number) => string
 
 export function namerOf(place: Place): Namer {

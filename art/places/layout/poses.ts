@@ -1,4 +1,4 @@
-/** From the spots of pieces to the poses and the ways out of a place. */
+/** Turns the spots of pieces into the poses and exits of a place. */
 import { distanceToShape } from '@/game/scene/map/collision-shapes'
 import type { InteractionPoint, MapPoint, MapPose } from '@/game/scene/map/map-data'
 import type { Capability, Spot } from '../place'
@@ -42,7 +42,7 @@ export function posesOf(standing: Standing[], called: Namer): MapPose[] {
   })
 }
 
-/** What moves or covers somebody at this spot, by the full names of the piece's parts. */
+/** The objects that move while somebody uses the spot, or cover a sleeper: parts of the piece, by their full names. */
 function objectsOf({ anim, blanket }: Spot, { name, x, y }: Standing, called: Namer): Partial<MapPose> {
   const part = (own: string) => called(own ? `${name}_${own}` : name, x, y - 1)
   return {

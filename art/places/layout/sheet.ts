@@ -3,7 +3,7 @@ import type { MapLayers, SheetBox } from '@/game/scene/map/map-data'
 import { fileOf } from './names'
 import { framesOf, type Thing } from './things'
 
-export const RIM = 1 // px round each picture; smoothing looks that far beyond an edge
+export const RIM = 1 // px round each picture: texture smoothing reads that far beyond its edge
 const WIDTHS = { from: 256, to: 2048, step: 32 } // px; the oldest phones hold no larger texture
 
 export function sheetOf(things: Thing[]): MapLayers['objects'] {

@@ -1,4 +1,4 @@
-/** Points that are found rather than written down: the step beside a seat, and room to stand about. */
+/** Finds the points that no place lists: the ground beside each seat, and open floor to stand on. */
 import { distanceToShape } from '@/game/scene/map/collision-shapes'
 import type { CollisionShape, MapObject, MapPoint, MapPose, MapRect } from '@/game/scene/map/map-data'
 import { areaAt, buildWalkGrid, cellCentre, isInAnyShape } from '@/game/scene/map/walk-grid'
@@ -11,17 +11,17 @@ interface Target extends MapPoint {
   name: string
 }
 
-/** Where one can walk to from the spawn point. */
+/** The ground that can be reached from the spawn point. */
 interface Ground {
   cells: MapPoint[] // their centres
   holds(point: MapPoint): boolean
-  isNear(point: MapPoint, px: number): boolean // to a wall or a piece
+  isNear(point: MapPoint, px: number): boolean // whether a wall or a piece is that close
 }
 
 const STEP = 68 // px from a seat to the ground beside it, at most
 const ELBOW = 14
-const STANDING_ROOM = 12 // points in a place
-const APART = 44 // px between who stands about and everybody else
+const STANDING_ROOM = 12 // points in a place, at most
+const APART = 44 // px between these points, and from them to any other
 
 const between = (a: MapPoint, b: MapPoint): number => hypot(a.x - b.x, a.y - b.y)
 
@@ -39,7 +39,7 @@ export function groundOf({ w, h, spawn }: Place, collisions: CollisionShape[]): 
   }
 }
 
-/** Whoever sits or lies on something steps there from the ground beside it, and back. */
+/** Adds a target beside each pose on blocked ground, such as a seat or a bed: people get on and off there. */
 export function withSteps(poses: MapPose[], ground: Ground, rooms: Room[] = []): { poses: MapPose[]; steps: Target[] } {
   const standing = poses.filter(ground.holds)
   const steps: Target[] = []
@@ -50,7 +50,7 @@ export function withSteps(poses: MapPose[], ground: Ground, rooms: Room[] = []):
       .filter((cell) => between(cell, pose) <= STEP && (!room || isIn(room, cell.x, cell.y)))
       .map((cell) => ({ cell, cost: stepCost(pose, cell, ground, [...standing, ...steps]) }))
       .sort((a, b) => a.cost - b.cost)
-    if (!best) return pose // the check will say that nobody gets there
+    if (!best) return pose // the check reports that nobody gets there
     const name = `${pose.name}_side`
     steps.push({ class: 'target', name, ...best.cell })
     return { ...pose, approach: name, departure: name }
@@ -58,7 +58,7 @@ export function withSteps(poses: MapPose[], ground: Ground, rooms: Room[] = []):
   return { poses: stepped, steps }
 }
 
-/** The nearer the better, but not squeezed, not on somebody's toes and not over the back of a bench. */
+/** Prefers near ground, but avoids narrow gaps, spots where somebody stands, and the ground behind a seat's back. */
 function stepCost(pose: MapPose, cell: MapPoint, ground: Ground, others: MapPoint[]): number {
   const isSqueezed = ground.isNear(cell, 7)
   const isTaken = others.some((other) => between(cell, other) < ELBOW)

@@ -1,11 +1,11 @@
-/** From the pieces of a place to its objects: everything that ships as a picture of its own. */
+/** Turns the pieces of a place into its objects: everything that is shipped as a picture of its own. */
 import type { AnimationFrame, MapObject, ObjectStateSpec } from '@/game/scene/map/map-data'
 import { WALL } from '../materials'
 import type { Box, Piece, Place, Placed, Spot } from '../place'
 import { CAP, DOOR_H, DOOR_W, joined, sunnyBox } from './geometry'
 import { counter, fileOf, kindOf, namerOf, type Namer } from './names'
 
-/** A piece where it stands; the parts of a piece stand by themselves. */
+/** A piece at its position on the map. Each part of a piece has its own entry. */
 export interface Standing {
   piece: Piece
   x: number
@@ -21,19 +21,19 @@ export interface Thing {
   cut?: { box: Box; from: Painting }
 }
 
-/** Of the furnished place, or of a home's shell. */
+/** The large pictures that objects are cut from. `shellNight` shows a home's shell, the others the furnished place. */
 export type Painting = 'background' | 'foreground' | 'night' | 'shellNight'
 
 const FRAME = 100 // ms
 const ONCE = ['opening', 'closing']
-const FLOOR = 1 // the depth of a fitted floor: above the background, below rugs
+const FLOOR = 1 // the depth of a furnished floor: above the background, below rugs
 const OVERHEAD = 9999 // the depth of what covers everybody
 
 const finished = { fitout_stage: 'finished' as const }
 
 const isFlat = (piece: Piece): boolean => (piece.layer ?? 'object') !== 'object'
 
-/** Where a piece leads to another scene. */
+/** The spot at which a piece leads to another scene. */
 export const exitOf = (piece: Piece): Spot | undefined => piece.spots?.find((spot) => spot.does === 'exit' && spot.as)
 
 export function standingIn({ pieces, doorways = [] }: Place): Standing[] {
@@ -42,7 +42,7 @@ export function standingIn({ pieces, doorways = [] }: Place): Standing[] {
   return [...pieces, ...doors].flatMap(([piece, x, y, given]): Standing[] => {
     const name = given ?? count(kindOf(piece))
     const parts = (piece.parts ?? []).map(([part, dx, up, called], i): Standing => ({
-      // A part is drawn right after its piece, so that whoever stands before the one stands before both.
+      // A part is sorted right after its piece: whoever stands in front of the piece also stands in front of the part.
       piece: { sort: (piece.sort ?? 0) - up - (i + 1) / 8, ...part },
       x: x + dx,
       y: y - up,
@@ -69,7 +69,7 @@ export function thingsOf(place: Place): Thing[] {
 
 /** What looks different at night, to be laid over the floors as it gets dark. */
 export function nightsOf({ pieces, rooms = [], shell }: Place): Thing[] {
-  // What two of them showed would be laid over twice.
+  // Boxes that overlap are joined: their common ground would otherwise be laid over twice.
   const boxes = (placed: Placed[]) =>
     joined(placed.flatMap(([piece, x, y]) => (piece.night ? [sunnyBox(piece, x, y, rooms)] : [])))
   return [
@@ -86,8 +86,8 @@ export function framesOf({ loop, frames = 1, states = {} }: Piece): number[] {
 
 function thingsOfPiece({ piece, x, y, name }: Standing, place: Place, called: Namer): Thing[] {
   const moving = motionOf(piece)
-  // An appliance is judged by the bedroom it stands in, and only the flat as a whole has a stage of fitting out.
-  // Even a shell has its front door.
+  // In a home sold as a shell, pieces appear once it is finished. Exceptions: appliances, which appear
+  // as soon as their room has them, and the front door, which is always there.
   const fitted = place.shell && !piece.record?.requires_appliance && !exitOf(piece)
   const record: Partial<MapObject> = { ...(fitted && finished), ...piece.record }
   const isAskedFor = moving.animationStates || record.class || piece.named
@@ -116,7 +116,7 @@ function motionOf(piece: Piece): Partial<MapObject> {
   return { class: 'animated', animationStates: Object.fromEntries(states) }
 }
 
-/** Pictures cut from a larger one; they neither move nor stand in anybody's way. */
+/** Objects cut from a larger picture. They don't move and block no ground. */
 function cutOut(name: string, boxes: Box[], from: Painting, depth: number, record?: Partial<MapObject>): Thing[] {
   return boxes.map((box, i) => {
     const [x, top, width, height] = box

@@ -1,4 +1,4 @@
-/** Light and shadow on the ground: every pixel moves along its own ramp. */
+/** Light and shadow on the ground: each pixel becomes a lighter or darker tone of its own colour. */
 import type { Canvas } from '../../tools/canvas'
 import { shade } from '../../tools/palette'
 import { isIn, wallHigh } from '../layout/geometry'

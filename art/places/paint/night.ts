@@ -1,4 +1,4 @@
-/** Where lamps and lit windows keep the night off: a picture at half size, by which the scene brightens a dark map. */
+/** The light of lamps and windows at night. The scene lays this picture, at half the map's size, over the dark map. */
 import { Canvas } from '../../tools/canvas'
 import { pack, type Rgb } from '../../tools/colour'
 import { stepped } from '../../tools/dither'
@@ -13,13 +13,13 @@ interface Shining {
   y: number // its lower edge
 }
 
-const WARM: Rgb = [255, 160, 0] // what is added, in parts of what is there: it undoes the night's blue
+const WARM: Rgb = [255, 160, 0] // how much red, green and blue are brightened: this offsets the night's blue tint
 export const PALE_YELLOW = new Set([4, 4.5, 5].map((step) => ramps.yellow(step)))
-const HALO = 7 // cells round a window
+const HALO = 7 // how far the light of a window spreads, in pixels of this picture
 
 export const shines = ({ glow, lit }: Piece): boolean => !!(glow || lit)
 
-/** The mean of each cell and its neighbours on one axis, which is `length` cells long. */
+/** Averages each pixel with its neighbours along one axis; a line has `length` pixels, `step` apart. */
 function blur(cells: Float32Array, step: number, length: number): Float32Array {
   return cells.map((_, at) => {
     const along = Math.floor(at / step) % length
@@ -29,7 +29,7 @@ function blur(cells: Float32Array, step: number, length: number): Float32Array {
   })
 }
 
-/** Walls stop light: it reaches what a straight line leads to without leaving the rooms. */
+/** Walls stop light: whether a straight line between two points stays inside the rooms. */
 function reaches(rooms: Room[], x: number, y: number, toX: number, toY: number): boolean {
   const steps = Math.ceil((2 * Math.max(Math.abs(toX - x), Math.abs(toY - y))) / CAP)
   for (let n = 1; n <= steps; n++) {
@@ -58,7 +58,7 @@ export function paintLights(place: Place, things: Shining[]): Canvas {
     if (piece.glow) pool(x + piece.w / 2, y - 14, piece.glow * 1.4, piece.glow, 0.95)
     if (!piece.lit) continue
     for (let i = 0; i < piece.w; i++) {
-      let low = 0 // pixels of shop window above this spot
+      let low = 0 // lit pixels in this column, less than 64 px above the ground: a shop window
       for (let j = 0; j < piece.h; j++) {
         const [column, row] = [(x + i) >> 1, (y - piece.h + j) >> 1]
         if (!PALE_YELLOW.has(picture.get(i, j)) || column < 0 || column >= w || row < 0 || row >= h) continue

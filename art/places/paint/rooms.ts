@@ -86,7 +86,8 @@ function drawDoorway(back: Canvas, front: Canvas, { x, y, floor }: Doorway): voi
     back.rect(post + 1, head, 1, WALL, trim(5))
     front.rect(post, top, 5, CAP, (i, j) => back.get(i, j))
   }
-  // The lintel reaches the ceiling: it covers people, and wall that covers people would have to be bare or papered.
+  // The lintel fills the wall above the door. This strip covers people, before and after a home is furnished, so it
+  // can't show the wall: that is bare at first and papered later.
   const lintel: Material = (i, j) =>
     trim(i === x - 5 || i === x + DOOR_W + 4 ? 1 : [1, 5, 4, 4, 2.5, 4, 4, 1][j - head]!)
   for (const c of [back, front]) c.rect(x - 5, head, DOOR_W + 10, WALL - DOOR_H, lintel)

@@ -26,7 +26,7 @@ function fish(c: Canvas, x: number, y: number, frame: number): void {
   c.rect(x + 32, y + 6, 2, 3, black(1))
 }
 
-/** Eight sets and one fish, which swims through them all. */
+/** Eight televisions. One fish swims through all of them. */
 export const televisionWall = (): Piece => ({
   name: 'television-wall',
   w: 244,
@@ -79,7 +79,7 @@ export const televisionWall = (): Piece => ({
   },
 })
 
-/** Round-shouldered, in the colours of ice cream. The open one is stocked with wax. */
+/** A fridge with round corners. If `open`, it shows goods made of wax. */
 export const showFridge = (colour: RampName, price: string, open = false): Piece => ({
   name: `show-fridge-${colour}`,
   w: 48,
@@ -118,7 +118,7 @@ export const showFridge = (colour: RampName, price: string, open = false): Piece
   },
 })
 
-/** It has washed the same sock since the shop opened. */
+/** A running washing machine; something of the colour `load` turns in its drum. */
 export const showWasher = (colour: RampName, load: RampName, price: string): Piece => ({
   name: `show-washer-${colour}-${load}`,
   w: 44,
@@ -145,7 +145,7 @@ export const showWasher = (colour: RampName, load: RampName, price: string): Pie
   },
 })
 
-/** Ribbons prove that it blows. */
+/** An air conditioner; fluttering ribbons show that it blows. */
 export const showCooler = (ribbon: RampName): Piece => ({
   name: `show-cooler-${ribbon}`,
   w: 58,
@@ -250,7 +250,7 @@ const GADGETS = {
   },
 } satisfies Record<string, Gadget>
 
-/** Two steps of small things, each in several colours. */
+/** Two shelves of small appliances, each kind in several colours. */
 export const gadgetStand = (upper: keyof typeof GADGETS, lower: keyof typeof GADGETS): Piece => ({
   name: `gadget-stand/${upper}-${lower}`,
   w: 116,
@@ -270,7 +270,7 @@ export const gadgetStand = (upper: keyof typeof GADGETS, lower: keyof typeof GAD
   },
 })
 
-/** Somebody has left a game running on one of them. */
+/** Three laptops on a table; a game runs on one of them. */
 export const laptopTable = (): Piece => ({
   name: 'laptop-table',
   w: 140,

@@ -14,7 +14,7 @@ const tap = (c: Canvas, x: number, y: number): void =>
     b.rect(6, 7, 2, 1, ramps.blue(4))
   })
 
-/** Its near side covers whoever bathes. */
+/** A bathtub whose near side covers whoever bathes. */
 export function bathtub(): Piece {
   const rim = (c: Canvas): void => {
     c.round(1, 34, 106, 30, 7, white(3))
@@ -307,7 +307,7 @@ export const shower = (): Piece => ({
   front(c) {
     for (const x of [1, 45]) c.lit(x, 12, 2, 72, steel, 4)
     c.rect(1, 12, 46, 2, steel(4.5))
-    // Frosted up to the shoulders.
+    // The glass is frosted up to shoulder height.
     c.rect(3, 50, 42, 31, (x, y) => glass((x + y) % 23 < 4 ? 5 : 4))
     c.rect(3, 50, 42, 1, white(5))
     c.lit(37, 56, 2, 10, steel, 3)

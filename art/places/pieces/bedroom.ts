@@ -1,4 +1,4 @@
-// Bedroom.
+// Bedroom furniture.
 import type { MapObject } from '@/game/scene/map/map-data'
 import type { Canvas } from '../../tools/canvas'
 import { cos, sin } from '../../tools/maths'
@@ -31,7 +31,7 @@ function blanket(c: Canvas, cloth: RampName, sleepers: number[] = []): void {
   folds(c, 6, 83, w - 12, 11, 11)
   c.rect(5, 93, w - 10, 2, cream(3))
   c.rect(5, 95, w - 10, 1, r(1))
-  // The sheet folded back over it.
+  // The sheet, folded back over the quilt.
   c.lit(4, 41, w - 8, 8, white, 3.5)
   c.rect(4, 48, w - 8, 1, white(1))
   c.rect(4, 49, w - 8, 1, r(1.5))
@@ -65,8 +65,8 @@ function bedstead(c: Canvas, double: boolean): void {
 }
 
 /**
- * Head end at the wall. Its blankets are parts that the scene changes as people lie down. `record` is for a room that
- * shows either this bed or another.
+ * A double bed with its head at the wall. The blankets are parts: the scene shows the one that fits who lies in bed.
+ * `record` is for a room that shows either this bed or a single one.
  */
 export function doubleBed(cloth: RampName, record?: Partial<MapObject>): Piece {
   const [left, right] = [21, 53]

@@ -1,4 +1,4 @@
-// An evening out of doors: strings of lamps, a fire, fireflies.
+// The furniture of an outdoor bar: strings of lamps, a fire, seats and fences.
 import type { Canvas, Material } from '../../tools/canvas'
 import { cos, sin } from '../../tools/maths'
 import { ramps, shade, type RampName } from '../../tools/palette'
@@ -48,7 +48,7 @@ export const festoon = (w: number): Piece => ({
   },
 })
 
-/** A pole for the wire, set in a tub of flowers. */
+/** A pole for a string of lamps, set in a tub of flowers. */
 export const festoonPole = (): Piece => ({
   name: 'festoon-pole',
   w: 30,
@@ -72,7 +72,7 @@ export const festoonPole = (): Piece => ({
   },
 })
 
-/** Somebody's marshmallow is about to catch. */
+/** A fire in a ring of stones, with a marshmallow on a stick. */
 export const firePit = (): Piece => ({
   name: 'fire-pit',
   w: 64,
@@ -125,7 +125,7 @@ export const logSeat = (face: 'left' | 'right'): Piece => ({
   },
 })
 
-/** A board on a post. One dart has missed it altogether. */
+/** A dartboard on a post; one dart has missed it. */
 export const darts = (): Piece => ({
   name: 'darts',
   w: 46,
@@ -191,7 +191,7 @@ export const porchSwing = (): Piece => ({
   },
 })
 
-/** Where the boards end: a beam, and shade under it. */
+/** The front edge of a wooden deck: a beam, with shade under it. */
 export const deckEdge = (w: number): Piece => ({
   name: 'deck-edge',
   w,
@@ -221,7 +221,7 @@ export const ropeRail = (w: number): Piece => ({
   },
 })
 
-/** At the end of the path: this way, and mind the moths. */
+/** A paper lantern on a post, for the side of a path. */
 export const lanternPost = (side: 'left' | 'right'): Piece => ({
   name: `lantern-post-${side}`,
   w: 36,
@@ -243,7 +243,7 @@ export const lanternPost = (side: 'left' | 'right'): Piece => ({
     }),
 })
 
-/** For the fire, with the axe still in the block. */
+/** Firewood, with an axe in the chopping block. */
 export const firewood = (): Piece => ({
   name: 'firewood',
   w: 50,
@@ -263,7 +263,7 @@ export const firewood = (): Piece => ({
   },
 })
 
-/** Kicked off for dancing. */
+/** Shoes that somebody kicked off to dance. */
 export const dancingShoes = (): Piece => ({
   name: 'dancing-shoes',
   w: 28,

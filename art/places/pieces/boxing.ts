@@ -1,4 +1,4 @@
-// A ring, and bags to practise on.
+// A boxing ring, and punching bags.
 import { Canvas } from '../../tools/canvas'
 import { ramps, type Ramp } from '../../tools/palette'
 import { chance } from '../materials'
@@ -95,7 +95,7 @@ const steps: Piece = {
   },
 }
 
-/** A ring whose floor begins at x, y; one climbs in on its left. */
+/** A boxing ring whose floor has its upper left corner at x, y. People climb in on its left. */
 export const boxingRing = (x: number, y: number): Placed[] => [
   [canvasFloor, x, y + DEEP + 16],
   [steps, x - 24, y + 104],
@@ -106,7 +106,7 @@ export const boxingRing = (x: number, y: number): Placed[] => [
   [ropes('near', white, blue), x, y + DEEP],
 ]
 
-/** It hangs from a gallows of its own. Somebody has knitted one of them a jumper. */
+/** A punching bag on its own stand. One of the looks is a knitted jumper. */
 export const punchBag = (look: 'leather' | 'taped' | 'jumper'): Piece => ({
   name: `punch-bag/${look}`,
   w: 46,

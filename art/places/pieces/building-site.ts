@@ -1,4 +1,4 @@
-// What stands about while a home is being fitted out. Nothing of it is in anybody's way.
+// What stands about while a home is being renovated. None of it blocks the way.
 import { ramps } from '../../tools/palette'
 import type { Piece } from '../place'
 import { block, board, cushion, folds, grain, stars } from './parts'
@@ -85,7 +85,7 @@ export const newWindow = (w = 76): Piece => ({
   },
 })
 
-/** A board half sawn through, and the dust of the other half. */
+/** A half-sawn board on a saw horse, with sawdust below. */
 export const sawHorse = (): Piece => ({
   name: 'saw-horse',
   w: 92,
@@ -155,7 +155,7 @@ export const mortarTub = (): Piece => ({
   },
 })
 
-/** Hot and cold and the drain, waiting for a basin. */
+/** Pipes for hot water, cold water and the drain, before the basin is fitted. */
 export const pipeStubs = (): Piece => ({
   name: 'pipe-stubs',
   w: 36,
@@ -175,7 +175,7 @@ export const pipeStubs = (): Piece => ({
   },
 })
 
-/** The only lamp so far. */
+/** A bare light bulb on its cable, for an unfurnished home. */
 export const bareBulb = (): Piece => ({
   name: 'bare-bulb',
   w: 14,

@@ -25,11 +25,11 @@ export const tent = (): Piece => ({
     c.lit(35, 2, 2, 9, wood, 4)
     c.line(35, 8, 2, 66, cream(4))
     c.line(81, 5, 105, 52, cream(4))
-    c.lit(76, 38, 9, 8, orange, 4) // the patch from last year
+    c.lit(76, 38, 9, 8, orange, 4) // a patch on the tent
   },
 })
 
-/** The kettle is about to boil. */
+/** A campfire with a kettle over it. */
 export const campfire = (): Piece => ({
   name: 'campfire',
   w: 52,
@@ -135,7 +135,7 @@ export const fingerpost = (to: keyof typeof EMBLEMS, points: 'left' | 'right'): 
   },
 })
 
-/** You are here. */
+/** A board with a map of the trails. */
 export const trailMap = (): Piece => ({
   name: 'trail-map',
   w: 72,
@@ -156,7 +156,7 @@ export const trailMap = (): Piece => ({
   },
 })
 
-/** Two trunks and a third across; from the left post's foot. */
+/** A gate of three logs. x, y is the foot of its left post. */
 export function logGate(x: number, y: number): Placed[] {
   const post: Piece = {
     name: 'log-gate-post',

@@ -1,4 +1,4 @@
-// Cooking for hundreds, and handing it out.
+// A canteen's kitchen, and the counter where the food is served.
 import type { Canvas } from '../../tools/canvas'
 import { ramps, type Ramp } from '../../tools/palette'
 import { chance } from '../materials'
@@ -17,7 +17,7 @@ const DISHES: [base: Ramp, bits: Ramp][] = [
   [orange, red],
 ]
 
-/** The n-th dish of the day, as a paint. */
+/** The colours of the n-th dish, as a function for drawing. */
 export const dish = (n: number) => (x: number, y: number) => {
   const [base, bits] = nth(DISHES, n)
   const lump = chance(x >> 1, y >> 1, n)
@@ -117,7 +117,7 @@ export const wokRange = (): Piece => ({
   },
 })
 
-/** Tomorrow's onions. */
+/** A worktable with vegetables, and onions on a cutting board. */
 export const prepTable = (): Piece => ({
   name: 'prep-table',
   w: 92,
@@ -146,7 +146,7 @@ export const prepTable = (): Piece => ({
   },
 })
 
-/** One slides a tray from left to right, and says yes or no. */
+/** A counter with `pans` hot dishes. People slide a tray along it from left to right. */
 export const servingLine = (pans: number, front: 'orange' | 'steel'): Piece => {
   const w = pans * 36 + 12
   const stops = Array.from({ length: pans >> 1 }, (_, n) => 42 + n * 72)
@@ -218,7 +218,7 @@ export const trayStand = (): Piece => ({
   },
 })
 
-/** Three dishes, and one of them is out. */
+/** A lit menu with three dishes. One is crossed out, since it is sold out. */
 export const menuLights = (): Piece => ({
   name: 'menu-lights',
   w: 122,

@@ -1,4 +1,4 @@
-// Eating among hundreds: tables with fixed benches, trays, and the way that these go back.
+// A canteen's dining hall: tables with fixed benches, trays, and the tray return.
 import type { Canvas } from '../../tools/canvas'
 import { ramps, type Ramp, type RampName } from '../../tools/palette'
 import type { Piece, Spot } from '../place'
@@ -18,7 +18,7 @@ function tray(c: Canvas, x: number, y: number, r: Ramp, meal?: number): void {
   })
 }
 
-/** Seats four. `salt` tells which places are laid, and what was left at the others. */
+/** A table for four. `salt` varies which places are laid, and what was left at the others. */
 export const messTable = (seats: RampName, top: RampName, salt: number): Piece => ({
   name: `mess-table-${seats}-${top}-${salt}`,
   w: 116,
@@ -56,7 +56,7 @@ export const messTable = (seats: RampName, top: RampName, salt: number): Piece =
   },
 })
 
-/** The belt takes them through the hatch, and nobody knows where to. */
+/** A belt that carries used trays away through a hatch. */
 export const trayReturn = (): Piece => ({
   name: 'tray-return',
   w: 138,
@@ -133,7 +133,7 @@ export const teaUrns = (): Piece => ({
   },
 })
 
-/** It shows where the queue is meant to be. */
+/** Footprints on the floor that show where to queue. */
 export const footprints = (w: number): Piece => ({
   name: 'footprints',
   w,
@@ -163,7 +163,7 @@ export const droppedTray = (): Piece => ({
   },
 })
 
-/** One helps oneself; the little cakes go first. */
+/** A self-service counter with salads and small cakes. */
 export const saladBar = (): Piece => ({
   name: 'salad-bar',
   w: 116,

@@ -1,4 +1,4 @@
-// Behind bars: the cells, and what their tenants have made of them.
+// Prison cells, and what the inmates have put in them.
 import type { Canvas } from '../../tools/canvas'
 import { ramps } from '../../tools/palette'
 import type { Piece } from '../place'
@@ -38,7 +38,7 @@ export const cellBars = (w: number, number = 0): Piece => ({
   },
 })
 
-/** It slides aside. */
+/** A barred door that slides aside. */
 export const cellDoor = (): Piece => ({
   name: 'cell-door',
   w: 40,
@@ -145,7 +145,7 @@ export const tally = (days: number): Piece => ({
   },
 })
 
-/** It has slipped, and what is behind it shows. */
+/** A poster that has slipped and shows the hole in the wall behind it. */
 export const beachPoster = (): Piece => ({
   name: 'beach-poster',
   w: 44,
@@ -164,7 +164,7 @@ export const beachPoster = (): Piece => ({
   },
 })
 
-/** Two years' work with one spoon. */
+/** A heap of earth and a spoon, from digging a tunnel. */
 export const spoil = (): Piece => ({
   name: 'spoil',
   w: 40,
@@ -196,7 +196,7 @@ export const cellShelf = (): Piece => ({
   },
 })
 
-/** What is outside, from memory. */
+/** A view of the outside world, drawn on the wall in chalk. */
 export const chalkView = (): Piece => ({
   name: 'chalk-view',
   w: 60,
@@ -240,7 +240,7 @@ export const laundryCart = (): Piece => ({
   },
 })
 
-/** White has been thinking since March. */
+/** A table with a chess game and two seats. */
 export const chessTable = (): Piece => ({
   name: 'chess-table',
   w: 104,

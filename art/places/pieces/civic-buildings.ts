@@ -1,4 +1,4 @@
-// The town's own houses, each of its own century.
+// The town's public buildings, each in the style of another century.
 import type { Canvas } from '../../tools/canvas'
 import { cos, sin } from '../../tools/maths'
 import { makeRamp, ramps, type Ramp } from '../../tools/palette'
@@ -17,13 +17,13 @@ export const house = (name: string, w: number, h: number, parts: Part[], draw: P
   h,
   layer: 'wall',
   foot: [0, w, h],
-  shadow: 'none', // a box's would fall on the trees behind it
+  shadow: 'none', // a 'box' shadow would fall on the trees behind the house
   lit: true,
   parts,
   draw,
 })
 
-/** Glass in a frame; a large `bow` makes an arch of it. */
+/** A window pane in a frame; a large `bow` turns its top into an arch. */
 export function pane(c: Canvas, x: number, y: number, w: number, h: number, frame: Ramp, lit = false, bow = 0): void {
   c.stamp(x, y, w, h, (b) => {
     b.round(0, 0, w, h + bow, bow, frame(4))
@@ -46,7 +46,7 @@ export function portal(c: Canvas, x: number, w: number, r: Ramp): void {
   hallway(c, x, w, 70)
 }
 
-/** A market hall once, under a barrel roof. */
+/** The gym: a former market hall with a barrel roof. */
 export const gymHall = (exit: string): Piece =>
   house('gym', 256, 236, [[slidingDoor(exit), 98, 0]], (c) => {
     c.round(1, 1, 254, 180, 70, (x, y) => steel(y % 9 ? (x < 90 ? 4.5 : x < 180 ? 3.5 : 2.5) : 1.5))
@@ -206,7 +206,7 @@ export const prisonGate = (exit: string): Piece =>
       keep(x, 56, 58, 3.5)
       for (const y of [102, 154, 206]) barred(x + 19, y)
     }
-    // Knotted sheets, a good way short of the ground.
+    // Knotted sheets hang down, but end far above the ground.
     for (let y = 126; y < 190; y += 13) c.stamp(224 + (y % 2), y, 5, 12, (b) => b.round(0, 0, 5, 12, 2, white(4)))
     c.round(90, 156, 76, 150, 34, slabs(stone, 10, 10, 4.5))
     c.round(98, 164, 60, 150, 28, (x, y) => (x % 7 < 2 || y % 9 < 2 ? steel(3) : black(1.5)))

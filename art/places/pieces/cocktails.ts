@@ -11,7 +11,7 @@ const { wood, woodPale, woodDark, yellow, teal, glass, cream, white, steel, blac
 
 const SPIRITS: RampName[] = ['green', 'red', 'blue', 'white', 'purple', 'teal', 'pink', 'yellow']
 
-/** 9 x 14, each with its little umbrella or its slice. */
+/** A cocktail of 9 x 14 px, with a little umbrella or a slice of fruit. */
 function cocktail(c: Canvas, x: number, y: number, colour: RampName): void {
   const key = { g: glass(5), d: ramps[colour](4), e: ramps[colour](3), u: ramps.pink(5), y: yellow(5) }
   const shapes = [
@@ -43,7 +43,7 @@ function cocktail(c: Canvas, x: number, y: number, colour: RampName): void {
   c.stamp(x, y, 8, 10, (b) => b.art(0, 0, shapes[colour.length % 2]!, key))
 }
 
-/** The lamps of the house: a jar with three sparks in it. */
+/** The bar's lamp: a jar with three fireflies in it. */
 export const fireflyJar: Piece = {
   name: 'firefly-jar',
   w: 12,
@@ -134,7 +134,7 @@ export const backBar = (): Piece => ({
   },
 })
 
-/** Copper and green tiles. The hat has been lying here since April. */
+/** The bar's counter, in copper and green tiles, with a forgotten hat on it. */
 export const copperCounter = (): Piece => ({
   name: 'copper-counter',
   w: 280,
@@ -186,7 +186,7 @@ export const copperCounter = (): Piece => ({
   },
 })
 
-/** A cable drum that has found better work, between two kegs with cushions. */
+/** A cable drum as a table, between two kegs with cushions. */
 export const drumTable = (left: RampName, right: RampName): Piece => ({
   name: `table-for-two/drum-${left}-${right}`,
   w: 112,
@@ -216,7 +216,7 @@ export const drumTable = (left: RampName, right: RampName): Piece => ({
   },
 })
 
-/** For those who only wanted to stay a minute. */
+/** A barrel as a small table to stand at. */
 export const barrelTable = (drink: RampName): Piece => ({
   name: `barrel-table-${drink}`,
   w: 40,

@@ -12,7 +12,7 @@ import { block, foliage, mirrored } from './parts'
 
 const { yellow, plaza, wood, woodPale, woodDark, white, cream, black, red, purple, hedge, navy, orange, green } = ramps
 
-/** Ripe, with the wind in it and a poppy here and there. */
+/** Ripe wheat that bends in the wind, with a poppy here and there. */
 export const wheat: Material = (x, y) => {
   const row = Math.floor((y + Math.floor(chance(x >> 2, 0, 211) * 12)) / 12)
   const [inX, inY] = [x % 4, (y + Math.floor(chance(x >> 2, 0, 211) * 12)) % 12]
@@ -37,7 +37,7 @@ export const lavender = (w: number): Piece => ({
   },
 })
 
-/** Laid without mortar, by somebody's grandfather. */
+/** A wall of stones laid without mortar. */
 export const dryWall = (w: number): Piece => ({
   name: `dry-wall-${w}`,
   w,
@@ -56,7 +56,7 @@ export const dryWall = (w: number): Piece => ({
   },
 })
 
-/** The sign of the sunflower, on two posts; from the left one's foot. */
+/** The farm's gate: a sunflower sign on two posts. x, y is the foot of the left post. */
 export function farmGate(x: number, y: number): Placed[] {
   const post: Piece = {
     name: 'farm-gate-post',
@@ -95,7 +95,7 @@ export function farmGate(x: number, y: number): Placed[] {
   ]
 }
 
-/** Take what you like, and put the money in the tin. */
+/** A stall without a seller: people put the money in a tin. */
 export const honestyStall = (): Piece => ({
   name: 'honesty-stall',
   w: 132,
@@ -126,7 +126,7 @@ export const honestyStall = (): Piece => ({
   },
 })
 
-/** The bus comes when it comes. */
+/** A bus shelter with a bench; people leave the map there. */
 export const busShelter = (exit: string): Piece => ({
   name: 'bus-shelter',
   w: 140,
@@ -189,7 +189,7 @@ export const sheep = (fleece: RampName = 'cream', left = false): Piece => ({
     }),
 })
 
-/** Out for a walk, in the proper order. */
+/** A goose with three goslings behind it. */
 export const geese = (): Piece => ({
   name: 'geese',
   w: 70,
@@ -215,7 +215,7 @@ export const geese = (): Piece => ({
   },
 })
 
-/** Two poles, and the swallows that are getting ready to leave. It belongs where nobody walks. */
+/** Two telegraph poles with swallows on the wires. It blocks no ground, so place it where nobody walks. */
 export const telegraph = (w: number): Piece => ({
   name: 'telegraph',
   w,

@@ -7,7 +7,7 @@ import { beam, shape } from './outdoor-parts'
 
 const { steel, white, orange, blue, red, black, glass } = ramps
 
-/** The basket belongs above (174, 66). */
+/** The floor of half a court. The hoop's ring belongs above (174, 66) of this picture. */
 export const halfCourt = (): Piece => ({
   name: 'half-court',
   w: 224,
@@ -31,7 +31,7 @@ export const halfCourt = (): Piece => ({
   },
 })
 
-/** The ring hangs 84 px above the ground and 90 px from whoever throws. */
+/** The hoop's ring hangs 84 px above the ground and 90 px from whoever throws. */
 export const hoop = (): Piece => ({
   name: 'hoop',
   w: 56,

@@ -1,4 +1,4 @@
-// How a sentence is passed: lifting, reading, growing tomatoes, and half an hour of visits.
+// The prison's day hall: home-made weights, books, tomato plants and the visitors' booth.
 import { ramps } from '../../tools/palette'
 import type { Piece } from '../place'
 import { before, castors, glint, nth, trestle } from './odds-and-ends'
@@ -91,7 +91,7 @@ export const visitingBooth = (): Piece => ({
   },
 })
 
-/** Whatever visitors bring goes through here. */
+/** A scanner for the bags of visitors. */
 export const bagScanner = (): Piece => ({
   name: 'bag-scanner',
   w: 70,

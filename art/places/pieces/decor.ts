@@ -25,7 +25,7 @@ export const floorLamp = (shadeOf: RampName = 'yellow'): Piece => ({
   },
 })
 
-/** A leafy house plant; 'tall' ones stand on the floor. */
+/** A leafy house plant in a pot. */
 export const plant = (kind: 'palm' | 'bush' | 'snake' = 'palm', potOf: RampName = 'cream'): Piece => ({
   name: `plant-${kind}-${potOf}`,
   w: 42,
@@ -124,7 +124,7 @@ export const runner = (w: number, h: number, main: RampName = 'teal'): Piece => 
   },
 })
 
-/** An old sheet with paint spots, an exercise mat ... anything thin lying about. */
+/** A dust sheet with spots of paint. */
 export const paintSheet = (): Piece => ({
   name: 'paint-sheet',
   w: 104,
@@ -256,7 +256,7 @@ export const picture = (
   },
 })
 
-/** High up on the wall; it blows where it is bought. */
+/** An air conditioner high up on the wall, shown once residents have bought it. */
 export const airConditioner = (): Piece => ({
   name: 'air-conditioner',
   w: 40,
@@ -271,7 +271,7 @@ export const airConditioner = (): Piece => ({
   },
 })
 
-/** The same on a room's left wall, seen from above. */
+/** The air conditioner on a room's left wall, seen from above. */
 export const sideAirConditioner = (): Piece => ({
   ...airConditioner(),
   name: 'air-conditioner/sideways',
@@ -361,7 +361,7 @@ export const sconce = (): Piece => ({
   },
 })
 
-/** It hangs from the ceiling and has been growing for years. */
+/** A long plant that hangs from the ceiling. */
 export const hangingPlant = (): Piece => ({
   name: 'hanging-plant',
   w: 30,

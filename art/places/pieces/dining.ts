@@ -41,7 +41,7 @@ function served(c: Canvas, x: number, y: number, meal: Meal): void {
     })
 }
 
-/** In a bottle that has held many before it. */
+/** A burning candle in a bottle. */
 const candle: Piece = {
   name: 'candle',
   w: 10,
@@ -108,7 +108,7 @@ export function tableForTwo(cloth: RampName = 'red', meals: [Meal, Meal] = ['pas
   }
 }
 
-/** The hottest corner of the house. The fire never goes out. */
+/** A pizza oven with a fire that always burns. */
 export const pizzaOven = (): Piece => ({
   name: 'pizza-oven',
   w: 108,
@@ -164,7 +164,7 @@ export const pizzaOven = (): Piece => ({
   },
 })
 
-/** The bar: bottles behind, cake under glass, stools are yours to bring. */
+/** A bar counter with bottles and cakes under glass. Its stools are placed separately. */
 export const barCounter = (w = 190): Piece => ({
   name: `bar-${w}`,
   w,
@@ -214,7 +214,7 @@ export const barCounter = (w = 190): Piece => ({
   },
 })
 
-/** What there is today, and what there isn't any more. */
+/** A slate with today's dishes; one of them is sold out and crossed out. */
 export const specials = (): Piece => ({
   name: 'specials',
   w: 76,
@@ -233,7 +233,7 @@ export const specials = (): Piece => ({
   },
 })
 
-/** Where one waits to be seated. */
+/** The desk where guests wait to be seated. */
 export const hostDesk = (): Piece => ({
   name: 'host-desk',
   w: 46,
@@ -359,7 +359,7 @@ export function booth(leather: RampName, meals: Meal[]): Piece {
   }
 }
 
-/** Somebody is eight today. */
+/** A table laid for a child's birthday. */
 export const birthdayTable = (): Piece => ({
   name: 'birthday-table',
   w: 150,
@@ -408,7 +408,7 @@ export const birthdayTable = (): Piece => ({
   },
 })
 
-/** Nobody has tuned it since the wedding. */
+/** A piano with a vase and a photo on top. */
 export const piano = (): Piece => ({
   name: 'piano',
   w: 92,
@@ -437,7 +437,7 @@ export const piano = (): Piece => ({
   },
 })
 
-/** A box of herbs and geraniums that parts one corner from the next. */
+/** A box of herbs and geraniums that separates two areas. */
 export const divider = (w: number): Piece => ({
   name: `divider-${w}`,
   w,
@@ -478,7 +478,7 @@ export const panRail = (): Piece => ({
   },
 })
 
-/** It is wheeled past every table, slowly. */
+/** A trolley with cakes. */
 export const cakeTrolley = (): Piece => ({
   name: 'cake-trolley',
   w: 72,
@@ -533,7 +533,7 @@ export const wineRack = (w: number): Piece => ({
   },
 })
 
-/** Where guests wait for their table, with today's paper. */
+/** A bench with a newspaper, where guests wait for their table. */
 export const settle = (leather: RampName): Piece => ({
   name: `settle-${leather}`,
   w: 80,
@@ -560,7 +560,7 @@ export const settle = (leather: RampName): Piece => ({
   },
 })
 
-/** For the youngest guest, who has thrown the spoon again. */
+/** A high chair for a small child, with a bowl on its tray. */
 export const highChair = (): Piece => ({
   name: 'high-chair',
   w: 30,

@@ -9,7 +9,7 @@ import { cloth } from './sewing'
 const { wood, woodPale, woodDark, white, cream, yellow, red, pink, teal, navy, purple, glass, green, blue, steel } =
   ramps
 
-/** Neck, shoulders and waist round the middle x, 26 px down from y. */
+/** Neck, shoulders and waist of a tailor's dummy: 26 px high, from y down, with x in the middle. */
 function bodice(c: Canvas, x: number, y: number, r: Ramp): void {
   c.round(x - 2, y, 4, 4, 1, wood(4))
   c.rect(x - 3, y + 4, 6, 4, cream(3))
@@ -37,7 +37,7 @@ export const dressForm = (wears: 'frock' | 'jacket', colour: RampName): Piece =>
       c.rect(2, 50, 34, 2, white(4))
       return
     }
-    // One sleeve is in, and the tacking still shows.
+    // An unfinished coat: it has one sleeve, and the basting stitches still show.
     c.lit(10, 22, 18, 18, r, 3.5)
     c.lit(4, 11, 6, 26, r, 3.5)
     for (let y = 16; y < 39; y += 3) for (const x of [13, 24]) c.rect(x, y, 1, 2, white(5))
@@ -45,7 +45,7 @@ export const dressForm = (wears: 'frock' | 'jacket', colour: RampName): Piece =>
   },
 })
 
-/** For Saturday. The hem is still in pins. */
+/** A wedding dress whose hem is still pinned up. */
 export const weddingDress = (): Piece => ({
   name: 'wedding-dress',
   w: 84,
@@ -99,7 +99,7 @@ export const threefoldMirror = (): Piece => ({
   },
 })
 
-/** Somebody's shoes are still in it. */
+/** A fitting booth with somebody's shoes in it. */
 export const fittingBooth = (): Piece => ({
   name: 'fitting-booth',
   w: 68,
@@ -121,7 +121,7 @@ export const fittingBooth = (): Piece => ({
   },
 })
 
-/** Next season, in pencil, with a snippet pinned to each. */
+/** Pencil sketches of clothes, each with a scrap of cloth pinned to it. */
 export const sketches = (): Piece => ({
   name: 'sketches',
   w: 84,
@@ -143,7 +143,7 @@ export const sketches = (): Piece => ({
   },
 })
 
-/** Ready, each with its ticket. */
+/** Finished clothes on a rail, each with a ticket. */
 export const finishedOrders = (): Piece => ({
   name: 'finished-orders',
   w: 112,
@@ -200,7 +200,7 @@ export const tailorsCounter = (): Piece => ({
   },
 })
 
-/** Woven from what was left over; it marks the place of a machine. */
+/** A mat woven from rags. It marks where a sewing machine belongs. */
 export const ragMat = (salt: number): Piece => ({
   name: 'rag-mat',
   w: 104,

@@ -10,7 +10,7 @@ import { block, board, foliage, knob } from './parts'
 
 const { red, white, steel, wood, woodPale, woodDark, yellow, cream, black, plaster, leaf } = ramps
 
-/** Walls of the palette's own yellow would shine at night. */
+/** A yellow for walls. The palette's own yellow would shine at night. */
 const butter = makeRamp(['#7a4a28', '#b0782f', '#d9a544', '#efc65f', '#f9dd82', '#fff0b4'])
 
 function barnDoor(c: Canvas, x: number, y: number, w: number, h: number): void {
@@ -22,7 +22,7 @@ function barnDoor(c: Canvas, x: number, y: number, w: number, h: number): void {
   })
 }
 
-/** The hay is in, or most of it. */
+/** A barn with its door open, full of hay. */
 export const barn = (): Piece => ({
   name: 'barn',
   w: 208,
@@ -131,7 +131,7 @@ function chimney(c: Canvas, x: number): void {
   })
 }
 
-/** A pie cools on the sill, and the boots stay outside. */
+/** A farmhouse with a pie on the window sill and boots at the door. */
 export const farmhouse = (): Piece => ({
   name: 'farmhouse',
   w: 212,

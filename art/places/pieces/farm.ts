@@ -1,4 +1,4 @@
-// A farm's pens and its butcher's block. The scene shows each as the farm stands; crops and animals are its own.
+// A farm's pens and its butcher's block. The scene shows each pen as built or not, and draws crops and animals itself.
 import type { MapObject } from '@/game/scene/map/map-data'
 import type { Canvas } from '../../tools/canvas'
 import { sin } from '../../tools/maths'
@@ -13,7 +13,7 @@ const { wood, woodPale, woodDark, yellow, white, red, soil, stone, steel, cream,
 export const PEN = { w: 192, h: 128 }
 const WING = 72 // of the front fence, on either side of the gap
 
-/** Ground that waits for the hoe or for hooves, with weeds or with wisps of straw. */
+/** Bare ground: of an unused field, with weeds, or of a pen, with wisps of straw. */
 export const bareEarth = (w: number, h: number, on: 'weeds' | 'straw', salt = 0): Piece => ({
   name: 'bare-earth',
   w,
@@ -54,7 +54,7 @@ const shed = (colour: RampName): Piece => ({
     c.oval(23, 86, 38, 24, straw(yellow, 3))
     c.lit(74, 58, 26, 20, white, 3.5)
     c.rect(77, 61, 20, 14, (x, y) => (x === 87 || y === 68 ? white(3) : ramps.glass(x + y < 152 ? 4 : 2)))
-    c.art(39, 46, ['s....s', 's....s', 'ss..ss', '.ssss.'], { s: steel(5) }) // for luck
+    c.art(39, 46, ['s....s', 's....s', 'ss..ss', '.ssss.'], { s: steel(5) }) // a horseshoe
   },
 })
 
@@ -91,7 +91,7 @@ function post(c: Canvas, x: number, y: number, built: boolean): void {
   c.rect(x + 4, y + 13, 4, 3, red(4))
 }
 
-/** Rails, or the string that shows where they will be. */
+/** One side of a pen: its fence or, before the pen is built, the string that marks it out. */
 const across = (w: number, built: boolean): Piece => ({
   name: `pen-${built ? 'fence' : 'string'}-${w}`,
   w,
@@ -137,12 +137,12 @@ const timber: Piece = {
       c.stamp(x + 1, y, 72, 12, (b) => block(b, 0, 0, 72, 7, 5, woodPale))
     c.stamp(30, 3, 26, 11, (b) => {
       b.rect(0, 0, 26, 11, ramps.blue(4))
-      shape(b, white(4), 13, 1, 20, 6, 18, 10, 8, 10, 6, 6) // how it is going to look
+      shape(b, white(4), 13, 1, 20, 6, 18, 10, 8, 10, 6, 6) // a building plan
     })
   },
 }
 
-/** Everything of one pen, from the upper left corner of its ground. */
+/** All pieces of one pen. x, y is the upper left corner of its ground. */
 export function pen(id: number, x: number, y: number, colour: RampName): Placed[] {
   const when = (piece: Piece, built: boolean, more: Partial<MapObject> = {}): Piece => ({
     ...piece,
@@ -171,7 +171,7 @@ export function pen(id: number, x: number, y: number, colour: RampName): Placed[
   ]
 }
 
-/** Fence or string, people go round it. Animals keep to the pen by themselves. */
+/** The ground at a pen's edge: blocked for people, fence or not. The scene keeps the animals inside. */
 export const penBounds = (x: number, y: number): Box[] => [
   [x - 8, y, 8, PEN.h + 8],
   [x + PEN.w, y, 8, PEN.h + 8],
@@ -203,7 +203,7 @@ const yard: Piece = {
   draw: (c) => c.round(0, 0, 124, 62, 16, cobbles(ramps.plaza)),
 }
 
-/** The animal is led onto the cobbles before it, 34 px from the butcher. */
+/** The butcher's block. The animal stands on the cobbles before it, 34 px from the butcher. */
 export const butchersBlock = (): Piece => ({
   name: 'butchers-block',
   w: 96,

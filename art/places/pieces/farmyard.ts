@@ -35,7 +35,7 @@ function sunflower(c: Canvas, x: number, y: number, high: number): void {
   c.art(x, y, head, { l: yellow(5), y: yellow(4), o: yellow(2.5), d: woodDark(3), b: wood(3) })
 }
 
-/** All of them look the same way. */
+/** A field of sunflowers that all face the same way. */
 export const sunflowerField = (w: number, h: number): Piece => ({
   name: `sunflower-field-${w}`,
   w,
@@ -63,7 +63,7 @@ function crow(c: Canvas, x: number, y: number, caws: boolean): void {
   })
 }
 
-/** It has a crow on each arm. */
+/** A scarecrow with a crow on each arm. */
 export const scarecrow = (): Piece => ({
   name: 'scarecrow',
   w: 60,
@@ -267,7 +267,7 @@ export function pumpkin(c: Canvas, x: number, y: number, w: number): void {
   })
 }
 
-/** The large one is going to the show. */
+/** A pumpkin patch with one very large pumpkin. */
 export const pumpkinPatch = (): Piece => ({
   name: 'pumpkin-patch',
   w: 116,
@@ -353,7 +353,7 @@ export const milkChurns = (): Piece => ({
   },
 })
 
-/** Just picked, and left in the sun. */
+/** Two full crates, freshly picked. */
 export const harvestCrates = (): Piece => ({
   name: 'harvest-crates',
   w: 66,

@@ -8,7 +8,7 @@ import { arch, counterSpots, till } from './shop-parts'
 
 const { yellow, cream, white, black, woodPale, wood, red, navy, purple, pink, teal, steel } = ramps
 
-/** Pale boards laid like the bones of a fish. */
+/** Pale floorboards in a herringbone pattern. */
 export const herringbone: Material = (x, y) => {
   const column = Math.floor(x / 24)
   const down = y + ((column % 2 ? x % 24 : 23 - (x % 24)) >> 1)
@@ -21,7 +21,7 @@ const clothOf = (n: number): Ramp => ramps[CLOTHS[n % CLOTHS.length]!]
 
 type Garment = 'dress' | 'jumper' | 'coat' | 'trousers'
 
-/** Seen from the front, 24 x 36. */
+/** A garment seen from the front, 24 x 36 px. */
 function garment(c: Canvas, kind: Garment, r: Ramp): void {
   if (kind === 'dress') {
     for (const x of [8, 14]) c.rect(x, 0, 2, 4, r(3))
@@ -50,7 +50,7 @@ function garment(c: Canvas, kind: Garment, r: Ramp): void {
   }
 }
 
-/** Several of a kind, each half behind the next. */
+/** A row of garments of one kind, each half hidden by the next. */
 function hung(c: Canvas, x: number, y: number, count: number, kind: Garment, salt: number): void {
   for (let i = 0; i < count; i++) {
     c.rect(x + i * 11 + 11, y - 4, 2, 4, steel(2))
@@ -60,7 +60,7 @@ function hung(c: Canvas, x: number, y: number, count: number, kind: Garment, sal
 
 const lookers = (...xs: number[]): Spot[] => xs.map((x) => ({ does: 'use', x, up: -12, face: 'up', can: ['shop'] }))
 
-/** Brass, on wheels. */
+/** A brass clothes rail on wheels. */
 export const brassRail = (kind: Garment, salt: number): Piece => ({
   name: `clothes-rail/${kind}-${salt}`,
   w: 112,
@@ -118,7 +118,7 @@ export const alcove = (kind: Garment, salt: number): Piece => ({
   },
 })
 
-/** Folded by size, until the first customer came. */
+/** A table with stacks of folded jumpers, and one that somebody has unfolded. */
 export const jumperTable = (): Piece => ({
   name: 'jumper-table',
   w: 108,
@@ -138,7 +138,7 @@ export const jumperTable = (): Piece => ({
   },
 })
 
-/** Three who have never had to ask whether it suits them. */
+/** Three dressed shop dummies. */
 export const dummies = (): Piece => ({
   name: 'dummies',
   w: 148,
@@ -181,7 +181,7 @@ export const dummies = (): Piece => ({
   },
 })
 
-/** In pairs, but for one. */
+/** A stepped shelf with pairs of shoes. One shoe is missing. */
 export const shoeSteps = (): Piece => ({
   name: 'shoe-steps',
   w: 104,
@@ -227,7 +227,7 @@ export const hatTree = (): Piece => ({
   },
 })
 
-/** Half price, and somebody has been through it to the bottom. */
+/** A bin of clothes at half price, all mixed up. */
 export const bargainBin = (): Piece => ({
   name: 'bargain-bin',
   w: 60,
@@ -262,7 +262,7 @@ export function shoppingBag(c: Canvas, x: number, y: number, r: Ramp): void {
   })
 }
 
-/** Ribbon, tissue paper, and beads behind glass. */
+/** The counter for wrapping and paying, with ribbon, tissue paper, and beads behind glass. */
 export const wrappingDesk = (): Piece => ({
   name: 'wrapping-desk',
   w: 148,
@@ -325,7 +325,7 @@ export const handbags = (): Piece => ({
   },
 })
 
-/** No two alike, which saves sorting them after the wash. */
+/** A board of socks, no two of them alike. */
 export const sockBoard = (): Piece => ({
   name: 'sock-board',
   w: 62,

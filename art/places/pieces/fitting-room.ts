@@ -1,4 +1,4 @@
-// Trying things on, and waiting for somebody who is.
+// A clothes shop's fitting rooms, and the seats of those who wait.
 import type { Material } from '../../tools/canvas'
 import { makeRamp, ramps, shade, type RampName } from '../../tools/palette'
 import type { Piece } from '../place'
@@ -8,7 +8,7 @@ import { arch, silvered } from './shop-parts'
 
 const { yellow, cream, purple, red, teal, pink, wood, white, blue } = ramps
 
-/** Behind a drawn curtain somebody is hopping into a pair of trousers. */
+/** A fitting cubicle. Behind the curtain of a taken one, somebody is putting on trousers. */
 export const cubicle = (state: 'free' | 'taken'): Piece => ({
   name: `cubicle-${state}`,
   w: 62,
@@ -49,7 +49,7 @@ export const cubicle = (state: 'free' | 'taken'): Piece => ({
   },
 })
 
-/** Three mirrors, for three opinions. */
+/** Three mirrors, side by side. */
 export const tripleMirror = (): Piece => ({
   name: 'dresser/triple-mirror',
   w: 104,
@@ -71,7 +71,7 @@ export const tripleMirror = (): Piece => ({
   },
 })
 
-/** Where one turns round once, slowly. */
+/** A low platform on which customers turn round to look at themselves. */
 export const podium = (): Piece => ({
   name: 'podium',
   w: 76,
@@ -85,7 +85,7 @@ export const podium = (): Piece => ({
   },
 })
 
-/** For whoever holds the bags. */
+/** An upholstered seat for two who wait. */
 export const ottoman = (cloth: RampName): Piece => ({
   name: `ottoman-${cloth}`,
   w: 92,
@@ -104,7 +104,7 @@ export const ottoman = (cloth: RampName): Piece => ({
   },
 })
 
-/** "Only a quick look." */
+/** Three full shopping bags and a box. */
 export const bags = (): Piece => ({
   name: 'bags',
   w: 46,
@@ -118,7 +118,7 @@ export const bags = (): Piece => ({
   },
 })
 
-/** Too small, too large, and too yellow. */
+/** Clothes that somebody tried on and left on the floor. */
 export const rejects = (): Piece => ({
   name: 'rejects',
   w: 44,
@@ -136,7 +136,7 @@ export const rejects = (): Piece => ({
 
 const heather = makeRamp(['#4c3552', '#624568', '#7a587e', '#916d93', '#a785a6', '#bda0ba'])
 
-/** Soft under stockinged feet, with a trellis woven in. */
+/** A soft carpet with a trellis pattern. */
 export const trellisCarpet: Material = (x, y) => {
   const far = Math.abs((x % 32) - 16) + Math.abs((y % 24) - 12) * (4 / 3)
   return heather(far < 3 ? 5 : Math.abs(far - 16) < 1 ? 4 : 3)

@@ -12,7 +12,7 @@ const { wood, woodPale, white, cream, black, red, orange, yellow, hedge, stone }
 export const moss = makeRamp(['#234d3a', '#35683f', '#4a8345', '#629b4c', '#7fb058', '#a3c671'])
 const LITTER = [orange(4), yellow(3.5), red(4), yellow(4.5)]
 
-/** Leaves have blown over this ground, and lie in drifts. */
+/** Covers a ground with drifts of fallen leaves. */
 export const strewn =
   (what: Material = grass(moss)): Material =>
   (x, y) => {
@@ -90,7 +90,7 @@ export const mossyRocks = (): Piece => ({
   },
 })
 
-/** A trunk that fell, and has been sat on ever since. */
+/** A fallen trunk that people sit on. */
 export const fallenTrunk = (): Piece => ({
   name: 'fallen-trunk',
   w: 92,
@@ -135,7 +135,7 @@ export const squirrelStump = (): Piece => ({
   },
 })
 
-/** It looks, decides, and goes on eating. */
+/** A grazing deer that looks up from time to time. */
 export const deer = (left = false): Piece => ({
   name: `deer-${left ? 'left' : 'right'}`,
   w: 60,
@@ -170,7 +170,7 @@ export const deer = (left = false): Piece => ({
     }),
 })
 
-/** They drift in small circles and light up in turn. */
+/** Fireflies that drift in small circles and light up in turn. */
 export const fireflies = (salt: number): Piece => ({
   name: `fireflies-${salt}`,
   w: 96,

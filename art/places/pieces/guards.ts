@@ -1,4 +1,4 @@
-// The guards' side of a prison: keys, screens, lockers, and the gate that beeps.
+// The guards' side of a prison: keys, screens, lockers, and the metal detector.
 import { ramps } from '../../tools/palette'
 import type { Piece } from '../place'
 import { before, emblem, EMBLEMS, figures, monitor, mug, nth, servedAt, sheet, trestle, writing } from './odds-and-ends'
@@ -6,7 +6,7 @@ import { block, board } from './parts'
 
 const { white, cream, steel, black, yellow, red, navy, green, pink, orange, wood, teal, woodPale } = ramps
 
-/** One hook is empty. */
+/** A board of keys. One hook is empty. */
 export const keyBoard = (): Piece => ({
   name: 'key-board',
   w: 48,
@@ -85,7 +85,7 @@ export const watchDesk = (): Piece => ({
   },
 })
 
-/** The cake was handed in this morning; the file is still in it. */
+/** The guards' counter, with a cake that has a metal file hidden in it. */
 export const chargeDesk = (): Piece => ({
   name: 'charge-desk',
   w: 124,
@@ -132,7 +132,7 @@ export const lockers = (): Piece => ({
   },
 })
 
-/** People walk through it, so only its posts stand on the ground. */
+/** A metal detector. People walk through it, so only its two posts block the ground. */
 export function detectorArch(): Piece {
   const post: Piece = {
     name: 'detector-post',
@@ -163,7 +163,7 @@ export function detectorArch(): Piece {
   }
 }
 
-/** It looks left, and then it looks right. */
+/** A camera that turns left and right. */
 export const watchingCamera = (): Piece => ({
   name: 'watching-camera',
   w: 24,

@@ -67,7 +67,7 @@ export const waterfall = (): Piece => ({
   },
 })
 
-/** The pool below the fall, the brook out of it, and the lake that it ends in. Only the lake is in anybody's way. */
+/** The pool below the waterfall, its brook, and the lake that the brook ends in. Only the lake blocks people. */
 export const lake = (): Piece => ({
   name: 'lake',
   w: 290,
@@ -156,7 +156,7 @@ export const boardwalk = (w: number, h: number): Piece => ({
   },
 })
 
-/** From the lower left corner of its boards. */
+/** A footbridge. x, y is the lower left corner of its boards. */
 export const footbridge = (x: number, y: number): Placed[] => [
   [boardwalk(104, 66), x, y],
   [rusticRail(104), x, y - 60],
@@ -199,7 +199,7 @@ export const valley = (): Piece => ({
   },
 })
 
-/** From one tunnel to the other. */
+/** A distant train that runs from one tunnel to the other. */
 export const farTrain = (): Piece => ({
   name: 'far-train',
   w: 98,

@@ -39,7 +39,7 @@ export const admissions = (): Piece => ({
   },
 })
 
-/** Three seats on a beam; the middle one has been kept free with something. */
+/** Three seats on a beam. `left` is what somebody has left on the middle one. */
 export const waitingSeats = (colour: RampName, left: 'coat' | 'paper' | 'bear'): Piece => ({
   name: `waiting-seats/${colour}-${left}`,
   w: 104,
@@ -89,7 +89,7 @@ export const waitingSeats = (colour: RampName, left: 'coat' | 'paper' | 'bear'):
   },
 })
 
-/** Now serving 41. One has drawn 87. */
+/** A screen that shows which number is served, and the machine that gives out numbers. */
 export const numberCaller = (): Piece => ({
   name: 'number-caller',
   w: 38,
@@ -183,7 +183,7 @@ export const toyBricks = (): Piece => ({
   },
 })
 
-/** None of them is from this year. */
+/** A small table with old magazines. */
 export const magazineTable = (): Piece => ({
   name: 'magazine-table',
   w: 44,

@@ -15,7 +15,7 @@ const plates: Record<Plate, string[]> = {
   cat: ['o.....o', 'ooooooo', 'o.ooo.o', 'ooooooo', '.ooooo.'],
 }
 
-/** Somebody's room: their colour, their sign, and often something on the handle. */
+/** The door to somebody's room, in their colour and with their sign. */
 export const roomDoor = (colour: RampName, plate: Plate, exit?: string): Piece => ({
   name: `room-door-${colour}-${plate}`,
   w: 52,
@@ -72,7 +72,7 @@ const roomDoorLeaf = (colour: RampName, plate: Plate, exit?: string): Piece => (
   },
 })
 
-/** Whose turn it is, photos, and a bill nobody wants to see. */
+/** A pinboard with a rota, notes and a photo. */
 export const pinboard = (): Piece => ({
   name: 'pinboard',
   w: 66,
@@ -144,7 +144,7 @@ export const photoWall = (): Piece => ({
   },
 })
 
-/** Bulbs on a string; they take turns. */
+/** Bulbs on a string, which light up in turn. */
 export const fairyLights = (w = 120): Piece => ({
   name: `fairy-lights-${w}`,
   w,
@@ -167,7 +167,6 @@ export const fairyLights = (w = 120): Piece => ({
   },
 })
 
-/** One of these umbrellas has been here since the last rain but two. */
 export const umbrellaStand = (): Piece => ({
   name: 'umbrella-stand',
   w: 26,
@@ -194,7 +193,7 @@ export const umbrellaStand = (): Piece => ({
   },
 })
 
-/** Kicked off at the door. */
+/** Shoes kicked off at the door. */
 export const shoes = (): Piece => ({
   name: 'shoes',
   w: 56,
@@ -301,7 +300,7 @@ export const beanBag = (cloth: RampName, face: 'left' | 'right' = 'right'): Piec
   },
 })
 
-/** Room for everybody, and for what was left from last night. */
+/** A dining table for many people, with last night's leftovers. */
 export const longTable = (w = 172): Piece => ({
   name: `long-table-${w}`,
   w,
@@ -477,7 +476,7 @@ export const tableFootball = (): Piece => ({
   },
 })
 
-/** A game that has been going since Friday, on the floor, between cushions. */
+/** A board game on the floor, between cushions. */
 export const boardGame = (): Piece => ({
   name: 'board-game',
   w: 124,
@@ -505,7 +504,7 @@ export const boardGame = (): Piece => ({
   },
 })
 
-/** Three from last night, and one slice that everybody is too polite to take. */
+/** Three pizza boxes with one slice left. */
 export const pizzaBoxes = (): Piece => ({
   name: 'pizza-boxes',
   w: 36,
@@ -525,7 +524,7 @@ export const pizzaBoxes = (): Piece => ({
   },
 })
 
-/** Whoever moved in last has not unpacked yet. */
+/** Moving boxes that nobody has unpacked yet. */
 export const movingBoxes = (): Piece => ({
   name: 'moving-boxes',
   w: 66,
@@ -547,7 +546,6 @@ export const movingBoxes = (): Piece => ({
   },
 })
 
-/** To be read next, all of them. */
 export const bookPile = (): Piece => ({
   name: 'book-pile',
   w: 24,

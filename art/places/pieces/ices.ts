@@ -21,7 +21,7 @@ export function scoop(c: Canvas, x: number, y: number, d: number, r: Ramp): void
 
 export const wafer: Material = (x, y) => woodPale((x + y) % 5 && (x - y + 500) % 5 ? 4 : 2.5)
 
-/** Sixteen tubs behind curved glass. The plum is nearly gone. */
+/** Sixteen tubs of ice cream behind curved glass. One of them is nearly empty. */
 export const gelatoCase = (): Piece => ({
   name: 'gelato-case',
   w: 196,
@@ -74,7 +74,7 @@ export const coneCounter = (): Piece => ({
   },
 })
 
-/** It is always just finishing one. */
+/** A machine that fills a cone with soft ice cream, again and again. */
 export const softServe = (): Piece => ({
   name: 'soft-serve',
   w: 60,
@@ -99,7 +99,7 @@ export const softServe = (): Piece => ({
   },
 })
 
-/** Jars of everything that can be put on top, and syrups. */
+/** Jars of toppings, and bottles of syrup. */
 export const toppings = (): Piece => ({
   name: 'toppings',
   w: 124,
@@ -135,7 +135,7 @@ export const toppings = (): Piece => ({
   },
 })
 
-/** Today's flavours, and a walrus. */
+/** A board with today's flavours and a walrus. */
 export const flavourBoard = (): Piece => ({
   name: 'flavour-board',
   w: 108,
@@ -195,7 +195,7 @@ export const lollyChest = (): Piece => ({
 
 export const cocoa = makeRamp(['#4a2a26', '#643a30', '#7d4d3c', '#946049', '#aa765a', '#bf8f70'])
 
-/** It has not stopped since the opening. Strawberries wait round the rim. */
+/** A chocolate fountain with strawberries round the rim. */
 export const chocolateFountain = (): Piece => ({
   name: 'chocolate-fountain',
   w: 80,
@@ -264,7 +264,7 @@ export const cakeTower = (): Piece => ({
   },
 })
 
-/** Three shakes at once, and the milk for the next thirty. */
+/** A counter with a mixer for three milkshakes, and bottles of milk. */
 export const milkBar = (): Piece => ({
   name: 'milk-bar',
   w: 140,

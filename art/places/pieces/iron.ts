@@ -27,7 +27,7 @@ function barbell(c: Canvas, x: number, y: number, w: number, r: Ramp): void {
   })
 }
 
-/** Boards between two rubber strips, and the chalk of whoever was here last. */
+/** A platform for lifting weights: boards between two rubber strips, with traces of chalk. */
 export const liftingPlatform = (colour: RampName): Piece => ({
   name: `exercise-mat/platform-${colour}`,
   w: 92,
@@ -45,7 +45,7 @@ export const liftingPlatform = (colour: RampName): Piece => ({
   },
 })
 
-/** Sorted by size. Behind the largest there is a doughnut. */
+/** Dumbbells sorted by size, with a doughnut behind the largest. */
 export const dumbbellRack = (): Piece => ({
   name: 'dumbbell-rack',
   w: 140,
@@ -92,7 +92,7 @@ export const squatRack = (): Piece => ({
   },
 })
 
-/** Whoever was here has gone to ask for help. */
+/** A bench for lifting a barbell, which lies on its stand. */
 export const benchPress = (): Piece => ({
   name: 'bench-press',
   w: 76,
@@ -127,7 +127,7 @@ export const plateTree = (): Piece => ({
   },
 })
 
-/** Father, mother and child. */
+/** Three kettlebells: large, medium and small. */
 export const kettlebells = (): Piece => ({
   name: 'kettlebells',
   w: 56,

@@ -1,4 +1,4 @@
-// Where furniture is made: timber, tools, and things with a leg still missing.
+// Where furniture is made: timber, tools, and unfinished pieces.
 import { cos, sin } from '../../tools/maths'
 import { ramps } from '../../tools/palette'
 import type { Piece } from '../place'
@@ -7,7 +7,7 @@ import { block, board, grain, knob } from './parts'
 
 const { wood, woodPale, woodDark, steel, black, yellow, red, green, blue, teal, orange, cream, white } = ramps
 
-/** Every tool has its outline; the second hammer has only that. */
+/** A board where every tool hangs on its painted outline. One hammer is missing. */
 export const toolBoard = (): Piece => ({
   name: 'tool-board',
   w: 128,
@@ -134,7 +134,7 @@ export const sawTable = (): Piece => ({
   },
 })
 
-/** Half painted. */
+/** A half-painted wardrobe. */
 export const unfinishedWardrobe = (): Piece => ({
   name: 'unfinished-wardrobe',
   w: 84,
@@ -160,7 +160,7 @@ export const unfinishedWardrobe = (): Piece => ({
   },
 })
 
-/** Glued this morning, and in clamps until tomorrow. */
+/** A chair held by clamps while its glue dries. */
 export const chairInClamps = (): Piece => ({
   name: 'chair-in-clamps',
   w: 46,
@@ -177,7 +177,7 @@ export const chairInClamps = (): Piece => ({
   },
 })
 
-/** A commission. It rocks at the least draught. */
+/** A rocking horse that rocks gently. */
 export const rockingHorse = (): Piece => ({
   name: 'rocking-horse',
   w: 60,
@@ -205,7 +205,7 @@ export const rockingHorse = (): Piece => ({
   },
 })
 
-/** It lives on offcuts, and keeps the glue and the tea warm. */
+/** A stove heated with scraps of wood, with a steaming pot on top. */
 export const offcutStove = (): Piece => ({
   name: 'offcut-stove',
   w: 48,
@@ -264,7 +264,7 @@ export const logStack = (): Piece => ({
   },
 })
 
-/** The fourth leg of the chair. */
+/** A lathe that turns a chair leg. */
 export const lathe = (): Piece => ({
   name: 'lathe',
   w: 116,

@@ -73,7 +73,7 @@ const things: Record<OnTop, Thing> = {
 /** Stands a thing on a worktop: x is its middle, y its lower edge. */
 const stand = (c: Canvas, t: Thing, x: number, y: number): void => c.stamp(x - (t.w >> 1), y - t.h, t.w, t.h, t.paint)
 
-/** counter(['drawers', 'sink', 'cupboard'], ['board', null, 'kettle']) */
+/** Units from left to right, and what stands on each: counter(['drawers', 'sink', 'cupboard'], ['board', null]) */
 export function counter(units: Unit[], onTop: (OnTop | null)[] = [], front: RampName = 'teal'): Piece {
   const r = ramps[front]
   const w = units.length * 32 + 2
@@ -278,7 +278,7 @@ export const island = (front: RampName = 'teal'): Piece => ({
   },
 })
 
-/** Its seat hides the legs of whoever sits on it. */
+/** A bar stool whose seat hides the legs of whoever sits on it. */
 export function stool(seat: RampName = 'red'): Piece {
   const r = ramps[seat]
   const cushion = (c: Canvas): void => {
@@ -293,7 +293,7 @@ export function stool(seat: RampName = 'red'): Piece {
     foot: [4, 18, 26],
     shadow: 'none',
     sort: 2,
-    // Sorted with the stool and not by their feet, which are up at the height of the counter.
+    // `delta` sorts people by the stool's depth. Their feet are higher up, level with the counter.
     spots: [{ does: 'sit', x: 13, up: 23, face: 'up', can: ['eat', 'rest'], pose: { delta: 22 } }],
     draw(c) {
       for (const x of [5, 18]) c.lit(x, 12, 3, 23, wood, 2.5)

@@ -1,4 +1,4 @@
-// Small lamps, for where a street lamp would be too grand.
+// Small lamps, for places where a street lamp would be too large.
 import { ramps } from '../../tools/palette'
 import type { Piece } from '../place'
 import { lantern } from './buildings'
@@ -25,7 +25,7 @@ export const globeLamp = (): Piece => ({
   },
 })
 
-/** Knee high, beside a path. */
+/** A knee-high lamp for the side of a path. */
 export const pathLight = (): Piece => ({
   name: 'path-light',
   w: 14,
@@ -41,7 +41,7 @@ export const pathLight = (): Piece => ({
   },
 })
 
-/** Bamboo, stuck into the sand. */
+/** A bamboo torch stuck into the sand. */
 export const torch = (): Piece => ({
   name: 'torch',
   w: 20,
@@ -59,7 +59,7 @@ export const torch = (): Piece => ({
   },
 })
 
-/** Somebody put it down here. */
+/** A small lantern that stands on the ground. */
 export const stormLantern = (): Piece => ({
   name: 'storm-lantern',
   w: 11,

@@ -8,7 +8,7 @@ import { bought } from './roles'
 
 const { wood, woodPale, woodDark, cream, white, steel, glass, yellow } = ramps
 
-/** Seen from behind when it faces up: people sit looking at the television. */
+/** A sofa. One that faces up is seen from behind, so that people sit looking at a television at the wall. */
 export function sofa(cloth: RampName = 'teal', face: 'up' | 'down' = 'down'): Piece {
   const r = ramps[cloth]
   const arm = (c: Canvas, x: number, y: number, h: number): void => {
@@ -414,7 +414,7 @@ export const aquarium = (): Piece => ({
         b.rect(x - 2, y + 4, 2, 1, r(3))
         b.dot(x + 6, y + 1, ramps.black(0))
       }
-      const drift = [0, 1, 2, 1][frame]! // there and back, so that nobody jumps
+      const drift = [0, 1, 2, 1][frame]! // there and back, so that no fish jumps
       fish(14 + drift * 2, 13, ramps.orange)
       fish(35 - drift, 18, yellow)
       fish(24 + drift, 21 - (drift >> 1), ramps.pink)
@@ -459,7 +459,8 @@ export const sideboard = (): Piece => ({
       b.oval(6, 2, 14, 6, ramps.black(3))
       b.oval(10, 3, 6, 4, ramps.red(4))
       b.dot(12 + frame * 2, 4, white(5))
-      for (const x of [6, 17]) b.rect(x, x > 6 === !frame ? 3 : 7, 3, 1, ramps.black(5)) // the shine goes round
+      // The reflection moves round the record.
+      for (const x of [6, 17]) b.rect(x, x > 6 === !frame ? 3 : 7, 3, 1, ramps.black(5))
       b.line(27, 2, 21, 6, steel(5))
       b.rect(26, 1, 3, 3, steel(3))
     })
@@ -632,7 +633,7 @@ export const easel = (): Piece => ({
   },
 })
 
-/** Seen from the bed it faces: its back, a few cables and what has been put down on the cabinet. */
+/** A television seen from behind, on a cabinet. It faces the bed above it on the map. */
 export const tvFromBehind = (): Piece => ({
   name: 'tv-cabinet',
   w: 60,

@@ -7,7 +7,7 @@ import { counterSpots, turned } from './shop-parts'
 
 const { teal, orange, white, steel, black, yellow, woodPale, glass, red, blue, green, navy } = ramps
 
-/** Towels, keys, and a blender with something green in it. */
+/** The gym's desk, with towels, keys and a blender. */
 export const juiceDesk = (): Piece => ({
   name: 'juice-desk',
   w: 140,
@@ -48,7 +48,7 @@ export const juiceDesk = (): Piece => ({
   },
 })
 
-/** One door doesn't shut, because of a sock. On top stand the club's cups. */
+/** Lockers with the club's cups on top. One door doesn't shut, because of a sock. */
 export const lockers = (): Piece => ({
   name: 'lockers',
   w: 136,
@@ -82,7 +82,7 @@ export const lockers = (): Piece => ({
   },
 })
 
-/** With a bag whose owner is in the shower. */
+/** A slatted bench with somebody's bag on it. */
 export const slatBench = (): Piece => ({
   name: 'slat-bench',
   w: 112,
@@ -108,7 +108,7 @@ export const slatBench = (): Piece => ({
   },
 })
 
-/** Now and then it clears its throat. */
+/** A water dispenser in which bubbles rise. */
 export const waterCooler = (): Piece => ({
   name: 'water-cooler',
   w: 26,
@@ -129,7 +129,7 @@ export const waterCooler = (): Piece => ({
   },
 })
 
-/** It blows a ribbon about, and little else. */
+/** A standing fan that blows a ribbon about. */
 export const floorFan = (): Piece => ({
   name: 'floor-fan',
   w: 44,
@@ -181,7 +181,6 @@ export const gymBall = (colour: RampName): Piece => ({
   },
 })
 
-/** Nobody believes it. */
 export const scales = (): Piece => ({
   name: 'scales',
   w: 28,
@@ -198,7 +197,7 @@ export const scales = (): Piece => ({
   },
 })
 
-/** Dropped after the ninety-ninth. */
+/** A skipping rope that somebody dropped. */
 export const skippingRope = (): Piece => ({
   name: 'skipping-rope',
   w: 44,

@@ -1,4 +1,4 @@
-// What is left of a warehouse, and the toys of those who have moved into it.
+// Fittings of an old warehouse, and the toys of those who live in it now.
 import { cos, sin } from '../../tools/maths'
 import { ramps, type RampName } from '../../tools/palette'
 import { chance } from '../materials'
@@ -47,7 +47,7 @@ export const pillar = (): Piece => ({
   },
 })
 
-/** From a bar that closed down. Its notes light up in turn. */
+/** A neon sign of three musical notes that go out in turn. */
 export const neonNotes = (): Piece => ({
   name: 'neon-notes',
   w: 70,
@@ -140,7 +140,7 @@ export const pinball = (): Piece => ({
   },
 })
 
-/** Most of them have hit the wall. */
+/** A dartboard; two darts are stuck in the wall beside it. */
 export const dartboard = (): Piece => ({
   name: 'dartboard',
   w: 36,
@@ -157,7 +157,7 @@ export const dartboard = (): Piece => ({
   },
 })
 
-/** Once round the mountain, all day long. */
+/** A model railway. The train runs round a village and through a tunnel. */
 export const modelRailway = (): Piece => ({
   name: 'model-railway',
   w: 140,
@@ -220,7 +220,7 @@ export const hammock = (): Piece => ({
   },
 })
 
-/** On a crate that oranges came in. */
+/** A lava lamp on a fruit crate. */
 export const lavaLamp = (wax: RampName): Piece => ({
   name: `lava-lamp-${wax}`,
   w: 28,

@@ -8,7 +8,7 @@ import { blades, block, board, grain } from './parts'
 const { wood, woodPale, woodDark, white, cream, steel, black, yellow, red, stone, sand, green, blue, teal, orange } =
   ramps
 
-/** Millstones under a hopper, there while the workshop has set this one up. */
+/** Millstones under a hopper, shown while the workshop has this mill set up. */
 export const mill = (n: number): Piece => ({
   name: `mill-${n}`,
   w: 96,
@@ -57,7 +57,7 @@ export const mill = (n: number): Piece => ({
   },
 })
 
-/** A mill is bolted to this; while it is away, the bolts show. */
+/** The base that a mill is bolted to. Its bolts show while the mill is away. */
 export const millBed = (): Piece => ({
   name: 'mill-bed',
   w: 104,
@@ -70,7 +70,7 @@ export const millBed = (): Piece => ({
   },
 })
 
-/** The wheel outside turns this one, and this one everything else. */
+/** The large wheel that drives the mills, and the small one that it turns. */
 export const greatWheel = (): Piece => ({
   name: 'great-wheel',
   w: 132,
@@ -136,7 +136,7 @@ export const sackPile = (stuff: RampName, mark: RampName): Piece => ({
   },
 })
 
-/** Wheat, rice and beans. */
+/** Bins of wheat, rice and beans. */
 export const grainBins = (): Piece => ({
   name: 'grain-bins',
   w: 124,
@@ -159,7 +159,7 @@ export const grainBins = (): Piece => ({
   },
 })
 
-/** Its needle never quite settles. */
+/** Scales for sacks, with a needle that keeps moving. */
 export const sackScales = (): Piece => ({
   name: 'sack-scales',
   w: 48,
@@ -212,7 +212,7 @@ export const sheaves = (): Piece => ({
   },
 })
 
-/** The cat is paid to prevent this. */
+/** A sack with a hole, and a mouse at the spilt grain. */
 export const leakingSack = (): Piece => ({
   name: 'leaking-sack',
   w: 62,
@@ -234,7 +234,7 @@ export const leakingSack = (): Piece => ({
   },
 })
 
-/** Flour by the bag, oil by the bottle. */
+/** The counter where flour and oil are sold. */
 export const millCounter = (): Piece => ({
   name: 'mill-counter',
   w: 140,
@@ -281,7 +281,7 @@ export const orderSlate = (): Piece => ({
   },
 })
 
-/** Beans go in at the top, and by the evening the jug is full. */
+/** An oil press that drips into a jug. */
 export const oilPress = (): Piece => ({
   name: 'oil-press',
   w: 84,

@@ -204,7 +204,7 @@ export const rock = (): Piece => ({
   },
 })
 
-/** Hangs over the edge of the map: always in front. */
+/** For a piece that hangs into the map from its lower edge: it is drawn in front of everybody. */
 export const overhang = (piece: Piece): Piece => ({ ...piece, layer: 'over', foot: undefined })
 
 /** Flowers that have sown themselves: a thick clump without an edge. */
@@ -233,13 +233,13 @@ export const wildFlowers = (first: RampName, second: RampName = first): Piece =>
   },
 })
 
-/** A bed that somebody looks after. */
+/** The flower bed, with a spot where residents work on it. */
 export const tended = (bed: Piece): Piece => ({
   ...bed,
   spots: [{ does: 'use', x: bed.w >> 1, up: -10, face: 'up', can: ['work'], as: 'flower_bed' }],
 })
 
-/** It climbs a wall from its lower edge on one winding stem. */
+/** Ivy that climbs a wall on one winding stem. */
 export const ivy = (w: number, h: number, blossom?: RampName): Piece => ({
   name: `ivy-${w}`,
   w,

@@ -1,4 +1,4 @@
-// What lies about wherever people work: parts for the pieces of shops, offices and wards.
+// Small parts that the pieces of shops, offices and wards share.
 import { Canvas } from '../../tools/canvas'
 import { cos, sin } from '../../tools/maths'
 import { ramps, type Colour, type Ramp } from '../../tools/palette'
@@ -8,17 +8,17 @@ import { block } from './parts'
 
 const { white, cream, steel, black, wood, woodPale } = ramps
 
-/** Somebody stands before the piece, with their back to us. */
+/** A spot for somebody who stands in front of the piece, with their back to us. */
 export const before = (x: number, ...can: Capability[]): Spot => ({ does: 'use', x, up: -12, face: 'up', can })
 
-/** Somebody serves behind a counter 28 px deep, somebody is served, and two wait their turn to the left. */
+/** The spots of a counter 28 px deep: one to serve, one to be served, and two to queue on the left. */
 export const servedAt = (x: number, ...can: Capability[]): Spot[] => [
   { does: 'use', x, up: 36, face: 'down', can, as: 'counter' },
   { ...before(x, 'queue'), as: 'served' },
   ...[30, 58].map((back): Spot => ({ does: 'use', x: x - back, up: -24, face: 'right', can: ['queue'], as: 'queue' })),
 ]
 
-/** The n-th of a list that starts over. */
+/** The n-th item of a list. After the last, it starts over. */
 export const nth = <T>(list: readonly T[], n: number): T => list[n % list.length]!
 
 export function mug(c: Canvas, x: number, y: number, r: Ramp): void {
@@ -29,7 +29,7 @@ export function mug(c: Canvas, x: number, y: number, r: Ramp): void {
   })
 }
 
-/** Lines of writing that nobody can read. */
+/** Lines that look like writing. */
 export function writing(c: Canvas, x: number, y: number, w: number, h: number, colour: Colour, step = 3): void {
   for (let j = 0; j < h; j += step) c.rect(x, y + j, Math.ceil(w * (0.55 + 0.45 * chance(x, y + j, 3))), 1, colour)
 }
@@ -48,7 +48,7 @@ export function carton(c: Canvas, x: number, y: number, w: number, top: number, 
   })
 }
 
-/** Tied at the neck; `mark` is the miller's stripe. */
+/** A sack tied at the neck; `mark` is the colour of its stripe. */
 export function sack(c: Canvas, x: number, y: number, r: Ramp, mark: Ramp): void {
   c.stamp(x, y, 22, 28, (b) => {
     b.round(0, 6, 22, 22, 7, r(2))
@@ -75,7 +75,7 @@ export function castors(c: Canvas, ...xs: number[]): void {
   }
 }
 
-/** A wheel round x, y, turned by a share of the angle between two spokes. */
+/** A wheel with its centre at x, y. `turn` is a fraction of the angle between two spokes. */
 export function wheel(c: Canvas, x: number, y: number, radius: number, r: Ramp, turn = 0, spokes = 6): void {
   const rim = Math.max(2, Math.round(radius / 6))
   c.oval(x - radius, y - radius, 2 * radius, 2 * radius, (i, j) => {
@@ -110,7 +110,7 @@ export function steam(c: Canvas, x: number, y: number, frame: number): void {
   }
 }
 
-// Three dots by five, row after row.
+// Each digit has five rows of three dots.
 const FIGURES: Record<string, string> = {
   0: '####.##.##.####',
   1: '.#.##..#..#.###',
@@ -129,14 +129,14 @@ const FIGURES: Record<string, string> = {
   '.': '.............#.',
 }
 
-/** Numbers read the same in every language. */
+/** Draws digits, which read the same in every language. */
 export function figures(c: Canvas, x: number, y: number, text: string, colour: Colour, size = 1): void {
   for (const [n, figure] of [...text].entries())
     for (const [i, dot] of [...(FIGURES[figure] ?? '')].entries())
       if (dot === '#') c.rect(x + (4 * n + (i % 3)) * size, y + Math.floor(i / 3) * size, size, size, colour)
 }
 
-/** Rows of marks, each as a square of `size` px. */
+/** Draws each '#' in the rows as a square of `size` px. */
 export function emblem(c: Canvas, x: number, y: number, rows: readonly string[], colour: Colour, size = 1): void {
   for (const [j, row] of rows.entries())
     for (const [i, dot] of [...row].entries()) if (dot === '#') c.rect(x + i * size, y + j * size, size, size, colour)
@@ -165,7 +165,7 @@ export function monitor(c: Canvas, x: number, y: number, w: number, h: number, s
   })
 }
 
-/** Whatever `shows` paints is cut to the box. */
+/** A picture on a screen. Whatever `shows` paints is cut off at the screen's edges. */
 export function screen(c: Canvas, x: number, y: number, w: number, h: number, shows: (b: Canvas) => void): void {
   const picture = new Canvas(w, h)
   shows(picture)

@@ -1,4 +1,4 @@
-// Glass and steel, too high for the picture, and the diner that would not sell its plot.
+// Glass towers, cut off by the map's upper edge, and a small old diner between them.
 import type { Material } from '../../tools/canvas'
 import { ramps, type Ramp } from '../../tools/palette'
 import { boards, chance, slabs } from '../materials'
@@ -9,7 +9,7 @@ import { block, foliage } from './parts'
 
 const { white, cream, steel, yellow, red, teal, navy, black, wood, blue, orange } = ramps
 
-/** The sky slants across it; behind some panes somebody is still at a screen. */
+/** A glass front that reflects the sky. Some panes are lit, and show somebody's screen. */
 const curtainWall =
   (tint: Ramp, frame: Ramp, wide: number): Material =>
   (x, y) => {
@@ -39,7 +39,7 @@ const ticker: Piece = {
   },
 }
 
-/** The company's, with its kite over the door. */
+/** The company's tower, with its emblem, a kite, over the door. */
 export const glassTower = (exit: string): Piece =>
   house('glass-tower', 384, 296, [[slidingDoor(exit), 162, 0]], (c) => {
     c.rect(1, 0, 382, 190, curtainWall(ramps.glass, white, 24))
@@ -69,7 +69,7 @@ export const glassTower = (exit: string): Piece =>
     c.stamp(140, 200, 104, 16, (b) => block(b, 0, 0, 104, 10, 6, blue))
   })
 
-/** It steps back storey by storey, with a garden on every step. */
+/** An office building that steps back storey by storey, with a garden on every step. */
 export const terracedOffices = (): Piece =>
   house('terraced-offices', 240, 296, [], (c) => {
     for (let storey = 0; storey < 4; storey++) {

@@ -40,7 +40,7 @@ const {
   plasterBlue,
 } = ramps
 
-/** The other offices, behind blinds that nobody agrees on. */
+/** A window with other office buildings behind it, its blinds let down to different heights. */
 export const skylineWindow = (w: number): Piece => ({
   name: 'skyline-window',
   w,
@@ -81,7 +81,7 @@ function code(b: Canvas, scrolled: number): void {
   }
 }
 
-// What stands at the right end of a desk, and tells whose it is.
+// A personal thing for the right end of each desk.
 const KEEPSAKES: ((c: Canvas) => void)[] = [
   (c) =>
     c.stamp(72, 27, 13, 11, (b) => {
@@ -108,13 +108,13 @@ const KEEPSAKES: ((c: Canvas) => void)[] = [
     }),
 ]
 
-/** `charts` paints the screens of who trades; everybody else writes programs. */
+/** `charts` paints a trader's screens. Without it, the screens show program code. */
 export const officeDesk = (felt: RampName, owner: number, charts?: (b: Canvas, salt: number) => void): Piece => ({
   name: `office-desk-${felt}-${owner}`,
   w: 92,
   h: 66,
   foot: [1, 90, 26],
-  ...(owner % 3 === 1 && { glow: 130 }), // in every row one stays late
+  ...(owner % 3 === 1 && { glow: 130 }), // in every row, one desk is lit at night
   frames: 3,
   loop: 600 + owner * 70,
   draw(c, frame) {
@@ -132,7 +132,7 @@ export const officeDesk = (felt: RampName, owner: number, charts?: (b: Canvas, s
   },
 })
 
-/** Much to do, little done. */
+/** A task board: many tasks to do, few done. */
 export const taskBoard = (): Piece => ({
   name: 'task-board',
   w: 100,
@@ -192,7 +192,7 @@ export const serverRack = (salt: number): Piece => ({
   },
 })
 
-/** Somebody asked for a thousand and went to lunch. */
+/** A copier that prints without end; the sheets pile up on the floor. */
 export const copier = (): Piece => ({
   name: 'copier',
   w: 78,
@@ -233,7 +233,7 @@ export const strayPapers = (): Piece => ({
   },
 })
 
-/** In at nine, out at five; one card is still in the left rack. */
+/** A time clock with a rack of cards on either side. */
 export const timeClock = (): Piece => ({
   name: 'time-clock',
   w: 58,
@@ -286,7 +286,7 @@ export const frontDesk = (): Piece => ({
   },
 })
 
-/** The meeting ran over, and one doughnut is left that nobody dares to take. */
+/** A meeting table with papers, and one last doughnut in its box. */
 export const meetingTable = (): Piece => ({
   name: 'meeting-table',
   w: 128,
@@ -331,7 +331,7 @@ export const meetingTable = (): Piece => ({
   },
 })
 
-/** It parts two floors without taking the light. */
+/** A glass wall between two areas. It doesn't keep out the light. */
 export const glassWall = (w: number): Piece => ({
   name: `glass-wall-${w}`,
   w,
@@ -351,7 +351,7 @@ export const glassWall = (w: number): Piece => ({
   },
 })
 
-/** For the night before a release. */
+/** A camp bed with a sleeping bag. */
 export const campBed = (): Piece => ({
   name: 'camp-bed',
   w: 78,

@@ -1,4 +1,4 @@
-// What an old house comes with, and what is done in it on long evenings.
+// Old fittings of a flat, and what people do in it on long evenings.
 import type { Canvas } from '../../tools/canvas'
 import { ramps, type RampName } from '../../tools/palette'
 import { chance } from '../materials'
@@ -7,7 +7,7 @@ import { blades, block, board, foliage, grain, knob, pot } from './parts'
 
 const { wood, woodPale, woodDark, white, cream, steel, yellow, orange, black, red, blue, teal, leaf } = ramps
 
-/** A wisp that rises from x, y. */
+/** A wisp of steam that rises from x, y. */
 function steam(c: Canvas, x: number, y: number, frame: number): void {
   for (let j = 0; j < 10; j++) if ((j + 8 - frame) % 4) c.dot(x + (((j + 8 - frame * 2) >> 2) & 1), y - j, white(5))
 }
@@ -56,7 +56,7 @@ export const tiledStove = (): Piece => ({
       c.slant(92 - high, high - 4, [x + 1, x + 2], [x, x + 3], yellow(5))
     }
     c.rect(20, 87, 22, 3, woodDark(3))
-    for (const x of [10, 17]) c.stamp(x, 47, 5, 5, (b) => b.oval(0, 0, 5, 5, red(4))) // apples, baking
+    for (const x of [10, 17]) c.stamp(x, 47, 5, 5, (b) => b.oval(0, 0, 5, 5, red(4))) // baked apples
   },
 })
 
@@ -101,7 +101,7 @@ export const longcaseClock = (): Piece => ({
   },
 })
 
-/** Under a window, with socks on it. */
+/** A radiator with socks on it, to stand under a window. */
 export const radiator = (): Piece => ({
   name: 'radiator',
   w: 60,
@@ -118,7 +118,7 @@ export const radiator = (): Piece => ({
   },
 })
 
-/** The good plates, which nobody eats from. */
+/** A dresser with the good plates. */
 export const plateDresser = (): Piece => ({
   name: 'plate-dresser',
   w: 82,
@@ -130,7 +130,7 @@ export const plateDresser = (): Piece => ({
     for (const y of [14, 34]) {
       c.rect(8, y - 1, 66, 18, ramps.navy(2.5))
       for (let x = 9; x < 70; x += 16) {
-        if (y > 20 && x === 41) continue // one got broken
+        if (y > 20 && x === 41) continue // this plate is missing
         c.oval(x, y + 1, 15, 15, white(4))
         c.oval(x + 3, y + 4, 9, 9, blue(4))
         c.oval(x + 4, y + 5, 7, 7, white(5))
@@ -174,7 +174,7 @@ export const teaTable = (): Piece => ({
   },
 })
 
-/** A thousand pieces, and most of what is left is sky. */
+/** A table with an unfinished jigsaw of a thousand pieces. */
 export const jigsawTable = (): Piece => ({
   name: 'jigsaw-table',
   w: 80,
@@ -212,7 +212,7 @@ export const knitting = (): Piece => ({
   },
 })
 
-/** Cuttings, from everybody in the house. */
+/** Stepped shelves with potted plants. */
 export const plantSteps = (): Piece => ({
   name: 'plant-steps',
   w: 70,
@@ -271,7 +271,7 @@ export const bakingTable = (): Piece => ({
   },
 })
 
-/** Hung up to dry. */
+/** Herbs hung up to dry. */
 export const herbs = (): Piece => ({
   name: 'herbs',
   w: 62,
@@ -287,7 +287,7 @@ export const herbs = (): Piece => ({
   },
 })
 
-/** Not unpacked yet, or already packed again. */
+/** An open suitcase with clothes in it. */
 export const openSuitcase = (lining: RampName): Piece => ({
   name: `open-suitcase-${lining}`,
   w: 46,
@@ -304,7 +304,7 @@ export const openSuitcase = (lining: RampName): Piece => ({
   },
 })
 
-/** Worn once: too clean for the basket, not clean enough for the wardrobe. */
+/** A chair with worn clothes on it. */
 export const clothesChair = (cloth: RampName): Piece => ({
   name: `clothes-chair-${cloth}`,
   w: 34,
@@ -324,7 +324,7 @@ export const clothesChair = (cloth: RampName): Piece => ({
   },
 })
 
-/** Beside a bed, and low enough to hang a picture above. */
+/** A stool beside a bed, low enough that residents can hang a picture above it. */
 export const bedsideStool = (clock: RampName): Piece => ({
   name: `bedside-stool-${clock}`,
   w: 28,

@@ -5,7 +5,7 @@ import { ramps, shade, type Colour, type Ramp } from '../../tools/palette'
 import { chance } from '../materials'
 import type { Piece } from '../place'
 
-/** Fills the outline x, y, x, y … */
+/** Fills a polygon, given as x, y, x, y … */
 export function shape(c: Canvas, paint: Colour | Material, ...outline: number[]): void {
   for (let y = 0; y < c.h; y++) {
     const crossings: number[] = []
@@ -19,7 +19,7 @@ export function shape(c: Canvas, paint: Colour | Material, ...outline: number[])
   }
 }
 
-/** The pairs of x, y, x, y … */
+/** Turns x, y, x, y … into points. */
 export const pairs = (...flat: number[]): [x: number, y: number][] =>
   Array.from({ length: flat.length / 2 }, (_, i) => [flat[2 * i]!, flat[2 * i + 1]!])
 
@@ -30,7 +30,7 @@ export function beam(c: Canvas, x0: number, y0: number, x1: number, y1: number, 
     c.line(x0 + i * dx, y0 + i * dy, x1 + i * dx, y1 + i * dy, r(i ? (i < thick - 1 ? tone : tone - 1) : tone + 1.5))
 }
 
-/** How much lighter or darker an upright round thing is, from its left (0) to its right (1). */
+/** How much lighter or darker an upright, round thing is: `across` runs from its left (0) to its right (1). */
 const roundness = (across: number): number =>
   across < 0.1 ? 0 : across < 0.32 ? 1 : across < 0.62 ? 0 : across < 0.85 ? -0.5 : -1.5
 
@@ -89,7 +89,7 @@ export const straw =
     return r(tone + (pick < 0.16 ? -1 : pick < 0.34 ? -0.5 : pick > 0.82 ? 1 : 0))
   }
 
-/** Other ground with a frayed rim: mud, a worn place in the grass. */
+/** A patch of other ground with a ragged edge: mud, or worn grass. */
 export const patch = (what: Material, w: number, h: number): Piece => ({
   name: 'patch',
   w,
@@ -104,5 +104,5 @@ export const patch = (what: Material, w: number, h: number): Piece => ({
     }),
 })
 
-/** It moves, but lies flat: everybody and everything is drawn over it. */
+/** For a piece that is animated but lies flat: it is drawn below everybody and everything else. */
 export const underfoot = (piece: Piece): Piece => ({ ...piece, sort: piece.h + 24, shadow: 'none' })

@@ -69,7 +69,7 @@ export const sandpit = (): Piece => ({
     })
     for (const y of [36, 39]) c.rect(34, y, 26, 1, sand(2.5))
     for (const x of [1, 95]) {
-      block(c, x, 1, 16, 64, 6, wood) // a board to sit on at either end
+      block(c, x, 1, 16, 64, 6, wood) // a board to sit on, on the left and on the right
       grain(c, x + 1, 3, 14, 60, x)
     }
   },
@@ -185,7 +185,7 @@ export const picnicBlanket = (colour: RampName = 'red'): Piece => ({
       const [i, j] = [Math.floor(x / 7) % 2, Math.floor(y / 6) % 2]
       return i && j ? ramps[colour](3) : i || j ? ramps[colour](5) : white(4)
     })
-    // Nobody is drawn sitting on the ground, so they have brought cushions.
+    // Nobody is drawn sitting on the ground, so there are cushions.
     for (const [x, y, cloth] of [
       [7, 27, 'yellow'],
       [68, 23, 'teal'],
@@ -211,7 +211,7 @@ export const picnicBlanket = (colour: RampName = 'red'): Piece => ({
   },
 })
 
-/** A book left open in the grass: one reads well here. */
+/** An open book in the grass, with a spot for somebody who reads. */
 export const readingSpot = (): Piece => ({
   name: 'book-in-the-grass',
   w: 22,
@@ -297,7 +297,7 @@ export function bandstand(x: number, y: number, colour: RampName = 'teal'): Plac
 
 // ---- yards --------------------------------------------------------------------------------------------------
 
-/** Washing in the wind. */
+/** Washing on a line, in the wind. */
 export const clothesLine = (w = 150): Piece => ({
   name: `clothes-line-${w}`,
   w,
@@ -409,7 +409,7 @@ export function treeBench(tree: Piece): Piece {
   }
 }
 
-/** Over the flowers, never at rest. */
+/** Butterflies in flight. */
 export const butterflies = (salt = 1): Piece => ({
   name: `butterflies-${salt}`,
   w: 60,
@@ -462,7 +462,7 @@ export const roseArch = (): Piece => ({
   },
 })
 
-/** The gardener can't be far. */
+/** A wheelbarrow with flowers and earth in it. */
 export const wheelbarrow = (): Piece => ({
   name: 'wheelbarrow',
   w: 62,
@@ -481,7 +481,7 @@ export const wheelbarrow = (): Piece => ({
   },
 })
 
-/** Lemon, strawberry and one that is blue. */
+/** An ice-cream cart with three flavours. */
 export const iceCart = (): Piece => ({
   name: 'ice-cart',
   w: 84,

@@ -1,4 +1,4 @@
-// An ice-cream parlour, where even the walls are melting.
+// The floors, walls and furniture of an ice-cream parlour.
 import type { Canvas, Material } from '../../tools/canvas'
 import { ramps } from '../../tools/palette'
 import { chance, WALL } from '../materials'
@@ -9,7 +9,7 @@ import { arch, facingSeats, turned } from './shop-parts'
 
 const { pink, cream, white, steel, yellow, woodPale, wood, red, glass, black, blue } = ramps
 
-/** Vanilla, with hundreds and thousands. */
+/** A cream-coloured floor with coloured sprinkles. */
 export const sprinkles: Material = (x, y) => {
   const [i, j] = [Math.floor(x / 18), Math.floor(y / 14)]
   const [u, v] = [(x % 18) - 2 - Math.floor(chance(i, j, 61) * 11), (y % 14) - 2 - Math.floor(chance(i, j, 62) * 8)]
@@ -19,7 +19,7 @@ export const sprinkles: Material = (x, y) => {
   return cream(x % 72 === 16 || y % 56 === 40 ? 2.5 : 3)
 }
 
-/** Strawberry runs down over mint, above a skirting of wafer. */
+/** A mint-green wall with pink icing running down it, above a skirting board like a wafer. */
 export const icedWall: Material = (x, y) => {
   if (y >= WALL - 22)
     return y < WALL - 19 ? cream(5) : woodPale(y > WALL - 3 ? 1.5 : (x + y) % 8 && (x - y + 800) % 8 ? 4 : 2.5)
@@ -30,7 +30,7 @@ export const icedWall: Material = (x, y) => {
   return mint(y < drip + 2 ? 2.5 : x % 14 < 7 ? 4 : 3.5)
 }
 
-/** Taller than any customer. There are tooth marks. */
+/** A giant ice-cream cone with tooth marks. */
 export const giantCone = (): Piece => ({
   name: 'giant-cone',
   w: 48,
@@ -65,7 +65,7 @@ function sundae(c: Canvas, x: number, y: number, n: number): void {
   })
 }
 
-/** Marble and bent wire, with a sundae each. */
+/** A marble table with two wire chairs and two sundaes. */
 export const parlourTable = (n: number): Piece => ({
   name: `table-for-two/parlour-${n}`,
   w: 112,
@@ -116,7 +116,7 @@ export const parlourTable = (n: number): Piece => ({
   },
 })
 
-/** Do not bite. */
+/** A seat in the shape of a macaron. */
 export const macaronSeat = (r: 'pink' | 'yellow' | 'purple', face: 'left' | 'right'): Piece => ({
   name: `macaron-seat-${r}`,
   w: 36,
@@ -151,7 +151,7 @@ export const doughnutTable = (): Piece => ({
   },
 })
 
-/** It has forty songs and plays one. */
+/** A jukebox with moving lights. */
 export const jukebox = (): Piece => ({
   name: 'jukebox',
   w: 50,
@@ -176,7 +176,7 @@ export const jukebox = (): Piece => ({
   },
 })
 
-/** A small tragedy, ten minutes old. */
+/** An ice-cream cone that somebody dropped. */
 export const droppedCone = (): Piece => ({
   name: 'dropped-cone',
   w: 30,
@@ -230,7 +230,7 @@ export const chocolate: Material = (x, y) => {
   return cocoa(u < 4 || v < 4 ? 4.5 : u > 41 || v > 22 ? 3 : 3.5)
 }
 
-/** Everybody hopes for a blue one. */
+/** A machine that sells bubble gum. */
 export const gumballs = (): Piece => ({
   name: 'gumballs',
   w: 36,

@@ -86,7 +86,7 @@ const fewMasses: [x: number, y: number, r: number][] = [
   [0.72, 0.64, 0.28],
 ]
 
-/** Foliage filling a box: rounded masses of small leaves, each lit from the upper left and dark where it meets the next. */
+/** Fills a box with foliage: round masses of small leaves, lit from the upper left and dark where two of them meet. */
 export function foliage(c: Canvas, x: number, y: number, w: number, h: number, r: Ramp, leaf = 4, salt = 0): void {
   const list = w < 30 ? fewMasses : masses
   const grow = w < 30 ? 1.05 : 1
@@ -129,7 +129,7 @@ export function blades(c: Canvas, x: number, y: number, tips: [dx: number, dy: n
   }
 }
 
-/** A round plant pot, its rim 'w' wide. */
+/** A round plant pot, `w` wide at its rim. */
 export function pot(c: Canvas, x: number, y: number, w: number, h: number, r: Ramp): void {
   c.slant(y + 4, h - 4, [x + 1, x + w - 1], [x + 3, x + w - 3], r(3))
   c.slant(y + 5, h - 6, [x + 2, x + 4], [x + 4, x + 5], r(4.5))
@@ -149,14 +149,14 @@ export function folds(c: Canvas, x: number, y: number, w: number, h: number, eve
   }
 }
 
-/** Draws a thing that looks right; turned round it looks left. */
+/** Paints a thing that faces right; with `flip`, its mirror image faces left. */
 export function mirrored(c: Canvas, flip: boolean, paint: (d: Canvas) => void): void {
   const d = new Canvas(c.w, c.h)
   paint(d)
   c.draw(d, 0, 0, flip)
 }
 
-/** Bushes in the dark. */
+/** The colours of bushes at night. */
 export const nightLeaf: Ramp = (tone) => ramps.leaf(tone < 4 ? 0 : 0.5)
 
 export function stars(c: Canvas, x: number, y: number, w: number, h: number): void {
@@ -164,6 +164,6 @@ export function stars(c: Canvas, x: number, y: number, w: number, h: number): vo
     c.dot(x + i + Math.floor(chance(i, w, 31) * 9), y + Math.floor(chance(i, w, 32) * h), ramps.cream(5))
 }
 
-/** One pixel of a distant house; most people are asleep. */
+/** One pixel of a distant house at night. Most windows are dark. */
 export const nightWindow = (x: number, y: number): Colour =>
   chance(x, y, 33) < 0.35 ? ramps.yellow(4.5) : ramps.navy(1)

@@ -14,7 +14,7 @@ export const aqua = makeRamp(['#1c5f8c', '#2379a8', '#2c97c2', '#41b4d4', '#74d0
 const NET = { w: 120, h: 80, cell: 20 }
 const WAVES = 4
 
-/** Sunlight on the floor of a basin, as a tile: it gathers halfway between points that circle. */
+/** The net of sunlight on a pool's floor, as a repeating tile. Its lines run halfway between circling points. */
 function netOfLight(frame: number): Canvas {
   const { w, h, cell } = NET
   const [across, down] = [w / cell, h / cell]
@@ -57,7 +57,7 @@ export const coping = (w: number, h: number, r = 5): Piece => ({
   },
 })
 
-/** `lanes` are the lines on its floor, from its left edge; ropes float between them. */
+/** A swimming pool. `lanes` are the lines on its floor, from its left edge; ropes float between the lanes. */
 export const laneWater = (w: number, h: number, lanes: number[]): Piece =>
   underfoot({
     name: 'lane-water',
@@ -92,7 +92,7 @@ export const laneWater = (w: number, h: number, lanes: number[]): Piece =>
     },
   })
 
-/** Knee deep, with steps in the middle and fish in its tiles. */
+/** A shallow pool with steps in the middle and fish on its tiles. */
 export const shallowWater = (w: number, h: number, r: number): Piece =>
   underfoot({
     name: 'shallow-water',
@@ -119,7 +119,7 @@ export const shallowWater = (w: number, h: number, r: number): Piece =>
     },
   })
 
-/** Water runs off its cap all day. */
+/** A toadstool with water running off its cap. */
 export const rainToadstool = (): Piece => ({
   name: 'rain-toadstool',
   w: 64,

@@ -23,7 +23,7 @@ export function lifebuoy(c: Canvas, x: number, y: number): void {
 
 const DOORS: RampName[] = ['purple', 'pink', 'teal', 'orange', 'blue']
 
-/** A row of cabins on either side of the way in. One has been taken for a very long time. */
+/** A row of changing cabins on either side of the entrance. One is occupied. */
 export const bathHouse = (exit: string): Piece => ({
   name: 'bath-house',
   w: 620,
@@ -122,7 +122,7 @@ export const parasol = (cloth: RampName): Piece => ({
   },
 })
 
-/** Whoever belongs up here has left a whistle in charge. */
+/** An empty lifeguard's chair with a whistle on it. */
 export const lifeguardChair = (): Piece => ({
   name: 'lifeguard-chair',
   w: 52,
@@ -147,7 +147,7 @@ export const lifeguardChair = (): Piece => ({
   },
 })
 
-/** Nobody ever turns it off. */
+/** An outdoor shower that always runs. */
 export const openShower = (): Piece => ({
   name: 'open-shower',
   w: 44,
@@ -200,7 +200,7 @@ export const willow = (): Piece => ({
   },
 })
 
-/** Lemonade, and ice in all colours. */
+/** A bar with lemonade, and ice in all colours. */
 export const lemonadeBar = (): Piece => ({
   name: 'lemonade-bar',
   w: 132,
@@ -240,7 +240,7 @@ export const lemonadeBar = (): Piece => ({
   },
 })
 
-/** Noodles and boards, for whoever isn't sure yet. */
+/** A crate of swimming aids: foam noodles and a board. */
 export const floatCrate = (): Piece => ({
   name: 'float-crate',
   w: 50,
@@ -276,7 +276,7 @@ export const flipFlops = (colour: RampName): Piece => ({
   },
 })
 
-/** It keeps somebody's place, with the help of their sunglasses and a hat or a book. */
+/** A towel that keeps somebody's place, with sunglasses and a hat or a book on it. */
 export const spreadTowel = (colour: RampName, on: 'hat' | 'book' = 'hat'): Piece => ({
   name: `towel-${colour}`,
   w: 68,
@@ -300,7 +300,7 @@ export const spreadTowel = (colour: RampName, on: 'hat' | 'book' = 'hat'): Piece
   },
 })
 
-/** Bare feet went this way, in a bow from the upper left to the lower right. */
+/** Prints of bare feet, in a curve from the upper left to the lower right. */
 export const footprints = (w: number, h: number, r: Ramp, tone: number): Piece => ({
   name: 'footprints',
   w,

@@ -17,7 +17,7 @@ function openBook(c: Canvas, x: number, y: number, cover: RampName): void {
   })
 }
 
-/** Green leather, two lamps, and the notes of somebody whose examination is tomorrow. */
+/** A reading table with green leather, two lamps, and a student's notes. */
 export const readingTable = (cover: RampName): Piece => ({
   name: `reading-table-${cover}`,
   w: 148,
@@ -48,7 +48,7 @@ export const readingTable = (cover: RampName): Piece => ({
   },
 })
 
-/** Books and fire, at a safe distance. */
+/** A burning fireplace with two candles and a portrait. */
 export const fireplace = (): Piece => ({
   name: 'fireplace',
   w: 104,
@@ -83,7 +83,7 @@ export const fireplace = (): Piece => ({
   },
 })
 
-/** The loudest thing in the house. */
+/** A tall clock with a swinging pendulum. */
 export const longcaseClock = (): Piece => ({
   name: 'longcase-clock',
   w: 32,
@@ -107,7 +107,7 @@ export const longcaseClock = (): Piece => ({
   },
 })
 
-/** The tea has gone cold over the last chapter. */
+/** A small round table with a teapot and a cup. */
 export const teaTable = (): Piece => ({
   name: 'tea-table',
   w: 42,
@@ -133,7 +133,7 @@ export const teaTable = (): Piece => ({
   },
 })
 
-/** No grown-ups, except for the bear. */
+/** A tent for children, with a bear in it. */
 export const storyTent = (): Piece => ({
   name: 'story-tent',
   w: 84,
@@ -161,7 +161,7 @@ export const storyTent = (): Piece => ({
   },
 })
 
-/** A bookworm to sit round, one colour a ring. */
+/** A carpet with a bookworm. Each segment of its body has another colour. */
 export const bookwormRug = (): Piece => ({
   name: 'bookworm-rug',
   w: 232,
@@ -186,7 +186,7 @@ export const bookwormRug = (): Piece => ({
   },
 })
 
-/** Picture books stand face out, at the height of whoever chooses them. */
+/** A low shelf for children: the picture books show their covers. */
 export const pictureBooks = (): Piece => ({
   name: 'picture-books',
   w: 76,
@@ -205,7 +205,7 @@ export const pictureBooks = (): Piece => ({
   },
 })
 
-/** A toadstool for somebody small, or somebody large who has forgotten. */
+/** A seat for children in the shape of a toadstool. */
 export const toadstoolSeat = (face: 'left' | 'right'): Piece => ({
   name: 'toadstool-seat',
   w: 32,
@@ -222,7 +222,7 @@ export const toadstoolSeat = (face: 'left' | 'right'): Piece => ({
   },
 })
 
-/** The day's papers over wooden rods. The crossword has been done, in ink. */
+/** A rack of newspapers on wooden rods. */
 export const paperRack = (): Piece => ({
   name: 'paper-rack',
   w: 52,

@@ -1,22 +1,22 @@
-// The same piece in another role.
+// Functions that return a piece, or a group of pieces, changed for another use.
 import type { Capability, Piece, Placed } from '../place'
 
-/** Where nobody gets, things are painted into the background. */
+/** For ground that nobody can reach: the piece is painted into the background. */
 export const behind = (piece: Piece): Piece => ({ ...piece, layer: 'wall', shadow: 'none', foot: undefined, spots: [] })
 
-/** Only there once residents have bought it. */
+/** The piece is shown only once residents have bought it. */
 export const bought = (piece: Piece, what: 'air_conditioner' | 'computer' | 'tv' | 'washing_machine'): Piece => ({
   ...piece,
   record: { ...piece.record, requires_appliance: `tpl:appl.${what}` },
 })
 
-/** Whoever uses it does this. */
+/** Replaces what people can do at the piece's spots. */
 export const goodFor = (piece: Piece, ...can: Capability[]): Piece => ({
   ...piece,
   spots: piece.spots?.map((spot) => ({ ...spot, can })),
 })
 
-/** Fixed this many px above the ground, on a wall or a roof: it is drawn over whatever stands behind that ground. */
+/** For a piece on a wall or a roof, `by` px above the ground: it covers whoever stands behind that ground. */
 export const raised = (piece: Piece, by: number): Piece => ({ ...piece, sort: -by, foot: undefined })
 
 /** A group of pieces, moved as one. */

@@ -1,4 +1,4 @@
-// The front of a hairdresser's: where one waits, chooses and pays.
+// The front of a hairdresser's: where customers wait, choose and pay.
 import type { Canvas } from '../../tools/canvas'
 import { hairs, ramps, skins, type Ramp } from '../../tools/palette'
 import type { Piece } from '../place'
@@ -29,7 +29,7 @@ const CUTS: [Cut, hair: string][] = [
   ['bob', 'sky blue'],
 ]
 
-/** Point at one. It won't look like that. */
+/** A poster of a haircut that customers can choose. */
 export const haircutPoster = (n: number): Piece => ({
   name: 'haircut-poster',
   w: 30,
@@ -43,7 +43,7 @@ export const haircutPoster = (n: number): Piece => ({
   },
 })
 
-/** For whoever can't wait for it to grow. */
+/** A table with wigs. */
 export const wigTable = (): Piece => ({
   name: 'wig-table',
   w: 116,
@@ -59,7 +59,7 @@ export const wigTable = (): Piece => ({
   },
 })
 
-/** The stripes climb for ever. */
+/** A barber's pole with climbing stripes. */
 export const barberPole = (): Piece => ({
   name: 'barber-pole',
   w: 24,
@@ -78,7 +78,7 @@ export const barberPole = (): Piece => ({
   },
 })
 
-/** The book of appointments, and lollipops for the brave. */
+/** The reception desk, with the book of appointments and lollipops. */
 export const salonDesk = (): Piece => ({
   name: 'salon-desk',
   w: 124,
@@ -99,7 +99,7 @@ export const salonDesk = (): Piece => ({
   },
 })
 
-/** It has learnt to say "a bit shorter". */
+/** A budgie that hops about in its cage. */
 export const budgie = (): Piece => ({
   name: 'budgie',
   w: 34,
@@ -145,7 +145,7 @@ export const budgie = (): Piece => ({
   },
 })
 
-/** Buttoned leather, for the next two. */
+/** A sofa of buttoned leather, for two who wait. */
 export const waitingSofa = (): Piece => ({
   name: 'sofa/buttoned',
   w: 116,
@@ -174,7 +174,7 @@ export const waitingSofa = (): Piece => ({
   },
 })
 
-/** A table like a large comb, with last year's magazines. */
+/** A table in the shape of a comb, with magazines on it. */
 export const combTable = (): Piece => ({
   name: 'comb-table',
   w: 84,

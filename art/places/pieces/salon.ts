@@ -10,7 +10,7 @@ const { red, white, steel, black, yellow, woodDark, woodPale, teal, pink, blue, 
 
 const slate = makeRamp(['#5d6c76', '#73848c', '#8a9ba0', '#a1b2b2', '#b5c4c0', '#c8d4cd'])
 
-/** Grey and white tiles, laid on their points. */
+/** Grey and white tiles in a diamond pattern. */
 export const harlequin: Material = (x, y) => {
   const [u, v] = [x * 2 + y * 3, x * 2 - y * 3 + 9600]
   const isDark = (Math.floor(u / 96) + Math.floor(v / 96)) % 2
@@ -68,7 +68,7 @@ export const station = (salt: number): Piece => ({
   },
 })
 
-/** Red leather on a chrome foot that pumps up. */
+/** A red leather chair on a chrome foot. */
 export const barberChair = (): Piece => ({
   name: 'barber-chair',
   w: 52,
@@ -100,7 +100,7 @@ export const barberChair = (): Piece => ({
   },
 })
 
-/** A black mat for the chair, with what the last customer left on it. */
+/** A black mat for under the chair, with cut hair on it. */
 export const clippings = (hair: string): Piece => ({
   name: `clippings-${hair}`,
   w: 96,
@@ -147,7 +147,7 @@ export const hoodDryer = (): Piece => ({
   },
 })
 
-/** Lean back, and tell me if it is too hot. */
+/** A chair with a basin behind it, for washing hair. */
 export const backwash = (): Piece => ({
   name: 'backwash',
   w: 76,
@@ -174,7 +174,7 @@ export const backwash = (): Piece => ({
   },
 })
 
-/** Towels in rolls, and a colour for every mood. */
+/** A shelf of rolled towels and hair dyes. */
 export const dyeShelf = (): Piece => ({
   name: 'dye-shelf',
   w: 84,
@@ -198,7 +198,7 @@ export const dyeShelf = (): Piece => ({
   },
 })
 
-/** Curlers on top, secrets in the drawers. */
+/** A trolley with curlers on top. */
 export const curlerTrolley = (): Piece => ({
   name: 'curler-trolley',
   w: 30,
@@ -213,7 +213,7 @@ export const curlerTrolley = (): Piece => ({
   },
 })
 
-/** The morning's harvest, in every colour. */
+/** A broom beside a heap of cut hair in many colours. */
 export const broomAndHair = (): Piece => ({
   name: 'broom-and-hair',
   w: 44,
@@ -229,7 +229,7 @@ export const broomAndHair = (): Piece => ({
   },
 })
 
-/** A racer, for those who won't sit still in anything else. */
+/** A racing car in which children sit to have their hair cut. */
 export const kiddyCar = (): Piece => ({
   name: 'kiddy-car',
   w: 64,

@@ -14,7 +14,7 @@ export const brine = makeRamp(['#24598c', '#2a72a4', '#2f8eb4', '#3eaabc', '#68c
 export const gold = makeRamp(['#9a7648', '#b8935c', '#d2b072', '#e6c88a', '#f2daa0', '#fcecc0'])
 
 const HORIZON = 44
-/** How far the water comes at x. */
+/** The y of the water's edge at x. */
 export const waterline = (x: number): number => 268 + sin(x / 120 + 0.6) * 14 + sin(x / 41) * 4
 
 /** Sky, water that pales towards the shore, wet sand, and dry sand that the wind has ribbed. */
@@ -190,7 +190,7 @@ export const flyingGulls = (): Piece => ({
   },
 })
 
-/** It has an eye on the anglers' bucket. */
+/** A gull on a post. */
 export const gullOnAPost = (): Piece => ({
   name: 'gull-on-a-post',
   w: 26,
@@ -217,7 +217,7 @@ export const gullOnAPost = (): Piece => ({
   },
 })
 
-/** A walk of 64 px that ends in a platform of 208 x 64. */
+/** A pier: a walkway 64 px wide that ends in a platform of 208 x 64 px. */
 export const pier = (): Piece => ({
   name: 'pier',
   w: 220,
@@ -247,7 +247,7 @@ export const pier = (): Piece => ({
   },
 })
 
-/** The catch of the day still has something to say. */
+/** A bucket with a fish that still moves. */
 export const fishBucket = (): Piece => ({
   name: 'fish-bucket',
   w: 22,

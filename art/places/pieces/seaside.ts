@@ -78,7 +78,7 @@ function starfish(c: Canvas, x: number, y: number): void {
   c.stamp(x, y, 9, 8, (b) => b.art(0, 0, star, { o: orange(4), l: yellow(5) }))
 }
 
-/** What the last tide brought. */
+/** Seaweed and shells that the tide has left, and sometimes a starfish. */
 export const flotsam = (salt: number): Piece => ({
   name: `flotsam-${salt}`,
   w: 84,
@@ -119,7 +119,7 @@ export const crab = (): Piece => ({
   },
 })
 
-/** Built to last until the tide. */
+/** A sandcastle with a moat and a flag. */
 export const sandcastle = (): Piece => ({
   name: 'sandcastle',
   w: 88,
@@ -165,7 +165,7 @@ export const sandcastle = (): Piece => ({
   },
 })
 
-/** Pulled up above the weed, with its oars inside. */
+/** A rowing boat pulled up on the beach, with its oars inside. */
 export const rowingBoat = (): Piece => ({
   name: 'rowing-boat',
   w: 116,
@@ -210,7 +210,7 @@ export const surfboards = (): Piece => ({
   },
 })
 
-/** Coconuts with a straw in them. */
+/** A beach bar that sells coconuts with a straw in them. */
 export const coconutBar = (): Piece => ({
   name: 'coconut-bar',
   w: 160,
@@ -267,7 +267,7 @@ export const duneGrass = (salt = 1): Piece => ({
   },
 })
 
-/** Stakes and wire, that keep the dune where it is. */
+/** Stakes and wire that hold a dune in place. */
 export const sandFence = (w: number): Piece => ({
   name: `sand-fence-${w}`,
   w,

@@ -26,7 +26,7 @@ const {
 } = ramps
 const CLOTHS = [pink, teal, yellow, blue, red, purple, cream, green, orange, navy]
 
-/** The n-th cloth of the house: plain, dotted, striped or checked. */
+/** The n-th kind of cloth: plain, dotted, striped or checked. */
 export function cloth(c: Canvas, x: number, y: number, w: number, h: number, n: number): void {
   const r = nth(CLOTHS, n)
   c.lit(x, y, w, h, r, 3.5)
@@ -48,7 +48,7 @@ const stoolSeat = (c: Canvas): void => {
   for (let x = 4; x < 25; x += 4) c.dot(x, 9, yellow(5))
 }
 
-/** Bench and stool are there while the studio has set this machine up; the seat hides the legs of whoever sews. */
+/** Machine and stool are shown while the studio has this machine set up. The seat hides the legs of whoever sews. */
 export function sewingMachine(n: number): Piece {
   const name = `sewing_machine_${n}`
   const record = { requires_workstation: name }
@@ -120,7 +120,7 @@ const ROLLS = [
   [19, 11],
 ] as const
 
-/** Bolts up to the ceiling: end on above, and hanging from a rod below. */
+/** Shelves up to the ceiling: rolls of cloth seen from their ends, and lengths of cloth on a rod below. */
 export const clothShelves = (salt: number): Piece => ({
   name: `cloth-shelves-${salt}`,
   w: 104,
@@ -153,7 +153,7 @@ export const clothShelves = (salt: number): Piece => ({
   },
 })
 
-/** Every colour there is, but the one that is needed. */
+/** A rack of thread in many colours. */
 export const threadRack = (): Piece => ({
   name: 'thread-rack',
   w: 68,
@@ -170,7 +170,7 @@ export const threadRack = (): Piece => ({
   },
 })
 
-/** Half a coat: the paper is pinned on, the shears lie where the telephone rang. */
+/** The cutting table, with half a coat under its paper pattern, and shears. */
 export const cuttingTable = (): Piece => ({
   name: 'cutting-table',
   w: 164,
@@ -233,7 +233,7 @@ export const ironingBoard = (): Piece => ({
   },
 })
 
-/** Cotton from the farms goes in on the left. */
+/** A spinning wheel, with cotton on its left. */
 export const spinningWheel = (): Piece => ({
   name: 'spinning-wheel',
   w: 84,
@@ -261,7 +261,7 @@ export const spinningWheel = (): Piece => ({
   },
 })
 
-/** Indigo. The lengths on the pole have had one, two and three dips. */
+/** A vat of indigo dye. The cloths on the pole were dipped once, twice and three times. */
 export const dyeVat = (): Piece => ({
   name: 'dye-vat',
   w: 120,

@@ -32,7 +32,7 @@ const BOTTLES = [
   ['.....', '..c..', '..m..', '..m..', '..m..', '.lmd.', '.lmd.', 'llmmd', 'lpppd', 'lmmmd', 'lmmmd', '.ddd.'],
 ]
 
-/** 5 x 12, in one of three shapes. */
+/** A bottle of 5 x 12 px, in one of three shapes. */
 export function bottle(c: Canvas, x: number, y: number, r: Ramp, shape: number): void {
   c.art(x, y, BOTTLES[shape % 3]!, { l: r(5), m: r(3.5), d: r(2), p: cream(4), c: ramps.yellow(4) })
 }
@@ -50,14 +50,14 @@ export function till(c: Canvas, x: number, y: number, r: Ramp): void {
   })
 }
 
-/** Somebody serves behind a counter whose top begins `high` px up, somebody is served, and two wait their turn. */
+/** The spots of a counter whose top begins `high` px up: one to serve, one to be served, and two to queue. */
 export const counterSpots = (x: number, high: number, serves: Capability[], asks: Capability[] = ['queue']): Spot[] => [
   { does: 'use', x, up: high - 7, face: 'down', can: serves, as: 'counter' },
   { does: 'use', x, up: -14, face: 'up', can: asks, as: 'served' },
   ...[30, 58].map((back): Spot => ({ does: 'use', x: x - back, up: -26, face: 'right', can: ['queue'], as: 'queue' })),
 ]
 
-/** Two seats at the ends of a table this wide; their cushions lie 15 to 22 px up. */
+/** The spots of two seats at the ends of a table `w` px wide. Their cushions must lie 15 to 22 px above the ground. */
 export const facingSeats = (w: number, can: Capability[], as?: string): Spot[] => [
   { does: 'sit', x: 17, up: 11, face: 'right', can, as },
   { does: 'sit', x: w - 17, up: 11, face: 'left', can, as },

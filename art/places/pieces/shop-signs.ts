@@ -1,10 +1,10 @@
-// What hangs over the door of each shop: nobody has to be able to read.
+// Shop signs. They show things instead of words, so that nobody has to read them.
 import type { Canvas } from '../../tools/canvas'
 import { ramps, type RampName } from '../../tools/palette'
 
 const { red, steel, wood, woodPale, yellow, white, black, glass } = ramps
 
-/** Three things side by side on a board of 104 x 30. */
+/** Three emblems side by side, on a board of 104 x 30 px. */
 type Sign = [left: Emblem, middle: Emblem, right: Emblem]
 type Emblem = (c: Canvas) => void // 22 x 22
 

@@ -216,7 +216,7 @@ export const baskets = (): Piece => ({
   },
 })
 
-/** This week's offer, stacked by somebody with time. */
+/** This week's offer: a pyramid of tins. */
 export const pyramid = (name: RampName = 'orange'): Piece => ({
   name: `tin-pyramid-${name}`,
   w: 62,
@@ -288,7 +288,7 @@ export const bakery = (): Piece => ({
   },
 })
 
-/** A claw, a window and forty small animals. */
+/** A claw machine full of soft toys. */
 export const clawMachine = (): Piece => ({
   name: 'claw-machine',
   w: 46,
@@ -360,7 +360,7 @@ export const coffeeBar = (): Piece => ({
   },
 })
 
-/** Newspapers, puzzles and a horoscope for yesterday. */
+/** A rack of newspapers and magazines. */
 export const magazines = (): Piece => ({
   name: 'magazines',
   w: 62,
@@ -383,7 +383,7 @@ export const magazines = (): Piece => ({
   },
 })
 
-/** A sign that hangs on the wall: what is sold below it. */
+/** A sign on the wall that shows what is sold below it. */
 export const wallSign = (what: 'bread' | 'fruit' | 'fish', colour: RampName): Piece => ({
   name: `wall-sign-${what}-${colour}`,
   w: 74,
@@ -405,7 +405,7 @@ export const wallSign = (what: 'bread' | 'fruit' | 'fish', colour: RampName): Pi
   },
 })
 
-/** Boxes that somebody should have put on the shelves by now. */
+/** Boxes of goods that are not on the shelves yet. */
 export const delivery = (): Piece => ({
   name: 'delivery',
   w: 70,
@@ -428,7 +428,7 @@ export const delivery = (): Piece => ({
   },
 })
 
-/** Green things in black crates, misted every ten minutes. */
+/** Green vegetables and fruit in black crates. */
 export const greens = (): Piece => ({
   name: 'greens',
   w: 104,
@@ -459,7 +459,7 @@ export const greens = (): Piece => ({
   },
 })
 
-/** Worn arrows on the floor: this way in. */
+/** Worn arrows on the floor that show the way in. */
 export const arrows = (): Piece => ({
   name: 'arrows',
   w: 40,

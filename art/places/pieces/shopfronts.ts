@@ -1,4 +1,4 @@
-// Shops of the shopping street: one kind of house, and what each shows in its window.
+// The shops of the shopping street: houses of one kind, each with its own things in the window.
 import type { Canvas, Material } from '../../tools/canvas'
 import { ramps, type RampName } from '../../tools/palette'
 import { boards, chance, roofTiles } from '../materials'
@@ -147,7 +147,7 @@ interface Shopfront {
   neon?: Piece
 }
 
-/** The flat above the shop: somebody has forgotten to turn the light off. */
+/** A window of the flat above the shop. */
 function upperWindow(c: Canvas, x: number, y: number, lit: boolean, curtain: RampName): void {
   c.stamp(x, y, 28, 34, (b) => {
     b.lit(0, 0, 28, 34, cream, 4)
@@ -162,7 +162,7 @@ function upperWindow(c: Canvas, x: number, y: number, lit: boolean, curtain: Ram
   c.lit(x - 2, y + 33, 32, 4, cream, 4)
 }
 
-/** A tub of green that the flat below keeps on the roof. */
+/** A tub of plants on the flat roof. */
 const roofGarden = (c: Canvas, x: number, y: number): void =>
   c.stamp(x, y, 34, 26, (b) => {
     b.lit(1, 15, 32, 11, wood, 3.5)
@@ -214,7 +214,7 @@ export function shopfront(o: Shopfront): Piece {
             b.lit(0, 8, 32, 5, wood, 3)
           })
       }
-      // Shop floor
+      // The ground floor, with the shop
       const top = h - 112
       c.rect(1, top, w - 2, 111, boards(main, 2.5, 12))
       c.lit(1, top, w - 2, 26, main, 3.5)
@@ -246,7 +246,7 @@ export function shopfront(o: Shopfront): Piece {
   }
 }
 
-/** Red, white, blue, and always upwards. */
+/** A barber's pole with red, white and blue stripes that move upwards. */
 export const barberPole = (): Piece => ({
   name: 'barber-pole',
   w: 16,
@@ -265,7 +265,7 @@ export const barberPole = (): Piece => ({
   },
 })
 
-/** A sign of glass tubes that goes out one colour at a time. */
+/** A neon sign whose colours go out one after the other. */
 export const neon = (what: 'cone' | 'scissors' | 'bolt'): Piece => {
   const art: Record<typeof what, string[]> = {
     cone: ['..aaa..', '.a...a.', 'a.....a', 'bbbbbbb', '.b...b.', '.b...b.', '..b.b..', '..b.b..', '...b...'],
@@ -294,7 +294,7 @@ export const neon = (what: 'cone' | 'scissors' | 'bolt'): Piece => {
   }
 }
 
-/** Bus shelter with a bench; from here one gets everywhere. */
+/** A bus shelter with a bench. Its exit leads to the map of the city. */
 export const busStop = (exit?: string): Piece => ({
   name: 'bus-stop',
   w: 124,
@@ -333,7 +333,7 @@ export const busStop = (exit?: string): Piece => ({
   },
 })
 
-/** Old books, three for the price of two. */
+/** A cart of second-hand books. */
 export const bookCart = (): Piece => ({
   name: 'book-cart',
   w: 76,

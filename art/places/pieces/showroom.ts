@@ -29,7 +29,7 @@ export const loudspeaker = (): Piece => ({
   },
 })
 
-/** Five minutes are free. Nobody has ever bought it. */
+/** A massage chair that customers can try. */
 export const massageChair = (): Piece => ({
   name: 'massage-chair',
   w: 62,
@@ -51,7 +51,7 @@ export const massageChair = (): Piece => ({
   },
 })
 
-/** It cleans the same square metre all day, and never gets the last crumbs. */
+/** A small pen in which a robot vacuum cleaner drives round some crumbs. */
 export const robotPen = (): Piece => ({
   name: 'robot-pen',
   w: 104,
@@ -146,7 +146,7 @@ export const applianceTill = (): Piece => ({
   },
 })
 
-/** A set with its back off. It has a picture of snow, which is progress. */
+/** A repair bench with an opened television that shows only noise. */
 export const repairBench = (): Piece => ({
   name: 'repair-bench',
   w: 104,
@@ -180,7 +180,7 @@ export const repairBench = (): Piece => ({
   },
 })
 
-/** Sold, and waiting for the van. */
+/** Boxed appliances that are sold and wait for delivery. */
 export const boxedStock = (): Piece => ({
   name: 'boxed-stock',
   w: 108,
@@ -203,7 +203,7 @@ export const boxedStock = (): Piece => ({
   },
 })
 
-/** Cables, mostly. */
+/** A bin of cheap cables. */
 export const bargainBin = (): Piece => ({
   name: 'bargain-bin',
   w: 62,
@@ -221,7 +221,7 @@ export const bargainBin = (): Piece => ({
   },
 })
 
-/** The high score is the manager's. */
+/** A stand with a racing game that customers can play. */
 export const gameStand = (): Piece => ({
   name: 'game-stand',
   w: 58,
@@ -250,7 +250,7 @@ export const gameStand = (): Piece => ({
   },
 })
 
-/** Headphones above, telephones below, each on its leash. */
+/** Headphones above, telephones below, each secured by a cable. */
 export const phoneStand = (): Piece => ({
   name: 'phone-stand',
   w: 100,

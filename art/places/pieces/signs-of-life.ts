@@ -63,7 +63,7 @@ export const pigeons = (): Piece => ({
   },
 })
 
-/** A cat that sees everything; only its tail gives it away. */
+/** A cat that sits still and moves only its tail. */
 export const watchingCat = (fur: RampName = 'black'): Piece => ({
   name: `watching-cat-${fur}`,
   w: 24,
@@ -87,7 +87,7 @@ export const watchingCat = (fur: RampName = 'black'): Piece => ({
   },
 })
 
-/** Waits before the shop, and is sure that it won't be long now. */
+/** A dog that waits in front of a shop. */
 export const waitingDog = (): Piece => ({
   name: 'waiting-dog',
   w: 36,
@@ -137,7 +137,7 @@ export const smoke = (): Piece => ({
 
 const FLAGS = ['red', 'yellow', 'teal', 'white', 'pink', 'blue'] as const
 
-/** Left over from a feast; nobody has a ladder. It hangs this many px above the ground. */
+/** A string of flags that hangs `above` px over the ground. */
 export const bunting = (w: number, above = 90): Piece => ({
   name: `bunting-${w}`,
   w,
@@ -158,7 +158,7 @@ export const bunting = (w: number, above = 90): Piece => ({
   },
 })
 
-/** Three that pull at their strings. */
+/** Three balloons that pull at their strings. */
 export const balloons = (): Piece => ({
   name: 'balloons',
   w: 36,
@@ -181,7 +181,7 @@ export const balloons = (): Piece => ({
   },
 })
 
-/** It has been up there since spring. */
+/** A kite that is caught high up, with its tail in the wind. */
 export const lostKite = (): Piece => ({
   name: 'lost-kite',
   w: 40,
@@ -217,7 +217,7 @@ export const forgottenUmbrella = (cloth: RampName = 'yellow'): Piece => ({
   },
 })
 
-/** What is left of last night's rain, with a piece of sky in it. */
+/** A puddle that reflects the sky. */
 export const puddle = (): Piece => ({
   name: 'puddle',
   w: 56,
@@ -258,7 +258,7 @@ export const fallen = (colour: RampName, salt = 1): Piece => ({
   },
 })
 
-/** More of them on their way down. */
+/** Leaves or petals that are still falling. */
 export const falling = (colour: RampName): Piece => ({
   name: `falling-${colour}`,
   w: 90,
@@ -300,7 +300,7 @@ export const wateringCan = (): Piece => ({
   },
 })
 
-/** Somebody has just mopped, and gone for a coffee. */
+/** A sign that warns of a wet floor, with a mop in its bucket. */
 export const wetFloor = (): Piece => ({
   name: 'wet-floor',
   w: 56,
@@ -342,7 +342,7 @@ export const scooter = (colour: RampName = 'pink'): Piece => ({
   },
 })
 
-/** The cat has been at the knitting. */
+/** A ball of wool that has rolled away and left its thread on the floor. */
 export const wool = (colour: RampName = 'red'): Piece => ({
   name: `wool-${colour}`,
   w: 96,
@@ -363,7 +363,7 @@ export const wool = (colour: RampName = 'red'): Piece => ({
   },
 })
 
-/** Sleeves all over the floor: somebody couldn't decide. */
+/** Records and their sleeves, all over the floor. */
 export const records = (): Piece => ({
   name: 'records',
   w: 60,

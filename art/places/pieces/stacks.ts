@@ -1,4 +1,4 @@
-// Where a library keeps its books, and how it finds them again.
+// A library's bookcases, catalogue and lending desk.
 import type { Canvas, Material } from '../../tools/canvas'
 import { cos, sin } from '../../tools/maths'
 import { ramps, shade, type RampName } from '../../tools/palette'
@@ -11,7 +11,7 @@ const { wood, woodDark, woodPale, yellow, cream, white, green, red, black, steel
 
 const BINDINGS: RampName[] = ['red', 'navy', 'green', 'sand', 'roof', 'teal', 'blue', 'yellow', 'purple', 'orange']
 
-/** A board of volumes in sets, 16 high; here and there some lie flat, or one is out on loan. */
+/** A row of books in sets, 16 px high. Here and there some lie flat, or one is missing. */
 function volumes(c: Canvas, x: number, y: number, w: number, salt: number): void {
   for (let at = 0, set = 0; at < w - 3; set++) {
     const pick = (n: number, of: number) => Math.floor(chance(set, salt, n) * of)
@@ -44,7 +44,7 @@ function bays(c: Canvas, y: number, count: number, boards: number, salt: number)
 const browsers = (count: number): Spot[] =>
   Array.from({ length: count >> 1 }, (_, i) => ({ does: 'use', x: 40 + i * 92, up: -14, face: 'down', can: ['read'] }))
 
-/** Up to the ceiling. */
+/** `count` bookcases side by side, up to the ceiling. */
 export const wallOfBooks = (count: number, salt: number): Piece => ({
   name: `bookcase/tall-${salt}`,
   w: count * 52 + 6,
@@ -61,7 +61,7 @@ export const wallOfBooks = (count: number, salt: number): Piece => ({
   },
 })
 
-/** Low enough to be seen over, with a poet or a fern on top. */
+/** A low bookcase that people can look over, with a bust, a fern or a ship on top. */
 export const stack = (top: 'bust' | 'fern' | 'ship', salt: number): Piece => ({
   name: `bookcase/${top}-${salt}`,
   w: 162,
@@ -98,7 +98,7 @@ export const stack = (top: 'bust' | 'fern' | 'ship', salt: number): Piece => ({
   },
 })
 
-/** It runs on a rail, and is always at the other end. */
+/** A library ladder that runs on a rail. */
 export const ladder = (): Piece => ({
   name: 'library-ladder',
   w: 36,
@@ -153,7 +153,7 @@ export const owlWindow = (): Piece => ({
   },
 })
 
-/** What the sun makes of that window on a floor. */
+/** The coloured light that falls through `owlWindow` onto the floor. */
 export const colouredLight = (floor: Material, left: number, top: number): Placed => [
   {
     name: 'coloured-light',
@@ -178,7 +178,7 @@ export const colouredLight = (floor: Material, left: number, top: number): Place
   top + 59,
 ]
 
-/** Nobody has asked it anything for years; one drawer is open all the same. */
+/** A cabinet of index cards with one drawer open. */
 export const cardCatalogue = (): Piece => ({
   name: 'card-catalogue',
   w: 74,
@@ -201,7 +201,7 @@ export const cardCatalogue = (): Piece => ({
   },
 })
 
-/** Returned today, and on their way home. */
+/** A trolley of returned books. */
 export const bookTrolley = (): Piece => ({
   name: 'book-trolley',
   w: 56,
@@ -221,7 +221,7 @@ export const bookTrolley = (): Piece => ({
   },
 })
 
-/** Children keep it turning. */
+/** A globe that keeps turning. */
 export const globe = (): Piece => ({
   name: 'globe',
   w: 42,
@@ -243,7 +243,7 @@ export const globe = (): Piece => ({
   },
 })
 
-/** Stamp, bell and lamp, and a pile of books that came back late. */
+/** The lending desk, with a stamp, a bell, a lamp and a pile of returned books. */
 export const lendingDesk = (): Piece => ({
   name: 'lending-desk',
   w: 164,
@@ -277,7 +277,7 @@ export const lendingDesk = (): Piece => ({
   },
 })
 
-/** Brass and green glass, 22 x 22. */
+/** A reading lamp of brass and green glass, 22 x 22 px. */
 export function readingLamp(c: Canvas, x: number, y: number): void {
   c.stamp(x, y, 22, 22, (b) => {
     b.oval(5, 17, 12, 5, yellow(3.5))
@@ -289,7 +289,7 @@ export function readingLamp(c: Canvas, x: number, y: number): void {
   })
 }
 
-/** Found on the bus: one glove and a tuba. */
+/** Lost property: one glove and a tuba. */
 export const lostProperty = (): Piece => ({
   name: 'lost-property',
   w: 50,
@@ -317,7 +317,7 @@ export const lostProperty = (): Piece => ({
   },
 })
 
-/** Came on the same bus. It nods to everybody. */
+/** A tortoise that nods. */
 export const tortoise = (): Piece => ({
   name: 'tortoise',
   w: 34,
@@ -338,7 +338,7 @@ export const tortoise = (): Piece => ({
   },
 })
 
-/** This week's new ones, built up to a tower that nobody dares to borrow from. */
+/** New books, piled up to a tower. */
 export const newBooks = (): Piece => ({
   name: 'new-books',
   w: 76,

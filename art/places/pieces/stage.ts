@@ -10,7 +10,7 @@ const { black, steel, wood, woodPale, woodDark, yellow, navy, cream, white, red,
 
 export const velvet = makeRamp(['#2e0d2c', '#4d1640', '#6f2152', '#932f62', '#b24672', '#cf6a87'])
 
-/** One climbs it by the steps in the middle of its front. */
+/** The stage. People climb it by the steps in the middle of its front. */
 export const stageDeck = (): Piece => ({
   name: 'stage-deck',
   w: 256,
@@ -49,7 +49,7 @@ export const stageDeck = (): Piece => ({
   },
 })
 
-/** The house's animal, in neon: its tail glows in three steps. */
+/** The bar's emblem: a neon firefly whose tail glows in three steps. */
 function neonFirefly(c: Canvas, x: number, y: number, glow: number): void {
   const halo = 40 + glow * 4
   c.oval(x - (halo >> 1), y + 14 - (halo >> 1), halo, halo, navy(3))
@@ -74,7 +74,7 @@ function neonFirefly(c: Canvas, x: number, y: number, glow: number): void {
   for (const dx of [-3, 1]) c.rect(x + dx, y - 14, 2, 2, navy(1))
 }
 
-/** A painted night between velvet curtains, under a rim of bulbs. */
+/** The stage's back wall: a painted night sky between velvet curtains, under a row of bulbs. */
 export const proscenium = (): Piece => ({
   name: 'proscenium',
   w: 272,
@@ -145,7 +145,7 @@ export const stageLamp = (side: 'left' | 'right'): Piece => ({
     }),
 })
 
-/** Two boxes, one on the other; their cones throb. */
+/** Two loudspeakers, one on the other, whose cones vibrate. */
 export const speakers = (): Piece => ({
   name: 'speakers',
   w: 34,
@@ -169,7 +169,6 @@ export const speakers = (): Piece => ({
   },
 })
 
-/** Too large to take home between one evening and the next. */
 export const doubleBass = (): Piece => ({
   name: 'double-bass',
   w: 32,
@@ -195,7 +194,7 @@ export const doubleBass = (): Piece => ({
   },
 })
 
-/** With the list of songs taped to it, and the guitarist's beer on top. */
+/** An amplifier with a list of songs taped to it and a glass of beer on top. */
 export const amplifier = (): Piece => ({
   name: 'amplifier',
   w: 36,
@@ -214,7 +213,7 @@ export const amplifier = (): Piece => ({
   },
 })
 
-/** Where the musicians' wages collect. */
+/** A hat for the musicians' tips. */
 export const tipHat = (): Piece => ({
   name: 'tip-hat',
   w: 24,

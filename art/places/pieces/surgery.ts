@@ -9,7 +9,7 @@ import { mint } from './work-surfaces'
 const { white, cream, steel, black, glass, yellow, red, blue, navy, green, pink, teal, orange, woodPale, purple } =
   ramps
 
-/** So that is where the key went. */
+/** X-ray pictures. One of them shows a swallowed key. */
 export const xRays = (): Piece => ({
   name: 'x-rays',
   w: 72,
@@ -59,7 +59,7 @@ export const eyeChart = (): Piece => ({
   },
 })
 
-/** The longest-serving member of staff. It waves. */
+/** A skeleton that waves. */
 export const skeleton = (): Piece => ({
   name: 'skeleton',
   w: 34,
@@ -214,7 +214,7 @@ export const weighingScales = (): Piece => ({
   },
 })
 
-/** One is slid into the ring and told not to move. */
+/** A scanner: patients lie on a couch that slides into its ring. */
 export const scanner = (): Piece => ({
   name: 'scanner',
   w: 132,

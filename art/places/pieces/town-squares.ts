@@ -1,4 +1,4 @@
-// What stands and drives before the town's houses and between the offices.
+// What stands and drives on the town's squares and between the offices.
 import type { Canvas } from '../../tools/canvas'
 import { cos, sin } from '../../tools/maths'
 import { ramps, type Ramp, type RampName } from '../../tools/palette'
@@ -94,7 +94,7 @@ export const rails = (w: number): Piece => ({
   },
 })
 
-/** The founder, with her book. Somebody has lent her a scarf. */
+/** The statue of the town's founder, with her book and somebody's scarf. */
 export const founder = (): Piece => ({
   name: 'founder',
   w: 68,
@@ -159,7 +159,7 @@ export const flag = (cloth: RampName): Piece => ({
   },
 })
 
-/** A long basin with a mobile that nobody understands. */
+/** A long basin with fountains and a moving sculpture. */
 export const mirrorPool = (): Piece => ({
   name: 'mirror-pool',
   w: 264,
@@ -190,7 +190,7 @@ export const mirrorPool = (): Piece => ({
   },
 })
 
-/** Grasses in concrete, a seat along its front, and the cup of whoever sat there last. */
+/** A concrete tub of grasses with a seat along its front, and somebody's cup. */
 export const grassSeat = (): Piece => ({
   name: 'bench-with-grasses',
   w: 116,

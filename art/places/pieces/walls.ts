@@ -1,15 +1,15 @@
-// Walls that stand in a room: people are seen above them.
+// Thin walls inside a room. People behind them are seen above them.
 import type { Material } from '../../tools/canvas'
 import { makeRamp, ramps } from '../../tools/palette'
 import { WALL } from '../materials'
 import type { Piece } from '../place'
 
-/** Warm plum: darker than any furniture, so that rooms stand out like small stages. */
+/** The colour of wall tops: a plum darker than any furniture, so that the rooms stand out. */
 export const capColour = makeRamp(['#1f1626', '#33273c', '#46374f', '#594862', '#6f5c76', '#88748c'])
 
 const THICK = 8
 
-/** A thin wall 64 high with an opening for a door: its left edge, width and height. */
+/** A thin wall 64 px high. The last argument is its door opening: left edge, width and height. */
 export const partition = (w: number, face: Material, [left, wide, high]: [number, number, number]): Piece => ({
   name: `partition-${w}`,
   w,

@@ -8,7 +8,7 @@ import { mint } from './work-surfaces'
 
 const { white, steel, black, glass, yellow, red, blue, green, pink, teal, orange, woodPale } = ramps
 
-/** From the fold of the sheet down, with the foot of the bed and the chart that hangs there. */
+/** The bedclothes from the fold of the sheet down, with the foot of the bed and the chart that hangs there. */
 function bedclothes(c: Canvas, cloth: RampName, isSleptIn: boolean): void {
   const r = ramps[cloth]
   c.round(5, 44, 46, 48, 3, (x) => r(x % 8 < 2 ? 5 : 4.5))
@@ -104,7 +104,7 @@ export const dripStand = (): Piece => ({
   },
 })
 
-/** Visitors have been. */
+/** A bedside locker with a visitor's gift. */
 export const bedsideLocker = (gift: 'flowers' | 'fruit'): Piece => ({
   name: `bedside-locker/${gift}`,
   w: 34,
@@ -143,7 +143,7 @@ export const bedsideLocker = (gift: 'flowers' | 'fruit'): Piece => ({
   },
 })
 
-/** Air, light, and the button for the nurse. */
+/** The panel above a hospital bed, with air, light, and the button for the nurse. */
 export const bedPanel = (number: number): Piece => ({
   name: 'bed-panel',
   w: 76,
@@ -197,7 +197,7 @@ export const dressingTrolley = (): Piece => ({
   },
 })
 
-/** Born this morning, and asleep since. */
+/** A cot with a sleeping newborn. */
 export const cot = (cloth: RampName): Piece => ({
   name: `cot-${cloth}`,
   w: 46,

@@ -55,7 +55,7 @@ export const fountain = (): Piece => ({
   },
 })
 
-/** Boards all round the basin, on a stone footing: nobody has to sit on the wet rim. */
+/** A wooden bench all round the basin, on a stone footing: nobody has to sit on the wet rim. */
 function ringSeat(c: Canvas): void {
   const { wood } = ramps
   c.oval(3, 70, 198, 89, (x) => stone(x % 22 === 13 ? 1.5 : x < 60 ? 3.5 : x > 160 ? 2 : 3))
@@ -82,7 +82,7 @@ function playingWater(c: Canvas, frame: number): void {
     [112, 98],
     [124, 84],
   ] as const)
-    c.rect(x, y, 3, 2, yellow(5)) // wishes
+    c.rect(x, y, 3, 2, yellow(5)) // coins
   c.oval(62, 80, 32, 12, water(2))
   bowl(c, 42, 34, 72, 44)
   bowl(c, 60, 14, 36, 22)
@@ -114,7 +114,7 @@ function bowl(c: Canvas, x: number, y: number, w: number, high: number): void {
   })
 }
 
-/** A pond with lily pads. Its shore is what stops people. */
+/** A pond with lily pads. Its `shore` blocks people. */
 export const pond = (w = 250, h = 132): Piece => ({
   name: `pond-${w}`,
   w,
@@ -207,7 +207,7 @@ export const glints = (): Piece => ({
   },
 })
 
-/** Boards over the water, for feet to dangle from. It reaches to the right; `shore` names the target at its foot. */
+/** A jetty that reaches to the right, with a seat at its end. `shore` names the target where people step on and off. */
 export const jetty = (shore: string): Piece => ({
   name: 'jetty',
   w: 78,

@@ -47,7 +47,7 @@ export const swingDoor = (colour: RampName, sign: Emblem, exit: string): Piece =
   },
 })
 
-/** The emblem of the house, let into the floor. */
+/** An emblem set into the floor. */
 export const floorEmblem = (sign: Emblem, ground: RampName, colour: RampName): Piece => ({
   name: 'floor-emblem',
   w: 84,
@@ -63,7 +63,7 @@ export const floorEmblem = (sign: Emblem, ground: RampName, colour: RampName): P
   },
 })
 
-/** Paint on the floor: a line, or with both measures large a frame. Feet have worn it. */
+/** A worn line painted on the floor. It is a frame if both `w` and `h` are larger than twice `thick`. */
 export const floorLine = (w: number, h: number, colour: RampName, thick = 3): Piece => ({
   name: 'floor-line',
   w,
@@ -76,7 +76,7 @@ export const floorLine = (w: number, h: number, colour: RampName, thick = 3): Pi
   },
 })
 
-/** What has fallen from the work: thick in the middle, thin at the rim. */
+/** Dust, hair or scraps of cloth on the floor: thick in the middle, thin at the rim. */
 export const sweepings = (
   w: number,
   h: number,
@@ -117,7 +117,7 @@ export const sweepings = (
   },
 })
 
-/** A packet has been hanging on its hook since Tuesday. */
+/** A vending machine with a packet stuck on its hook. */
 export const vendingMachine = (colour: RampName): Piece => ({
   name: `vending-machine-${colour}`,
   w: 52,

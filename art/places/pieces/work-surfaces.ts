@@ -1,9 +1,9 @@
-// The floors and walls of places where people work. A wall is asked with y = 0 at its top.
+// The floors and walls of places where people work. For a wall, y = 0 is its top.
 import type { Material } from '../../tools/canvas'
 import { makeRamp, ramps, type Ramp } from '../../tools/palette'
 import { bricks, chance, render, WALL } from '../materials'
 
-/** Easy on the nerves. */
+/** A calm green for hospital and prison. */
 export const mint = makeRamp(['#4d7f78', '#6b9f92', '#8dbfae', '#aed8c4', '#c8e8d6', '#e2f5e8'])
 
 /** Large sheets with chips of stone in them. */
@@ -24,7 +24,7 @@ export const carpetTiles =
     return r(across % 4 === 0 && chance(across, along >> 3, 52) < 0.7 ? tone + 0.5 : tone)
   }
 
-/** A shop fitter's wall: grooves for hooks, and a band in the colour of the house. */
+/** A shop wall with grooves for hooks, and a band in the shop's colour. */
 export const slatWall =
   (r: Ramp, band: Ramp, tone = 3): Material =>
   (_, y) => {

@@ -1,4 +1,4 @@
-// A gym: its floor and walls, and machines that go nowhere.
+// A gym's floor, walls and exercise machines.
 import type { Material } from '../../tools/canvas'
 import { makeRamp, ramps, type RampName } from '../../tools/palette'
 import { bricks, chance, WALL } from '../materials'
@@ -60,7 +60,7 @@ export const treadmill = (): Piece => ({
   },
 })
 
-/** Twelve thousand kilometres, all of them here. */
+/** An exercise bike. */
 export const spinBike = (colour: RampName): Piece => ({
   name: `spin-bike-${colour}`,
   w: 56,
@@ -126,7 +126,7 @@ export const factoryWindow = (): Piece => ({
   },
 })
 
-/** The club's bird, on one leg, between the ends of a barbell. */
+/** A mural of the club's emblem: a heron on one leg, between the ends of a barbell. */
 export const heronMural = (): Piece => ({
   name: 'heron-mural',
   w: 104,
@@ -165,7 +165,7 @@ export const heronMural = (): Piece => ({
   },
 })
 
-/** Three lanes for a run-up that ends at a wall. */
+/** Three lanes for sprinting that end at a wall. */
 export const sprintTrack = (w: number): Piece => ({
   name: 'sprint-track',
   w,
@@ -184,7 +184,7 @@ export const sprintTrack = (w: number): Piece => ({
   },
 })
 
-/** For a slalom; the last one has been run over. */
+/** Cones for a slalom. The last one has been knocked over. */
 export const cones = (): Piece => ({
   name: 'cones',
   w: 104,
@@ -201,7 +201,7 @@ export const cones = (): Piece => ({
   },
 })
 
-/** Real water sloshes in its drum; the far bank gets no nearer. */
+/** A rowing machine with water in its drum. */
 export const rower = (): Piece => ({
   name: 'rower',
   w: 92,

@@ -81,7 +81,7 @@ export const tableTennis = (): Piece => ({
   },
 })
 
-/** Sausages for whoever comes down. */
+/** A grill with sausages. */
 export const grill = (): Piece => ({
   name: 'grill',
   w: 44,
@@ -111,7 +111,7 @@ export const grill = (): Piece => ({
   },
 })
 
-/** Everybody's letters. */
+/** The letter boxes of all flats. */
 export const letterBoxes = (): Piece => ({
   name: 'letter-boxes',
   w: 62,
@@ -210,7 +210,7 @@ export const poolHouse = (exit?: string): Piece => ({
   },
 })
 
-/** A low wall that closes the yard. */
+/** A low wall at the edge of the yard. */
 export const yardWall = (w: number): Piece => ({
   name: `yard-wall-${w}`,
   w,
@@ -229,7 +229,7 @@ export const yardWall = (w: number): Piece => ({
   },
 })
 
-/** Where two kinds of ground meet: a row of stones set on edge. */
+/** A row of stones set on edge, where two kinds of ground meet. */
 export const edging = (w: number, h: number): Piece => ({
   name: `edging-${w}x${h}`,
   w,

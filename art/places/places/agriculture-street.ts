@@ -1,4 +1,4 @@
-/** The last stop of the bus: wheat, a mill, and jam for whoever leaves the money. The geese have right of way. */
+/** The country road at the bus's last stop: a mill in the wheat, a cottage, a stall, sheep and geese. */
 import { ramps } from '../../tools/palette'
 import { curve, earth, grass, trail } from '../materials'
 import { lanternPost } from '../pieces/camp'

@@ -1,4 +1,4 @@
-/** The hairdresser's: three red chairs, three hoods, a budgie that knows everybody's business, and nobody has swept. */
+/** The hairdresser's: three red chairs, three drying hoods, a budgie in its cage, and cut hair on the floor. */
 import { ramps } from '../../tools/palette'
 import { cabochons, planks, tiledWall, tiles } from '../materials'
 import { laundryBasket } from '../pieces/bathroom'

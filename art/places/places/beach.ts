@@ -1,4 +1,4 @@
-/** Golden sand below the lighthouse. The anglers have been on the pier since dawn; the castle won't see the evening. */
+/** The beach: a lighthouse, a pier with anglers, deck chairs, and a sandcastle that the tide will take. */
 import type { Direction, MapPose } from '@/game/scene/map/map-data'
 import { campfire, fingerpost } from '../pieces/camp'
 import { boardwalk } from '../pieces/hillside'
@@ -41,14 +41,14 @@ import { glints } from '../pieces/water'
 import { deckChair } from '../pieces/yard'
 import type { Box, Place } from '../place'
 
-const WALK = { from: 640, to: 704 } // of the pier
+const WALK = { from: 640, to: 704 } // x of the pier's walkway
 
-/** The water, in strips of 32 px on both sides of the pier. */
+/** Blocks the water, in strips of 32 px on both sides of the pier. */
 const water = Array.from({ length: 30 }, (_, i) => i * 32)
   .filter((x) => x < WALK.from || x >= WALK.to)
   .map((x): Box => [x, 184, 32, Math.round(waterline(x + 16)) - 172])
 
-/** The float lands 46 px to the side, or 66 px up. */
+/** The float lands 46 px to the side of an angler, or 66 px above, so there must be water. */
 const angler = (n: number, x: number, y: number, direction: Direction): MapPose => ({
   class: 'pose',
   name: `fishing_${n}`,

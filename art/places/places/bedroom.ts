@@ -1,4 +1,4 @@
-/** One room with its bathroom: a bed for one or two, a table, and the rest is up to whoever lives here. */
+/** One room with its bathroom: a bed for one or two, and a table. Residents add the rest of the furniture. */
 import type { MapRect } from '@/game/scene/map/map-data'
 import { ramps } from '../../tools/palette'
 import { papered, parquet, tiledWall, tiles } from '../materials'
@@ -25,7 +25,7 @@ const bathFloor: Piece = {
   draw: (c) => c.rect(0, 0, 192, 96, tiles(ramps.tile, 16, ramps.plasterBlue)),
 }
 
-// Only one of the two beds is ever there. Who sleeps alone lies where the second of two would.
+// The scene shows one of these beds. Both use the poses of the double bed: a single sleeper lies at `bed_2`.
 const forTwo = doubleBed('blue', { requires_bed_capacity: 2 })
 const forOne = { ...singleBed('blue', { requires_bed_capacity: 1 }), spots: [], foot: undefined }
 
@@ -60,7 +60,7 @@ export const bedroom: Place = {
     [innerDoor('white', 32, 58), 32, 160, 'bathroom_door'],
     [hiddenLight(280), 128, 110],
     // Bedroom
-    [raised(fairyLights(152), 46.05), 70, 114], // before the wall, behind its pictures
+    [raised(fairyLights(152), 46.05), 70, 114], // in front of the wall, but behind pictures on it
     [raised(sideAirConditioner(), 50), 32, 262],
     [writingTable(), 74, 182, 'desk'],
     [deskChair('yellow'), 90, 216, 'desk_seat'],

@@ -1,4 +1,4 @@
-/** One kitchen for the hospital, the prison and the offices. The stew is out, and somebody has dropped a tray. */
+/** The canteen that hospital, prison and offices share. One dish is sold out, and somebody has dropped a tray. */
 import { ramps } from '../../tools/palette'
 import { tiledWall, tiles } from '../materials'
 import { droppedTray, footprints, messTable, saladBar, teaUrns, trayReturn, trayTrolley } from '../pieces/canteen'
@@ -53,12 +53,12 @@ export const canteen: Place = {
     [menuLights(), 474, 60],
     [prepTable(), 472, 124],
     [crates(), 563, 124],
-    // The line
+    // The serving line
     [trayStand(), 160, 250],
     [servingLine(7, 'orange'), 230, 250],
     [dinnerTill(), 494, 250],
     [footprints(130), 70, 284],
-    // From the hospital and from the prison
+    // Entrances from the hospital and from the prison
     [swingDoor('teal', 'cross', 'hospital'), 48, 96],
     [extinguisher(), 118, 80],
     [swingDoor('navy', 'key', 'prison'), 650, 96],
@@ -82,13 +82,13 @@ export const canteen: Place = {
     [messTable('orange', 'cream', 6), 548, 530],
     [divider(150), 16, 606],
     [divider(150), 166, 606],
-    // Trays go back
+    // Tray return
     [trayReturn(), 708, 530],
     [trayTrolley(), 806, 604],
     [bin('green'), 746, 604],
     [bin('orange'), 774, 604],
     [divider(150), 548, 606],
-    // From the offices
+    // Entrance from the offices
     [runner(48, 100, 'orange'), 408, 582],
     [plant('palm', 'orange'), 350, 604],
     [plant('palm', 'orange'), 472, 604],

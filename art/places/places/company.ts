@@ -1,4 +1,4 @@
-/** One floor for two firms: programmers on the left, traders on the right, and the copier left to itself. */
+/** An office floor for two firms: programmers work on the left, traders on the right. */
 import { ramps } from '../../tools/palette'
 import { panelled, planks, tiles } from '../materials'
 import { deskChair, roundRug } from '../pieces/bedroom'
@@ -68,7 +68,7 @@ export const company: Place = {
     [plant('palm', 'white'), 306, 122],
     ...programmers(0, 216),
     ...programmers(3, 340),
-    // The way to lunch
+    // The way to the canteen
     [waterCooler(), 358, 114],
     [swingDoor('orange', 'bowl', 'canteen'), 416, 96],
     [clock(), 500, 48],

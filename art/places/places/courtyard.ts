@@ -131,7 +131,7 @@ export const courtyard: Place = {
         w: 304,
         bays: 4,
         door: 2,
-        wall: render(ramps.yellow, 3), // any paler, and it would shine at night
+        wall: render(ramps.yellow, 3), // a paler yellow would shine at night
         shutters: 'green',
         flowers: 'pink',
         doorColour: 'red',
@@ -177,7 +177,7 @@ export const courtyard: Place = {
     [grill(), 990, 380],
     [globeLamp(), 964, 366],
     [crates(), 1040, 380],
-    // South
+    // Along the lower edge
     [planter('blue', 'white'), 926, 648],
     [planter('blue', 'pink'), 1036, 648],
     [edging(226, 138), 900, 838],

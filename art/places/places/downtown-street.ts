@@ -1,4 +1,4 @@
-/** The square under the clock: gym, hospital, library and prison, and a tram that waits for nobody. */
+/** The downtown street: gym, hospital, clock tower, library and prison beside a square, and a tram. */
 import { ramps } from '../../tools/palette'
 import { clay, cobbles, grass, pavers, slabs } from '../materials'
 import { clockTower, gymHall, hospitalBlock, libraryHall, prisonGate } from '../pieces/civic-buildings'

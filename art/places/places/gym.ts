@@ -50,7 +50,7 @@ export const gym: Place = {
   targets: { ring_0: [708, 480], ring_1: [780, 468] },
   blocked: [[608, 548, 240, 44]],
   pieces: [
-    // Running and riding, with a view
+    // Treadmills and bikes at the windows
     ...row(3, 108, () => [[factoryWindow(), 28, 74]]),
     ...row(3, 108, () => [[treadmill(), 30, 156]]),
     ...row(2, 108, () => [[treadmill(), 30, 250]]),
@@ -61,7 +61,7 @@ export const gym: Place = {
     [waterCooler(), 484, 118],
     [rower(), 356, 196],
     [gymBall('teal'), 408, 262],
-    // Iron
+    // Weights
     [mirrorWall(232), 516, 82],
     [dumbbellRack(), 530, 122],
     [plateTree(), 692, 122],

@@ -1,4 +1,4 @@
-/** Three people share this flat: a long table, a rota nobody keeps, and everybody's shoes. */
+/** A flat that three people share: a long table, a pinboard, and everybody's shoes. */
 import { ramps } from '../../tools/palette'
 import { brickAndPanels, cabochons, panelled, planks, tiledWall, tiles } from '../materials'
 import {

@@ -1,4 +1,4 @@
-/** The hospital: a ward with two newborns, a doctor who has found the missing key, and a long wait for number 42. */
+/** The hospital: a ward with two newborns, the doctor's room, the dispensary, and a waiting area. */
 import { ramps } from '../../tools/palette'
 import { planks, tiles } from '../materials'
 import { slippers } from '../pieces/bedroom'
@@ -104,7 +104,7 @@ export const hospital: Place = {
     [clock(), 702, 48],
     [medicineShelves(), 728, 118],
     [dispensary(), 750, 236],
-    // Lines to follow
+    // Lines on the floor that show the way
     [threshold(352), 16, 306],
     [threshold(208), 384, 306],
     [floorLine(3, 110, 'blue'), 470, 450],

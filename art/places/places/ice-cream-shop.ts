@@ -1,4 +1,4 @@
-/** The ice-cream parlour: sixteen flavours, a walrus on the board, and a scoop of strawberry that didn't make it. */
+/** The ice-cream parlour: sixteen flavours, a walrus on the board, and a cone that somebody has dropped. */
 import { ramps } from '../../tools/palette'
 import { tiles } from '../materials'
 import { doormat, inlay, plant, windowWith } from '../pieces/decor'
@@ -66,7 +66,7 @@ export const iceCreamShop: Place = {
     [parlourTable(5), 432, 446],
     [gumballs(), 646, 472],
     [balloons(), 610, 474],
-    // For the smallest
+    // The children's corner
     [swirlRug(), 26, 462],
     [doughnutTable(), 92, 424],
     [macaronSeat('pink', 'right'), 52, 420],

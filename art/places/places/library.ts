@@ -1,4 +1,4 @@
-/** The city's library: green lamps, an owl in the window, a fire, and a tortoise that nobody has called for. */
+/** The city's library: green lamps, an owl in the window, a fire, and a tortoise that somebody has lost. */
 import { ramps } from '../../tools/palette'
 import { cabochons, panelled, parquet, tiles } from '../materials'
 import { doormat, floorLamp, inlay, plant, rug, runner } from '../pieces/decor'
@@ -91,7 +91,7 @@ export const library: Place = {
     ...moved(332, 384, desk('teal')),
     [paperRack(), 580, 396],
     [stack('fern', 7), 686, 396],
-    // Children
+    // The children's corner
     [bookwormRug(), 36, 586],
     [storyTent(), 20, 546],
     [pictureBooks(), 200, 480],

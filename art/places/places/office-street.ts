@@ -1,4 +1,4 @@
-/** Glass all round, and everybody out for lunch: a diner, a coffee van, a basin to sit beside. */
+/** The office street: glass towers, and places for the lunch break: a diner, a coffee van, a basin to sit beside. */
 import { ramps } from '../../tools/palette'
 import { asphalt, grass, planks, slabs } from '../materials'
 import { globeLamp, pathLight } from '../pieces/lamps'

@@ -1,4 +1,4 @@
-/** The wood on the hill, where it is always autumn. Somebody has pitched a tent and put the kettle on. */
+/** The park: an autumn wood on a hill, with a lake, a camp site and a basketball court. */
 import { makeRamp, ramps } from '../../tools/palette'
 import { curve, earth, grass, trail } from '../materials'
 import { campfire, fingerpost, lanternPost, logGate, rucksack, stumpSeat, tent, trailMap } from '../pieces/camp'
@@ -39,7 +39,7 @@ import type { Piece, Place, Placed } from '../place'
 
 const cinder = makeRamp(['#6e4234', '#8c5640', '#aa6e4e', '#c4895f', '#d5a176', '#e3ba92'])
 
-/** Joggers run straight from one corner to the next, so the path keeps close to that line. */
+/** The corners that joggers run between in straight lines. The path keeps close to these lines. */
 const round = pairs(250, 590, 134, 500, 128, 330, 214, 240, 750, 244, 846, 330, 850, 500, 740, 592)
 const bends = round.flatMap(([x, y], i): [number, number][] => {
   const [toX, toY] = round[(i + 1) % round.length]!
@@ -146,7 +146,7 @@ export const park: Place = {
     [birch('hedge'), 736, 492],
     [mossyRocks(), 730, 530],
     [toadstools(), 456, 492],
-    // To the beach and to the bar
+    // Signposts to the beach and to the bar
     [fingerpost('sea', 'left'), 50, 384],
     [lanternPost(), 58, 476],
     ...wood(0, near, 20, 300, 40, 350),

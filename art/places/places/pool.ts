@@ -1,4 +1,4 @@
-/** Three lanes under the willows, 26 degrees. The scene moves the swimmers, and counts on the basins' measures. */
+/** The open-air pool. The scene moves the swimmers, and relies on the position and size of the basins. */
 import type { MapPose } from '@/game/scene/map/map-data'
 import { ramps } from '../../tools/palette'
 import { grass, planks, tiles } from '../materials'
@@ -141,7 +141,7 @@ export const pool: Place = {
     [spreadTowel('teal', 'book'), 626, 672],
     [parasol('orange'), 676, 664],
     [stormLantern(), 650, 630],
-    // All round
+    // Hydrangeas on both sides
     ...hydrangeas(0),
     ...hydrangeas(836),
     [hedgeRow(880, 2), 0, 724],

@@ -1,7 +1,4 @@
-/**
- * Three cells (a digger's, a reader's, a painter's), the washroom and the laundry along the day hall; below it the
- * gatehouse, where a cake has just been handed in, and the canteen.
- */
+/** The prison. Above the day hall: three cells, washroom, laundry. Below it: the gatehouse and the canteen. */
 import { ramps } from '../../tools/palette'
 import { slabs, tiledWall, tiles } from '../materials'
 import { shower, washbasin, washingMachine } from '../pieces/bathroom'
@@ -49,7 +46,7 @@ import { mint, paintedBlocks, terrazzo } from '../pieces/work-surfaces'
 import { tableTennis } from '../pieces/yard'
 import type { Box, Gate, Place, Placed, Room } from '../place'
 
-const BARS = 264 // the line on which they stand
+const BARS = 264 // y of the floor line on which the cells' bars stand
 const concrete = slabs(ramps.plaza, 48, 32, 2.5)
 const wet = { floor: tiles(ramps.tile, 12, ramps.plasterBlue), wall: tiledWall(mint, ramps.plaster) }
 const dry = { floor: terrazzo(ramps.plaza, 88, 3.5), wall: paintedBlocks(ramps.teal, ramps.plaster, ramps.orange) }

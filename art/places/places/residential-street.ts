@@ -71,7 +71,7 @@ export const residentialStreet: Place = {
   ],
   spawn: { main: [640, 320] },
   exits: { garden: [626, 660] },
-  // Nobody gets behind the houses, and everybody crosses at the crossing.
+  // People can't go behind the houses, and cross the road only at the crossing.
   blocked: [
     [0, 0, 1280, 264],
     [0, 360, 596, 132],
@@ -158,7 +158,7 @@ export const residentialStreet: Place = {
     [treePit(), 1112, 350],
     [tree('pink', 1, 3), 1088, 342],
     [recycling(), 1180, 316],
-    // Whoever plays here, plays here
+    // The place for street musicians
     [buskersCorner(), 284, 546],
     // Lower pavement
     [streetLamp(), 250, 552],

@@ -1,4 +1,4 @@
-/** A flat of one's own: records, a painting that is nearly finished, and good intentions on a mat. */
+/** The flat with one bedroom: records, an unfinished painting, and a mat for exercises. */
 import { ramps } from '../../tools/palette'
 import { panelled, papered, planks, tiledWall, tiles } from '../materials'
 import { bathMat, laundryBasket, towelRail } from '../pieces/bathroom'

@@ -1,4 +1,4 @@
-/** Three households in what was a warehouse: a band that never performs, a railway that never stops. */
+/** The flat with three bedrooms, in an old warehouse: a band's instruments and a model railway. */
 import { ramps } from '../../tools/palette'
 import { planks, tiledWall, tiles } from '../materials'
 import { bathMat, laundryBasket, towelRail } from '../pieces/bathroom'

@@ -1,4 +1,4 @@
-/** Two households in an old house: the stove is lit, a pie is cooling, and the jigsaw has been there since autumn. */
+/** The flat with two bedrooms, in an old house: a tiled stove, fresh pies, and an unfinished jigsaw. */
 import { ramps } from '../../tools/palette'
 import { clay, planks, tiledWall, tiles } from '../materials'
 import { bathMat, laundryBasket, towelRail } from '../pieces/bathroom'

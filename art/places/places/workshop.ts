@@ -1,4 +1,4 @@
-/** The old mill house: flour on the left, sawdust on the right, and a mouse that the cat has not noticed. */
+/** The workshop in an old mill: flour is ground on the left, furniture is made on the right. */
 import { ramps } from '../../tools/palette'
 import { clay, pavers, planks, tiles } from '../materials'
 import { doormat, inlay } from '../pieces/decor'
@@ -63,7 +63,7 @@ export const workshop: Place = {
     [sheaves(), 368, 122],
     ...mills(0, 260),
     ...mills(3, 400),
-    // Weighed and ready
+    // Weighed sacks, ready for sale
     [sweepings(100, 44, 'dust', 'plaster'), 84, 556],
     [sackPile('cream', 'blue'), 18, 510],
     [sackPile('cream', 'red'), 20, 570],

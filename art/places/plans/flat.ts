@@ -25,7 +25,7 @@ import { chair, coffeeTable, diningTable, sofa, television, tvFromBehind } from 
 import { bought, moved } from '../pieces/roles'
 import type { Box, Doorway, Piece, Place, Placed, Room } from '../place'
 
-/** How a room is fitted out. Its pieces are placed from its own left edge; the living room's from the map's. */
+/** A room's surfaces and pieces. x counts from the room's left edge, but in the living room from the map's. */
 interface Fittings extends Required<Pick<Room, 'floor' | 'wall'>> {
   pieces: Placed[]
 }
@@ -33,21 +33,21 @@ interface Fittings extends Required<Pick<Room, 'floor' | 'wall'>> {
 interface Flat {
   w: number
   h: number
-  deep?: number // the upper row of rooms, with its wall
+  deep?: number // height of the upper row of rooms, with its wall
   doors: RampName
   bedrooms: (Fittings & { cloth: RampName; window?: Piece })[]
   bathroom: Fittings
   kitchen: Fittings & { fronts: RampName }
   living: Fittings & {
     windows: [window: Piece, x: number][]
-    hang: [x: number, w: number][] // the wall that is left to the residents
+    hang: [x: number, w: number][] // the stretches of wall where residents can hang pictures
   }
 }
 
 const TOP = 16
 const [BATH, KITCHEN] = [208, 224] // their widths
 
-/** The television at the wall and a sofa before it, from the floor line. */
+/** A television at the wall and a sofa facing it. y counts from the floor line. */
 export const sitting = (cloth: RampName): Placed[] => [
   [television(true), 78, 22],
   [coffeeTable(), 96, 90],
@@ -55,7 +55,7 @@ export const sitting = (cloth: RampName): Placed[] => [
   [hiddenLight(400), 129, 112],
 ]
 
-/** A table for six, from its left chair and its own lower edge. */
+/** A table for six. x counts from its left chair, y from the table's lower edge. */
 export const dining = (seats: RampName): Placed[] => [
   [diningTable(), 26, 0],
   ...[40, 80].flatMap((x): Placed[] => [
@@ -101,7 +101,7 @@ const inKitchen = (fronts: RampName): Placed[] => [
 
 export function flat({ w, h, deep = 264, doors, bedrooms, bathroom, kitchen, living }: Flat): Place {
   const end = TOP + deep
-  const line = end + CAP + WALL // of the living room's floor
+  const line = end + CAP + WALL // y where the back wall of the living room meets the floor
   const kitchenX = w - CAP - KITCHEN
   const bathX = kitchenX - CAP - BATH
   const step = Math.floor((bathX - CAP) / bedrooms.length)

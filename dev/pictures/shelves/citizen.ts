@@ -1,4 +1,4 @@
-/** Whoever shows off a thing or a move: layers from back to front. */
+/** The resident that shows animations and garments: its layers from back to front. */
 export const CITIZEN = [
   'Bodies/Body_32x32_03.png',
   'Eyes/Eyes_32x32_02.png',

@@ -65,7 +65,7 @@ const livestock = Object.entries(LIVESTOCK).flatMap(([file, [width, height]]) =>
   }),
 )
 
-/** A plot as the farm lays it, with every crop in one of its two stages. */
+/** A plot as on the farm, with every crop in the stage that `frame` and `scale` show. */
 function plot(kind: string, frame: number, scale: number): Item {
   const crops = Object.keys(CROPS).map((file, i): Part => ({
     files: [file],

@@ -1,4 +1,4 @@
-/** What can be ordered to one's door, and from whom. */
+/** What residents can order to their homes, and from which kitchens. */
 import type { EnumValue } from '@/app/labels/enum-labels'
 import { say, type Pair } from '../../ground/words'
 import { BAR, COURTYARD, ICE_CREAM, RESTAURANT } from '../places/places'
@@ -6,16 +6,16 @@ import { BAR, COURTYARD, ICE_CREAM, RESTAURANT } from '../places/places'
 export interface Offer {
   item: string
   tastes?: EnumValue<'TastePreference'>[]
-  price?: number // where it is not the item's usual one
+  price?: number // if it differs from the item's usual price
   discount?: number
   soldOut?: true
 }
 
 export interface Kitchen {
   place: string
-  name?: Pair // where it is not called like its place
+  name?: Pair // if it differs from the place's name
   address: Pair
-  cook?: string // a local's persona
+  cook?: string // the persona of the local who cooks
   isCooksOwn?: true
   offers: Offer[]
 }
@@ -23,7 +23,7 @@ export interface Kitchen {
 export const DELIVERY_FEE = 3
 export const FOOD_HOURS = { from: 6, to: 23 }
 export const DRINK_HOURS = { from: 11, to: 23 }
-export const COURIERS = [say('Swift Lou', '飞毛腿小陆'), say('Pedal Pat', '单车阿派'), null] // or nobody in particular
+export const COURIERS = [say('Swift Lou', '飞毛腿小陆'), say('Pedal Pat', '单车阿派'), null] // null: a courier without a name
 
 const dish = (key: string, tastes: Offer['tastes'], more?: Partial<Offer>): Offer => ({
   item: `tpl:food.${key}`,

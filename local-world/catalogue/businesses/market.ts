@@ -1,15 +1,14 @@
-/** What the town market quotes, and who offers it. */
+/** The wares of the town market, and who sells them. */
 import type { MarketRow } from '@/app/api/goods-market'
 import type { EnumValue } from '@/app/labels/enum-labels'
 import { say, type Pair } from '../../ground/words'
 import { garment } from '../things/garments'
 import { itemOf } from '../things/items'
 
-/** One row of the market. */
 export interface Ware extends Pick<MarketRow, 'key' | 'category' | 'pricing' | 'quality' | 'stocked'> {
   item: string
   base: number // its usual price
-  rarity: EnumValue<'CardRarity'> | null // of a garment
+  rarity: EnumValue<'CardRarity'> | null // only for garments
 }
 
 function ware(item: string, category: Ware['category'], pricing: Ware['pricing'], more: Partial<Ware> = {}): Ware {
@@ -20,7 +19,7 @@ function ware(item: string, category: Ware['category'], pricing: Ware['pricing']
 const food = (category: Ware['category'], name: string, more: Partial<Ware> = {}) =>
   ware(`tpl:ingredient.${name}`, category, 'floating', { stocked: true, ...more })
 
-/** Under the short names that the tables below use. Basic clothes all cost the same. */
+/** The wares by the short names that the tables below use. */
 const BY_NAME = {
   egg: food('ingredient', 'egg'),
   rice: food('ingredient', 'rice'),
@@ -53,10 +52,10 @@ export const MARK_UPS: Record<Stance, number> = { cheaper: 0.9, at_market: 1, pr
 interface StallKind {
   name: Pair
   stance: Stance
-  lots: Ware[] // newest first; a ware may lie there more than once
+  lots: Ware[] // newest first; the same ware can be on offer more than once
 }
 
-/** By persona. */
+/** The stalls of residents, by the owner's persona. */
 export const STALLS: Record<string, StallKind> = {
   tomas: {
     name: say("{name}'s Barrow", '{name}的小推车'),
@@ -79,7 +78,7 @@ export const STALLS: Record<string, StallKind> = {
   },
 }
 
-/** Every grocery of a resident sells and buys the same. */
+/** What a resident's grocery sells and buys. It is the same for all groceries. */
 export const GROCERY = {
   stance: 'pricier',
   buyback: 'eight_tenths',

@@ -1,11 +1,11 @@
-/** What stands in the shops and who goes there. Their takings are in shops.ts. */
+/** What shops cost to open, and their staff, stock and machines. Takings and running costs are in shops.ts. */
 import type { BusinessKind, TailorStudioDetail } from '@/app/api/business-records'
 import { say, type Pair } from '../../ground/words'
 
 interface Fittings {
-  opening: number // what it costs to open one
-  equipment: number // bought by the owner before
-  post?: Pair // what its staff are called
+  opening: number // what it costs to open such a shop
+  equipment: number // what the owner has spent on machines
+  post?: Pair // the job title of the staff
 }
 
 export const FITTINGS: Record<BusinessKind, Fittings> = {
@@ -19,17 +19,17 @@ export const FITTINGS: Record<BusinessKind, Fittings> = {
   bar: { opening: 3500, equipment: 0, post: say('Bartender', '调酒师') },
 }
 
-export const STARTUP_DAYS = 7 // of a shop that is newly opened; one that is taken over pays from its first day
+export const STARTUP_DAYS = 7 // without rent after the opening; a shop that is taken over pays rent at once
 export const DISH_LIMIT = 8
 
-/** A shop's staff take them in this order; the next is always vacant. */
+/** A shop's staff take the shifts in this order. The first shift without staff is shown as vacant. */
 export const SHIFTS = [
   { name: say('Day shift', '白班'), from: 7, to: 15 },
   { name: say('Evening shift', '晚班'), from: 15, to: 23 },
   { name: say('Weekend shift', '周末班'), from: 10, to: 18 },
 ]
 
-/** Servings in the restaurant's pantry. The crab never comes. */
+/** Servings in the restaurant's pantry. Crab is always sold out, so that one dish can't be made. */
 export const PANTRY: Record<string, number> = Object.fromEntries(
   Object.entries({
     flour: 18,
@@ -54,7 +54,7 @@ const SPIRITS = {
 
 export const CELLAR = Object.values(SPIRITS)
 
-/** By drink. */
+/** What each drink is mixed of. */
 export const MIXES: Record<string, { spirit: (typeof CELLAR)[number]; portions: number; mixers: Pair }> = {
   willow_fizz: { spirit: SPIRITS.gin, portions: 1, mixers: say('mint, lime, soda', '薄荷、青柠、苏打水') },
   lantern_glow: { spirit: SPIRITS.rum, portions: 2, mixers: say('grenadine, orange', '石榴糖浆、橙汁') },
@@ -62,7 +62,7 @@ export const MIXES: Record<string, { spirit: (typeof CELLAR)[number]; portions: 
   plum_rain: { spirit: SPIRITS.plum, portions: 1, mixers: say('cold tea, a salted plum', '冷泡茶、一颗话梅') },
 }
 
-export const MIXER_COST = 4 // of a glass
+export const MIXER_COST = 4 // per glass
 
 export const SEWING_MACHINES: Omit<TailorStudioDetail['machines'][number], 'workstation_key' | 'number' | 'in_use'>[] =
   [

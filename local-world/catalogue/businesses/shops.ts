@@ -1,14 +1,14 @@
-/** The businesses that a resident can own. They need no place: each books a day every night. */
+/** The businesses that a resident can own. They have no place in the city: each day's takings are booked at night. */
 import type { BusinessKind } from '@/app/api/business-records'
 import { say, type Pair } from '../../ground/words'
 
 interface ShopKind {
   name: Pair
   customers: number // on a usual day
-  ticket: number // what each of them leaves
-  supplies: number // share of the takings
-  rent: number // a day, like the wage
-  wage: number // of each of the staff
+  ticket: number // what each customer pays
+  supplies: number // what supplies cost, as a fraction of the takings
+  rent: number // per day
+  wage: number // per day, for each employee
   staff: Pair[]
 }
 

@@ -5,10 +5,10 @@ interface Stock {
   name: Pair
   sector: Pair
   category: keyof typeof SWINGS
-  price: number // about
+  price: number // the middle of the range in which it moves
 }
 
-/** How far a price strays, as a share of it. */
+/** How far a share's price can move away from `price`, as a fraction of it. */
 export const SWINGS = { blue_chip: 0.06, cyclical: 0.15, growth: 0.2, speculative: 0.35 }
 
 export const STOCKS: Record<string, Stock> = {

@@ -1,4 +1,4 @@
-/** The city's places with the homes of whoever lives here, and the ways between them. */
+/** The city's places, including the residents' homes, and the ways between them. */
 import type { Housing, PlaceRuntime, TopologyPlace } from '@/game/core/world/records'
 import { spotsOf } from '../../ground/maps'
 import { say, type Pair } from '../../ground/words'
@@ -8,11 +8,11 @@ import { COMPOUND, COURTYARD, LODGE, PLACES, POOL, SHOPPING_STREET, TAILOR, WORK
 
 const HOMES_A_BUILDING = 4
 
-/** The n-th home of the compound, from 0. */
+/** The id of the compound's n-th home. The first one is 0. */
 export const homeId = (n: number) =>
   `${COMPOUND}.building_${Math.floor(n / HOMES_A_BUILDING) + 1}.unit_${(n % HOMES_A_BUILDING) + 1}`
 
-/** The large flat that is forever being done up. */
+/** The large flat that is always being renovated. Nobody can move in. */
 export const BUILDING_SITE = homeId(11)
 
 export function addressOf(home: string): Pair {
@@ -30,7 +30,7 @@ const SHARED_SCENES = new Map(
 
 export const placeOfScene = (scene: string): string => SHARED_SCENES.get(scene) ?? scene
 
-/** The map that draws a place. */
+/** The map with which the client draws a place. */
 export const mapOf = (world: World, place: string): string =>
   isHome(place) ? HOME_MAPS[bedroomsIn(world, place) - 1]! : (PLACES[place]?.asset ?? place)
 
@@ -50,13 +50,13 @@ function outward(place: string): string[] {
   return steps
 }
 
-/** The scenes behind the doors of a public place. */
+/** The scenes to which the doors of a public place lead. */
 export const doorsOf = (place: string): string[] => [
   sceneOf(outsideOf(place) ?? 'world_map'),
   ...Object.keys(PLACES).flatMap((id) => (PLACES[id]!.outside === place ? sceneOf(id) : [])),
 ]
 
-/** The places from one to another, door by door; null stands for the way across the city. */
+/** Lists the places on the way to another place, door by door. Null stands for the way across the city. */
 export function way(from: string, to: string): (string | null)[] {
   const out = outward(from)
   const back = outward(to)
@@ -116,7 +116,7 @@ function homeNodes(world: World, home: string): TopologyPlace[] {
 function node(id: string, { name, type, scene, asset, parent }: Place): TopologyPlace {
   return {
     id,
-    name: id === POOL ? say('Pool', '泳池') : name, // the map puts its compound's name before it
+    name: id === POOL ? say('Pool', '泳池') : name, // the client's map puts the compound's name before it
     full_name:
       id.startsWith(`${COMPOUND}.`) && id !== POOL
         ? { en: `Willow Court, ${name.en.toLowerCase()}`, zh: `柳苑${name.zh}` }
@@ -129,7 +129,7 @@ function node(id: string, { name, type, scene, asset, parent }: Place): Topology
   }
 }
 
-/** What every home comes with. */
+/** The appliances that every home has. */
 export const APPLIANCES: NonNullable<Housing['appliances']> = [
   { template_id: 'tpl:appl.tv', room: 'shared' },
   { template_id: 'tpl:appl.washing_machine', room: 'shared' },
@@ -138,10 +138,10 @@ export const APPLIANCES: NonNullable<Housing['appliances']> = [
 
 const MACHINES: Record<string, string> = { [TAILOR]: 'sewing_machine', [WORKSHOP]: 'mill' }
 
-/** Where on Lantern Row the stall is spread out. */
+/** The spot on Lantern Row where Granny Gu has her stall. */
 export const STALL = 'stand_3'
 
-/** What stands in the places of a scene. Without it a flat is a building site, and the tailor has no machines. */
+/** The appliances, machines and stalls of a scene. The client draws only what is listed here. */
 export function fittings(world: World, scene: string): PlaceRuntime[] {
   const refitted = world.refitted?.[scene]
   if (refitted) return [refitted]
@@ -166,5 +166,5 @@ export function fittings(world: World, scene: string): PlaceRuntime[] {
     }))
 }
 
-/** Which place each shared scene stands for; the config tells it to the client. */
+/** Maps a place to its scene, if the two have different ids. Clients get this with the config. */
 export const sceneByPlace = Object.fromEntries([...SHARED_SCENES].map(([scene, id]) => [id, scene]))

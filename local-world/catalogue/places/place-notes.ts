@@ -1,8 +1,8 @@
-/** What only the city map tells of places: whose they are, what they offer, and those to which nobody's day leads. */
+/** What only the city map shows: who owns a place, what it offers, and far places that no resident ever visits. */
 import { say, type Pair } from '../../ground/words'
 import { BEACH, FARM, GARDEN, GYM, LANE, LIBRARY, MARKET, oneOf, RESTAURANT, TAILOR, type Place } from './places'
 
-/** By persona. */
+/** The persona of each place's owner. */
 export const OWNERS: Record<string, string> = { [RESTAURANT]: 'mei', [TAILOR]: 'ines', [GYM]: 'kofi', [FARM]: 'tomas' }
 
 export const FACILITIES: Record<string, Pair[]> = {
@@ -20,7 +20,7 @@ export const NEW_COURT = 'place:residential.compound_002'
 const EAST_FIELDS = `${LANE}.zone_002`
 
 export const FAR_PLACES: Record<string, Place> = {
-  world_map: { name: say('Ring Road', '环城路'), type: 'street' }, // where the way is between two districts
+  world_map: { name: say('Ring Road', '环城路'), type: 'street' }, // residents are here on their way between districts
   ...oneOf('place:residential.restaurant_2', 'venue', 'restaurant', say('Three Dumplings', '三个饺子')),
   [NEW_COURT]: { name: say('Maple Court', '枫苑'), type: 'compound' },
   ...oneOf(`${NEW_COURT}.courtyard`, 'courtyard', 'courtyard', say('Maple Courtyard', '枫苑院子')),

@@ -5,10 +5,10 @@ import { say, type Pair } from '../../ground/words'
 export interface Place {
   name: Pair
   type: PlaceType
-  scene?: string // places without one are only walked past
+  scene?: string // a place without a scene can't be entered
   asset?: string // the map that draws the scene
-  outside?: string // the place behind its door; a street leads to the whole city
-  parent?: string // where its id doesn't tell
+  outside?: string // the place in front of its door; a street has none, as it leads to the whole city
+  parent?: string // the place that contains it, if that doesn't follow from the id
 }
 
 export const STREET = 'place:residential.street'
@@ -42,7 +42,7 @@ export const FARM = `${LANE}.farm_01`
 
 const district = (en: string, zh: string): Place => ({ name: say(en, zh), type: 'district' })
 
-/** The city has one of its kind, so the scene is called like the map. */
+/** Makes a place that exists only once in the city: its scene is named after the map. */
 const only = (type: PlaceType, map: string, name: Pair, outside?: string): Place => ({
   name,
   type,
@@ -51,7 +51,7 @@ const only = (type: PlaceType, map: string, name: Pair, outside?: string): Place
   outside,
 })
 
-/** There could be more like it, so the scene is called like the place. */
+/** Makes a place of which there can be several with the same map: its scene has the place's id. */
 export const oneOf = (id: string, type: PlaceType, map: string, name: Pair, outside?: string, parent?: string) => ({
   [id]: { name, type, scene: id, asset: map, outside, parent },
 })

@@ -1,4 +1,4 @@
-/** The collectible cards of the phone's draw: six sets of six, from common to legendary. Each has a picture in art/cards/. */
+/** The collectible cards: six sets of six, from common to legendary. Each card has a picture in art/cards/. */
 import type { EnumValue } from '@/app/labels/enum-labels'
 import { say, type Locale, type Pair } from '../../ground/words'
 

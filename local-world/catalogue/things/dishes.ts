@@ -1,4 +1,4 @@
-/** What is cooked: the recipes that everybody knows, and what residents have made up themselves. */
+/** All dishes: the recipes that everybody knows, and those that residents invent. */
 import type { EnumValue } from '@/app/labels/enum-labels'
 import { say, type Pair } from '../../ground/words'
 import { shelve, type Goods, type Item } from './item'
@@ -11,7 +11,7 @@ export interface Dish {
 }
 
 interface Recipe extends Dish {
-  level: number // of cooking, from 0
+  level: number // cooking level that it needs, from 0
   minutes: number
 }
 
@@ -20,7 +20,7 @@ export interface Creation extends Dish {
   effects: EnumValue<'BuffKind'>[]
 }
 
-/** 'egg egg flour' is two eggs and flour. */
+/** Reads a list of ingredients: 'egg egg flour' means two eggs and one flour. */
 function of(list: string): Goods[] {
   const words = list.split(' ')
   return [...new Set(words)].map((word) => [`tpl:ingredient.${word}`, words.filter((other) => other === word).length])
@@ -131,7 +131,7 @@ const creation = (
   taste: Pair,
 ): Creation => ({ name, taste, price, needs: of(needs), rarity, effects })
 
-/** In the order in which a resident comes upon them. */
+/** The dishes that residents invent, in this order. */
 export const CREATIONS: Record<string, Creation> = {
   sunday_noodles: creation(
     'refined',
@@ -186,15 +186,15 @@ export const CREATIONS: Record<string, Creation> = {
 const FOOD = 'tpl:food.'
 export const CREATED = 'tpl:food.custom.'
 
-/** By the id of what comes of them. */
+/** The recipes, by the id of the cooked dish. */
 export const RECIPES = Object.fromEntries(Object.entries(KNOWN).map(([key, known]) => [FOOD + key, known]))
 
-/** What the Blue Bowl serves. */
+/** The dishes that the restaurant serves. */
 export const MENU = Object.keys(RECIPES).slice(0, 8)
 
 const ON_A_PLATE = ['dumplings', 'mushroom_toast', 'leek_pancakes', 'baked_fish', 'ember_buns']
 
-/** By it a dish is drawn: what is sweet as a snack, what lies on a shelf of ready meals as a bowl, the rest as a plate. */
+/** A dish's shelf. By it, the client draws a snack, a bowl (`ready_meals`) or a plate (no shelf). */
 function shelfOf({ needs }: Dish, key: string): string | undefined {
   if (needs.some(([item]) => item === 'tpl:ingredient.sugar')) return 'snacks_frozen'
   return ON_A_PLATE.includes(key) ? undefined : 'ready_meals'
@@ -211,5 +211,5 @@ const served = (dish: Dish, key: string): Item => ({
 
 export const DISHES = shelve(FOOD, KNOWN, served)
 
-/** The client asks for these one by one; they stand in no registry. */
+/** Invented dishes are not in `REGISTERED`: the client asks for each of them when it needs it. */
 export const OWN_DISHES = shelve(CREATED, CREATIONS, served)

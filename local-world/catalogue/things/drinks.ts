@@ -1,4 +1,4 @@
-/** What the bar mixes. The client asks for them one by one; they stand in no registry. */
+/** The bar's drinks. They are not in `REGISTERED`: the client asks for each of them when it needs it. */
 import type { EnumValue } from '@/app/labels/enum-labels'
 import { say, type Pair } from '../../ground/words'
 import { shelve } from './item'

@@ -1,4 +1,4 @@
-/** What makes a flat a home. Each piece has its picture in art/furniture/. */
+/** The furniture that residents can have. Each piece has its picture in art/furniture/. */
 import { say, type Pair } from '../../ground/words'
 import { shelve } from './item'
 

@@ -1,10 +1,10 @@
-/** Every outfit that a resident can be drawn in is a garment, in each of its colours. */
+/** All garments: one for each outfit in which a resident can be drawn, in each of its colours. */
 import type { Appearance } from '@/game/core/world/records'
 import { appearanceCatalog } from '@/game/sprites/looks/appearance-catalogue'
 import { fill, say, type Pair } from '../../ground/words'
 import type { Item } from './item'
 
-/** In the order of the outfit styles, from 1. */
+/** One row for each `outfit_style`. The first one is 1. */
 const STYLES: [price: number, name: Pair][] = [
   [40, say('Hoodie and jeans', '卫衣牛仔裤')],
   [120, say('Suit and tie', '西装')],
@@ -61,5 +61,5 @@ export const CLOTHES: Record<string, Item> = Object.fromEntries(
   ),
 )
 
-/** What the shops of Lantern Row have in their windows. */
+/** The garments that residents sew at the tailor's, one after another. */
 export const GARMENTS = [garment(11, 1), garment(22, 2), garment(25, 1), garment(20, 1), garment(26, 2), garment(29, 1)]

@@ -1,4 +1,4 @@
-/** What every row of the catalogue has in common. */
+/** The type of the catalogue's items, and a function that makes items from a table. */
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { ItemFacts } from '@/game/core/stores/game-config'
 import type { Pair } from '../../ground/words'
@@ -7,13 +7,13 @@ export interface Item {
   name: Pair
   description: Pair
   type: EnumValue<'ItemType'>
-  price: number // what it usually costs
+  price: number // the usual price
   category?: string // its shelf in a shop
   facts?: ItemFacts
 }
 
 export type Goods = [item: string, quantity: number]
 
-/** Makes items of a table's rows, each under its whole id. */
+/** Makes an item of each row of a table. Its id is the prefix and the row's key. */
 export const shelve = <Row>(prefix: string, rows: Record<string, Row>, item: (row: Row, key: string) => Item) =>
   Object.fromEntries(Object.entries(rows).map(([key, row]): [string, Item] => [prefix + key, item(row, key)]))

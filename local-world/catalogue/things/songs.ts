@@ -59,7 +59,7 @@ export const SONGS: Record<string, { title: Pair; rarity: EnumValue<'SongRarity'
   },
 }
 
-/** What is in the notebook of one newcomer, of the next, and so on; the latest song last. */
+/** The songs of the first newcomer, of the second, and so on. Each list has the latest song last. */
 export const NOTEBOOKS = [
   ['two_bags', 'kettle', 'night_bus'],
   ['soup', 'window_seat', 'umbrella'],

@@ -16,5 +16,5 @@ export const FIRST_FARM: Farm = {
   ],
 }
 
-export const STRIPS = 4 // of a field, each two cells wide
-export const PRODUCE_PRICE = 3 // of anything from field or pen
+export const STRIPS = 4 // in each field; a strip is two cells wide
+export const PRODUCE_PRICE = 3 // the same for all crops and eggs

@@ -1,4 +1,4 @@
-/** The job that waits for a newcomer, by the background that its player chose. */
+/** A newcomer's first job, by the background that its player chose. */
 import type { Belongings } from '../belongings'
 import { FARM, RESTAURANT } from '../places/places'
 

@@ -5,7 +5,7 @@ import type { Skill } from '../activity-effects'
 
 export interface Shift {
   from: number // hour of the day
-  to: number // before `from`: of the next day
+  to: number // if before `from`, it is on the next day
   days: EnumValue<'WorkDayPattern'>
 }
 
@@ -14,9 +14,9 @@ interface Posting extends Shift {
   hourly: number
   needs?: [Skill, EnumValue<'ProficiencyLevel'>]
   side?: true // can be held beside a main job
-  ownPace?: Pair // how it pays, where nobody keeps its hours
-  paidAs?: EnumValue<'TransactionKind'> // if not as a wage
-  sharesProfit?: true // on top of the wage
+  ownPace?: Pair // for work without fixed hours: how it is paid
+  paidAs?: EnumValue<'TransactionKind'> // the kind of payment, if it is not a wage
+  sharesProfit?: true // adds a share of the profit to the wage
 }
 
 const weekdays = (from: number, to: number): Shift => ({ from, to, days: 'weekdays' })

@@ -1,8 +1,8 @@
-/** Where each kind of work is to be had. Whatever is not listed can be done anywhere, by any number. */
+/** Where each job is on offer. Jobs that are not listed can be done anywhere, by any number of residents. */
 import { CANTEEN, FARM, GYM, HOSPITAL, ICE_CREAM, MARKET, RESTAURANT } from '../places/places'
 import type { PostingId } from './jobs'
 
-/** Without a place it is done from home; without a number there is no cap. */
+/** If the place is null, the work is done from home; if the number is null, there is no limit. */
 export type Opening = [place: string | null, posts: number | null]
 
 export const OPENINGS: Partial<Record<PostingId, Opening[]>> = {

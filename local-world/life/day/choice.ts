@@ -36,31 +36,31 @@ function choicesIn(world: World, me: Resident, stretch: Stretch): PastimeName[] 
 
 const tastesOf = ({ tags }: Resident) => [tags.hobbies ?? []].flat().flatMap((hobby) => TASTES[hobby] ?? [])
 
-/** What it likes, if there is any of that to choose. */
+/** The choices that the resident likes; all of them, if it likes none. */
 function favourites(me: Resident, choices: PastimeName[]): PastimeName[] {
   const liked = choices.filter((name) => tastesOf(me).includes(name))
   return liked.length ? liked : choices
 }
 
-/** What a guide is still to show is no news if the newcomer went there alone this morning. */
+/** Whether a newcomer's guide will still show this pastime. Until then, the newcomer doesn't do it alone. */
 const awaitsTour = ({ marks, tour }: Resident, name: PastimeName) =>
   tour !== undefined && !marks[`did ${name}`] && TOUR.slice(0, GUIDE_LEAVES).some(({ pastime }) => pastime === name)
 
-/** Whoever set off for work now would be there before it begins. */
+/** Whether the resident would arrive too early if it left for work now. */
 const isBeforeHours = (me: Resident, time: number) =>
   me.job !== null && (time % DAY) + journey(me.place, me.job.place) < me.job.from * HOUR
 
-/** About how long it takes to get there. */
+/** Estimates how many game seconds the way takes. */
 const journey = (from: string, to: string) =>
   way(from, to).reduce((sum, step) => sum + (step === null ? 14 : 6) * MINUTE, 4 * MINUTE)
 
-/** What comes next and by when it must be over; null when there is nothing to do. */
+/** Chooses the next pastime, and by when it must be over. Null if there is nothing to do. */
 export function choose(world: World, me: Resident): { name: PastimeName; until: number } | null {
   const { time } = world
   let stretch = stretchOf(me, Math.max(time, me.hours.since))
   let choices = choicesIn(world, me, stretch)
   if (!choices.length && isNearlyOver(me, stretch, time)) {
-    stretch = stretchOf(me, stretch.until) // rather early than idle
+    stretch = stretchOf(me, stretch.until) // rather begin the next part of the day early than be idle
     choices = choicesIn(world, me, stretch)
   }
   if (!choices.length) return null
@@ -71,7 +71,7 @@ export function choose(world: World, me: Resident): { name: PastimeName; until: 
   return { name, until: stretch.until }
 }
 
-/** What it would choose at that time, as things stand now. */
+/** What the resident would choose at that time, judging by the present. */
 export function intention(world: World, me: Resident, time: number): PastimeName | undefined {
   const stretch = stretchOf(me, time)
   const choices = favourites(me, choicesIn({ ...world, time }, me, stretch))

@@ -1,4 +1,4 @@
-/** A pastime from its first line to its last. */
+/** Runs a pastime, from the first line that the story tells of it to the last. */
 import type { BubbleEmote } from '@/game/sprites/animations/bubbles-and-cart'
 import { between } from '../../ground/chance'
 import { DAY, HOUR, MINUTE, PACE } from '../../ground/game-time'
@@ -64,11 +64,11 @@ export function begin(stage: Stage, me: Resident, name: PastimeName, plan: Plan)
   if (icon && !script) emote(stage, me, icon)
 }
 
-/** Goes on until it is done, with an eye on the phone, the sky and whoever sits near. */
+/** Continues a pastime until it is over. Meanwhile the resident reacts to its phone, the weather and its neighbours. */
 export function* carryOn(stage: Stage, me: Resident, doing: Doing): Life {
   const { world } = stage
   const name = doing.pastime
-  if (!isPastime(name)) return void (me.doing = null) // remembered by an older city
+  if (!isPastime(name)) return void (me.doing = null) // from an older version's file
   const pastime = pastimes[name]
   const asleep = pastime.body === 'sleep'
   const script = playOut(stage, me, doing, pastime)
@@ -84,7 +84,7 @@ export function* carryOn(stage: Stage, me: Resident, doing: Doing): Life {
       continue
     }
     planned = Math.max(planned, doing.until)
-    if (doing.script && doing.until < planned && world.time >= doing.until) script.hurry() // a boost is paid for
+    if (doing.script && doing.until < planned && world.time >= doing.until) script.hurry() // a boost has shortened it
     breakOff = whyBreakOff(world, me, doing, pastime)
     if (breakOff || me.asked || isOver()) break
     const [listener, other] = [listenerOf(world, me), asleep ? null : company(world, me)]
@@ -103,10 +103,10 @@ export function* carryOn(stage: Stage, me: Resident, doing: Doing): Life {
   finish(stage, me, doing, name, breakOff?.() ?? stopOf(doing)?.cutShort)
 }
 
-/** The reason, as what will be said: a line is used up only then. */
+/** Null if the pastime can go on, or else a function that picks the line to tell. Picking a line uses it up. */
 function whyBreakOff(world: World, me: Resident, doing: Doing, { dry }: Pastime): (() => Pair) | null {
   const host = hostOf(world, me)
-  if (doing.words.host) return null // it began as a visit, and ends with its host
+  if (doing.words.host) return null // a visit is not interrupted: it ends when the host moves on
   if (host) return me.asked ? () => fill(CALLED_AWAY, { host: callName(host.name, world.locale) }) : null
   const isRainedOff = dry && isWet(world) && !stopOf(doing) // a tour goes on in any weather
   return isRainedOff ? () => next(me, 'rained off', RAINED_OFF) : null
@@ -129,7 +129,7 @@ const BY_DAY: Rhythm = [
   [24, 46],
 ]
 
-/** To be called often: adds a line when one is due, and where a player looks on, small signs of life between. */
+/** Returns a function to call often: it writes a story line when one is due, and shows players small gestures. */
 function storyteller(stage: Stage, me: Resident, doing: Doing, name: PastimeName): () => void {
   const { world } = stage
   const pastime = pastimes[name]
@@ -159,13 +159,13 @@ function storyteller(stage: Stage, me: Resident, doing: Doing, name: PastimeName
   }
 }
 
-/** No line twice. */
+/** The next line about the pastime itself; null once all have been told. */
 function ownLine(me: Resident, name: PastimeName, told: number): Pair | null {
   const { along = [] } = pastimes[name]
   return told < along.length ? next(me, `along ${name}`, along) : null
 }
 
-/** What it does itself and what goes on around it, in turns. */
+/** Returns a line about what the resident does or what goes on around it, alternately. */
 function whatHappens(world: World, me: Resident, name: string, { along = [], body }: Pastime): Pair | null {
   const hour = (world.time % DAY) / HOUR
   const lively = body !== 'sleep' && hour > 7 && hour < 22
@@ -180,12 +180,12 @@ function whatHappens(world: World, me: Resident, name: string, { along = [], bod
   return own ? next(me, `along ${name}`, along) : next(me, `around ${me.place}`, around)
 }
 
-/** With `breakOff`, in these words and unfinished. */
+/** Ends a pastime. With `breakOff`, it counts as interrupted and is told with that line. */
 export function finish(stage: Stage, me: Resident, doing: Doing, name: PastimeName, breakOff?: Pair) {
   const { world } = stage
   const pastime = pastimes[name]
   const goesOn = !pastime.minutes && isBreak(me, name, world.time)
-  if (me.asked) me.hours.done = me.hours.done.filter((done) => done !== name) // it may come back to it
+  if (me.asked) me.hours.done = me.hours.done.filter((done) => done !== name) // it can be chosen again later
   if (goesOn) me.marks[`break ${name}`] = world.time
   const [lifecycle, line]: [Lifecycle, Pair] = breakOff
     ? ['interrupt', breakOff]

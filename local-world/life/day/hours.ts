@@ -14,7 +14,7 @@ export interface Stretch {
   pastimes: PastimeName[]
 }
 
-/** The part of its day that a resident is in. Nobody is on time to the minute. */
+/** The part of its day that a resident is in. All parts but work begin up to nine minutes early or late. */
 export function stretchOf(me: Resident, time: number): Stretch {
   const { week, free } = personaOf(me)
   const today = Math.floor(time / DAY)
@@ -27,7 +27,7 @@ export function stretchOf(me: Resident, time: number): Stretch {
   })
   const index = stretches.findLastIndex(({ since }) => since <= time)
   const { since, names } = stretches[index]!
-  // A contest without anglers would be a pity, and a show without its singer.
+  // During the fishing contest, anglers must fish; on the evening of its show, a singer must sing.
   const isCalledFor = (name: PastimeName) =>
     (name === 'fish' && isOn(FISHING_CONTEST, time)) || (name === 'sing' && singsTonight(me, since))
   const called = names.find(isCalledFor)
@@ -39,13 +39,13 @@ const isHired = ({ job }: Resident, day: number) => !job || hasBegun(job, day * 
 
 export const shiftOf = ({ job }: Resident): PastimeName => SHIFTS[job?.posting ?? ''] ?? 'waiting'
 
-/** Too little time to fill, and much too little to go home for. */
+/** Whether too little of a part of the day is left for something new: half an hour at home, an hour elsewhere. */
 export const isNearlyOver = (me: Resident, { until }: Stretch, time: number) =>
   until - time < (me.place === me.home ? 30 : 60) * MINUTE
 
 export const doneIn = ({ hours }: Resident, { since }: Stretch) => (hours.since === since ? hours.done : [])
 
-/** Whether a newcomer's tour may go on: on the first day until bedtime, later where nothing is set. */
+/** Whether a newcomer's tour may go on: until bedtime on the first day, later only in hours with several choices. */
 export function hasFreeHours(me: Resident, time: number): boolean {
   const [now, soon] = [stretchOf(me, time), stretchOf(me, time + 45 * MINUTE)]
   if (soon.pastimes.includes('sleep')) return false
@@ -53,7 +53,7 @@ export function hasFreeHours(me: Resident, time: number): boolean {
   return dayOf(time) === dayOf(me.arrivedAt) || (soon.pastimes.length > 1 && !isSet)
 }
 
-/** The same work goes on after a meal. */
+/** Whether this is only a break: in 100 minutes the routine has the same pastime again, as with work after a meal. */
 export const isBreak = (me: Resident, name: PastimeName, time: number) =>
   stretchOf(me, time + 100 * MINUTE).pastimes.join() === name
 

@@ -1,4 +1,4 @@
-/** What the character that its player chose adds to a resident's words. */
+/** Moods and quotes that follow from the character which a resident's player has chosen. */
 import { DAY, HOUR } from '../../ground/game-time'
 import { next } from '../../ground/stage'
 import { fill, say, type Pair } from '../../ground/words'

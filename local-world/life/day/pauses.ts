@@ -1,4 +1,4 @@
-/** How a pastime is told while it lasts, and how it waits when something comes between. */
+/** Writes story lines about the current pastime, and pauses and resumes it around an interruption. */
 import { next, type Stage } from '../../ground/stage'
 import { fill, type Pair } from '../../ground/words'
 import type { Aside, Doing, Resident } from '../../memory'
@@ -20,7 +20,7 @@ export function tellDoing(stage: Stage, me: Resident, lifecycle: Lifecycle, cont
 export function pause(stage: Stage, me: Resident, seconds: number, aside: Aside, why: Pair) {
   const { doing } = me
   if (doing) {
-    doing.pausedUntil = stage.world.time + seconds + 2 // what came between ends first
+    doing.pausedUntil = stage.world.time + seconds + 2 // the interruption must end first
     if (pastimeOf(me)?.minutes) doing.until += seconds
     tellDoing(stage, me, 'pause', why)
   }

@@ -1,4 +1,4 @@
-/** Tells what a resident does, to whoever may see it. */
+/** Sends what a resident does to the players who may see it. */
 import type { Beat, GroupStep } from '@/game/core/playback/beats'
 import type { TopologyPlace } from '@/game/core/world/records'
 import { topology } from '../../catalogue/places/city-plan'
@@ -7,7 +7,7 @@ import { switched } from '../../ground/stances'
 import type { Resident } from '../../memory'
 import { visualState } from '../../state/shown/visible'
 
-/** Plays beats before everybody in the scene; afterwards the resident stands as `body` says, and those machines run. */
+/** Plays beats for everybody in the scene. Afterwards the resident has the pose `body`, and `running` machines run. */
 export function act(
   stage: Stage,
   me: Resident,
@@ -26,14 +26,14 @@ export function act(
   tell({ kind: 'visual', payload: { playback, end_states: { [me.id]: visualState(me) } } }, here(me))
 }
 
-/** Step by step; afterwards each stands as its memory says. */
+/** Plays steps in which both take part. Afterwards each has the pose that is stored in its `body`. */
 export function actTogether({ tell }: Stage, both: [Resident, Resident], steps: GroupStep[]) {
   const playback = { kind: 'group' as const, participants: both.map(({ id }) => id), steps }
   const end_states = Object.fromEntries(both.map((who) => [who.id, visualState(who)]))
   tell({ kind: 'visual', payload: { playback, end_states } }, here(both[0]))
 }
 
-/** Tells which places came and went with a resident's home. */
+/** Tells all players which places were added or removed since `before`. */
 export function tellPlaces({ world, tell }: Stage, before: Record<string, TopologyPlace>) {
   const now = topology(world)
   const part = 'place_topology'

@@ -1,4 +1,4 @@
-/** What shows above a head. None of it carries a state: that would interrupt a loop, or take a sleeper's blanket off. */
+/** Bubbles, speech and toasts. They are sent without an end state, which would interrupt a looping or sleeping pose. */
 import type { ActionBeat } from '@/game/core/playback/beats'
 import type { BubbleEmote } from '@/game/sprites/animations/bubbles-and-cart'
 import { PACE } from '../../ground/game-time'
@@ -11,7 +11,7 @@ function show({ tell }: Stage, me: Resident, beat: ActionBeat, to: Audience = he
   tell({ kind: 'visual', payload: { playback: { kind: 'independent', tracks } } }, to)
 }
 
-/** Over its own head, or that of a figure beside it. */
+/** Shows an icon over the resident's head, or over that of another figure (`actor`). */
 export const emote = (stage: Stage, me: Resident, icon: BubbleEmote, actor = me.id) =>
   show(stage, me, { bubble: { icon }, duration_ms: 1500 }, here(me), actor)
 
@@ -26,7 +26,7 @@ export function floatSum(stage: Stage, me: Resident, sum: number) {
 export const toast = (stage: Stage, me: Resident, text: Pair, importance: 'info' | 'key' | 'warn' = 'info') =>
   show(stage, me, { toast: { text, importance } }, { resident: me.id })
 
-/** What a resident thinks, writes or says to its player goes to that one alone: others must not even be sent it. */
+/** Shows a thought, a message or words to the resident's own player. Other players' clients must not even get them. */
 export function confide(
   stage: Stage,
   me: Resident,
@@ -46,7 +46,7 @@ export interface Said {
   text: string
 }
 
-/** Said aloud without looking up from anything. It plays in the lane of `me`, who has time: the other may be walking. */
+/** Says lines aloud while both go on with what they do. All play in the lane of `me`, as the other may be walking. */
 export function* remark(stage: Stage, me: Resident, said: Said[]): Life {
   for (const { speaker, text } of said) {
     if (speaker.scene !== me.scene) return

@@ -1,4 +1,4 @@
-/** The residents on the maps that are really drawn. */
+/** Tests the residents on the real maps, which the client draws. */
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { expect, test, vi } from 'vitest'
 import type { MapObject } from '@/game/scene/map/map-data'

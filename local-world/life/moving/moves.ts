@@ -16,16 +16,16 @@ import { isOpenGround, pointsAlong } from './paths'
 import { pathTo, pointAt, spotFor, standsAt, walkingTime } from './spots'
 
 const STRETCH = 150 // px
-const AHEAD = 0.4 // seconds; the next stretch is known before the last one ends, or one would stop there
-const BY_THE_SIDE = { x: 30, y: -20 } // px, of its host; its name is then over nobody's face
+const AHEAD = 0.4 // seconds: the next stretch is sent this early, or the walker would pause in between
+const BY_THE_SIDE = { x: 30, y: -20 } // px from its host, so that its name doesn't cover the host's face
 
 const THERE_SINCE = 'there since'
 
 export const isOnItsWay = ({ time }: World, { marks }: Resident) => time < (marks[THERE_SINCE] ?? 0)
 
 /**
- * Walks to `to` and stands there. Where a player looks on, a long way is told stretch by stretch: whoever opens the game
- * meanwhile finds everybody under way, and a player's own change of scene waits for nobody to cross the street.
+ * Walks to `to` and stands there. With a player's resident in the scene, the walk is sent in short stretches: whoever
+ * opens the game meanwhile sees everybody where they are, and no change of scene waits for a long walk to end.
  */
 export function* walk(stage: Stage, me: Resident, to: BeatAnchor): Life {
   const { world } = stage
@@ -49,7 +49,7 @@ export function* walk(stage: Stage, me: Resident, to: BeatAnchor): Life {
   yield left
 }
 
-/** Finds a free spot that is good for the stance, as near to somebody as may be, and takes it. */
+/** Walks to a free spot that suits the stance, near `how.near` if given, and takes the pose there. */
 export function* settle(
   stage: Stage,
   me: Resident,
@@ -69,7 +69,7 @@ export function* settle(
   yield time
 }
 
-/** Plays these one after another, each for so many seconds, and then stands as before. */
+/** Plays these poses one after another, each for so many seconds, and then returns to the pose before. */
 export function* perform(stage: Stage, me: Resident, ...steps: [BeatBody, seconds: number][]): Life {
   act(
     stage,
@@ -88,7 +88,7 @@ export const usePhone = (stage: Stage, me: Resident, seconds: number): Life =>
     [{ action: 'phone', phone_phase: 'away' }, 0.5],
   )
 
-/** Done with it: whoever sat stays seated, anybody else stands beside the bed or the desk. */
+/** Ends the current pose. Whoever sits stays seated; anybody else stands up, beside the bed or the desk. */
 export function* getUp(stage: Stage, me: Resident): Life {
   const { world } = stage
   const { body } = me
@@ -103,9 +103,9 @@ export function* getUp(stage: Stage, me: Resident): Life {
   yield (at?.kind === 'pose' && at.id.startsWith('swim') ? 5 : 2) * PACE
 }
 
-const JOGGING = 85 // px a second, as the scene jogs
+const JOGGING = 85 // px a second, as in the client's scene
 
-/** Walks on to the next corner of the round. */
+/** Walks on to the next corner of the jogging route. */
 function* stopJogging(stage: Stage, me: Resident): Life {
   const { world } = stage
   const round = joggingRound(mapOf(world, me.place))
@@ -117,7 +117,7 @@ function* stopJogging(stage: Stage, me: Resident): Life {
   yield (1 + Math.abs(left) / 60) * PACE
 }
 
-/** Into the farm's clothes, or out of them; either is done standing. */
+/** Puts the farm clothes on, or takes them off. The resident stands up first. */
 export function dress(stage: Stage, me: Resident, wardrobe: Stance['wardrobe']) {
   if (me.wardrobe === wardrobe) return
   act(stage, me, [], { action: 'idle', at: standsAt(me) })

@@ -1,4 +1,4 @@
-/** Strangers who come out of one door and go into another. One packet holds their whole life, so no snapshot knows them. */
+/** Strangers who walk from one door to another. One packet holds all that they do, so no snapshot contains them. */
 import { isDeepStrictEqual } from 'node:util'
 import type { ActionBeat, BeatAnchor } from '@/game/core/playback/beats'
 import { doorsOf } from '../../catalogue/places/city-plan'
@@ -14,12 +14,12 @@ import type { Somebody } from '../together/shared-events'
 import { readingMs } from './bubbles'
 import { besideOf, pointAt, standsAt, walkingTime } from './spots'
 
-/** They are gone within so many game seconds: a player's change of scene waits for all that plays there. */
+/** Lets up to two strangers walk past. It takes at most `within` game seconds, as a change of scene waits for them. */
 export function passBy({ world, tell }: Stage, me: Resident, within: number) {
   const watchers = Object.values(world.residents).filter(({ owner, scene }) => owner !== null && scene === me.scene)
   if (watchers.length !== 1 || watchers[0] !== me) return
   const doors = doorsOf(me.place).map((scene): BeatAnchor => ({ kind: 'scene_door', scene }))
-  // Who set off from one door at one moment would be drawn as one.
+  // Two people who leave one door at the same moment would overlap, so each gets a door of its own.
   let ways = doors
     .filter((from) => !isDeepStrictEqual(from, standsAt(me)))
     .flatMap((from) => doors.flatMap((to) => (from === to ? [] : { from, to })))
@@ -50,7 +50,7 @@ function visitOf({ id, name }: Somebody, { scene, place }: Resident, from: BeatA
 
 const ARMS_LENGTH = 48 // px
 
-/** One of them comes up, has something to ask, and goes on. Only its own player sees it: others may leave sooner. */
+/** A stranger comes up, asks something and goes on. Only the resident's own player sees it: others may leave sooner. */
 export function* stopBy(stage: Stage, me: Resident): Life {
   const { world, tell } = stage
   const said = passingWords(stage, me, newPasser(world))

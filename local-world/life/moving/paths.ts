@@ -7,12 +7,12 @@ import { mapFile, spotsOf, type Spot } from '../../ground/maps'
 
 interface Walkable {
   ground: Ground
-  paths: Map<string, MapPoint[]> // those searched so far
+  paths: Map<string, MapPoint[]> // the paths found so far
 }
 
-const walkables = new WeakMap<Spot[], Walkable>() // a map that is drawn anew has new spots
+const walkables = new WeakMap<Spot[], Walkable>() // by the map's spots: a changed map has a new list of them
 
-/** The corners of the way, both ends included. Null while the map is drawn. */
+/** Returns the corners of a path, including both ends. Null until the map's files exist. */
 export function pathBetween(map: string, from: Spot, to: Spot): MapPoint[] | null {
   const walkable = walkableOf(map)
   if (!walkable) return null
@@ -30,11 +30,11 @@ export function pathBetween(map: string, from: Spot, to: Spot): MapPoint[] | nul
 
 const distance = (a: MapPoint, b: MapPoint) => Math.hypot(a.x - b.x, a.y - b.y)
 
-/** In px. */
+/** The length of a path in px. */
 export const lengthOf = (path: MapPoint[]): number =>
   path.reduce((sum, corner, index) => sum + distance(path[index - 1] ?? corner, corner), 0)
 
-/** The points of a path that lie so many px apart, without its ends. */
+/** Returns points along a path, `apart` px from each other, without its ends. */
 export function pointsAlong(path: MapPoint[], apart: number): MapPoint[] {
   let gone = 0 // since the last point
   return path.flatMap((corner, index) => {
@@ -55,12 +55,12 @@ export function pointsAlong(path: MapPoint[], apart: number): MapPoint[] {
 export function isOpenGround(map: string, { x, y }: MapPoint): boolean {
   const ground = walkableOf(map)?.ground
   if (!ground?.isWalkablePoint(x, y)) return false
-  const near = ground.findApproachPoint(x, y) // elsewhere if this is a pocket that nobody gets out of
+  const near = ground.findApproachPoint(x, y) // another point if nobody could walk away from this one
   return near.x === x && near.y === y
 }
 
-const PHONE = 0.6 // it shows a map's whole height, and so much of that across
-const EDGE = 20 // px; who stands there is cut off
+const PHONE = 0.6 // a phone shows the map's full height, and this fraction of the height as width
+const EDGE = 20 // px at the view's sides, where figures are cut off
 
 /** Whether a phone that follows `me` shows the other, too. */
 export function isInPicture(map: string, me: MapPoint, other: MapPoint): boolean {
@@ -80,7 +80,7 @@ function walkableOf(map: string): Walkable | null {
 function readGround(map: string): Walkable | null {
   try {
     const picture = readFileSync(mapFile(map, 'background.png'))
-    const [width, height] = [picture.readUInt32BE(16), picture.readUInt32BE(20)] // as its header says
+    const [width, height] = [picture.readUInt32BE(16), picture.readUInt32BE(20)] // from the PNG header
     const shapes = JSON.parse(readFileSync(mapFile(map, 'collisions.json'), 'utf8'))
     return { ground: new Ground(width, height, shapes), paths: new Map() }
   } catch {

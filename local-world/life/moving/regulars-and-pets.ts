@@ -1,4 +1,4 @@
-/** Who is on a scene beside the residents: regulars, cats and the farm's dog. All follow from the maps; none is stored. */
+/** The figures in a scene who are no residents: regulars, cats and the farm's dog. They are computed, not stored. */
 import type { StandingBody } from '@/game/core/playback/beats'
 import type { ActorState } from '@/game/core/world/records'
 import { mapOf, placeOfScene } from '../../catalogue/places/city-plan'
@@ -54,7 +54,7 @@ export function figuresIn(world: World, scene: string): Figures {
   return figures
 }
 
-/** On the floor of the living room, out of the way of whoever sits there. */
+/** Where a home's cats lie: on the living room floor, out of the way of whoever sits there. */
 export function catsCorner(map: string): Spot | undefined {
   const spots = spotsOf(map)
   const seat = spots.find(({ name }) => /^(pouf|sideboard|bookcase)_0$/.test(name))

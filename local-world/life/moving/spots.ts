@@ -17,7 +17,7 @@ export const standsAt = ({ body }: Resident) => ('at' in body ? body.at : null)
 
 const NOWHERE = { name: '', capabilities: [], direction: null, approach: null, runs: [] }
 
-/** The point of the map that an anchor of the resident's scene stands for, if the map is drawn and names it. */
+/** The map's spot for an anchor in the resident's scene; undefined if the map doesn't have it (yet). */
 export function pointAt(world: World, me: Resident, at = standsAt(me)): Spot | undefined {
   const map = mapOf(world, me.place)
   const named = (kind: Spot['kind'], name = '') => spotsOf(map).find((spot) => spot.kind === kind && spot.name === name)
@@ -43,26 +43,26 @@ const SETTING_OFF = 0.4 // seconds
 
 type Anchor = BeatAnchor | null | undefined
 
-/** On the resident's scene; null while there is no map. */
+/** The path between two anchors of the resident's scene; null while there is no map. */
 export function pathTo(world: World, me: Resident, from: Anchor, to: Anchor): MapPoint[] | null {
   const [start, goal] = [pointAt(world, me, from ?? null), pointAt(world, me, to ?? null)]
   return start && goal ? pathBetween(mapOf(world, me.place), start, goal) : null
 }
 
-/** In game seconds. */
+/** How long the walk between two anchors takes, in game seconds. */
 export function walkingTime(world: World, me: Resident, from: Anchor, to: Anchor): number {
   const path = pathTo(world, me, from, to)
   return (SETTING_OFF + (path ? lengthOf(path) : UNKNOWN_DISTANCE) / walkSpeed) * PACE
 }
 
-/** Open ground at arm's length. */
+/** Walkable ground to the right or left of a spot, `reach` px away. */
 export function besideOf(world: World, me: Resident, spot: Spot | undefined, reach = 30): Spot | undefined {
   if (!spot) return undefined
   const sides = [reach, -reach].map((side): Spot => ({ ...NOWHERE, kind: 'point', x: spot.x + side, y: spot.y }))
   return sides.find((side) => isOpenGround(mapOf(world, me.place), side))
 }
 
-/** Maps are drawn anew now and then; whoever stood at a point that is gone is somewhere in the room. */
+/** Repairs a stored pose whose spot is gone, as maps change now and then: the resident stands at the spawn point. */
 export function standOnMap(world: World, me: Resident) {
   const at = standsAt(me)
   const isNamed = at?.kind === 'pose' || at?.kind === 'target'
@@ -71,7 +71,7 @@ export function standOnMap(world: World, me: Resident) {
   me.running = me.running?.filter((machine) => spotsOf(mapOf(world, me.place)).some(({ name }) => name === machine))
 }
 
-/** It had no map to find a spot on, and now there is one: on a first start the city opens before the maps are drawn. */
+/** Whether a resident is still at the spawn point though the map exists now: a first start begins without maps. */
 export const isAdrift = (world: World, me: Resident) =>
   standsAt(me)?.kind === 'spawn' && freeSpots(world, me).some(({ kind }) => kind === 'target')
 
@@ -90,7 +90,7 @@ export function takenSpots(world: World, me: Resident): Spot[] {
 
 const ELBOW_ROOM = 26 // px
 
-/** What nobody else uses, outside other people's bedrooms. */
+/** The spots that nobody else uses, without other people's bedrooms. */
 function freeSpots(world: World, me: Resident): Spot[] {
   const spots = spotsOf(mapOf(world, me.place))
   const taken = takenSpots(world, me)
@@ -106,7 +106,7 @@ function freeSpots(world: World, me: Resident): Spot[] {
   return spots.filter((spot) => isMine(spot) && !isTaken(spot))
 }
 
-/** Beds are for sleeping only, the pool's poses for bathers, and musicians are drawn from the front only. */
+/** Whether a spot suits a stance. Beds are only for sleeping, the pool only for bathers; musicians face the front. */
 function isGoodFor(can: string | undefined, { body }: Stance, { kind, capabilities, direction }: Spot): boolean {
   if (can === 'stand') return kind === 'target'
   if (capabilities.includes('sleep')) return can === 'sleep'
@@ -122,11 +122,11 @@ const turnsItsBack = ({ x, y, direction }: Spot, on: Spot): boolean =>
   (direction === 'up' && on.y > y) ||
   (direction === 'down' && on.y < y)
 
-/** Whoever stands there has its name, and all that it says, over the face of the other. */
+/** Whether the name and words of somebody on the first spot would cover the face of somebody on the other. */
 const hides = ({ x, y }: Spot, other: Spot): boolean =>
   Math.abs(x - other.x) < 60 && y > other.y + 10 && y < other.y + 110
 
-/** Where no pose fits, open ground does. */
+/** The best free spot for a stance, near somebody if given. Where no pose suits it, open ground does. */
 export function spotFor(world: World, me: Resident, stance: Stance, near?: Resident): Spot | undefined {
   const { can, orElse, by, quiet } = stance
   const free = freeSpots(world, me)
@@ -150,7 +150,7 @@ export function spotFor(world: World, me: Resident, stance: Stance, near?: Resid
   return pick(world, quiet ? choices : nearest(choices, othersSpots(world, me)))
 }
 
-/** The host has moved behind it, and there is a better place. */
+/** Whether the resident's name covers its host's face, and a better spot is free. */
 export function isInTheWay(world: World, me: Resident, stance: Stance, host: Resident | undefined): boolean {
   const [mine, theirs] = [pointAt(world, me), host && pointAt(world, host)]
   if (!host || !mine || !theirs || stance.can !== 'stand' || !hides(mine, theirs)) return false
@@ -158,7 +158,7 @@ export function isInTheWay(world: World, me: Resident, stance: Stance, host: Res
   return better !== undefined && !hides(better, theirs)
 }
 
-/** People like to sit where people are. */
+/** The three choices nearest to `company`, or all if there is nobody. */
 function nearest(choices: Spot[], company: Spot[]): Spot[] {
   if (!company.length) return choices
   const far = (spot: Spot) => Math.min(...company.map((other) => distance(spot, other)))

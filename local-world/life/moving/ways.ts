@@ -29,8 +29,8 @@ import { besideOf, pointAt, standsAt, walkingTime } from './spots'
 
 const RIDE = 16 // seconds
 const RIDE_LEG = 2
-const DOORWAY = 2.5 * PACE // as long as the card of the new place
-const HEAD_START = 2 * PACE // with a name over each head
+const DOORWAY = 2.5 * PACE // as long as the client shows its transition card
+const HEAD_START = 2 * PACE // one walker waits so long, or the names over two heads would overlap
 const LEAVES_DOOR = 'leaves door'
 
 const doorTo = (scene: string): BeatAnchor => ({ kind: 'scene_door', scene })
@@ -41,7 +41,7 @@ function* walkOut(stage: Stage, me: Resident, scene: string): Life {
   yield* walk(stage, me, doorTo(scene))
 }
 
-/** Walks to a place, door by door, and rides where streets don't meet; the way is told on this card. */
+/** Walks to a place door by door, and takes the bus between districts. The story tells of it on `card`. */
 export function* goTo(stage: Stage, me: Resident, place: string, card: string): Life {
   if (me.place === place && !me.walk) return
   yield* getUp(stage, me)
@@ -60,7 +60,7 @@ export function* goTo(stage: Stage, me: Resident, place: string, card: string): 
     } else {
       if (left !== 'world_map') yield* walkOut(stage, me, sceneOf(step))
       change(stage, me, step, sceneOf(step), { action: 'idle', at: entrance(stage.world, me, step) })
-      // The card's clock is that of its last line: without these, it would stand still all the way.
+      // A story card shows the time of its last line. Without these lines, that time would not move during the walk.
       if (me.owner !== null && step !== place && step !== me.home)
         tellWalk(stage, me, told, 'tick', next(me, 'passing', PASSING), step)
       yield* waitAtDoor(stage, me, place)
@@ -75,22 +75,23 @@ export function* goTo(stage: Stage, me: Resident, place: string, card: string): 
 }
 
 /**
- * Who come in together go on one after the other: at one pace on one path, they would be drawn as one. A player's
- * resident goes first, and a guest lets its host pass.
+ * Residents who come in together walk on one after the other, as they would overlap otherwise. A player's resident goes
+ * first, and a guest lets its host pass.
  */
 function* waitAtDoor({ world }: Stage, me: Resident, place: string): Life {
   const isBehind = (host = hostOf(world, me)) =>
     host?.plan?.place === place && host.scene !== me.scene && !way(me.place, place).includes(host.place)
   for (let waited = 0; waited < 2 * DOORWAY && isBehind(); waited += PACE) yield PACE
   const others = Object.values(world.residents).filter((other) => other !== me && other.scene === me.scene)
-  const ahead = me.owner === null ? others : others.filter(({ id }) => id === me.guest) // who has waited long enough
+  // A player's resident waits only for its own guest, who may have set off first.
+  const ahead = me.owner === null ? others : others.filter(({ id }) => id === me.guest)
   const behindAll = ahead.map(({ marks }) => (marks[LEAVES_DOOR] ?? 0) + HEAD_START - world.time)
-  const wait = Math.min(2 * DOORWAY, Math.max(DOORWAY, ...behindAll)) // a crowd doesn't queue
+  const wait = Math.min(2 * DOORWAY, Math.max(DOORWAY, ...behindAll)) // limited, so that a crowd doesn't queue
   me.marks[LEAVES_DOOR] = world.time + wait
   yield wait
 }
 
-/** The door it comes from. Who has a host stands beside that one: a card may keep both there for long. */
+/** Where a resident enters a place: at the door, or next to it if it has a host, so that the two don't overlap. */
 function entrance(world: World, me: Resident, place: string): BeatAnchor {
   const door = doorTo(me.scene)
   const inside = { ...me, place, scene: sceneOf(place) }
@@ -105,7 +106,7 @@ export function abandonWay(stage: Stage, me: Resident) {
   tellStatus(stage, me)
 }
 
-/** Without the way: it comes in by the door from the street. */
+/** Puts a resident into a place at once, without the walk. It stands at the door to the street. */
 export function transport(stage: Stage, me: Resident, place: string) {
   const outside = way(place, place === STREET ? PARK : STREET)[0]
   act(stage, me, [], { action: 'idle', at: { kind: 'current' } })
@@ -126,7 +127,7 @@ function tellWalk(stage: Stage, me: Resident, told: Walk, lifecycle: Lifecycle, 
   writeActivity(stage, me, { ...told, title: wayTo(me, told.to), type: 'MoveActivity' }, lifecycle, content)
 }
 
-/** Told leg by leg: whoever opens the game meanwhile finds the bus where it is, not at its first stop. */
+/** The ride is sent in short legs, so that whoever opens the game meanwhile sees the bus where it is. */
 function* ride(stage: Stage, me: Resident, to: string): Life {
   const from = districtOf(me.place)
   const trip = { action: 'traveling' as const, from_place_id: from, to_place_id: to }
@@ -138,7 +139,7 @@ function* ride(stage: Stage, me: Resident, to: string): Life {
   }
 }
 
-/** Leaves one scene and is in the other. */
+/** Moves a resident to another scene, and tells the players in both. */
 function change(stage: Stage, me: Resident, place: string, scene: string, body: StandingBody) {
   const { world, tell } = stage
   const left = me.scene
@@ -158,19 +159,19 @@ function change(stage: Stage, me: Resident, place: string, scene: string, body: 
   tellStatus(stage, me)
 }
 
-/** From the street out of the city, for good. */
+/** Walks from the street out of the city. The resident is then removed from the world. */
 export function* leaveCity(stage: Stage, me: Resident): Life {
   const { world, tell } = stage
   yield* walk(stage, me, doorTo('world_map'))
   const tracks = { [me.id]: [{ beat_type: 'transition' as const, from_scene: me.scene, to_scene: 'world_map' }] }
   const gone = { [me.id]: { scene: 'world_map', location: { place_id: districtOf(me.place) } } }
-  // Whoever rides through the city just now must not meet it there: nothing would ever take it off their map.
+  // Not sent to players on the city map: the resident would appear there, and nothing would ever remove it.
   tell(
     { kind: 'visual', payload: { playback: { kind: 'independent', tracks }, actor_commit_states: gone } },
     { scene: me.scene, except: me.id },
   )
   const actor_exits = (me.details.cats ?? []).flatMap(({ actor_id }) => actor_id ?? [])
-  tell({ kind: 'visual', payload: { actor_exits } }, { scene: me.home }) // to whoever is on a visit there
+  tell({ kind: 'visual', payload: { actor_exits } }, { scene: me.home }) // removes its cats for visitors
   const before = topology(world)
   delete world.residents[me.id]
   tellPlaces(stage, before)

@@ -50,13 +50,13 @@ export function tellArrival(stage: Stage, me: Resident) {
 
 const PATIENCE = 20 // seconds
 
-/** Its first steps are for its player, who is still on the way from the city's front door. */
+/** Waits up to 20 seconds for the newcomer's player to open the game, so that they see its first steps. */
 export function* awaitPlayer(stage: Stage, me: Resident): Life {
   for (let waited = 0; waited < PATIENCE && !isMet(me); waited++) yield PACE
   yield* perform(stage, me, [{ action: 'idle', direction: 'left' }, 0.5], [{ action: 'idle', direction: 'right' }, 0.5])
 }
 
-/** A newcomer's first recap, which is the first thing that its player reads. */
+/** Stores the events of a newcomer's first recap, which is the first thing that its player reads. */
 function rememberArrival(stage: Stage, me: Resident) {
   const [cat, job] = [me.details.cats?.[0]?.name, me.job && jobTitle(me.job.posting)]
   if (cat) remember(stage, me, { group: 'routine', text: fill(WITH_A_CAT, { cat }) })

@@ -57,7 +57,7 @@ export function newResident(world: World, { name, gender, appearance, home }: Ne
   }
 }
 
-/** Somebody new steps off the bus, with two bags and the key to a flat. */
+/** Adds a newcomer to a running city, with a home and first belongings. It arrives in the street, by bus. */
 export function moveIn(
   stage: Stage,
   days: Days,

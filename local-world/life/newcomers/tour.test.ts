@@ -1,4 +1,4 @@
-/** What a player sees and reads who watches a newcomer, and what the tests' controls bring about. */
+/** What a newcomer's player sees and reads, and what the tests' controls do. */
 import { expect, test, vi } from 'vitest'
 import { deriveFeedExperience } from '@/game/core/story/feed'
 import type { FeedRecord } from '@/game/core/story/log-records'
@@ -191,7 +191,7 @@ test.each([
   expect(me.doing!.since).toBeGreaterThan(3 * DAY + 13.8 * HOUR)
 })
 
-/** What a player reads of the first day: whom it meets, where it goes, what is said. */
+/** What a player reads of the first day: whom the newcomer meets, where it goes, what is said. */
 function firstDay(tags: Resident['tags']) {
   const { days, me } = watchNewcomer(cityAt(8), undefined, tags)
   days.until(3 * DAY)
@@ -228,8 +228,8 @@ test.each([1, 6])('on day %i of the week, the fishing contest has its anglers', 
 
 test('guide and newcomer are never drawn as one, and the story keeps up', () => {
   const world = cityAt(8)
-  const setOff = new Map<unknown, number>() // when somebody last left a door
-  const justIn = new Map<string, string>() // from where
+  const setOff = new Map<unknown, number>() // door → when somebody last left it
+  const justIn = new Map<string, string>() // who has just come in → from which scene
   let [closest, longestSilence] = [Infinity, 0]
   const { days, me } = watchNewcomer(world, (change) => {
     const me = Object.values(world.residents).at(-1)!
@@ -245,7 +245,7 @@ test('guide and newcomer are never drawn as one, and the story keeps up', () => 
       setOff.set(door, world.time)
     }
   })
-  let hidden = 0 // minutes that the guide's name and words lie over the newcomer
+  let hidden = 0 // minutes in which the guide's name and words cover the newcomer
   for (const end = world.time + HALF_AN_HOUR; world.time < end; days.until(world.time + MINUTE)) {
     const guide = guestHere(world, me)
     const [front, back] = [guide && pointAt(world, guide), pointAt(world, me)]

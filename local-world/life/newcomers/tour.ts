@@ -1,4 +1,4 @@
-/** Takes a newcomer round the city, a day long. */
+/** A newcomer's tour of the city: the order of its stops, who guides it, and what they say. */
 import { mapOf } from '../../catalogue/places/city-plan'
 import { STREET } from '../../catalogue/places/places'
 import { numberOf } from '../../ground/chance'
@@ -34,11 +34,11 @@ import { ask, findGuide, guestOf, hostOf } from '../together/company'
 import { inTurns, writeChat } from '../together/shared-events'
 import { befriend } from '../together/talk'
 
-/** No pastime comes twice on a tour, so it tells the stop. */
+/** The tour's stop that an activity belongs to. A tour has no pastime twice, so the pastime identifies the stop. */
 export const stopOf = ({ stop, pastime }: Pick<Doing, 'stop' | 'pastime'>): Stop | undefined =>
   stop === undefined ? undefined : TOUR.find((one) => one.pastime === pastime)
 
-/** The districts, in the order that suits this newcomer. Who is much like the last one begins elsewhere. */
+/** Sorts the districts: first those that suit the newcomer's hobbies. Similar newcomers begin in different ones. */
 function districtsFor(me: Resident): typeof DISTRICTS {
   const { id, tags } = me
   const hobbies = [tags.hobbies ?? []].flat()
@@ -51,7 +51,7 @@ function districtsFor(me: Resident): typeof DISTRICTS {
 
 const tourOf = (me: Resident): Stop[] => tourThrough(districtsFor(me))
 
-/** The stop at which it has been through so many districts. */
+/** The index of the stop that comes after so many districts. */
 const stopAfter = (me: Resident, districts = DISTRICTS.length) =>
   districtsFor(me)
     .slice(0, districts)
@@ -62,10 +62,10 @@ const isEnoughForToday = (me: Resident, { time }: World, index: number) =>
   index >= stopAfter(me, ENOUGH[String(me.tags.temperament)]) &&
   index < TOUR.length
 
-/** Whoever comes to the first tea. */
+/** The neighbour who comes to a newcomer's first tea. */
 export function greeterFor(world: World, me: Resident): Resident | undefined {
   const [hobby = ''] = [me.tags.hobbies ?? []].flat()
-  const friend = penFriendOf(world, me)?.persona // needs no introduction
+  const friend = penFriendOf(world, me)?.persona // knows the newcomer already
   return findGuide(
     world,
     me,
@@ -73,19 +73,19 @@ export function greeterFor(world: World, me: Resident): Resident | undefined {
   )
 }
 
-/** Its present guide, until somebody else knows the place better. Whoever would rather be alone is not fetched again. */
+/** The guide for a stop: the present one, or in a new district one who knows it. Shy newcomers soon go on alone. */
 function guideFor(world: World, me: Resident, index: number, stop: Stop): Resident | undefined {
   const isWanted = index < stopAfter(me, COMPANY_WANTED[String(me.tags.social)])
   if (index === 0 || index >= GUIDE_LEAVES || !isWanted) return undefined
   const present = guestOf(world, me)
   const district = DISTRICTS.find(({ stops }) => stops[0] === stop)
-  const friend = penFriendOf(world, me) // wants to be met, after years of letters
+  const friend = penFriendOf(world, me) // preferred as a guide until they have met
   const unmet = friend && !me.friends[friend.id] ? [friend.persona] : []
   if (district) return findGuide(world, me, [...unmet, ...district.guides], present)
   return present ?? greeterFor(world, me)
 }
 
-/** Null for whoever has seen it all, or has something else to do now. */
+/** Prepares the tour's next stop, and invites the guide. Null if the tour is over, or has to wait. */
 export function nextStop(stage: Stage, me: Resident): Intent | null {
   const { world } = stage
   const index = me.tour ?? -1
@@ -102,10 +102,10 @@ export function nextStop(stage: Stage, me: Resident): Intent | null {
   return { name, script, why, stop: true }
 }
 
-/** On the way through a place; the thought does not hold up the walk. */
+/** Shows a newcomer's thought about the place that it is walking through, without stopping the walk. */
 export function lookAbout(stage: Stage, me: Resident) {
   const { marks, place, tour } = me
-  const isArriving = tour === 1 && place === STREET // its first thought is still in the air
+  const isArriving = tour === 1 && place === STREET // its first thought is still shown
   if (!tour || isArriving) return
   const before = tourOf(me)[tour - 2]?.pastime
   const isSeen = (index: number) => `sight ${place} ${index}` in marks
@@ -118,7 +118,7 @@ export function lookAbout(stage: Stage, me: Resident) {
 
 const CHATTED = 'chatted at'
 
-/** The host of a guide who has yet to say its piece here; nobody is spoken to on the run. */
+/** The newcomer to whom a guide still has to talk at this stop; undefined while the newcomer is walking. */
 export function listenerOf(world: World, guide: Resident): Resident | undefined {
   const host = hostOf(world, guide)
   const doing = host?.scene === guide.scene && !isOnItsWay(world, host) ? host.doing : null
@@ -127,7 +127,7 @@ export function listenerOf(world: World, guide: Resident): Resident | undefined 
 
 const ARMS_LENGTH = 48 // px; neither name covers the other
 
-/** Where a guide goes who would be heard, but not seen, by whoever watches its host. */
+/** Where a guide goes before it talks, if a phone that follows the newcomer wouldn't show it. */
 function placeToTalk(world: World, guide: Resident, host: Resident): Spot | undefined {
   const map = mapOf(world, host.place)
   const [mine, theirs] = [pointAt(world, guide), pointAt(world, host)]
@@ -143,7 +143,7 @@ function* joinHost(stage: Stage, guide: Resident, host: Resident): Life {
 
 const LISTENS_UNTIL = 'listens until'
 
-/** Whoever is spoken to stays where it is. */
+/** Whether somebody is talking to the resident. Until that is over, it stays where it is. */
 export const isListening = ({ time }: World, { marks }: Resident) => time < (marks[LISTENS_UNTIL] ?? 0)
 
 function* withItsEar({ world }: Stage, host: Resident, life: Life): Life {
@@ -161,7 +161,7 @@ export function* chat(stage: Stage, guide: Resident, host: Resident): Life {
   const said = inTurns(stage.world, guide, host, byNature(host, doing.pastime, stopOf(doing)!.chats!))
   writeChat(stage, host, host.story.cards[doing.card]!, guide, said)
   if ((host.friends[guide.id] ?? 0) < FRIENDS_AFTER) {
-    // To be close takes more than a day out.
+    // Talks on a tour make friends, but not close ones.
     befriend(stage, host, guide)
     befriend(stage, guide, host)
   }

@@ -1,4 +1,4 @@
-/** What a resident knows of its own life, as the words of its answers. What it has not got is missing. */
+/** What a resident knows of its own life: the words for the {braces} in its answers. Unknown ones are left out. */
 import { AUNTS_SHOPS } from '../../catalogue/belongings'
 import { SHOPS } from '../../catalogue/businesses/shops'
 import { addressOf, placeName } from '../../catalogue/places/city-plan'
@@ -129,7 +129,7 @@ const ASKED_AFTER = /\b(doing|where|up to|busy|home)\b|干嘛|在哪|在做|在�
 
 const ON_A_TICKET = say('Won {sum} on a scratch card', '刮刮乐中了{sum}')
 
-/** Its latest, in a contest or on a ticket. */
+/** The resident's latest prize, from a contest or a scratch card. */
 function prizeOf(world: World, me: Resident): Pair | undefined {
   const contest = me.moments.findLast(({ text }) => text.en.startsWith('Won '))
   const ticket = linesOf(world, me).findLast(({ kind }) => kind === 'scratch_prize')
@@ -142,7 +142,7 @@ const cardsOf = ({ bag }: Resident) =>
     bag.reduce((sum, { template_id, quantity = 1 }) => sum + (itemOf(template_id).type === 'card' ? quantity : 0), 0),
   )
 
-/** What its shop made on the last day in the books. */
+/** The resident's shop, with its profit on the last day in the books. */
 function shopOf(world: World, me: Resident) {
   const [shop] = me.shops
   const profit = shop && shopDay(world, me, shop, shop.bookedDay)?.profit
@@ -161,7 +161,7 @@ function spentToday(world: World, me: Resident): Pair | undefined {
 const startOf = (time: number) => Math.floor(time / DAY) * DAY
 const nameIn = (locale: Locale, other?: Resident) => other && callName(other.name, locale)
 
-/** Chinese is written without spaces; elsewhere "Bo" must not be found in "book". */
+/** Whether a text contains a name: as a whole word, except in Chinese, which has no spaces. */
 export const isNamed = (text: string, name: string): boolean =>
   /\p{Script=Han}/u.test(name)
     ? text.includes(name)
@@ -170,7 +170,7 @@ export const isNamed = (text: string, name: string): boolean =>
         .split(/[^\p{L}\p{N}-]+/u)
         .includes(name.toLowerCase())
 
-/** Within a sentence. */
+/** The name of a place as written within a sentence. */
 function nameWithin(place: string): Pair {
   const { en, zh } = placeName(place)
   return say(en.replace(/^The /, 'the '), zh)
@@ -217,7 +217,7 @@ function debtOf({ id, finance }: Resident): Pair | undefined {
   return total ? inMoney(total) : undefined
 }
 
-/** What it has in hand, or had last. */
+/** The book that the resident is reading, or has read last. */
 function bookOf(me: Resident): Pair | undefined {
   const inHand = me.doing?.words.book
   if (inHand && typeof inHand !== 'string') return inHand
@@ -236,7 +236,7 @@ function planFor(world: World, me: Resident, time: number): Pair | undefined {
   return name && (name === 'sleep' ? BED : fill(pastimes[name].title, {}))
 }
 
-/** What matters, before the everyday; not its words with its player, who was there. */
+/** The resident's latest important moment of a day, or else an everyday one. Talks with its player are left out. */
 function highlightOf({ moments }: Resident, day: number): Pair | undefined {
   const own = onDay(moments, day).filter(({ group }) => group !== 'player' && group !== 'mood')
   return (own.findLast(({ group }) => group !== 'routine') ?? own.at(-1))?.text

@@ -11,7 +11,7 @@ import { ERRANDS } from '../../texts/pastimes/errands'
 import { OUTINGS } from '../../texts/pastimes/outings'
 import { isPastime, pastimes, type PastimeName } from '../../texts/people/personas'
 
-/** When it last set about a pastime. */
+/** When the resident last began a pastime. */
 export const lastTime = ({ marks }: Resident, pastime: PastimeName): number => marks[`did ${pastime}`] ?? -Infinity
 
 const isAt = ({ doing, plan }: Resident, name: PastimeName) => doing?.pastime === name || plan?.pastime === name
@@ -28,11 +28,11 @@ function whenOf({ time }: World, then: number): Pair {
 
 const PAST = /\b(did|was|were|how did|went)\b|了|过/i
 
-/** Of what it did, or why there is nothing to tell yet. */
+/** What a resident remembers of a pastime, or why there is nothing to tell yet. */
 export type Recollection =
   { is: 'done'; when: Pair; told: Pair[] } | { is: 'going on' } | { is: 'ahead' } | { is: 'not yet' }
 
-/** Of what a question is about, as far as it is something that residents do. */
+/** What the resident remembers of the pastime that a question is about; undefined if it is about something else. */
 export function recall(world: World, me: Resident, question: string): Recollection | undefined {
   const subject = SUBJECTS.find(({ about }) => about.test(question))
   if (!subject) return undefined
@@ -51,7 +51,7 @@ const PARTS: [RegExp, from: string, to: string][] = [
 const YESTERDAY = /\b(yesterday|last night)\b|昨[天晚]/i
 const MOST_DEEDS = 3
 
-/** Its latest outings on the day, or in the part of it, that it is asked about; without any, what it did at home. */
+/** The latest outings in the time that a question names (a day, an evening …), or else what was done at home. */
 export function deedsOf(world: World, me: Resident, asked: string): Pair | undefined {
   const [, from = '00:00', to = '24:00'] = PARTS.find(([about]) => about.test(asked)) ?? []
   const day = midnightBefore(world.time) - (YESTERDAY.test(asked) ? DAY : 0)
@@ -71,18 +71,18 @@ const speechOf = ({ story }: Resident) =>
     .flatMap((entry) => (entry.kind === 'event' && entry.phase?.items) || [])
     .filter(({ speaker_id }) => speaker_id)
 
-/** The last words that somebody said or wrote to it. */
+/** The last words that `other` said or wrote to the resident. */
 export const wordsOf = ({ locale }: World, me: Resident, other: Resident): string | undefined =>
   speechOf(me).findLast(({ speaker_id }) => speaker_id === other.id)?.speech_content ??
   me.texts.findLast(({ from, content }) => from === other.id && content.en)?.content[locale]
 
-/** Who talked with it last, be it just now. */
+/** Who talked with the resident last, or is talking with it now. */
 export const lastToTalk = ({ residents }: World, me: Resident): Resident | undefined =>
   speechOf(me)
     .flatMap(({ speaker_id }) => (speaker_id !== me.id && residents[speaker_id!]) || [])
     .at(-1)
 
-/** Whom it has talked with lately, the latest last. */
+/** Whom the resident has talked with lately, the latest last. */
 export function peopleMet({ residents, locale }: World, me: Resident): Pair | undefined {
   const ids = [...new Set([...speechOf(me).map(({ speaker_id }) => speaker_id!), me.guest ?? ''])]
   const others = ids.flatMap((id) => (id !== me.id && residents[id]) || []).slice(-MOST_DEEDS)
@@ -92,7 +92,7 @@ export function peopleMet({ residents, locale }: World, me: Resident): Pair | un
 
 const NO_CATCH = say('Nothing but a good view', '什么也没钓到，风景倒是很好')
 
-/** What it pulled out of the water the last time. */
+/** What the resident caught when it last went fishing. */
 export function catchOf(me: Resident): Pair {
   const lines = me.story.entries
     .filter(({ at }) => at >= lastTime(me, 'fish'))
@@ -113,7 +113,7 @@ export function catchOf(me: Resident): Pair {
 
 const TO_EAT = /\b(treat|eat|food|meal)\b|吃|喝/i
 
-/** What its player gave it last, or on the day before if that is asked. */
+/** The latest gift from the resident's player; yesterday's, if the question says so. */
 export function giftOf(world: World, me: Resident, asked: string) {
   const treats = me.orders.food.flatMap(({ at, item, paidBy, delivered }) =>
     paidBy === 'player' && delivered ? { at, gift: nameOf(item) } : [],
@@ -130,9 +130,9 @@ export function giftOf(world: World, me: Resident, asked: string) {
   return { gift: say(en.toLowerCase(), zh), given: say(when.en.toLowerCase(), when.zh) }
 }
 
-/** What a question asks of its player: "What is my dog called?", "Where do I live?", 我的狗叫什么？ */
+/** Questions about the player: "What is my dog called?", "Where do I live?", 我的狗叫什么？ Each captures the subject. */
 const ABOUT_THEM = [
-  /(?:\bi (?:tell|told|say|said|write|wrote)\b|我(?:跟你|对你)?(?:说|讲|写)[过了]什么)()/i, // whatever it was
+  /(?:\bi (?:tell|told|say|said|write|wrote)\b|我(?:跟你|对你)?(?:说|讲|写)[过了]什么)()/i, // no subject: whatever was said
   /\b(my (?!day|gift|present|parcel|money|message|text|note|letter)\p{L}+)/iu,
   /\bdo (i (?!do\b|know\b)\p{L}+)/iu,
   /(我(?!们)[^\p{P}]{1,8}?)(?:什么|谁|哪|几|多少)/u,
@@ -142,7 +142,7 @@ const MY_NAME = /\b([Mm]y name|[Ii]'m called|[Cc]all me \p{Lu})|我叫(?![了你
 
 const A_QUESTION = /[?？]|什么|谁$|^\W*(what|who|where|how|do|did|can|tell|say|guess)/i
 
-/** The latest sentence in which its player has told it that. */
+/** The player's latest sentence that answers a question about the player, like "My dog is called Pepper." */
 export function toldBy(me: Resident, question: string): string | undefined {
   const [subject] = ABOUT_THEM.flatMap((about) => about.exec(question)?.[1] ?? [])
   if (subject === undefined || OF_THE_RESIDENT.test(question)) return undefined
@@ -154,7 +154,7 @@ export function toldBy(me: Resident, question: string): string | undefined {
 const SWEETS = say('ice cream', '冰淇淋')
 const TABLE = say('half a table of dumplings', '半桌饺子')
 
-/** Cooked, ordered or treated to, whichever was last; it may still be on the plate. */
+/** The resident's latest meal: cooked, ordered or given by its player. It may not be finished yet. */
 export function lastMeal(me: Resident): Pair | undefined {
   const meals = Object.keys(pastimes)
     .filter(isPastime)
@@ -170,7 +170,7 @@ export function lastMeal(me: Resident): Pair | undefined {
   return last && say(last.en.toLowerCase(), last.zh)
 }
 
-/** What it chose when it last did that: a dish, a book. */
+/** The dish or the book that the resident chose when it last did this pastime. */
 export function lastChoice({ turns }: Resident, name: PastimeName, word: 'dish' | 'book'): Pair | undefined {
   const choices = pastimes[name].words?.[word]
   return choices && choices[(turns[`${word} ${name}`]! - 1) % choices.length]

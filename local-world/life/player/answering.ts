@@ -18,7 +18,7 @@ export const toAnswer = (me: Resident): Message[] => (isOutOfReach(me) ? [] : un
 
 const WRITING = { type: 'ActionDurationActivity', description: say('Writing a message', '回消息') }
 
-const LOOPS = ['pool', 'jog', 'basketball', 'combat'] // they would begin anew after any beat
+const LOOPS = ['pool', 'jog', 'basketball', 'combat'] // any beat would restart these animations
 export const isLooping = ({ body }: Resident) => LOOPS.includes(body.action)
 
 /** Takes out the phone, reads, thinks, answers. */
@@ -33,7 +33,7 @@ export function* answerPlayer(stage: Stage, me: Resident): Life {
   tellStatus(stage, me)
 }
 
-/** Read and answered in one moment: a city that is stopped in between owes nobody an answer. */
+/** Reads and answers in one step, so that a restart in between can't lose an answer. */
 export function answerUnread(stage: Stage, me: Resident) {
   const { world } = stage
   const messages = unread(me)
@@ -47,7 +47,7 @@ export function answerUnread(stage: Stage, me: Resident) {
 
 const ON_ITS_WAY = 2 * PACE
 
-/** A walk goes on meanwhile. */
+/** Answers during a walk, without stopping it. */
 export function answerOnTheWay(stage: Stage, me: Resident) {
   const last = me.walk && toAnswer(me).at(-1)
   if (last && stage.world.time >= last.at + (last.urgent ? ON_ITS_WAY : 4 * ON_ITS_WAY)) answerUnread(stage, me)

@@ -14,7 +14,7 @@ import { writeChat } from '../together/shared-events'
 import { replyTo } from './answers'
 import { newAction } from './gestures-and-notes'
 
-/** On its second day at noon, with lunch, a song, a fish and two friends behind it. */
+/** A newcomer at noon, who has already had lunch, sung, caught a fish and made a friend. */
 function newcomer(locale: Locale) {
   const { world, days } = settledWorld('w', 'Testburg', locale, 3)
   const tags = { background: 'coast', hobbies: ['fishing'] }

@@ -15,20 +15,20 @@ const SENTENCE = /[^?？!！.。\n]+[?？!！.。]*/g
 
 type Facts = Record<string, Pair | string>
 
-/** To one sentence. The higher its weight, the sooner it is said; below 2, only one is. */
+/** The answer to one sentence. All with weight 2 or 3 are said, or else only the one with the highest weight. */
 interface Answer {
   about: string
   weight: 0 | 1 | 2 | 3
-  words(): Pair // looked up only if it is said: each line has its turn
+  words(): Pair // called only if it is said, as each call uses up a line
 }
 
-/** Not "I lost my job. Why me?", but "Have you won anything?" */
+/** Matches questions about the resident, like "Have you won anything?", but not "Why did I lose my job?" */
 const ASKS_BACK = /^(?!.*(\bi\b|\bmy\b|我)).*([?？]|吗|谁|什么|没有?$)|^(did|have|are|were|do) (you|u)\b/i
 
-/** Question by question, from its life and its story. Where these know nothing, it says so. */
+/** Answers sentence by sentence, from the resident's life and story. If these hold no answer, the resident says so. */
 export function replyTo(world: World, me: Resident, messages: { content: string }[]): string {
   const { locale } = world
-  const text = messages.map(({ content }) => content.replaceAll('’', "'")).join('\n') // as phones write it
+  const text = messages.map(({ content }) => content.replaceAll('’', "'")).join('\n') // phones type ’ instead of '
   const facts = ownLife(world, me, text)
   const found = (text.match(SENTENCE) ?? ['']).map((sentence) => answerTo(world, me, sentence.trim(), facts))
   const best = found.reduce((one, other) => (other.weight > one.weight ? other : one))
@@ -74,7 +74,7 @@ function topicOf(sentence: string, facts: Facts): string | undefined {
 const tellable = (replies: Pair[], facts: Facts) =>
   replies.filter(({ en }) => [...en.matchAll(/\{(\w+)\}/g)].every(([, word = '']) => word in facts))
 
-/** Who is of few words takes the shortest, which is the first. */
+/** The next line; a resident of few words always takes the first, which is the shortest. */
 const choose = (me: Resident, list: string, lines: Pair[]): Pair =>
   me.tags.voice === OF_FEW_WORDS ? lines[0]! : next(me, list, lines)
 

@@ -20,7 +20,7 @@ import { isLooping } from './answering'
 import { replyTo } from './answers'
 import { keep, newAction, requireAwake } from './gestures-and-notes'
 
-const SECONDS = { pending: 1, ringing: 3, thinking: 2, silence: 120 } // real ones; some type slowly
+const SECONDS = { pending: 1, ringing: 3, thinking: 2, silence: 120 } // real seconds; some players type slowly
 const MOST_LINES = 6 // of the resident
 
 const ON_THE_PHONE = { type: 'ActionDurationActivity', description: say('On the phone', '打电话') }
@@ -48,7 +48,7 @@ export function hangUp(stage: Stage, me: Resident) {
   endCall(stage, me, call, call.phase === 'talking' ? 'player_hung_up' : 'player_cancelled')
 }
 
-/** A call does not outlive the city that carried it. */
+/** Ends all calls when the city starts: its restart has cut them off. */
 export function endCalls({ residents }: World) {
   for (const call of Object.values(residents).flatMap((me) => openCall(me) ?? [])) {
     call.phase = 'ended'
@@ -72,7 +72,7 @@ function speak(stage: Stage, me: Resident, call: PhoneCall, speaker: 'player' | 
   if (speaker === 'role') confide(stage, me, 'speech', content)
 }
 
-/** Takes the open call one step on, if that is due. It goes on while the resident walks, too. */
+/** Takes the open call to its next step, if that is due. Calls also go on while the resident walks. */
 export function goOnWithCall(stage: Stage, me: Resident) {
   const { world } = stage
   const call = openCall(me)
@@ -101,7 +101,7 @@ export function goOnWithCall(stage: Stage, me: Resident) {
 
 export const isOnCall = (me: Resident): boolean => openCall(me)?.phase === 'talking'
 
-/** Phone at the ear; the pastime waits for as long as it takes. */
+/** Shows the resident on the phone, and pauses its pastime until the call is over. */
 export function* holdCall(stage: Stage, me: Resident): Life {
   const { world } = stage
   const began = world.time

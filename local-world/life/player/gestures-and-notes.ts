@@ -38,7 +38,7 @@ export function requireAwake(me: Resident) {
   if (pastimeOf(me)?.body === 'sleep') refuse(409, `${me.name} is asleep.`, `${me.name}睡着了。`)
 }
 
-/** One at a time. */
+/** Sends a gesture, unless the last one still waits for a reaction. */
 export function makeGesture(stage: Stage, account: Account, me: Resident, gesture: Gesture) {
   requireAwake(me)
   if (me.reach.gestures.some(({ outcome }) => !outcome))
@@ -60,7 +60,7 @@ export function leaveNote(stage: Stage, account: Account, me: Resident, content:
   return sendNote(stage, me, content)
 }
 
-/** Costs nothing. */
+/** Takes the sticky note down. Unlike a new note, that costs no uses. */
 export function takeNoteDown(stage: Stage, me: Resident): number {
   if (!noteUp(stage.world, me) || me.reach.notes.at(-1)?.content === null)
     refuse(409, 'No sticky note is up.', '现在没有贴着的便利贴。')
@@ -92,7 +92,7 @@ export function takeGesture(stage: Stage, me: Resident) {
   reply(stage, me, next(me, touch.gesture, replies))
 }
 
-/** A note goes up at once; a sleeper finds it in the morning. */
+/** Puts up the notes that have arrived. The resident reacts as soon as it is awake and free to write. */
 export function takeNotes(stage: Stage, me: Resident) {
   const { world } = stage
   const arrived = me.reach.notes.filter(({ delivered, at }) => !delivered && world.time >= at + ON_ITS_WAY)

@@ -1,4 +1,4 @@
-/** What a player sends is seen to whatever the resident is doing. */
+/** Handles what players send to their residents, whatever these are doing at the time. */
 import { MINUTE, PACE } from '../../ground/game-time'
 import type { Attempt, Life, Stage } from '../../ground/stage'
 import { answerOnTheWay } from './answering'
@@ -8,7 +8,7 @@ import { writeUnasked } from './unasked-messages'
 
 const HEEDED = [goOnWithCall, answerOnTheWay, takeGesture, takeNotes, writeUnasked]
 
-/** Beside the residents' own lives, so that a player is answered on the way as well. */
+/** Runs beside the residents' own lives, so that they also answer their players during a walk. */
 export function* heedPlayers(stage: Stage, attempt: Attempt): Life {
   for (;;) {
     const played = Object.values(stage.world.residents).filter(({ owner }) => owner !== null)

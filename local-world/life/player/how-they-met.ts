@@ -4,7 +4,7 @@ import type { Resident, World } from '../../memory'
 import { contactsOf, penFriendOf } from '../../state/people/friends'
 import { MEETINGS } from '../../texts/answers/about-its-life'
 
-/** What it was busy with when they met; its story forgets that after some days. */
+/** What the resident was doing when they met. Undefined after some days, when its story no longer contains it. */
 function eventOf({ moments, story }: Resident, { name }: Resident): Pair | undefined {
   const met = moments.find(({ series, text }) => series === 'meetings' && text.en.endsWith(name))
   const before = story.entries.filter(({ record_entry_id }) => met && record_entry_id <= met.entry)

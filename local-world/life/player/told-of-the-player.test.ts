@@ -1,4 +1,4 @@
-/** Whoever reads a story reads "You" where its resident is meant, so its player needs another name there. */
+/** In a story, "you" means its resident. So what its player does must be told without that word. */
 import { expect, test } from 'vitest'
 import { RESTAURANT } from '../../catalogue/places/places'
 import { DAY, dayOf, HOUR, MINUTE } from '../../ground/game-time'

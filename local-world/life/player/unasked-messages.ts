@@ -15,7 +15,6 @@ const UNPACKING = 4 * MINUTE
 
 export const canWrite = (me: Resident): boolean => pastimeOf(me)?.body !== 'sleep' && !isOutOfReach(me)
 
-/** Its first words, and then a postcard a day from wherever it has gone. */
 export function writeUnasked(stage: Stage, me: Resident) {
   const { world } = stage
   const { doing, marks, place } = me

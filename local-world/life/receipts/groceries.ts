@@ -1,4 +1,4 @@
-/** A shopping trip. */
+/** The receipt for a shopping trip. */
 import { MARKET } from '../../catalogue/places/places'
 import type { Goods } from '../../catalogue/things/item'
 import { buy, shoppingList } from '../../state/things/shopping'

@@ -1,4 +1,4 @@
-/** What comes of a visit to the hairdresser's, the tailor's or the stylist's. */
+/** Receipts for visits to the hairdresser's, the tailor's and the stylist's. */
 import { hairstyleDescriptions } from '@/game/sprites/looks/hairstyle-names'
 import { placeName } from '../../catalogue/places/city-plan'
 import { BARBER, CLOTHES, TAILOR } from '../../catalogue/places/places'
@@ -43,10 +43,10 @@ const AT_THE_SALON = {
   name: say('Before and after', '焕然一新'),
 } as const
 
-/** Styles that reach lower than the rest of their family, the longest last. */
+/** Hairstyles that are longer than the others of their group, the longest last. */
 const LONGER = [23, 21, 24, 25, 28, 27]
 
-/** A cut of the same family, no longer than before and in the same colour: its player is to know it again. */
+/** Picks a similar hairstyle in the same colour and never a longer one, so that the player recognises the resident. */
 export const haircut: Receipt = (stage, me, card) => {
   const before = me.appearance
   const own = hairstyleDescriptions.find(({ id }) => id === before.hair_style) ?? hairstyleDescriptions[0]!
@@ -69,7 +69,7 @@ export const haircut: Receipt = (stage, me, card) => {
   charge(stage, me, 18, { kind: 'haircut_fee', party: BARBER, card: card.card_id })
 }
 
-/** Whoever came with a hat leaves with it: its player chose it, and could not give it back. */
+/** Puts on the newest garment, and adds an accessory if there is none: a player could not restore a replaced one. */
 export const styling: Receipt = (stage, me, card) => {
   const before = me.appearance
   const fee = 25

@@ -1,4 +1,4 @@
-/** What comes of cooking and experiments. */
+/** Receipts for cooking, and for experiments that succeed or fail. */
 import type { FeedRecord } from '@/game/core/story/log-records'
 import type { DishResearchStep } from '@/game/core/story/receipt-records'
 import type { Goods } from '../../catalogue/things/item'

@@ -1,4 +1,4 @@
-/** What comes of a look at the phone: a guide, cards, lottery tickets. */
+/** Receipts for using the phone: reading a guide, drawing cards, scratching lottery tickets. */
 import type { FeedRecord } from '@/game/core/story/log-records'
 import type { ScratchCell } from '@/game/core/story/receipt-records'
 import { BY_RARITY } from '../../catalogue/things/cards'
@@ -52,7 +52,7 @@ export const draw: Receipt = (stage, me, card) => {
   floatSum(stage, me, -price)
 }
 
-/** Two of a kind: one wins a little, the other loses; over the weeks the lottery is ahead. */
+/** Scratches two tickets: one wins, the other doesn't. From the second time on, they cost more than they win. */
 export const tickets: Receipt = (stage, me, card) => {
   const prize = 'won on tickets' in me.marks ? 5 : 30
   me.marks['won on tickets'] = stage.world.time

@@ -1,4 +1,4 @@
-/** A thing done that leaves a receipt in the story. It changes purse, bag or looks and tells of it in one moment. */
+/** A receipt: changes a resident's money, things or looks, and writes the details into its story in the same step. */
 import type { FeedRecord } from '@/game/core/story/log-records'
 import type { ResultDetail } from '@/game/core/story/receipt-records'
 import type { Stage } from '../../ground/stage'

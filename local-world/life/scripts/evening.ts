@@ -1,4 +1,4 @@
-/** What is played out at the bar and round a table. */
+/** Scripts for the bar and the restaurant. */
 import { BAR, RESTAURANT } from '../../catalogue/places/places'
 import { DRINK_LIST } from '../../catalogue/things/drinks'
 import { itemOf } from '../../catalogue/things/items'
@@ -41,7 +41,7 @@ export const sing: Script = function* ({ stage, world, me, pastime, card }) {
   )
   emote(stage, me, 'note')
   yield seconds(4)
-  const { status, fee } = nextShow(world, me, world.locale) // before the tips, which end it
+  const { status, fee } = nextShow(world, me, world.locale) // read before the tips are paid, which end the show
   const isBooked = status === 'performing'
   if (isBooked) earn(stage, me, fee, { kind: 'concert_income', party: BAR, card: card.card_id })
   earn(stage, me, TIPS, {
@@ -54,7 +54,7 @@ export const sing: Script = function* ({ stage, world, me, pastime, card }) {
   rememberShow(stage, me)
 }
 
-const DUMPLINGS = 'tpl:food.dumplings' // its lines speak of them
+const DUMPLINGS = 'tpl:food.dumplings' // the table talks are about them
 
 export const feast: Script = function* ({ stage, world, me, pastime, card }) {
   yield* settle(stage, me, pastime)

@@ -1,4 +1,4 @@
-/** What is played out at home. */
+/** Scripts for pastimes at home. */
 import { mapOf } from '../../catalogue/places/city-plan'
 import { byNature, next, type Life, type Stage } from '../../ground/stage'
 import { anchorOf } from '../../ground/stances'
@@ -43,7 +43,7 @@ export const unpack: Script = function* (play) {
     toast(stage, me, say('Unpacked, more or less.', '箱子拆得差不多了。'))
   }
   if (doing.stop === undefined) return
-  yield* linger(play, 0.2) // whoever heard the boxes is on the stairs when the kettle goes on, not in the armchair
+  yield* linger(play, 0.2) // so that the neighbour arrives when tea begins, not before
   ask(me, greeterFor(world, me), 'dropIn', me.home)
 }
 
@@ -61,7 +61,7 @@ function* greetCat({ stage, world, me }: Play): Life {
   yield* perform(stage, me, [{ action: 'idle', face_actor_id: cat }, 0.3], [{ action: 'pickup', item_id: 'fish' }, 1.6])
 }
 
-/** Runs up, hands it over, and goes back to where it stood. */
+/** The giver runs to the receiver, hands over a present, and walks back. */
 function* present(stage: Stage, giver: Resident, receiver: Resident): Life {
   const { scene } = giver
   const back = standsAt(giver) ?? anchorOf(undefined)
@@ -85,7 +85,7 @@ export const tea: Script = function* (play) {
   const item = next(me, 'presents', ['tpl:food.biscuits', 'tpl:food.lemonade'])
   if (!guest) {
     const neighbour = aNeighbour(world, me)
-    writeGift(stage, me, neighbour, item) // handed in at the door
+    writeGift(stage, me, neighbour, item) // the neighbour hands it over at the door
     return meet(stage, me, neighbour)
   }
   yield* present(stage, guest, me)
@@ -99,10 +99,10 @@ export const tea: Script = function* (play) {
   befriend(stage, me, guest)
   befriend(stage, guest, me)
   yield* remark(stage, me, said)
-  yield seconds(2) // its last words are still in the air, and the next stop begins with a thought
+  yield seconds(2) // the last words are still shown, and the next stop begins with a thought
 }
 
-/** The phone is used standing; then comes whatever the pastime is about. */
+/** A script that uses the phone standing, applies the receipt, and only then takes the pastime's own pose. */
 const onThePhone = (receipt: (play: Play) => Receipt): Script =>
   function* (play) {
     const { stage, world, me, pastime, card } = play
@@ -137,7 +137,7 @@ export const cookFirst: Script = function* (play) {
   yield* settle(stage, me, pastime)
 }
 
-/** Success and flop take turns; on the tour it comes right at the second try. */
+/** Success and flop alternate. On a newcomer's tour, a flop is followed by a success at once. */
 export const bake: Script = function* (play) {
   const { stage, world, me, doing, card } = play
   yield* settle(stage, me, AT_THE_STOVE)
@@ -162,7 +162,7 @@ export const bath: Script = function* (play) {
   if (me.body.action === 'bathe') act(stage, me, [], { ...me.body, action: 'soak' })
 }
 
-/** Reading shows only as a beat, and only standing. */
+/** The scene can show reading only briefly and only standing, so the resident reads before it sits down. */
 export const browse: Script = function* ({ stage, me, pastime }) {
   yield* settle(stage, me, { can: 'read', by: /bookcase/, body: 'idle', quiet: true })
   yield* perform(stage, me, [{ action: 'read' }, 4], [{ action: 'idle' }, 0.6], [{ action: 'read' }, 5])

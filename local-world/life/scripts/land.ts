@@ -1,4 +1,4 @@
-/** What is played out on the farm and the beach. */
+/** Scripts for the farm and the beach. */
 import type { Beat, BeatAnchor, BeatBody, FarmAnimalCue } from '@/game/core/playback/beats'
 import { OLD_BOOT } from '../../catalogue/things/goods'
 import { gameTime } from '../../ground/game-time'
@@ -34,7 +34,7 @@ function* work(play: Play, { operation, pose, finish }: FarmJob, time: number): 
   if (operation === 'harvest') tally(stage.world, 'harvested', STRIP_YIELD)
 }
 
-/** The dog comes to see who it is, and goes back to its own affairs. */
+/** The dog runs up, greets the resident, and runs back. */
 function greetDog({ stage, world, me }: Play) {
   const { scene } = me
   const home = restingPlace(world, scene, DOG)
@@ -51,7 +51,7 @@ function greetDog({ stage, world, me }: Play) {
   )
 }
 
-/** A visitor's jobs are quick, and each is news the first time; a day's work has its own pace. */
+/** Does field jobs until the time is up. A visitor's jobs are shorter, and its story tells the first of each kind. */
 export const fields: Script = function* (play) {
   const { stage, me, pastime } = play
   const isVisit = !pastime.wage
@@ -80,7 +80,7 @@ export const pens: Script = function* (play) {
   yield* gameTime(play.world.time).day_of_week === 4 ? butcher(play) : tendPens(play)
 }
 
-/** One packet holds it all: the scene drops the led animal at every state. */
+/** Sends all steps in one packet: an end state in between would make the scene remove the animal that is led. */
 export const butcher: Script = function* (play) {
   const { stage, world, me, doing } = play
   yield* tendPens(play)

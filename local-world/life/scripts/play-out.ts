@@ -7,9 +7,9 @@ import { isScript, SCRIPTS } from './all'
 import type { Play } from './play'
 
 interface PlayingOut {
-  /** Up to its next wait; gives the game seconds of that. */
+  /** Plays on to the script's next wait, and returns how many game seconds that lasts. */
   goOn(): number
-  /** All that is left happens in this moment, and the scene is only told how it ends. */
+  /** Runs the rest of the script at once. Players see only its outcome, not the movements. */
   hurry(): void
 }
 
@@ -39,7 +39,7 @@ export function playOut(
   }
 }
 
-/** A short script that a restart cut is not played again: what it bought would be bought twice. */
+/** Plays the script. A short one that a restart has interrupted is not played again: it might buy things twice. */
 function* perform(play: Play): Life {
   const { stage, me, doing, pastime } = play
   const { script, played } = doing

@@ -1,4 +1,4 @@
-/** What a script is given. It is written like a stage direction; the resident's life may break it off at any `yield`. */
+/** Scripts play out a pastime step by step. They are generators, and may be stopped for good at any `yield`. */
 import { PACE } from '../../ground/game-time'
 import type { Life, Stage } from '../../ground/stage'
 import { fill, type Pair } from '../../ground/words'
@@ -21,18 +21,18 @@ export type Script = (play: Play) => Life
 
 export const seconds = (real: number) => real * PACE
 
-/** In real seconds; a boost may shorten it at any time. */
+/** What is left of the pastime, in real seconds. A boost may shorten it at any time. */
 export const timeLeft = ({ world, doing }: Play) => (doing.until - world.time) / PACE
 
 export const narrate = ({ stage, me, doing }: Play, line: Pair) => tellDoing(stage, me, 'tick', fill(line, doing.words))
 
-/** Stays as it is for this share of the time that is left. */
+/** Waits for this share of the time that is left, but at least `least` seconds. */
 export function* linger(play: Play, share: number, least = 5): Life {
   const until = play.world.time + seconds(Math.max(least, timeLeft(play) * share))
   while (play.world.time < until && !play.hurried) yield Math.min(seconds(3), until - play.world.time)
 }
 
-/** One after another, each for its share of the time. */
+/** A script that takes these stances one after another, each for its share of the time. */
 export const inTurn = (...stances: Stance[]): Script =>
   function* (play) {
     for (const [index, stance] of stances.entries()) {

@@ -1,4 +1,4 @@
-/** What is played out in the shops, at table and at the doctor's. */
+/** Scripts for shops, waiting at table, and the doctor's. */
 import { SHOPPING_STREET } from '../../catalogue/places/places'
 import { next } from '../../ground/stage'
 import { anchorOf } from '../../ground/stances'
@@ -22,7 +22,7 @@ export const groceries: Script = function* ({ stage, world, me, card }) {
     [/market_table/, 'apple'],
   ] as const) {
     yield* settle(stage, me, shopping(by), { gait: 'push_cart' })
-    yield* awaitGuest(world, me) // who has something to say about trolleys
+    yield* awaitGuest(world, me) // on a newcomer's tour, the guide talks here
     yield* perform(stage, me, [{ action: 'pickup', item_id }, 1.4])
   }
   yield* settle(stage, me, shopping(/^pay/), { gait: 'push_cart' })
@@ -30,7 +30,7 @@ export const groceries: Script = function* ({ stage, world, me, card }) {
   buyGroceries(stage, me, card)
 }
 
-/** Sits it out, and is pleased with what has come of it. */
+/** A script that waits for most of the pastime, then applies the receipt and shows a heart. */
 const served = (receipt: Receipt): Script =>
   function* (play) {
     const { stage, me, pastime, card } = play
@@ -56,13 +56,13 @@ export const makeover: Script = function* ({ stage, me, pastime, card }) {
   yield* perform(stage, me, ...twirl.map((body): [typeof body, number] => [body, 0.4]), [twirl[0]!, 3])
 }
 
-const OFF_THE_CLOTH = 52 // px from the seller
+const OFF_THE_CLOTH = 52 // px from the seller, so that nobody stands on the goods
 
 export const stall: Script = function* ({ stage, world, me, pastime, card }) {
   const beside = besideOf(world, me, pointAt(world, me, { kind: 'target', id: GRANNY_GU.spot }), OFF_THE_CLOTH)
   if (beside) {
     yield* walk(stage, me, anchorOf(beside))
-    yield* awaitGuest(world, me) // who knows how to haggle
+    yield* awaitGuest(world, me) // on a newcomer's tour, the guide talks here
     emote(stage, me, 'coin', GRANNY_GU.id)
     yield* perform(
       stage,
@@ -80,7 +80,7 @@ export const stall: Script = function* ({ stage, world, me, pastime, card }) {
   yield* settle(stage, me, pastime, { near: me })
 }
 
-/** Round and round between the kitchen and whoever sits at a table. */
+/** Walks back and forth between the kitchen and the tables where somebody sits. */
 export const serve: Script = function* (play) {
   const { stage, world, me, pastime } = play
   do {

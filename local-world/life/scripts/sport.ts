@@ -1,4 +1,4 @@
-/** What is played out in the pool and the gym. */
+/** Scripts for the pool, the gym and other sports. */
 import type { GroupStep, PlainAction } from '@/game/core/playback/beats'
 import type { Life, Stage } from '../../ground/stage'
 import { anchorOf } from '../../ground/stances'
@@ -26,7 +26,7 @@ export const circuit = inTurn(
   { can: 'punch', body: { workout: 'punching_bag' } },
 )
 
-/** Whoever came along is left standing at the start, but not before a word. */
+/** Jogs alone. A guest stays at the start, so the resident first waits there until the two have met. */
 export const jog: Script = function* ({ stage, world, me, pastime }) {
   if (guestOf(world, me)) {
     yield* settle(stage, me, { ...pastime, body: 'idle' })
@@ -36,7 +36,7 @@ export const jog: Script = function* ({ stage, world, me, pastime }) {
   yield* settle(stage, me, pastime)
 }
 
-/** A stranger has a question, and picks whoever has both hands full. */
+/** Plays basketball, until a stranger comes up with a question. */
 export const hoops: Script = function* (play) {
   yield* settle(play.stage, play.me, play.pastime)
   yield* linger(play, 0.3)
@@ -62,7 +62,7 @@ function* exchange(stage: Stage, me: Resident, other: Resident, blows: Blow[]): 
   yield seconds(blows.reduce((sum, [, , time = BLOW]) => sum + time, 0.5))
 }
 
-/** With nobody to spar with, the bag is seen to suffer, and Big Wen is written about. */
+/** Without a partner, the scene shows the punching bag, but the story tells of a fight with Big Wen. */
 export const spar: Script = function* (play) {
   const { stage, world, me, pastime, card } = play
   yield* settle(stage, me, { can: 'stand', by: /^ring_0/, body: 'idle', quiet: true })

@@ -1,4 +1,4 @@
-/** Every kind of story entry by name, each written whole at once: for the tour, the routine and the tests' controls. */
+/** A function for every kind of story entry. Each writes it completely: for the tour, the routine and tests. */
 import { MINUTE } from '../../ground/game-time'
 import { next, type Stage } from '../../ground/stage'
 import { callName, fill, say, type Pair } from '../../ground/words'
@@ -55,7 +55,7 @@ function breather(stage: Stage, me: Resident): Activity {
   return activity
 }
 
-/** In the middle of what the resident is doing. */
+/** Adds an entry to the resident's current activity. If there is none, a short breather is written around it. */
 const meanwhile =
   (tell: (stage: Stage, me: Resident, activity: Activity) => void): news.News =>
   (stage, me) => {
@@ -79,13 +79,13 @@ const secondThought = meanwhile((stage, me, { card }) => {
 const inTurnsWith = ({ world }: Stage, me: Resident, other: Somebody, lines: Pair[]): Line[] =>
   lines.map((line, index) => ({ speaker: index % 2 ? me : other, text: line[world.locale] }))
 
-/** The stranger begins. */
+/** What a stranger and the resident say to each other; the stranger begins. */
 export function passingWords(stage: Stage, me: Resident, id = 'npc_passer'): Line[] {
   const stranger = { id, name: PASSERS_BY[0]![stage.world.locale] }
   return inTurnsWith(stage, me, stranger, next(me, 'passing words', PASSING_WORDS))
 }
 
-/** The pause names the card that it leads into. */
+/** A stranger's question interrupts the activity. The entry about the pause names the card with their talk. */
 export const writePassingWord = (stage: Stage, me: Resident, said: Line[]) =>
   meanwhile((stage, me, activity) => {
     const { world } = stage

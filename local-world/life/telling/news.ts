@@ -78,7 +78,7 @@ export const ledger: News = (stage, me) => {
 
 const SENDERS_NAMED = 2
 
-/** A few neighbours have written, and the phone reads whatever is unread. */
+/** A few neighbours write. All unread texts are marked as read, and one notice sums them up. */
 export const digest: News = (stage, me) => {
   const { world } = stage
   for (let left = next(me, 'texts at once', [2, 3, 1]); left > 0; left--) {
@@ -87,7 +87,7 @@ export const digest: News = (stage, me) => {
   const read = readTexts(world, me)
   tellPhone(stage, me)
   const names = [...new Set(read.map(({ from }) => world.residents[from]?.name ?? BIG_WEN.name[world.locale]))]
-  const senders = names.length > SENDERS_NAMED + 1 ? names.slice(0, SENDERS_NAMED) : names // nobody is "1 others"
+  const senders = names.length > SENDERS_NAMED + 1 ? names.slice(0, SENDERS_NAMED) : names // avoids "and 1 others"
   const counts = { senders, more_senders: names.length - senders.length, total: read.length }
   notice(
     stage,
@@ -99,7 +99,7 @@ export const digest: News = (stage, me) => {
   )
 }
 
-/** Its shop closes early. */
+/** Closes the resident's restaurant early, as that writes the day's report. */
 export const restaurantReport: News = (stage, me) => {
   const shop = me.shops.find(({ kind }) => kind === 'restaurant')
   if (shop) closeDay(stage, me, shop)
@@ -144,7 +144,7 @@ export const rentChange: News = (stage, me) => {
 const IN_TURN = [gossip, happening, glimpse, announcement, gossip, resolve, glimpse]
 const BETWEEN = 5 * HOUR
 
-/** Only where a player reads along. */
+/** Every few hours, adds a piece of news to the story of a resident with a player. */
 export function hearTheNews(stage: Stage, me: Resident) {
   const { time } = stage.world
   if (me.owner === null || time - (me.marks['heard news'] ?? -DAY) < BETWEEN) return
@@ -152,7 +152,7 @@ export function hearTheNews(stage: Stage, me: Resident) {
   next(me, 'news', IN_TURN)(stage, me)
 }
 
-/** On waking up. */
+/** Tells a resident who wakes up about its texts, and on Mondays about the wages of its shop's staff. */
 export function readTheMorningPost(stage: Stage, me: Resident) {
   digest(stage, me)
   if (gameTime(stage.world.time).day_of_week === 0) wageSettlement(stage, me)

@@ -1,4 +1,4 @@
-/** What the scene refuses, or would show wrongly; asked of each packet at the moment it is told. */
+/** For tests: finds what the scene would refuse or show wrongly. Call it for each packet when it is sent. */
 import { beatAnchorAt, beatAnchorTo, type Beat, type StandingBody } from '@/game/core/playback/beats'
 import { mapOf } from '../../catalogue/places/city-plan'
 import { spotsOf, type Spot } from '../../ground/maps'

@@ -1,4 +1,4 @@
-/** A newcomer with a player, in a world that runs only when it is told to. */
+/** For tests: a newcomer with a player, in a world whose time passes only when a test says so. */
 import type { Stage } from '../../ground/stage'
 import type { Resident, World } from '../../memory'
 import { LOCALS } from '../../texts/people/personas'

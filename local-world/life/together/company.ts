@@ -1,4 +1,4 @@
-/** Asking a neighbour along. The host names its guest; the guest stays for as long as it does. */
+/** Inviting a neighbour along. A guest stays as long as its host has the guest's id in `guest`. */
 import { way } from '../../catalogue/places/city-plan'
 import { PACE } from '../../ground/game-time'
 import { next, type Life } from '../../ground/stage'
@@ -19,7 +19,7 @@ export function hostOf({ residents }: World, me: Resident): Resident | undefined
 
 const intends = ({ plan }: Resident) => (plan && isPastime(plan.pastime) ? pastimes[plan.pastime] : null)
 
-/** Nobody with a player is ordered about, and nobody is fetched from work, a ward or a cell. */
+/** Whether somebody may be invited: only locals, and not from work, a visit, a hospital or a prison. */
 function isFree(world: World, local: Resident): boolean {
   const busyWith = pastimeOf(local) ?? intends(local)
   const isTied = hostOf(world, local) || guestOf(world, local) || busyWith?.wage || stayOf(local)
@@ -28,7 +28,7 @@ function isFree(world: World, local: Resident): boolean {
 
 const isAsleep = (local: Resident) => (pastimeOf(local) ?? intends(local))?.body === 'sleep'
 
-/** Somebody who is awake and near enough to come. */
+/** Finds somebody who is free, awake and near enough to come. */
 export function findFriend(world: World, me: Resident, place: string): Resident | undefined {
   const free = Object.values(world.residents).filter(
     (other) => other !== me && isFree(world, other) && !isAsleep(other),
@@ -38,8 +38,8 @@ export function findFriend(world: World, me: Resident, place: string): Resident 
 }
 
 /**
- * The first of those wished for who is free and awake; else who is with it already. The caretaker gets up for a newcomer
- * at any hour; if she is taken, somebody else does.
+ * Returns the first of `wished` who is free and awake, or else the present guide. Without both, it is the caretaker,
+ * even if she has to get up. If she isn't free, it is somebody else.
  */
 export function findGuide(world: World, me: Resident, wished: string[] = [], present?: Resident): Resident | undefined {
   const free = Object.values(world.residents).filter((other) => isFree(world, other))
@@ -55,7 +55,7 @@ export function ask(me: Resident, guest: Resident | undefined, pastime: string, 
   if (guest && !isAtIt) Object.assign(guest, { host: me.id, asked: { pastime, place } })
 }
 
-/** The guest, if it is here and has nothing else to see to. */
+/** The guest, once it has arrived and is doing what it was asked to do. */
 export function guestHere(world: World, me: Resident): Resident | undefined {
   const guest = guestOf(world, me)
   return guest?.scene === me.scene && guest.doing && !guest.asked ? guest : undefined

@@ -1,4 +1,4 @@
-/** What two residents do together, as the story of either tells it. Without a neighbour, a regular stands in. */
+/** What two residents do together, as their stories tell it. If there is no neighbour, a regular takes part. */
 import type { FeedRecord } from '@/game/core/story/log-records'
 import { nameOf } from '../../catalogue/things/items'
 import { next, type Stage } from '../../ground/stage'
@@ -18,7 +18,7 @@ export interface Line {
   text: string
 }
 
-/** One after another, but not who is out with it; in a city without locals, always the man from the gym. */
+/** The next neighbour in turn, but not the resident's guest. Without neighbours, always Big Wen from the gym. */
 export function aNeighbour(world: World, me: Resident): Somebody {
   const others = Object.values(world.residents).filter(
     (other) => other !== me && other.owner === null && other.id !== me.guest,
@@ -48,7 +48,7 @@ export const answer = ({ id, name }: Somebody, status: 'accepted' | 'declined'):
 
 export const shared = (context_type: string, name: Pair) => ({ kind: 'shared_context' as const, context_type, name })
 
-/** They take turns; `first` begins. */
+/** Gives the lines to two speakers in turn; `first` begins. */
 export function inTurns({ locale }: World, first: Resident, second: Resident, lines: Pair[]): Said[] {
   const names = { me: callName(first.name, locale), you: callName(second.name, locale) }
   return lines.map((line, index) => ({ speaker: index % 2 ? second : first, text: fill(line, names)[locale] }))
@@ -60,7 +60,7 @@ export const chatTitle = ({ locale }: World, other: Somebody) =>
 export const writeChat = (stage: Stage, me: Resident, card: KeptCard, other: Somebody, said: Line[]) =>
   writePhase(stage, me, card, shared('conversation', chatTitle(stage.world, other)), said.map(speech))
 
-/** On a card of its own, which the giver began. */
+/** Writes a present on a story card of its own, which names the giver as its initiator. */
 export function writeGift(stage: Stage, me: Resident, giver: Somebody, item: string): KeptCard {
   const { world } = stage
   const words = { who: callName(giver.name, world.locale), name: callName(me.name, world.locale), item: nameOf(item) }
@@ -75,7 +75,7 @@ export function writeGift(stage: Stage, me: Resident, giver: Somebody, item: str
   return card
 }
 
-/** Two are asked, and one of them never can. */
+/** Tells of an invitation to two neighbours: the guest accepts, and the other always declines. */
 export function writeInvitation(stage: Stage, me: Resident, card: KeptCard, asking: Pair, guest?: Somebody) {
   const { world } = stage
   const others = Object.values(world.residents).filter(

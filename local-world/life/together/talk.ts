@@ -1,4 +1,4 @@
-/** Residents who sit in the same place sooner or later say something. */
+/** Talks between residents who are in the same place. */
 import type { GroupStep } from '@/game/core/playback/beats'
 import { pick, roll } from '../../ground/chance'
 import { DAY, HOUR, MINUTE, PACE } from '../../ground/game-time'
@@ -35,13 +35,13 @@ const isOpen = (me: Resident) => {
 
 const EARSHOT = 320 // px
 
-/** Nobody chats across a park or through a bedroom door. */
+/** Whether two residents are close enough to talk: not across a park or through a bedroom door. */
 function isWithinEarshot(world: World, me: Resident, other: Resident): boolean {
   const [mine, theirs] = [pointAt(world, me), pointAt(world, other)]
   return !mine || !theirs || (distance(mine, theirs) < EARSHOT && !isInBedroom(mine) && !isInBedroom(theirs))
 }
 
-/** Somebody to talk to, if the moment is right. */
+/** Now and then returns somebody nearby who has time to talk, otherwise null. */
 export function company(world: World, me: Resident): Resident | null {
   if (!isOpen(me) || isQuiet(world, me)) return null
   const others = Object.values(world.residents).filter(
@@ -89,7 +89,7 @@ const NEWS_DAY = 'news day'
 const talkId = (talk: Talk) => `talk ${TALKS.indexOf(talk)}`
 const heard = ({ turns }: Resident, talk: Talk) => turns[talkId(talk)] ?? 0
 
-/** `me` begins; both go on with what they did when it is over. */
+/** Plays a talk that `me` begins. Afterwards both go on with what they did. */
 export function* talk(stage: Stage, me: Resident, other: Resident): Life {
   const { world } = stage
   const { locale } = world
@@ -108,7 +108,7 @@ export function* talk(stage: Stage, me: Resident, other: Resident): Life {
   const why = areStrangers ? next(me, 'first reasons', FIRST_REASONS) : next(me, 'talk reasons', REASONS)
   write(stage, me, card, { decision: { reason: fill(why, names)[locale], mood: say('talkative', '想聊天')[locale] } })
   speak(stage, [me, other], said)
-  // Told whole at once: a city that is stopped meanwhile leaves no half talk behind.
+  // Written all at once, so that a restart during the talk leaves no half of it in the stories.
   writeChat(stage, me, card, other, said)
   writeChat(stage, other, cardFor(other, me), me, said)
   tallyMeeting(world, 'conversation', me.id, other.id)
@@ -127,7 +127,7 @@ function turnTo(stage: Stage, me: Resident, other: Resident, seconds: number, li
   me.marks[QUIET] = time + 25 * MINUTE
 }
 
-/** The beats have no body: whoever sits stays seated. */
+/** Shows a talk in the scene. Its beats have no `body`, so that whoever sits stays seated. */
 function speak(stage: Stage, both: [Resident, Resident], said: Said[]) {
   const steps = said.map(({ speaker: { id, scene, place }, text }): GroupStep => {
     const dialogue = { speaker_id: id, text, tone: 'speech', audience: { kind: 'place', place_id: place } } as const
@@ -144,7 +144,7 @@ function wordsOf(world: World, me: Resident, { lines, news }: Talk): Pair[] {
   return lines.map((line) => (line.en === '{news}' ? told : line.en === '{answer}' ? answer : line))
 }
 
-/** Whoever has done something together has met. A regular keeps no count. */
+/** Lets two residents get to know each other, if they haven't yet. Regulars are no residents and are skipped. */
 export function meet(stage: Stage, me: Resident, { id }: Somebody) {
   const other = stage.world.residents[id]
   if (!other || me.friends[id]) return

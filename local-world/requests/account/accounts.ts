@@ -37,7 +37,7 @@ function refuseTaken(memory: Memory, email: string) {
   }
 }
 
-/** A guest who is signed in sees no sign-in page. */
+/** Like `refuseTaken`, but explains how a guest gets to the sign-in page, which signed-in guests don't see. */
 function refuseTakenToGuest(memory: Memory, email: string) {
   if (withEmail(memory, email)) {
     refuse(
@@ -65,7 +65,7 @@ function addAccount(town: Town, locale: Locale, signIn: Pick<Account, 'email' | 
   return account
 }
 
-/** Also a renewal sets the cookie, or a guest who plays every day would lose its resident when the first one expires. */
+/** Answers with new tokens. Renewals set the cookie, too, or it would expire, and a guest would lose its resident. */
 function grant({ town, app, setCookie }: Call, account: Account, refreshToken: string): SessionGrant {
   setCookie(refreshToken)
   account.signedInAt = new Date().toISOString()
@@ -88,7 +88,7 @@ function signIn(call: Call, account: Account) {
   return grant(call, account, openSession(call.town.memory, account))
 }
 
-/** The account whose password the request knows. Checking takes a while, in which the password may be reset. */
+/** The account, if the request has its password. Checking takes a while, so the account is looked up again after it. */
 async function provenOwner({ town: { memory, guesses }, body }: Call, email: string): Promise<Account | null> {
   const given = body.text('password', 200)
   guesses.count(`password ${email}`)
@@ -143,7 +143,7 @@ export const openAccounts: Operations<Call> = {
     return DONE
   },
 
-  /** Answers alike whether or not the address has an account. */
+  /** Gives the same answer whether or not the address has an account. */
   'POST /auth/forgot-password': ({ town, body }) => {
     const email = emailIn(body)
     if (withEmail(town.memory, email)?.password) town.codes.send('password', email)

@@ -1,4 +1,4 @@
-/** The survey that may stand before the game. */
+/** The survey that players may have to answer before they can go on playing. */
 import { answerSurvey, survey } from '../../state/account/survey'
 import { DONE, type Operations } from '../operation'
 

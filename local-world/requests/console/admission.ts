@@ -1,4 +1,4 @@
-/** What operators decide about who gets in. */
+/** How operators control who may play: the survey, and invitations to full cities. */
 import type { AdmissionInvite, AdmissionInvitePage, SurveyGateSetting } from '@/app/api/admin-records'
 import { refuse } from '../../ground/refusal'
 import { countResidents, expiryOf, newInvite, revoke, statusOf } from '../../invites'

@@ -7,7 +7,7 @@ import type { Call, Operations, WholeAnswer } from '../operation'
 
 const PICTURES = '/api/community-pictures/'
 
-/** The old picture goes only once the file names the new one. */
+/** Replaces the picture. Deletes the old one only when the new address is saved, or a crash could break the link. */
 async function showPicture(town: Town, world: World, name?: string) {
   const before = world.communityQr
   const address = (world.communityQr = name && PICTURES + name)

@@ -25,7 +25,7 @@ const boss = await register(origin, controls, email)
 const player = await register(origin, controls, 'ann@example.org')
 const role = (await player.ask<{ role_id: string }>('POST', '/role/create', newResident(world.id))).body.role_id
 for (let day = 2; day < 6; day += 1) controls.until('07:40')
-controls.until('23:30') // of day 6, when the shops have booked it
+controls.until('23:30') // on day 6, after the shops have closed their books
 const TODAY = 6
 
 const ask = <Body>(path: string, query: string) => boss.ask<Body>('GET', `/admin/${path}?world_id=${world.id}&${query}`)
@@ -42,7 +42,7 @@ test('the cash that the system put in is the cash in all purses', async () => {
   expect(sum(lists.daily, (day) => day.injection - day.absorption)).toBe(purses)
   expect(sum(lists.flow_matrix, ({ amount }) => amount)).toBe(totals.cash_volume)
   expect(richest[0]!.money).toBe(Math.max(...everybody.map(({ money }) => money)))
-  // The newcomer owes the bank 100, lent 40 and borrowed 25; the 25 are back.
+  // The newcomer owes the bank 100, has lent 40, and has borrowed 25 and paid them back.
   expect(lists.kinds.find(({ kind }) => kind === 'friend_loan')).toMatchObject({ rows: 2, quantity: 65 })
   expect(totals).toMatchObject({ debt_incurred: 165, debt_settled: 25 })
 })

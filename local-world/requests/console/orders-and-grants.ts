@@ -11,7 +11,7 @@ import { countedPage, statusIn } from './pages-and-status'
 import { openAccountOf } from './users'
 
 const GRANTS_KEPT = 500
-const MOST_ENERGY = 1e9 // at once: balances must stay whole numbers
+const MOST_ENERGY = 1e9 // per grant, so that balances stay exact numbers
 const ORDER_STATUSES: ShopOrderStatus[] = ['checkout_pending', 'paid', 'checkout_expired', 'payment_failed', 'refunded']
 
 const orderRow = (user_id: number, order: Order): AdminShopOrder => ({
@@ -27,7 +27,7 @@ const orderRow = (user_id: number, order: Order): AdminShopOrder => ({
   delivered_at: order.status === 'paid' || order.status === 'refunded' ? order.paidAt : null,
 })
 
-/** Newest first. An order outlasts its account. */
+/** All orders, newest first, including those of deleted accounts. */
 function orderRows(memory: Memory): AdminShopOrder[] {
   const open = allOrders(memory).map(({ account, order }) => orderRow(account.id, order))
   const closed = memory.departures.accounts.flatMap(({ id, orders = [] }) =>

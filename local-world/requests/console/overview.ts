@@ -1,4 +1,4 @@
-/** How the worlds run, and how many play. */
+/** The operators' overview of worlds, users and residents. */
 import type { AdminOverview, AdminWorld } from '@/app/api/admin-records'
 import { gameTime, REAL_DAY } from '../../ground/game-time'
 import { countResidents } from '../../invites'
@@ -11,7 +11,7 @@ import { allUsers } from './users'
 
 function adminWorld(world: World): AdminWorld {
   const { day_number, current_datetime } = gameTime(world.time)
-  const now = world.paused ? null : new Date().toISOString() // a running world is told every second
+  const now = world.paused ? null : new Date().toISOString() // a running world sends updates every second
   return {
     world_id: world.id,
     name: world.name,
@@ -38,7 +38,7 @@ export function overview(town: Town): AdminOverview {
   const staying = Object.values(town.memory.worlds)
     .flatMap(({ residents }) => Object.values(residents))
     .filter(({ leaving }) => !leaving)
-  // A local lives without a player, and every day.
+  // Locals have no player, and always count as active now.
   const seen = staying.map((resident) =>
     resident.owner === null ? new Date(now).toISOString() : lastActive(town, resident),
   )

@@ -1,4 +1,4 @@
-/** What players have reported, and what operators make of it. */
+/** What players have reported, and how operators close a report. */
 import type { AdminContentReport } from '@/app/api/admin-records'
 import { refuse } from '../../ground/refusal'
 import type { Memory } from '../../memory'

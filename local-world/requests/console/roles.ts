@@ -1,4 +1,4 @@
-/** An operator looks into one resident, also after it has moved away. */
+/** What operators can read about one resident, also after it has moved away. */
 import type { AdminLogPage, AdminRoleState } from '@/app/api/admin-records'
 import { retiredResident } from '../../departures'
 import { refuse } from '../../ground/refusal'
@@ -20,7 +20,7 @@ function subjectOf({ town: { memory }, path }: SignedCall) {
   return { living, retired, cook }
 }
 
-/** Of one that was banned, what was there then stays; of anybody else that has moved away, nothing does. */
+/** After a resident has moved away, its history is kept only if its player was banned. */
 function readHistory(call: SignedCall): RoleHistory {
   const { living, retired } = subjectOf(call)
   return retired?.history ?? (living ? historyOf(living.world, living.resident) : NO_HISTORY)
@@ -33,7 +33,7 @@ function retentionOf(call: SignedCall): string {
   return living ? `只保留最近 ${daysKept(living.resident)} 个游戏日` : '角色已离城，记录不再保留'
 }
 
-/** Ids grow with time, so the time of the cursor adds nothing. */
+/** The rows before the cursor's id. Ids grow with time, so the time that clients also send is ignored. */
 function pageBefore<Row extends { id: string | number }>({ query }: SignedCall, all: Row[], length: number) {
   const before = query.wholeOr('before_id', Infinity)
   return { items: all.filter(({ id }) => Number(id) < before).slice(0, length), total: all.length }

@@ -1,4 +1,4 @@
-/** Accounts as operators see them, those that are gone included. */
+/** Accounts as operators see them, including deleted ones. */
 import type { AdminUserDetail } from '@/app/api/admin-records'
 import { retire, retiredResident } from '../../departures'
 import { refuse } from '../../ground/refusal'
@@ -40,7 +40,7 @@ const retiredRoles = ({ memory }: Town, user: number): Role[] =>
       last_active_at: seenAt,
     }))
 
-/** Newest first. */
+/** All accounts, newest first, including deleted ones. */
 export function allUsers(town: Town): AdminUserDetail[] {
   const { accounts, departures } = town.memory
   return [...Object.values(accounts), ...departures.accounts]
@@ -89,7 +89,7 @@ export const users: Operations = {
 
   'GET /admin/users/{user_id}': ({ town, path }) => userOf(town, path.user_id!),
 
-  /** Its sessions stay known but open nothing, so that its browser learns why it is out. */
+  /** The account's sessions are kept, but refused: so its client can tell the player about the ban. */
   'POST /admin/users/{user_id}/ban': ({ town, path, body }) => {
     const reason = body.text('reason', 500).trim()
     const account = openAccountOf(town, path.user_id!)

@@ -1,4 +1,4 @@
-/** The messages app of a resident's phone. Reading marks nothing as read: that is the resident's to do. */
+/** The messages app of a resident's phone. A player who reads them marks nothing as read: only the resident does. */
 import { timingSafeEqual } from 'node:crypto'
 import { gameTime } from '../../ground/game-time'
 import { refuse } from '../../ground/refusal'
@@ -12,8 +12,8 @@ import { threadsOf, unreadIn, writerName } from '../../state/phone/threads'
 import type { Call, Operations } from '../operation'
 import { versioned } from '../versioned'
 
-const MOST_A_PAGE = 20 // however many are asked for
-const THREAD = 'thread_' // its id says nothing of who writes
+const MOST_A_PAGE = 20 // even if a client asks for more
+const THREAD = 'thread_' // before the peer's id, so that clients can't take a thread's id for a resident's
 
 const timeOf = (second: number) => gameTime(second).current_datetime
 
@@ -40,7 +40,7 @@ export const messages: Operations = {
         preview: { message_id: id, from_me: from === me.id, media_type, content, sent_at: timeOf(at) },
       }
     })
-    return { threads } // in no order that a client could use
+    return { threads } // unsorted on purpose: the client must sort them
   },
 
   'GET /game/phone/sms/thread': ({ town, query, watched }) => {

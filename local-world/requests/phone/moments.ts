@@ -10,7 +10,7 @@ import type { Operations, SignedCall } from '../operation'
 
 const PAGE = 10
 
-/** The first of a list that is in order, and the cursor after them if there are more. */
+/** The first page of a sorted list, and the cursor for the next page, if there is one. */
 function page<Item>(items: Item[], cursorOf: (item: Item) => number) {
   return { items: items.slice(0, PAGE), next: items.length > PAGE ? cursorOf(items[PAGE - 1]!) : null }
 }

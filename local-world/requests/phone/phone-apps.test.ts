@@ -30,7 +30,7 @@ test("a newcomer's meal and piece are paid once, and arrive by the steps that it
   expect((await ask('phone/delivery/orders', `known_version=${first.version}`)).status).toBe(304)
 
   const pieces = me.household.furniture.length
-  const revisions = new Map<string, number>() // at which each state was first seen
+  const revisions = new Map<string, number>() // order status → the phone's revision when it was first seen
   for (let step = 0; step < 40 && !revisions.has('delivered'); step++) {
     const [order] = (await read<{ furniture_orders: FurnitureOrder[] }>('shopping/orders')).payload.furniture_orders
     if (!revisions.has(order!.status)) revisions.set(order!.status, phone().revision)

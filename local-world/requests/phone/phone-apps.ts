@@ -1,4 +1,4 @@
-/** The apps on a resident's phone: which there are, what those show that come as one payload, and its orders. */
+/** The apps on a resident's phone: their list, the content of those that load in one request, and its orders. */
 import type { StockBar } from '@/app/api/share-prices'
 import { PHONE_APP_IDS, type PhoneAppId } from '@/ui-kit/registry/phone-apps'
 import { STOCKS } from '../../catalogue/businesses/stocks'
@@ -30,7 +30,7 @@ const PHONE_APPS: Record<PhoneAppId, [icon: string, title: Pair]> = {
   moments: ['👥', say('Moments', '动态')],
 }
 
-/** In the launcher's order. */
+/** The apps, in the order in which the phone shows them. */
 export const appsOnPhone = (locale: Locale) =>
   PHONE_APP_IDS.map((id) => {
     const [icon, title] = PHONE_APPS[id]

@@ -1,4 +1,4 @@
-/** A player's requests to part with things. */
+/** A player asks its resident to get rid of things. */
 import { askToDeclutter, declutterQuota } from '../../state/player/declutter'
 import { runningOf } from '../../town'
 import type { Operations } from '../operation'

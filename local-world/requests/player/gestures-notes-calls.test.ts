@@ -1,4 +1,4 @@
-/** A player reaches in, and the resident's phone: what each action leads to, and what is refused. */
+/** What a player's calls, gestures and notes lead to, what is refused, and what the resident's phone shows. */
 import { afterAll, expect, test, vi } from 'vitest'
 import type { GroupChatMessage, MessagePage, SmsMessage, SmsThreadSummary } from '@/app/api/phone-records'
 import type { CallTranscripts, InteractionQuota, PlayerConversation } from '@/app/api/player'
@@ -72,7 +72,7 @@ test('a call rings, takes turns and ends; only one that nobody picked up is refu
 
 test('a gesture and a note are listed undelivered, then answered; the note runs out by itself', async () => {
   const { act, uses, chat, viewer } = await newPlayer()
-  controls.step(70_000) // it is home, and has written from there
+  controls.step(70_000) // by now the resident is home and has written its first message
   const flick = () => act('gesture', { gesture: 'flick_forehead' })
   expect([await flick(), await flick(), await act('sticky-note/clear')]).toEqual([200, 409, 409])
   await act('sticky-note', { content: 'Drink water' })
@@ -127,7 +127,7 @@ test('a goodbye ends a call; what sleep overtakes runs out, and is refunded', as
   const me = controls.memory.worlds.willow_quay!.residents[role_id]!
   controls.begin(role_id, 'sleep', { there: true })
   while (me.vitals.strain !== 'sleep') {
-    await act('gesture', { gesture: 'hug' }) // so that one is always on its way
+    await act('gesture', { gesture: 'hug' }) // so that one is still undelivered when it falls asleep
     controls.step(500)
   }
   await act('outfit-suggestion', { clothing_id: me.bag.find(({ id }) => id)?.id })
@@ -159,7 +159,7 @@ test('the phone’s counts agree with its pages, its pictures need their signatu
   const ids = pages.flatMap((held) => held.messages.map(({ message_id }) => Number(message_id)))
   expect(pages.length).toBeGreaterThan(1)
   expect(ids).toEqual(ids.map((_, index) => ids[0]! + index))
-  const newest = `key_${ids.at(-1)}` // as the phone's state names it
+  const newest = `key_${ids.at(-1)}` // ids have this form in the phone's state
   expect(viewer().phone.compound_group_chat).toMatchObject({ message_count: ids.length, last_message_id: newest })
   for (const path of ['sms/thread?thread_id=nobody', 'group/messages?scope=unit'])
     expect((await ask('GET', `/game/phone/${path}&limit=5&role_id=${role_id}`)).status).toBe(404)
@@ -167,7 +167,7 @@ test('the phone’s counts agree with its pages, its pictures need their signatu
   const news = async () => (await ask<CityBulletins>('GET', '/world/willow_quay/bulletins')).body.bulletins.length
   expect([viewer().core.pending_relationship_requests?.length, await news()]).toEqual([1, 1])
   const { friends } = controls.memory.worlds.willow_quay!.residents[role_id]!
-  friends[Object.keys(friends)[0]!] = 1 // who asks has come round
+  friends[Object.keys(friends)[0]!] = 1 // now it has met the neighbour who wants to be friends
   controls.until('08:59')
   expect([viewer().core.pending_relationship_requests?.length, await news()]).toEqual([0, 2])
 })

@@ -1,4 +1,4 @@
-/** A player's messages to a resident, and all that the two have had to do with each other. */
+/** Sending messages to a resident, reading the conversation, and what the resident thinks of its player. */
 import type { InteractionQuota, PlayerConversation, PlayerReceipt, PlayerStance } from '@/app/api/player'
 import { refuse } from '../../ground/refusal'
 import { dailyLimitOf, TERMS, usesLeft } from '../../state/account/allowances'
@@ -8,7 +8,7 @@ import { writeTo, writeUrgently } from '../../state/player/messages'
 import { runningOf } from '../../town'
 import type { Operations, SignedCall } from '../operation'
 
-/** The caller's own resident, as long as it is there to be reached. */
+/** Finds the caller's own resident. Refuses if it is moving away. */
 export function reach({ town, body, played }: SignedCall) {
   const { world, resident } = played(body.text('role_id'))
   if (resident.leaving) refuse(409, 'This resident is moving away.', '这个角色正在搬走。')

@@ -6,7 +6,7 @@ import { farmReport } from '../../state/work/own-farm'
 import type { Operations } from '../operation'
 import { versioned } from '../versioned'
 
-const TRADES_A_PAGE = 4 // so that a shop has earlier ones from its first day on
+const TRADES_A_PAGE = 4 // so few that a shop has a second page from its first day on
 
 export const ownBusinesses: Operations = {
   'GET /game/phone/my-business': ({ account, query, watched }) => {

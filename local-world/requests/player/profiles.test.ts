@@ -90,7 +90,7 @@ test.each([
   until[role] = new Date(Date.now() + 60_000).toISOString()
   for (const text of said) controls.text(role, text)
   const inMind = async () => (await profileOf(role)).body.private?.player_requests?.match(/(?<=“).*?(?=”)/g)
-  expect(await inMind()).toBeNull() // nothing is read yet
+  expect(await inMind()).toBeNull() // the resident hasn't read the messages yet
   for (const message of me.thread) message.read = true
   expect(await inMind()).toEqual(kept)
   me.thread = letters
@@ -115,7 +115,7 @@ test('every night adds memories, one of them of the player if they wrote; pages 
 })
 
 test("a farmer's week has no wages, tells its shifts once, and dates a new bond as the profile does", async () => {
-  controls.until('18:00') // the first pay is told apart
+  controls.until('18:00') // after the first pay, which is told as an event of its own
   const week = async (days: number) =>
     (await ask<RoleChanges>('GET', `/game/role-changes?role_id=${role}&days=${days}`)).body
   const { events, summaries } = await week(7)

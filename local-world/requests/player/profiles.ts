@@ -1,4 +1,4 @@
-/** Who a resident is, what it remembers, and its personality chosen anew. */
+/** A resident's profile and memories, and changing its personality. */
 import type { RoleMemory, RoleProfile } from '@/app/api/dossier'
 import { refuse } from '../../ground/refusal'
 import { readFields } from '../../ground/request-fields'
@@ -26,7 +26,7 @@ export const profiles: Operations = {
 
   'GET /game/role-memories': ({ account, query, watched }): { items: RoleMemory[]; has_more: boolean } => {
     const all = memoriesOf(watched(query.text('role_id')).resident, account.locale)
-    const before = query.wholeOr('before_id', Infinity) // ids grow with the days, so the day of the cursor adds nothing
+    const before = query.wholeOr('before_id', Infinity) // ids grow with the days, so the cursor's day is ignored
     const kind = query.textOr('kind', null)
     const older = all.filter((memory) => memory.id < before && (kind === null || memory.kind === kind))
     return { items: older.slice(-PAGE).toReversed(), has_more: older.length > PAGE }

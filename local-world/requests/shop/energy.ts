@@ -9,7 +9,7 @@ import type { Operations, SignedCall } from '../operation'
 
 const PAGE = 20
 
-/** The same operations, each after what has come due in the caller's account. */
+/** Wraps operations, so that each first settles what is due in the caller's account, like slow payments. */
 export const settledFirst = (operations: Operations): Operations =>
   Object.fromEntries(
     Object.entries(operations).map(([name, operation]) => [

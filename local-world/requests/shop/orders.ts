@@ -1,4 +1,4 @@
-/** Buying in the shop, and using what was bought. The paying itself is in practice-checkout.ts. */
+/** Buying in the shop, and using what was bought. The payment itself is in practice-checkout.ts. */
 import { refuse } from '../../ground/refusal'
 import type { Account } from '../../memory'
 import { once } from '../../state/account/allowances'

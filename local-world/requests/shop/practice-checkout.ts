@@ -1,6 +1,6 @@
 /**
- * A page in the place of the payment service's, where every end of a checkout can be tried without money. A browser
- * opens it by itself and brings no token: the secret in its address is the right to it.
+ * A page that replaces the payment service's: every outcome of a checkout can be tried there, without money. Browsers
+ * open it without an access token: whoever knows the secret in its address may use it.
  */
 import { PRODUCTS } from '../../catalogue/products'
 import { refuse } from '../../ground/refusal'
@@ -16,7 +16,7 @@ const TOTAL = say('Total', '合计')
 
 interface Outcome {
   label: Pair
-  apply?(account: Account, order: Order): void // going back leaves the cancel to the client
+  apply?(account: Account, order: Order): void // none for "back": the client then cancels the order
 }
 
 const OUTCOMES: Record<string, Outcome> = {
@@ -49,7 +49,7 @@ function pageOf(order: Order, locale: Locale): string {
   const total = new Intl.NumberFormat(locale, { style: 'currency', currency: order.currency }).format(
     order.amount / 100,
   )
-  // Without a named field a form sends no body, and the city reads only JSON.
+  // The forms have no named fields, so they send no body: the city reads only JSON.
   const forms = Object.entries(OUTCOMES)
     .filter(([, { apply }]) => !apply || !hindrance)
     .map(

@@ -53,7 +53,7 @@ test('energy shortens an activity by a minute each, once a request, and no more 
   const { active_activity } = controls.snapshotFor(role).role_public_statuses[role]!
   expect(active_activity).toMatchObject({ boostable: true, duration_seconds: Math.round(doing.until - doing.since) })
 
-  doing.until = world.time + 7 * MINUTE + 1 // seven are named
+  doing.until = world.time + 7 * MINUTE + 1 // counts as seven minutes
   expect((await boost('b', 28)).body).toEqual({ energy: 21 })
   expect((await boost('c', 1)).status).toBe(409)
   controls.step(30_000)

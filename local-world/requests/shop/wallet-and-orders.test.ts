@@ -47,7 +47,7 @@ async function enter() {
     pay: async (wish: object) =>
       (await post('/game/player/wallet/pay', { world_id: world.id, request_id: randomUUID(), ...wish })).status,
     overview: async () => (await post<ShopOverview>('/shop/overview')).body,
-    /** Presses a button of the practice checkout; gives where that leads. */
+    /** Presses a button of the practice checkout, and returns the address to which that leads. */
     press: async (url: string, outcome: string) =>
       (await fetch(`${origin}${url}/${outcome}`, { method: 'POST', redirect: 'manual' })).headers.get('location'),
   }
@@ -194,7 +194,7 @@ test('a month card is used once a request, stacks, raises the uses and gives ene
   const { month_card, energy } = await overview()
   expect([Math.round((Date.parse(month_card.expires_at!) - Date.now()) / REAL_DAY), energy]).toEqual([60, 90])
 
-  // As if that had been a hundred days ago.
+  // Moves the month card a hundred days into the past.
   account.monthCards.until[role] = new Date(Date.parse(month_card.expires_at!) - 100 * REAL_DAY).toISOString()
   account.monthCards.energyDue[role]! -= 100 * REAL_DAY
   expect((await overview()).energy).toBe(30 + 60 * 60)

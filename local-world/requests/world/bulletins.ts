@@ -6,7 +6,7 @@ import { campaigns, fishingContest } from '../../state/weekly-events'
 import { worldOf } from '../../town'
 import type { Operations } from '../operation'
 
-/** One a day since its resident moved in: a newcomer's phone has one thing to tell, not a pile. */
+/** Newest first. Players see one on the day on which their resident arrives, and one more on each day after it. */
 const BULLETINS: Bulletin[] = [
   {
     bulletin_id: 4,

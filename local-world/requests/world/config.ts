@@ -1,4 +1,4 @@
-/** The fixed content of the game, in the asked language. */
+/** The game's fixed content, in the requested language. */
 import { ItemType } from '@/app/labels/data/things'
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { GameConfig } from '@/game/core/stores/game-config'
@@ -76,7 +76,7 @@ const config = (locale: Locale): GameConfig => ({
   )[locale],
 })
 
-/** Those of a table that the query lists; an id that nobody has made up is left out. */
+/** The rows of a table whose ids the query lists. Unknown ids are left out. */
 function madeUp<Row, Entry>(
   { account, query, watched }: SignedCall,
   field: string,

@@ -16,7 +16,7 @@ async function moveIn() {
   const me = world.residents[role_id]!
   const look = async () => (await player.ask<Required<HomeLayoutRecord>>('GET', `${LAYOUT}?role_id=${role_id}`)).body
 
-  /** Moves one piece down, and answers what the world said to that. */
+  /** Moves one piece down, and returns the problem that the city has with it, if any. */
   async function move(kind: string, down: number, revision = me.household.revision) {
     const { furniture } = await look()
     furniture.find(({ template_id }) => template_id.endsWith(kind))!.position.y += down

@@ -1,4 +1,4 @@
-/** How the furniture stands, and what a player would change about it. */
+/** Reading and changing how the furniture of a home is arranged. */
 import type { HomeLayoutRecord } from '@/app/api/furniture'
 import { copyPositions, type Positions } from '@/game/scene/furniture/pieces'
 import { isRecord, refuseField, type Fields } from '../../ground/request-fields'

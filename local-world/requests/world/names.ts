@@ -2,10 +2,10 @@
 import { refuse } from '../../ground/refusal'
 import type { Fields } from '../../ground/request-fields'
 
-const UNFIT = /[\p{C}\p{Default_Ignorable_Code_Point}<>]/u // some letters draw nothing
+const UNFIT = /[\p{C}\p{Default_Ignorable_Code_Point}<>]/u // also matches invisible characters
 const RESERVED = /^(admin|administrator|operator|system|support|管理员|系统|客服)$/i
 
-/** A name of one to `longest` characters that people can read. */
+/** Reads a name from a request: one to `longest` characters that people can read. */
 export function nameIn(body: Fields, longest: number): string {
   const name = body.text('name', 200).trim()
   const isName = name.length <= longest && /[\p{L}\p{N}]/u.test(name) && !UNFIT.test(name)

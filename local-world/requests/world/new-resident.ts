@@ -1,4 +1,4 @@
-/** Making a new resident: what can be chosen, and what was. */
+/** Creating a resident: what players can choose, and the request with their choices. */
 import type { CreationDimension } from '@/app/api/roles'
 import type { Appearance } from '@/game/core/world/records'
 import { appearanceCatalog } from '@/game/sprites/looks/appearance-catalogue'
@@ -102,7 +102,7 @@ function createRole({ town, account, body }: SignedCall) {
   const resident = moveIn(stage, days, { name, gender, appearance, tags, owner: account.id })
   Object.assign(resident, { seenAt: new Date().toISOString(), reads: account.locale })
   if (invite) Object.assign(invite, { account: account.id, resident: resident.id })
-  account.creations = { ...account.creations, [request]: resident.id } // any text is a key this way
+  account.creations = { ...account.creations, [request]: resident.id } // works for "__proto__", too
   return entryTo(world, resident.id)
 }
 

@@ -1,4 +1,4 @@
-/** What the city knows of itself. */
+/** The recap after an absence, the relationship map, and where everybody is. */
 import { relationships } from '../../state/people/relationship-map'
 import { recap } from '../../state/story/recap'
 import type { Operations } from '../operation'

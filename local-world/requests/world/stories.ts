@@ -7,7 +7,7 @@ import { cardsOf, oldestTold, tellEntry } from '../../state/story/story'
 import type { Operations } from '../operation'
 
 const MOST_ENTRIES = 500
-const MOST_A_PAGE = 100 // however many are asked for
+const MOST_A_PAGE = 100 // even if a client asks for more
 
 function gameSecond(query: Fields, name: string): number {
   const second = secondOf(query.text(name, 30))

@@ -1,4 +1,4 @@
-/** The live copy of the world: the stream, and what is fetched beside it. */
+/** How clients get the live state of the world: by the event stream, and by snapshots that they fetch. */
 import { refuse } from '../../ground/refusal'
 import { newSecret } from '../../ground/secrets'
 import { sceneSnapshot, worldSnapshot } from '../../server/snapshots'
@@ -10,7 +10,7 @@ import { notModified, type Call, type Operations, type SignedCall, type WholeAns
 
 const TICKET_LIFE = 30_000
 
-/** The resident that the query names, in the world that it names. */
+/** Finds the resident that the query names. Refuses if it lives in another world than the query says. */
 function viewerIn({ town, account, session, query, watched }: SignedCall): Viewer {
   const found = watched(query.text('role_id'))
   if (found.world !== worldOf(town, query.text('world_id'))) {
@@ -20,7 +20,7 @@ function viewerIn({ town, account, session, query, watched }: SignedCall): Viewe
 }
 
 export const openStream: Operations<Call> = {
-  /** The ticket stands for the player; event streams can't send headers. */
+  /** The ticket replaces the access token, as browsers can't send headers with an event stream. */
   'GET /game/stream': ({ town, query }): WholeAnswer => {
     const [secret, world] = [query.text('ticket'), query.text('world_id')]
     const { viewer, until = 0 } = town.tickets.get(secret) ?? {}
@@ -51,7 +51,8 @@ export const liveState: Operations = {
     const scene = call.query.text('scene')
     const { streams } = call.town
     if (scene === resident.scene) return sceneSnapshot(world, scene, streams.position(world), resident)
-    // A screen asks for a scene only when it has played the one before to its end; a refusal would cost it the world.
+    // The client asks for a scene only after it has played the one before. The resident may have left it by then, and a
+    // refusal would make the client reload the whole world.
     const left = streams.sceneAsEntered(resident, Number(call.query.textOr('after_seq', '')))
     return left?.scene === scene
       ? left

@@ -1,4 +1,4 @@
-/** A resident's payments, and what its days have changed. */
+/** A resident's payments, and what has changed in its life day by day. */
 import type { RoleChanges } from '@/app/api/dossier'
 import { linesOf, transaction } from '../../state/money/ledger-lines'
 import { changesSoFar } from '../../state/story/day-summary'
@@ -9,7 +9,7 @@ const PAGE = 20
 export const ledgers: Operations = {
   'GET /game/finance/transactions': ({ account, query, watched }) => {
     const { world, resident } = watched(query.text('role_id'))
-    const before = query.wholeOr('before_id', Infinity) // ids grow with time, so the time of the cursor adds nothing
+    const before = query.wholeOr('before_id', Infinity) // ids grow with time, so the cursor's time is ignored
     const older = linesOf(world, resident).filter(({ id }) => id < before)
     const page = older.slice(-PAGE).toReversed()
     const transactions = page.map((line) => transaction(world, line, account.locale))

@@ -1,4 +1,4 @@
-/** Cities and who lives in them: choosing, creating, leaving. */
+/** Cities and their residents: lists to choose from, founding a city, deleting a resident, checking invitations. */
 import type { AdmissionInviteCheck } from '@/app/api/invites'
 import type { RoleList, RoleSummary } from '@/app/api/roles'
 import type { WorldInfo, WorldSummary } from '@/app/api/worlds'

@@ -1,4 +1,4 @@
-/** What an account may have and spend: residents, energy, and the day's uses. They go by real time. */
+/** An account's limits: residents, energy, and interactions a day, which the code calls uses. Days are real ones. */
 import type { InteractionQuota } from '@/app/api/player'
 import type { EnergyEntry } from '@/app/api/shop'
 import { MONTH_CARD } from '../../catalogue/products'
@@ -23,7 +23,7 @@ export const TERMS: Omit<InteractionQuota, 'uses_left_today'> = {
 
 export const mostResidents = ({ email }: Pick<Account, 'email'>) => (email === null ? 1 : 3)
 
-/** Why the account can't have one more; null if it can. Who is moving away doesn't count. */
+/** Why the account can't have another resident; null if it can. One that is moving away doesn't count. */
 export function whyNoMore(account: Account, mine: Citizen[]): Pair | null {
   const most = mostResidents(account)
   if (mine.filter(({ resident }) => !resident.leaving).length < most) return null
@@ -50,12 +50,12 @@ export function firstAllowances(): Allowances & Spending {
   return allowances
 }
 
-/** A new one begins at 16:00 UTC. */
+/** The number of the day for which uses are counted. A new day begins at 16:00 UTC. */
 export const dayOfUses = (time = Date.now()) => Math.floor((time / 3_600_000 + 8) / 24)
 
 const spentToday = ({ uses }: Allowances) => (uses.day === dayOfUses() ? uses.spent : 0)
 
-/** A month card on any of its residents raises it. */
+/** How many uses the account has a day: more if any of its residents has a month card. */
 export const dailyLimitOf = ({ monthCards }: Spending): number =>
   Object.values(monthCards.until).some((end) => Date.parse(end) > Date.now())
     ? MONTH_CARD.interaction_limit
@@ -85,7 +85,7 @@ export function enterEnergy({ energy }: Allowances, kind: EnergyEntry['kind'], d
 
 const REQUESTS_KEPT = 200
 
-/** Does what a request asks unless it was done before; one that is refused may come again. */
+/** Runs `act`, unless this request was carried out before. If `act` throws, the request can be sent again. */
 export function once(account: Allowances, request: string, act: () => void) {
   if (account.answered.includes(request)) return
   act()

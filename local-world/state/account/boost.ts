@@ -1,11 +1,11 @@
-/** Energy shortens what a resident is doing, by a game minute each. */
+/** Players spend energy to shorten what a resident is doing: by one game minute for each unit. */
 import { MINUTE } from '../../ground/game-time'
 import { refuse } from '../../ground/refusal'
 import type { Account, Resident, World } from '../../memory'
 import { isPastime, pastimes } from '../../texts/people/personas'
 import { energyOf, enterEnergy } from './allowances'
 
-/** What ends by the clock: not a script, not a visit, and nothing while something has come between. */
+/** Whether the activity can be shortened: it has `minutes` of its own, is no visit, and nothing interrupts it. */
 export const isBoostable = ({ doing, aside, walk }: Resident): boolean =>
   doing !== null &&
   isPastime(doing.pastime) &&
@@ -14,13 +14,13 @@ export const isBoostable = ({ doing, aside, walk }: Resident): boolean =>
   !aside &&
   !walk
 
-/** Takes no more than it needs: the client sends one more, since time passes on the way. */
+/** Shortens an activity. Spends no more than needed: clients send one unit more, as the request takes time. */
 export function boost({ time }: World, account: Account, me: Resident, activity: string, energy: number) {
   const { doing } = me
   if (doing?.id !== activity || !isBoostable(me) || doing.until <= time)
     return refuse(409, 'This activity cannot be sped up any more.', '这个活动已经不能加速了。')
   if (energy > energyOf(account)) refuse(409, 'You do not have so much energy.', '能量不够了。')
-  const needed = Math.max(1, Math.ceil((doing.until - time - 2) / MINUTE)) // players read whole seconds, give or take one
+  const needed = Math.max(1, Math.ceil((doing.until - time - 2) / MINUTE)) // players see rounded seconds
   const spent = Math.min(energy, needed)
   enterEnergy(account, 'boost', -spent)
   doing.until = spent === needed ? time : doing.until - spent * MINUTE

@@ -1,14 +1,14 @@
-/** Month cards lie in the account until they are used on a resident. They go by real time. */
+/** Month cards: an account keeps them until they are used on a resident, and then they run in real time. */
 import { MONTH_CARD } from '../../catalogue/products'
 import { REAL_DAY } from '../../ground/game-time'
 import { refuse } from '../../ground/refusal'
 import type { Account } from '../../memory'
 import { enterEnergy } from './allowances'
 
-/** The end of the resident's latest card, which may be past. */
+/** When the resident's latest card ends, or has ended. */
 export const cardUntil = ({ monthCards }: Account, role: string): string | null => monthCards.until[role] ?? null
 
-/** Enters the energy of the days that have begun since anybody looked. */
+/** Adds the cards' daily energy for each day that has begun since the last call. */
 export function payCardEnergy(account: Account) {
   const { until, energyDue } = account.monthCards
   for (const [role, end] of Object.entries(until)) {
@@ -21,7 +21,7 @@ export function useMonthCard(account: Account, role: string) {
   const cards = account.monthCards
   if (cards.unused < 1) refuse(409, 'You have no month card left.', '你没有可用的月卡了。')
   const from = Math.max(Date.now(), Date.parse(cardUntil(account, role) ?? '') || 0)
-  if (from <= Date.now()) cards.energyDue[role] = from // a card that still runs keeps its rhythm
+  if (from <= Date.now()) cards.energyDue[role] = from // a running card keeps the time at which it gives energy
   cards.unused -= 1
   cards.until[role] = new Date(from + MONTH_CARD.duration_days * REAL_DAY).toISOString()
   payCardEnergy(account)

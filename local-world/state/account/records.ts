@@ -3,16 +3,16 @@ import type { HostedChannel, ProductId, ShopOrderStatus } from '@/app/api/shop'
 import type { WalletOperation } from '@/app/api/wallet'
 import type { Pair } from '../../ground/words'
 
-/** Of an account. */
+/** Stored for each account. */
 export interface Spending {
   wallet: Wallet
   orders: Order[] // oldest first
   monthCards: MonthCards
 }
 
-/** Its balance is the sum of all this. */
+/** The balance is not stored: it is `carried` plus the income less what was spent. */
 export interface Wallet {
-  carried: number // the first money, and the lines that are forgotten
+  carried: number // the starting money, and the sum of the lines that were deleted as too old
   spends: Spend[] // oldest first, like the income
   income: Income[]
 }
@@ -22,12 +22,12 @@ export interface Spend {
   on: number // ms
   operation: WalletOperation
   amount: number
-  what: Pair // for the history
-  parcel?: number // or the order of a treat, until the resident has it
+  what: Pair // the text in the wallet's history
+  parcel?: number // the id of the gift's parcel, or of the food order
   refunded?: true
 }
 
-/** What a resident has sent, less the fee. */
+/** Money that a resident has sent to its player, less the fee. */
 export interface Remittance {
   on: number // ms
   amount: number
@@ -35,7 +35,7 @@ export interface Remittance {
 
 export interface Income extends Remittance {
   id: number
-  from: string // a name: it outlasts the resident
+  from: string // the resident's name, as the line stays when the resident is gone
 }
 
 /** A gift on its way into a resident's bag. */
@@ -54,14 +54,14 @@ export interface Order {
   quantity: number
   channel: HostedChannel
   currency: string
-  amount: number // hundredths, of the whole order
+  amount: number // of the whole order, in hundredths of the currency
   status: ShopOrderStatus
   refundedUnits: number
-  world: string // with the role: where the checkout leads back to
+  world: string // the checkout leads back to this world and `role`
   role: string
   token: string // in the address of its checkout
   createdAt: string
-  paidAt: string | null // lies ahead while a slow payment is being confirmed
+  paidAt: string | null // in the future while a slow payment is being confirmed
 }
 
 export interface MonthCards {

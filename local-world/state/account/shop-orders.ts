@@ -1,4 +1,4 @@
-/** Orders of the shop. They go by real time, and move on when somebody looks. */
+/** Orders of the shop. They run in real time: `settleAccount` does what is due whenever they are read. */
 import { randomUUID } from 'node:crypto'
 import { CURRENCIES, PRODUCTS } from '../../catalogue/products'
 import { Refusal, refuse } from '../../ground/refusal'
@@ -17,7 +17,7 @@ const ORDERS_KEPT = 200
 
 export const isPending = ({ status }: Order): boolean => status === 'checkout_pending'
 
-/** Pending, and no money is on its way for it. */
+/** Whether the order can still be paid: it is pending, and no payment is being confirmed. */
 export const isPayable = (order: Order): boolean => isPending(order) && order.paidAt === null
 
 const CLOSED = say('This order no longer awaits payment.', '这个订单已经不用付款了。')
@@ -29,7 +29,7 @@ export const whyNotPayable = (order: Order): Pair | null =>
 
 type Wish = Pick<Order, 'product' | 'quantity' | 'channel' | 'world' | 'role'>
 
-/** One order at a time, and no more than the account may have. */
+/** Places an order. Refuses if another one is pending, or if it exceeds the account's quota. */
 export function checkOut(account: Account, wish: Wish, residents: number): Order {
   if (account.orders.some(isPending)) refuse(409, 'Another order still awaits payment.', '还有一个订单在等待付款。')
   if (wish.quantity > quotaOf(account, wish.product, residents).max_per_order)
@@ -37,14 +37,14 @@ export function checkOut(account: Account, wish: Wish, residents: number): Order
   return placeOrder(account, wish)
 }
 
-/** Its checkout then leads back to where the player is now. */
+/** Lets the player go on with an unpaid order. Its checkout then leads back to where the player is now. */
 export function resumeOrder(order: Order, from: Pick<Order, 'world' | 'role'>): Order {
   const why = whyNotPayable(order)
   if (why) throw new Refusal(409, why)
   return Object.assign(order, from)
 }
 
-/** Too late once the money is on its way: then the order is paid. */
+/** Cancels an order. If a payment is being confirmed, it is too late for that: the order counts as paid at once. */
 export function cancelOrder(account: Account, order: Order) {
   if (isPayable(order)) order.status = 'checkout_expired'
   else deliverOrder(account, order)
@@ -62,14 +62,14 @@ export function placeOrder(account: Account, wish: Wish) {
     createdAt: new Date().toISOString(),
     paidAt: null,
   }
-  // Checkouts that came to nothing go first: what was bought counts for the quota.
+  // Unpaid orders are deleted first, as the paid ones count for the quota.
   const spare = account.orders.findIndex(({ paidAt }) => paidAt === null)
   if (account.orders.length >= ORDERS_KEPT) account.orders.splice(Math.max(0, spare), 1)
   account.orders.push(order)
   return order
 }
 
-/** The only place where goods are credited, and only for a pending order. */
+/** Marks a pending order as paid, and credits its goods. This happens nowhere else. */
 export function deliverOrder(account: Account, order: Order) {
   if (!isPending(order)) return
   const { energy } = PRODUCTS[order.product]
@@ -79,7 +79,7 @@ export function deliverOrder(account: Account, order: Order) {
   else account.monthCards.unused += order.quantity
 }
 
-/** Energy is taken back even if it is spent; a card that is used stays. */
+/** Refunds units of an order. Takes back energy even if it was spent, but no month card that was used. */
 export function refundOrder(account: Account, order: Order, units: number) {
   if (order.status !== 'paid' || units < 1 || units > order.quantity - order.refundedUnits)
     throw new Error(`Order ${order.id} has no ${units} units to refund`)
@@ -90,7 +90,7 @@ export function refundOrder(account: Account, order: Order, units: number) {
   else account.monthCards.unused = Math.max(0, account.monthCards.unused - units)
 }
 
-/** What has come due: slow payments, the end of unpaid checkouts, the cards' daily energy. */
+/** Does what is due by now: confirms slow payments, ends unpaid checkouts, and adds the month cards' daily energy. */
 export function settleAccount(account: Account) {
   for (const order of account.orders.filter(isPending)) {
     if (order.paidAt === null && Date.parse(order.createdAt) + EXPIRY <= Date.now()) order.status = 'checkout_expired'
@@ -99,7 +99,7 @@ export function settleAccount(account: Account) {
   payCardEnergy(account)
 }
 
-/** Of every account, newest first. */
+/** The orders of all accounts, newest first. */
 export function allOrders({ accounts }: Memory): { account: Account; order: Order }[] {
   Object.values(accounts).forEach(settleAccount)
   return Object.values(accounts)

@@ -1,4 +1,4 @@
-/** The survey that may stand before the game: who is asked, and which answers fit. */
+/** The survey that players may have to answer before they can play: who is asked, and which answers are valid. */
 import type { Survey, SurveyQuestion } from '@/app/api/survey'
 import { REAL_DAY } from '../../ground/game-time'
 import { refuse } from '../../ground/refusal'
@@ -35,7 +35,7 @@ const questions = (locale: Locale): SurveyQuestion[] =>
     }
   })
 
-/** Guests are not asked, and operators must be able to open the gate again. */
+/** Whether the account must answer the survey. Operators needn't: they must get in to switch it off again. */
 export const owesSurvey = ({ surveyRequired }: Memory, { surveyAnswers, email, operator, createdAt }: Account) =>
   surveyRequired && !surveyAnswers && email !== null && !operator && accountDay(createdAt) >= ASKED_FROM_DAY
 

@@ -9,7 +9,7 @@ import { deliveryMenu } from '../phone/delivery-menu'
 
 export const MOST_HELPINGS = 3
 
-/** What is sold goes by number. */
+/** An item's index in this list is its `product_id`. */
 export const GOODS = [...GIFTS.snacks, ...GIFTS.medicine]
 
 export function addressesOf({ home, job, place }: Resident): PlayerShopMenu['addresses'] {
@@ -27,7 +27,7 @@ export function addressesOf({ home, job, place }: Resident): PlayerShopMenu['add
 export function playerShop(world: World, me: Resident, locale: Locale, withFood: boolean): PlayerShopMenu {
   function offer(item: string): WalletGoodsOffer {
     const { name, description, price } = itemOf(item)
-    const shop = GIFTS.snacks.includes(item) && { shop_id: MARKET } // medicine comes from nowhere in particular
+    const shop = GIFTS.snacks.includes(item) && { shop_id: MARKET } // medicine has no shop
     return { product_id: GOODS.indexOf(item), ...shop, name: name[locale], description: description[locale], price }
   }
   return {

@@ -25,7 +25,7 @@ export type Payment = { amount: number; note: string } & (
   | ({ operation: 'food'; shop: string; destination: string } & Goods)
 )
 
-/** What it costs, and how it is carried out once that is paid. */
+/** What a payment must cost, and what happens once it is made. */
 interface Quote {
   price: number
   carryOut(): Pick<Spend, 'what' | 'parcel' | 'refunded'>
@@ -54,7 +54,7 @@ function quoteGift(stage: Stage, me: Resident, gift: Payment & { operation: 'sna
   }
 }
 
-/** A sleeper doesn't come to the door, and the money goes back. */
+/** Quotes a meal. If the resident is asleep, nothing is delivered, and the player gets the money back. */
 function quoteFood(stage: Stage, me: Resident, treat: Payment & { operation: 'food' }): Quote {
   const { world } = stage
   const { shop, item, quantity, destination, note } = treat

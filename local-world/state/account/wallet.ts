@@ -1,10 +1,10 @@
-/** A player's wallet. Only its lines are kept; the balance is their sum. */
+/** A player's wallet. Only payments and income are stored; the balance is their sum. */
 import { FEE_PERCENT } from '../../catalogue/products'
 import type { Resident } from '../../memory'
 import type { Spend, Wallet } from './records'
 
 const LINES_KEPT = 200
-const SETTLING = 20_000 // ms until money that comes in, or back, has arrived
+const SETTLING = 20_000 // ms until income or a refund counts in the balance
 
 export const hasSettled = ({ on }: Pick<Spend, 'on'>): boolean => on + SETTLING <= Date.now()
 
@@ -26,7 +26,7 @@ export function enterSpend(wallet: Wallet, spend: Omit<Spend, 'id' | 'on'>) {
   wallet.carried -= sumOf(takeOld(wallet.spends).filter(({ refunded }) => !refunded))
 }
 
-/** A world knows nothing of accounts: what residents have sent waits with them until the wallet is opened. */
+/** Moves what residents have sent into the wallet. Until then it is stored with them: worlds can't reach accounts. */
 export function collectRemittances(wallet: Wallet, residents: Pick<Resident, 'name' | 'remittances'>[]) {
   const sent = residents.flatMap(({ name: from, remittances }) =>
     remittances.splice(0).map((one) => ({ ...one, from })),

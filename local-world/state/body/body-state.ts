@@ -1,4 +1,4 @@
-/** A resident's body, mood and glasses in the client's words. */
+/** A resident's body, mood and drunkenness, in the form that the client reads. */
 import type { BodyState } from '@/game/core/world/role-details'
 import type { Vitals } from '../records'
 

@@ -1,4 +1,4 @@
-/** A resident's body, mood and skills follow what it does. */
+/** Changes a resident's body, mood and skills by what it does. */
 import { ProficiencyLevel, SkillType } from '@/app/labels/data/residents'
 import { effectsOf, EXPERIENCE_AN_HOUR, STRAINS, type Effects, type Skill } from '../../catalogue/activity-effects'
 import { levelOf } from '../../catalogue/skills-and-effects'
@@ -11,7 +11,7 @@ import { remember } from '../story/story'
 
 const within = (value: number) => Math.min(100, Math.max(5, value))
 
-/** Brings the body up to now, at the rates of what the resident has been doing. */
+/** Changes the body for the time since the last call, at the rates of what the resident was doing. */
 export function catchUp({ time }: World, { vitals, job }: Resident) {
   const hours = (time - vitals.at) / HOUR
   const rates = STRAINS[vitals.strain]
@@ -63,7 +63,7 @@ function practise(stage: Stage, me: Resident, skill: Skill, exp: number) {
   remember(stage, me, { group: 'skill', text: fill(say('{skill}: now {level}', '{skill}升到了{level}'), words) })
 }
 
-/** The word for its mood, as it says itself. */
+/** Sets the resident's mood, in its own words. */
 export function feel(stage: Stage, me: Resident, text: Pair) {
   me.details.mood = { text, set_at: gameTime(stage.world.time).current_datetime }
   tellCore(stage, me)

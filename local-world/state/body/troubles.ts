@@ -1,4 +1,4 @@
-/** The rare states. Nobody falls into them by living; a test's controls put a resident there, and time gets it out. */
+/** Rare states, such as illness or prison. They never happen by themselves: only the tests' controls cause them. */
 import { DAY, dayOf, gameTime } from '../../ground/game-time'
 import type { Stage } from '../../ground/stage'
 import { say, type Locale } from '../../ground/words'
@@ -61,14 +61,14 @@ export function befall(stage: Stage, me: Resident, trouble: Trouble) {
   tellHousing(stage, me)
 }
 
-/** The one pastime of whoever may not leave. */
+/** The only pastime of a resident in hospital or in prison; null for everybody else. */
 export const stayOf = ({ details }: Resident) =>
   details.hospital_state ? 'inWard' : details.prison_state ? 'inPrison' : null
 
-/** In prison the phone is taken away, and nothing of the player's gets in. */
+/** In prison a resident has no phone, so its player's messages, calls, gestures and suggestions don't reach it. */
 export const isOutOfReach = ({ details }: Resident): boolean => Boolean(details.prison_state)
 
-/** At midnight. */
+/** Runs every midnight: ends illness, a stay in hospital or a prison sentence when its time is over. */
 export function recover({ vitals, details }: Resident, now: number) {
   const { prison_state: prison, hospital_state: hospital } = details
   if (vitals.ailing && vitals.ailing.until <= now) vitals.ailing = null

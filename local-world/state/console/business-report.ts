@@ -62,7 +62,7 @@ function dayOfBusiness(day_number: number, lines: MoneyLine[]): BusinessReportDa
   return { day_number, receipts, business_orders: Object.fromEntries(orders) }
 }
 
-/** Whole days only: it ends yesterday. */
+/** Reports on whole days only, so the last one is yesterday. */
 export function businessReport({ id, time, ledger }: World, days: number): BusinessReport {
   const last = dayOf(time) - 1
   function windowTo(end_day: number): BusinessWindow {

@@ -34,10 +34,10 @@ function todaysPage(world: World): CensusDay {
   return page
 }
 
-/** Today's page; the earlier ones never change again. */
+/** Updates today's page and returns it. Earlier pages never change again. */
 export const takeCensus = (world: World): CensusDay => Object.assign(todaysPage(world), headcount(world))
 
-/** Oldest first. The clockwork counts heads by the hour; whoever asks gets today's as they are now. */
+/** The census day by day, oldest first. Today's headcount is taken anew, as the stored one may be an hour old. */
 export const censusPages = (world: World): CensusDay[] =>
   world.census.map((page) => (page.day === dayOf(world.time) ? { ...page, ...headcount(world) } : page))
 
@@ -46,7 +46,7 @@ export function tally(world: World, what: string, amount = 1) {
   counts[what] = (counts[what] ?? 0) + amount
 }
 
-/** Counts each `who` once a day. */
+/** Adds 1 to a count of today, but only once for each `who`. */
 export function tallyOnce(world: World, what: string, who: string) {
   const { seen } = todaysPage(world)
   if (seen.includes(`${what} ${who}`)) return
@@ -59,7 +59,7 @@ export function tallyMeeting(world: World, kind: EnumValue<'RoleInteractionKind'
   tallyOnce(world, 'pairs', [one, other].toSorted().join(' '))
 }
 
-/** By districts: the operators know the name of no home. */
+/** Counts a trip by its two districts, as the operators' console has no names for homes. */
 export function tallyArrival(world: World, from: string, to: string, seconds: number) {
   tally(world, 'arrivals')
   tally(world, 'seconds_under_way', Math.round(seconds))

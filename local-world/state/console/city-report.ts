@@ -15,7 +15,7 @@ import { sum } from './sums'
 const LODGE_BEDS = 1
 const UNOPENED = { resident_count: 0, opened_bed_count: 0, display_names: FAR_PLACES[NEW_COURT]!.name }
 
-/** The counts whose names begin with that word, by the rest of their names. */
+/** The counts whose names begin with `word`, keyed by the rest of the name. */
 const countsOf = ({ counts }: CensusDay, word: string): Record<string, number> =>
   Object.fromEntries(
     Object.entries(counts).flatMap(([name, count]) =>
@@ -96,7 +96,7 @@ function dailyRow(page: CensusDay, today: number): CityDailyRow {
   }
 }
 
-/** Without a day, the newest page; null when the day asked for has none. */
+/** The report on a day, or on the latest one if `day` is null. Returns null if that day has no page. */
 export function cityReport(world: World, days: number, day: number | null): CityCensusReport | null {
   const today = dayOf(world.time)
   const pages = censusPages(world)

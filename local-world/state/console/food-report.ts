@@ -19,7 +19,7 @@ const CHANNELS: FoodChannel[] = [
   'canteen',
 ]
 
-/** From so many servings a day. */
+/** `from`: the least number of servings a day. */
 const BUCKETS = [
   { key: 'high', label: '每日 2.5 份以上', from: 2.5 },
   { key: 'normal', label: '每日 1.5–2.5 份', from: 1.5 },

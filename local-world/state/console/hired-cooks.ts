@@ -1,4 +1,4 @@
-/** The cooks of residents' restaurants live in no world, but the food report names them and operators follow the link. */
+/** The cooks of residents' restaurants. They are no residents, but operators can open them from the food report. */
 import type { AdminRoleState } from '@/app/api/admin-records'
 import { SHOPPING_STREET } from '../../catalogue/places/places'
 import type { Memory, World } from '../../memory'

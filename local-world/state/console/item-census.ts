@@ -1,4 +1,4 @@
-/** What was produced and used of each thing, and the town market as its operators see it. */
+/** What was produced and used of each thing, and the town market as operators see it. */
 import type { ItemCensusReport, MarketCensus, MarketPriceRow, SupermarketStockDay } from '@/app/api/admin-records'
 import { WARES, type Ware } from '../../catalogue/businesses/market'
 import { itemOf, nameOf } from '../../catalogue/things/items'
@@ -14,7 +14,7 @@ import { daysFrom, during, largestFirst, piecesOf, rounded, sum } from './sums'
 
 const DEMAND_DAYS = 7
 
-/** What has a fixed price and no shelf in the supermarket has nothing to watch. */
+/** Leaves out wares with a fixed price that the supermarket doesn't sell: nothing about them ever changes. */
 const WATCHED = WARES.filter(({ pricing, stocked }) => stocked || pricing !== 'fixed')
 
 const PRICE_STATES = { floating: 'floating', fixed: 'fixed', derived: 'recipe' } as const
@@ -48,7 +48,7 @@ function kindOf({ stocked, category, rarity }: Ware): MarketPriceRow['kind'] {
 
 const onShelves = (merchants: Merchant[], ware: Ware) => sum(merchants, ({ lots }) => quantityOf(lots, ware))
 
-/** The bags hold today what they held that night, and what came since. */
+/** What was on hand at the end of a day. For bags, that is what they hold now, less what has come since. */
 function holdingsOn(world: World, ware: Ware, day: number) {
   const lines = ware.quality ? [] : world.ledger.things.filter(({ item }) => item === ware.item)
   const now = ware.quality ? 0 : sum(Object.values(world.residents), (me) => countOf(me, ware.item))
@@ -74,7 +74,7 @@ function priceRow(world: World, ware: Ware, days: number[]): MarketPriceRow {
     : null
   const inStock = (index: number) => stock?.at(index)?.stock ?? 0
   const levelOn = (index: number) => (stock ? supplyLevel(inStock(index)) : 'normal')
-  // Today's figures are the live ones, whether or not anybody writes them down tonight.
+  // Only past days can be missing: today's values are read now.
   const history = <Value>(valueOn: (day: number, index: number) => Value) =>
     days.map((day, index) => (day === today || isRecorded(ware, day) ? valueOn(day, index) : null))
   const { stall, daily_demand } = holdingsOn(world, ware, today)

@@ -10,7 +10,7 @@ import { jobTitle } from '../work/jobs'
 import { isOnShift } from '../work/shifts'
 import { daysFrom, distinct, during, groupsOf, largestFirst, rounded, sum, volumeOf } from './sums'
 
-/** What one payment of a customer is to whoever is on duty. */
+/** What each payment of a customer counts as in the statistics of the employee on duty. */
 const SERVICES: Partial<Record<PostingId, [label: string, unit: string]>> = {
   'job:service.waiter': ['接待', '单'],
   'job:service.cashier': ['结账', '单'],
@@ -21,8 +21,8 @@ const SERVICES: Partial<Record<PostingId, [label: string, unit: string]>> = {
 interface Stint {
   me: Resident
   job: Job
-  pay: MoneyLine[] // tells when it worked
-  wages: MoneyLine[] // what a harvest or a lesson brings is none
+  pay: MoneyLine[] // shows on which days the resident worked
+  wages: MoneyLine[] // without the income from harvests and lessons
   served: MoneyLine[]
 }
 
@@ -44,7 +44,7 @@ function stintsOf({ residents }: World, lines: MoneyLine[], posting: PostingId):
   })
 }
 
-/** One for every day that somebody was paid for. */
+/** One settlement for each day for which the resident was paid. */
 const settlementsOf = ({ job, pay }: Stint) =>
   groupsOf(pay, ({ at }) => dayOf(at)).map(([, lines]) => {
     const { hourly, ownPace } = postingOf(job.posting)
@@ -104,7 +104,7 @@ function jobRow(world: World, lines: MoneyLine[], posting: PostingId, covered_da
   }
 }
 
-/** One day is today; several end yesterday. */
+/** A report on one day is about today; one on several days ends yesterday. */
 export function jobsReport(world: World, days: number): JobsReport {
   const today = dayOf(world.time)
   const end_day = days === 1 ? today : today - 1
@@ -134,7 +134,7 @@ export function jobsReport(world: World, days: number): JobsReport {
   }
 }
 
-/** Whoever was paid within the days up to `lastDay`, the best paid first. */
+/** All who were paid within the `days` up to `lastDay`, the best paid first. */
 export function jobPeople(world: World, posting: PostingId, days: number, lastDay: number): JobPeoplePage['items'] {
   const lines = during(world.ledger.money, lastDay - days + 1, lastDay)
   const paid = stintsOf(world, lines, posting).filter(({ pay }) => pay.length)

@@ -9,7 +9,7 @@ export interface Meal {
   at: number
   who: string
   channel: FoodChannel
-  dish: string | undefined // a canteen serves what there is
+  dish: string | undefined // missing in a canteen, where nobody chooses
   paid: number
 }
 
@@ -22,7 +22,7 @@ const CHANNELS: Partial<Record<MoneyLine['kind'], FoodChannel>> = {
 
 const isFood = (item: string) => itemOf(item).type === 'food'
 
-/** A delivery is paid to the platform, which hands it on to the kitchen. */
+/** Who sold a meal. A delivery is paid to the platform, but it is sold by the kitchen. */
 export const sellerOf = ({ kind, party, meal }: MoneyLine): string =>
   (kind === 'delivery_purchase' && KITCHENS.find(({ offers }) => offers.some(({ item }) => item === meal))?.place) ||
   party

@@ -34,13 +34,13 @@ const accountName = (world: World, party: string) => ACCOUNT_NAMES[party] ?? par
 
 const PLACE_ACCOUNTS: Record<string, string> = { [MARKET]: 'supermarket', [CANTEEN]: 'canteen' }
 
-/** The city's places share a few accounts, and so do all who trade with a resident's shop. */
+/** The city's places are grouped in a few accounts, and everybody who trades with residents' shops in one. */
 function systemAccountOf({ party }: MoneyLine): string {
   if (party.startsWith('place:')) return PLACE_ACCOUNTS[party] ?? 'store'
   return party.startsWith('shop:') ? 'shops' : party
 }
 
-/** Source first. */
+/** The two ends of a payment: who pays comes first. */
 const fromTo = <End>({ amount }: MoneyLine, purse: End, party: End): [End, End] =>
   amount < 0 ? [purse, party] : [party, purse]
 
@@ -105,7 +105,7 @@ function row(world: World, line: MoneyLine): MoneyLedgerRow {
 
 export function moneyReport(world: World, days: number): MoneyReport {
   const { window, covered } = ledgerWindow(world, days)
-  // Between residents both purses have a line; the payer's stands for the two.
+  // A payment between residents has a line for each of them. Only the payer's is counted.
   const lines = during(world.ledger.money, window.start_day, window.end_day).filter(
     (line) => !isBetweenResidents(line) || line.amount < 0,
   )

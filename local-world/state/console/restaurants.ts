@@ -23,7 +23,7 @@ import { mealsPaid, sellerOf } from './meals'
 import { bookedDays, shopsIn, type OwnedShop } from './shop-list'
 import { distinct, during, groupsOf, rounded, sum, volumeOf } from './sums'
 
-/** Nobody here refunds or owes, and no restaurant closes while its owner lives here. */
+/** For what never happens here: refunds, unpaid wages, or a restaurant that closes before its owner moves away. */
 const UNEVENTFUL = { is_closed: false, closure_reason: '', refunds: 0, procurement_cash: 0, wages_owed: 0 }
 
 function menuItem(id: string, dish: Dish, stockOf: (item: string) => number | null, orders: number, revenue: number) {
@@ -52,7 +52,7 @@ function accounts(revenue: number, reference_cogs: number, wages_paid: number, r
   return { revenue, net_revenue: revenue, reference_cogs, wages_paid, rent_paid, operating_profit, operating_margin }
 }
 
-/** Whoever works in its kitchen or at its tables. The city pays them. */
+/** The cooks and waiters of the city's own restaurant. The city pays their wages. */
 function staffOfTheCity(world: World, lines: MoneyLine[]): RestaurantEmployee[] {
   return Object.values(world.residents).flatMap(({ id, name, job }) => {
     if (job?.place !== RESTAURANT || !job.posting.startsWith('job:service.')) return []
@@ -105,7 +105,7 @@ function cityRestaurant(world: World, first: number, last: number): RestaurantRe
     orders: meals.length,
     dine_in_orders: meals.length - delivered,
     delivery_orders: delivered,
-    cashflow: paidFor(meals), // its ingredients cost it nothing
+    cashflow: paidFor(meals), // the restaurant gets its ingredients for free
     employees: staffOfTheCity(world, lines),
     menu,
     inventory_items: [],
@@ -117,7 +117,7 @@ function pantryOf(menu: RestaurantMenuItem[], days: number): RestaurantReportRow
     const used = sum(menu, ({ orders, ingredients }) =>
       sum(ingredients, (one) => (one.template_id === template_id ? orders * one.quantity_per_serving : 0)),
     )
-    // What has run out is not used any more, and is the very thing to look for.
+    // What has run out has no usage, but must show as 0 days: operators look for just that.
     const days_cover = !quantity ? 0 : used ? rounded((quantity * days) / used) : null
     return { template_id, name: nameOf(template_id).zh, quantity, average_daily_usage: used && used / days, days_cover }
   })
@@ -176,11 +176,11 @@ function residentsRestaurant(world: World, owned: OwnedShop, first: number, last
   return [row]
 }
 
-/** The books of all residents' restaurants, those that have closed since included. */
+/** The ledger lines of all residents' restaurants, including those that have closed since. */
 const booksDuring = ({ ledger }: World, first: number, last: number) =>
   during(ledger.money, first, last).filter(({ party }) => party === shopParty('restaurant'))
 
-/** Its owner has moved away, but what it took and paid has happened. */
+/** A restaurant whose owner has moved away. What it took and paid before still counts. */
 function closedRestaurant(who: string, owner: string | null, lines: MoneyLine[]): RestaurantReportRow {
   const { revenue, supplies, wages, rent, profit, served } = takingsOf('restaurant', lines)
   return {
@@ -221,7 +221,7 @@ export function restaurantRows(world: World, first: number, last: number, gone: 
   ]
 }
 
-/** One day of them all: what they made, and what the city paid in wages for it. */
+/** The profit of all restaurants on one day, and the wages that the city paid for its own. */
 export function restaurantsOn(world: World, day: number) {
   const { operating_profit, employees } = cityRestaurant(world, day, day)
   return {

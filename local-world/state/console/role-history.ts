@@ -35,7 +35,7 @@ function logOf(world: World, me: Resident, decisions: boolean): AdminLogEntry[] 
   return entries.toReversed().map((entry) => logEntry(world, me, entry))
 }
 
-/** Each part is put together when it is read; a copy of the whole stays as it is. */
+/** Each part is computed when it is read. A copy made with `...` keeps the values of that moment. */
 export const historyOf = (world: World, me: Resident): RoleHistory => ({
   get decisions() {
     return logOf(world, me, true)

@@ -9,7 +9,7 @@ import type { KeptEntry, Resident, World } from '../../memory'
 export const inChinese = (text: SystemText | null | undefined): string =>
   typeof text === 'string' ? text : (text?.zh ?? '')
 
-/** The city keeps no real times of its story: this is when a game second was, had the city always run. */
+/** The story stores no real times. This is the real time of a game second, if the city had run without a break. */
 export const realTimeOf = ({ time }: World, at: number): string =>
   new Date(Date.now() - (Math.max(0, time - at) / PACE) * 1000).toISOString()
 

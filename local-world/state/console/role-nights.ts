@@ -1,4 +1,4 @@
-/** What a resident's nights leave behind: a reflection, memories, and the sum of the day. Newest first. */
+/** What operators read about the end of each day: a reflection, memories, and what has changed. Newest first. */
 import type { AdminReflectionTask, AdminRoleChange, AdminRoleMemory } from '@/app/api/admin-records'
 import type { DaySummary } from '@/app/api/dossier'
 import { DAY, dayOf, gameTime } from '../../ground/game-time'

@@ -20,7 +20,7 @@ function jobOf({ posting, daysWorked, settlements }: Job): AdminRoleJob {
   }
 }
 
-/** What holds for anybody in this world now. Who is watching, and by which address, is the caller's to add. */
+/** The fields that are the same for everybody in this world. The caller adds the player's e-mail and online status. */
 export function unwatchedIn(world: World) {
   const { day_number, current_datetime } = gameTime(world.time)
   return {
@@ -36,7 +36,7 @@ export function unwatchedIn(world: World) {
   } satisfies Partial<AdminRoleState>
 }
 
-/** What its own player is told, in the operators' words. */
+/** The state that the resident's own player sees, in the form that operators read. */
 export function roleState(world: World, me: Resident): AdminRoleState {
   const { stamina, full_degree, sick_state, injury, days_without_bath } = core(world, me).body_state!
   return {

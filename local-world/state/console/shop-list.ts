@@ -26,7 +26,7 @@ export const shopsIn = ({ residents }: World): OwnedShop[] =>
 export const bookedDays = (world: World, { me, shop }: OwnedShop, first: number, last: number) =>
   daysFrom(first, last).flatMap((day) => shopDay(world, me, shop, day) ?? [])
 
-/** The city writes its file after every change, so the save is always of now. */
+/** The city writes its file after every change, so the saved state is always the current one. */
 export const savedNow = (world: World) => ({ snapshot_day: dayOf(world.time), snapshot_at: new Date().toISOString() })
 
 export function shopRow(world: World, owned: OwnedShop): BusinessShopRow {
@@ -52,7 +52,7 @@ export function shopRow(world: World, owned: OwnedShop): BusinessShopRow {
 }
 
 function insideOf({ kind, detail }: Business): ShopInside {
-  // One case for each shape: only so does the compiler see which detail goes with which kind.
+  // One case for each type of `detail`: only then does the compiler know which one belongs to which kind.
   if (kind === 'restaurant') return { kind, ...detail }
   if (kind === 'tailor_studio' || kind === 'workshop') return { kind, ...detail }
   if (kind === 'barbershop') return { kind, ...detail }

@@ -4,7 +4,7 @@ import { dayOf } from '../../ground/game-time'
 export const sum = <Row>(rows: Row[], value: (row: Row) => number): number =>
   rows.reduce((total, row) => total + value(row), 0)
 
-/** Whichever way they went. */
+/** The sum of all amounts, whether paid or received. */
 export const volumeOf = (lines: { amount: number }[]) => sum(lines, ({ amount }) => Math.abs(amount))
 
 export const piecesOf = (lines: { quantity: number }[]) => sum(lines, ({ quantity }) => Math.abs(quantity))
@@ -26,7 +26,7 @@ export function groupsOf<Row, Key>(rows: Row[], keyOf: (row: Row) => Key): [Key,
 
 export const largestFirst = <Row>(rows: Row[], size: (row: Row) => number) => rows.toSorted((a, b) => size(b) - size(a))
 
-/** Both ends included. */
+/** Lists the days from `first` to `last`, including both. */
 export const daysFrom = (first: number, last: number): number[] =>
   Array.from({ length: Math.max(0, last - first + 1) }, (_, index) => first + index)
 

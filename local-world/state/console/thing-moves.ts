@@ -1,11 +1,11 @@
-/** The things' ledger, read as moves between a bag and somewhere else, each of a batch. */
+/** The ledger's lines of things as moves: each moves things of one batch into a bag, or out of it. */
 import type { ItemLedgerRow } from '@/app/api/admin-records'
 import { itemOf, nameOf } from '../../catalogue/things/items'
 import type { World } from '../../memory'
 import type { ThingLine, Why } from '../records'
 import { residentName, timeOf } from './ledger-window'
 
-/** `outside` makes things out of nothing or swallows them; a `container` holds them like a bag. */
+/** The other end of a move: `outside` creates or destroys things, a `container` holds them, `conversion` is cooking. */
 type Beyond = 'outside' | 'container' | 'conversion'
 type Way = [label: string, account: string, beyond: Beyond]
 
@@ -23,7 +23,7 @@ const WAYS: Record<Why, Way> = {
   discarded: ['丢弃', '垃圾桶', 'outside'],
 }
 
-/** The supermarket keeps a real stock of them, and the stove turns them into something else. */
+/** For ingredients: the supermarket has a real stock of them, and cooking turns them into something else. */
 const WAYS_OF_INGREDIENTS: Partial<Record<Why, Way>> = {
   bought: ['超市购买', '超市库存', 'container'],
   used: ['下锅', '灶台', 'conversion'],
@@ -34,7 +34,7 @@ const COOKED: Way = ['做菜', '灶台', 'conversion']
 export interface Move extends ThingLine {
   batch: number // the line that brought these things into the bag
   label: string
-  account: string // its other end
+  account: string // where the things came from, or went
   beyond: Beyond
 }
 
@@ -43,7 +43,7 @@ function wayOf({ item, why, from }: ThingLine): Way {
   return (itemOf(item).type === 'ingredient' && WAYS_OF_INGREDIENTS[why]) || WAYS[why]
 }
 
-/** What leaves a bag is taken from the latest batch, as the kitchen has it. */
+/** All moves in the ledger. What leaves a bag counts as taken from its latest batch, as in `cook`. */
 export function thingMoves({ ledger }: World): Move[] {
   const batches = new Map<string, number>()
   return ledger.things.map((line) => {
@@ -56,7 +56,7 @@ export function thingMoves({ ledger }: World): Move[] {
 
 export const batchId = (batch: number) => `batch_${batch}`
 
-/** A thing's line has no real time; the money that moved last before it has. */
+/** The real time of a move. As its line has none, the last payment before it gives the time. */
 const realTimeOf = ({ ledger, createdAt }: World, { id }: Move) =>
   ledger.money.findLast((line) => line.id < id)?.on ?? Date.parse(createdAt)
 

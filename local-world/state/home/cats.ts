@@ -15,7 +15,7 @@ export function bringCat(world: World, me: Resident) {
   me.details.cat_food_bowl = { food: 3, capacity: 4 }
 }
 
-/** At midnight, from the bowl, which is filled as long as there is food. */
+/** Every midnight the cats eat from their bowl. It is refilled as long as the resident has cat food. */
 export function feedCats(world: World, me: Resident, now: number) {
   const { cats = [], cat_food_bowl: bowl } = me.details
   if (!bowl) return

@@ -13,7 +13,7 @@ import type { Resident, World } from '../../memory'
 
 type Unplaced = Omit<FurniturePiece, 'position'> & { position?: PiecePosition }
 
-/** Across and down its room, in parts of one. Everything else goes to the back wall. */
+/** The preferred spot in a room, as fractions of its width and height. Other furniture goes to the back wall. */
 const LIKELY: Partial<Record<FurnitureCategory, [number, number]>> = { rug: [0.54, 0.64], plant: [0.88, 0] }
 const STEP = 8
 
@@ -27,7 +27,7 @@ export const layoutOf = (world: World, { home, bedroom, household }: Resident): 
 export const livingIn = ({ residents }: World, flat: string): Resident[] =>
   Object.values(residents).filter(({ home, household }) => home === flat && !household.homeless)
 
-/** Its own pieces, and its housemates' in the room that they share. */
+/** The resident's own furniture, and that of its housemates in the room that they share. */
 export const piecesAround = (world: World, me: Resident): Unplaced[] =>
   livingIn(world, me.home).flatMap((owner) =>
     owner.household.furniture
@@ -83,7 +83,7 @@ function arrange(layout: FurnitureLayout, unplaced: Unplaced[]): HomeLayout {
 
 const arranged = new WeakMap<Resident, { from: string; home: HomeLayout }>()
 
-/** Null without a home, and while its map isn't drawn yet. */
+/** The arranged furniture of a flat. Null if the resident is homeless, or if the flat's map files are missing. */
 export function furnishing(world: World, me: Resident): HomeLayout | null {
   const [layout, pieces] = [layoutOf(world, me), piecesAround(world, me)]
   const drawnAt = statSync(mapFile(layout.map_key, 'furniture.json'), { throwIfNoEntry: false })?.mtimeMs

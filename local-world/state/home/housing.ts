@@ -1,4 +1,4 @@
-/** A resident's home, as its own player is told of it. */
+/** A resident's home, as its own player sees it. */
 import type { Housing } from '@/game/core/world/records'
 import { addressOf, APPLIANCES, BUILDING_SITE, homeId } from '../../catalogue/places/city-plan'
 import { warmthOf } from '../../catalogue/things/furniture'
@@ -8,7 +8,7 @@ import type { Resident, World } from '../../memory'
 import { layoutOf, piecesAround } from './furniture-placement'
 
 export const RENT = 20 // a day
-export const PESTS_BELOW = 30 // percent of tidiness; no home sinks so low by itself
+export const PESTS_BELOW = 30 // percent of cleanliness; no home gets that dirty by itself
 
 /** The first flat that somebody can move into. */
 export function freeHome({ residents }: World): string {
@@ -47,7 +47,7 @@ export function housing(world: World, me: Resident): Housing {
   }
 }
 
-/** Its flat is being done up meanwhile. */
+/** The home of a homeless resident: none, but a flat that is being renovated. */
 const noHome = ({ home, arrivedAt }: Resident): Housing => ({
   kind: 'homeless',
   kind_display: say('No home', '无家可归'),

@@ -8,7 +8,7 @@ import { newNumberIn } from '../money/ledger'
 import { tellHousing } from '../shown/tell'
 import { furnishing, furnitureIn, livingIn } from './furniture-placement'
 
-/** The client's own rules judge it, and an arrangement of what has changed since is turned down. Gives the action's id. */
+/** Moves furniture, unless that breaks the client's rules or the layout is outdated. Returns the action's id. */
 export function askToRearrange(stage: Stage, me: Resident, unit: string, revision: number, positions: Positions) {
   const layout = furnishing(stage.world, me) ?? refuse(409, 'There is no home to arrange.', '还没有可以布置的家。')
   const isCurrent = unit === me.home && revision === me.household.revision
@@ -20,7 +20,7 @@ export function askToRearrange(stage: Stage, me: Resident, unit: string, revisio
   return action_id
 }
 
-/** Unjudged. Its residents and whoever looks in are told. */
+/** Moves furniture without any check, and tells the flat's residents and everybody who is watching it. */
 export function rearrange(stage: Stage, me: Resident, positions: Positions): void {
   const housemates = livingIn(stage.world, me.home)
   for (const { household } of housemates) {

@@ -16,13 +16,13 @@ const USUAL_STOCK = 30
 
 const luck = (world: World, ware: Ware, day: number, what: string) => numberOf(`${world.id} ${what} ${day} ${ware.key}`)
 
-/** How much of a day's trade is done: it begins with the city's first resident, whose purse has the ledger's first line. */
+/** The part of a day's trade that is done, from 0 to 1. All trade begins with the ledger's first line. */
 function tradedPart(world: World, day: number): number {
   const opening = world.ledger.money[0]?.at ?? Infinity
   return Math.max(0, (Math.min(world.time, day * DAY) - Math.max(opening, (day - 1) * DAY)) / DAY)
 }
 
-/** What the rest of the town leaves on the shelf: the dearer a ware, the less. Each in turn runs out in the morning. */
+/** The stock that other customers leave: less while the price is high. Each day, another ware is sold out early. */
 function leftByOthers(world: World, ware: Ware, day: number): number {
   const part = tradedPart(world, day)
   if (!part) return USUAL_STOCK
@@ -36,7 +36,7 @@ function leftByOthers(world: World, ware: Ware, day: number): number {
   return Math.round(morning + (evening - morning) * done)
 }
 
-/** The Corner Market's books on those days. What our residents bought is read from the ledger. */
+/** The Corner Market's stock and sales on these days. What residents bought is read from the ledger. */
 export function supplyDays(world: World, ware: Ware, days: number[]): MarketSupplyDay[] {
   const bought = new Map<number, number>()
   for (const { item, why, at, quantity } of world.ledger.things) {
@@ -56,10 +56,10 @@ export function supplyDays(world: World, ware: Ware, days: number[]): MarketSupp
 export const supplyLevel = (stock: number): 'scarce' | 'normal' | 'glut' =>
   stock < USUAL_STOCK / 2 ? 'scarce' : stock > USUAL_STOCK * 1.4 ? 'glut' : 'normal'
 
-/** Now and then nobody wrote a ware's day down. */
+/** False for the few days that are missing in a ware's price history. */
 export const isRecorded = (ware: Ware, day: number): boolean => (day + 3 * WARES.indexOf(ware)) % 41 !== 0
 
-/** The last 30, oldest first. */
+/** The last 30 days, oldest first. */
 function marketDays(world: World): number[] {
   const today = dayOf(world.time)
   const length = Math.min(HISTORY_DAYS, today)
@@ -158,7 +158,7 @@ export function goodsMarket(world: World, me: Resident, locale: Locale): MarketS
   }
 }
 
-/** In real time: at midnight, which the day's first line of the ledger tells, or when the newest stall opened. */
+/** Real time of the last change: midnight, found by the day's first ledger line, or when the newest stall opened. */
 function shelvesLaidOut(world: World, stalls: Merchant[]): string {
   const midnight = world.ledger.money.find(({ at }) => dayOf(at) === dayOf(world.time))?.on ?? 0
   const openings = [world, ...stalls.map(({ owner }) => owner)].map(({ createdAt }) => Date.parse(createdAt))

@@ -1,4 +1,4 @@
-/** Who sells what today. Shelves are laid out anew at midnight, from a table: nothing is stored. */
+/** Who sells what today. The goods on sale change every midnight. They are computed from a table, not stored. */
 import type { MarketplaceStall, StallListing } from '@/app/api/phone-records'
 import { GROCERY, MARK_UPS, STALLS, type Stance, type Ware } from '../../catalogue/businesses/market'
 import { SHOPS } from '../../catalogue/businesses/shops'
@@ -14,7 +14,7 @@ import { floatingPrice } from './supermarket-prices'
 export const warePrice = (world: World, { item, pricing, base }: Ware, day = dayOf(world.time)): number =>
   pricing === 'floating' ? floatingPrice(world, item, base, day) : base
 
-/** To one decimal, halves upward. */
+/** The price times a factor, rounded to one decimal; halves are rounded up. */
 const share = (price: number, factor: number) => Math.round((price * factor + Number.EPSILON) * 10) / 10
 
 export interface Lot {
@@ -73,7 +73,7 @@ export const buybackPrice = (world: World, ware: Ware): number | null =>
 export const quantityOf = (lots: Lot[], ware?: Ware): number =>
   lots.reduce((sum, lot) => sum + (!ware || lot.ware === ware ? lot.quantity : 0), 0)
 
-/** As the phone's marketplace lists them. */
+/** The stalls, as the phone's marketplace lists them. */
 export const marketplaceStalls = (world: World, locale: Locale): MarketplaceStall[] =>
   stallsIn(world).map(({ owner, name, place, stance }) => ({
     owner_role_id: owner.id,
@@ -83,7 +83,7 @@ export const marketplaceStalls = (world: World, locale: Locale): MarketplaceStal
     price_multiplier: MARK_UPS[stance],
   }))
 
-/** Newest first. */
+/** What a merchant has on offer, newest first. */
 export const listingsOf = (world: World, { id, lots }: Merchant): StallListing[] =>
   lots.map(({ ware, quantity }, index) => ({
     listing_id: `${id}_${index + 1}`,

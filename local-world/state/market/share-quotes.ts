@@ -11,16 +11,16 @@ export function quoteAt({ id }: World, symbol: string, time: number): number {
   return rounded(price * (1 + SWINGS[category] * drift(`${id} ${symbol}`, time / DAY)), 2)
 }
 
-const BARS = 144 // a day of them
+const BARS = 144 // price points in a day
 const BAR = 10 * MINUTE
 
-/** The last bar is the quote. */
+/** A share's prices during the last day. The last one is its current quote. */
 export function barsOf(world: World, symbol: string): StockBar[] {
   const first = stockMarket(world).cursor * HOUR - (BARS - 1) * BAR
   return Array.from({ length: BARS }, (_, bar) => ({ price: quoteAt(world, symbol, first + bar * BAR) }))
 }
 
-/** As of the last full hour. */
+/** The stock market at the last full hour. */
 export function stockMarket(world: World): StockMarketState {
   const cursor = Math.floor(world.keptUntil / HOUR)
   const time = cursor * HOUR

@@ -9,14 +9,14 @@ const DAYS_BETWEEN_SHOCKS = 15
 
 export const lowestPrice = (usual: number): number => rounded(usual * (1 - REACH), 1)
 
-/** Within 30 % of what is usual for it. For a day now and then, a glut or a shortage throws it to the far end. */
+/** A day's price, within 30 % of the usual one. Every 15 days, it jumps to the other extreme for one day. */
 export function floatingPrice({ id }: World, item: string, usual: number, day: number): number {
   const course = drift(`${id} ${item}`, day)
   const isShock = (numberOf(`${id} ${item}`) + day) % DAYS_BETWEEN_SHOCKS === 0
   return rounded(usual * (1 + REACH * (isShock ? -Math.sign(course) : course)), 1)
 }
 
-/** Ingredients float; everything else keeps its price. */
+/** The price on a day. Only the prices of ingredients change. */
 export function priceOn(world: World, item: string, day: number): number {
   const { type, price } = itemOf(item)
   return type === 'ingredient' ? floatingPrice(world, item, price, day) : price

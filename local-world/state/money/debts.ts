@@ -20,7 +20,7 @@ export function takeLoan(stage: Stage, me: Resident, principal: number, days: nu
   earn(stage, me, principal, { kind: 'bank_loan', party: 'bank' })
 }
 
-/** Both keep a note of it. */
+/** Lends money to another resident. Creditor and debtor each store a copy of the debt. */
 export function lend(stage: Stage, creditor: Resident, debtor: Resident, amount: number, days: number) {
   const today = dayOf(stage.world.time)
   const debt = {
@@ -38,7 +38,7 @@ export function lend(stage: Stage, creditor: Resident, debtor: Resident, amount:
   pay(stage, creditor, amount, { kind: 'friend_loan', party: debtor.id })
 }
 
-/** At midnight. A debt with somebody who has moved away is forgotten. */
+/** Runs every midnight. Debts between a resident and somebody who has moved away are deleted. */
 export function serveDebts(stage: Stage, me: Resident, now: number) {
   const { residents } = stage.world
   const { loans, personal_debts } = me.finance

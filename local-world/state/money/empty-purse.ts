@@ -1,4 +1,4 @@
-/** Who can't pay is helped by the city: students and pensioners earn nothing, and still nobody eats on credit. */
+/** The city's fund gives money to residents who can't pay: some earn nothing, and no purse may fall below 0. */
 import type { Stage } from '../../ground/stage'
 import { fill, inMoney, say } from '../../ground/words'
 import type { Resident } from '../../memory'

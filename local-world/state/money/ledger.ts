@@ -13,9 +13,9 @@ export const newBooks = (time: number): Books => ({
   census: [],
 })
 
-export const LEDGER_DAYS = 61 // today, the operators' longest window, and the one that it is compared with
+export const LEDGER_DAYS = 61 // today, 30 days for the longest report, and the 30 days before for comparison
 
-/** Lines of days long past are summed up, so that every purse and bag still adds up. */
+/** Deletes old lines, and adds them to `carried`, so that every purse and bag still adds up. */
 export function forgetOldLines({ ledger, residents, time }: World) {
   ledger.firstDay = Math.max(ledger.firstDay, dayOf(time) - LEDGER_DAYS + 1)
   const takeOld = <Line extends { at: number }>(lines: Line[]) =>

@@ -1,4 +1,4 @@
-/** What the ledgers' keys are called. */
+/** The names shown for what the ledger stores as keys: kinds of payment, and who was paid. */
 import type { Labels } from '@/app/labels/data/labels'
 import { SystemAccount, TransactionKind } from '@/app/labels/data/unshown'
 import { SHOPS } from '../../catalogue/businesses/shops'

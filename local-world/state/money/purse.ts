@@ -1,4 +1,4 @@
-/** How money comes and goes. */
+/** Pays and earns money. Every change of a resident's money is made here. */
 import type { CommerceLine, LedgerEntryDetail } from '@/game/core/story/receipt-records'
 import type { Stage } from '../../ground/stage'
 import { fill, inMoney, say, type Pair } from '../../ground/words'
@@ -10,14 +10,14 @@ import { helpOut } from './empty-purse'
 import { newLine } from './ledger'
 import { kindName, partyName } from './payment-labels'
 
-/** What money changes hands for, and how the story tells of it: without `card` and `notice`, not at all. */
+/** What a payment is for. The resident's story mentions it only if `card` or `notice` is given. */
 export interface Deal extends Pick<MoneyLine, 'kind' | 'party' | 'meal'> {
-  card?: string // gets a receipt
-  what?: Pair // on that receipt
-  notice?: Pair // the text of a notice of its own
+  card?: string // id of the story card that gets a receipt
+  what?: Pair // what the receipt says; by default, the name of `kind`
+  notice?: Pair // the text of a separate notice in the story
 }
 
-/** The only place where a purse changes. Tells nobody. */
+/** The only place where a resident's money changes. Sends no update to the client. */
 export function book(world: World, me: Resident, amount: number, { kind, party, meal }: Deal): MoneyLine {
   if (!Number.isSafeInteger(amount)) throw new Error(`${amount} is no sum of money (${kind})`)
   const line = { ...newLine(world, me.id), amount, kind, party, on: Date.now(), ...(meal && { meal }) }
@@ -29,9 +29,9 @@ export function book(world: World, me: Resident, amount: number, { kind, party, 
 export const pay = (stage: Stage, me: Resident, amount: number, deal: Deal) => settle(stage, me, -amount, deal)
 export const earn = (stage: Stage, me: Resident, amount: number, deal: Deal) => settle(stage, me, amount, deal)
 
-const LARGE_PURCHASE = 60 // worth a line in the recap
+const LARGE_PURCHASE = 60 // from this sum on, a purchase gets a line in the recap
 
-/** Between two residents, both purses move. */
+/** Books a payment. If the other party is a resident, too, the money is booked in both purses. */
 export function settle(stage: Stage, me: Resident, amount: number, deal: Deal, receipt?: CommerceLine[]): MoneyLine {
   const other = stage.world.residents[deal.party]
   if (other) move(stage, other, -amount, { kind: deal.kind, party: me.id })
@@ -68,7 +68,7 @@ function writeReceipt(stage: Stage, me: Resident, cardId: string, line: MoneyLin
   })
 }
 
-/** For a notice that is written right after the line. */
+/** Call it right after booking `line`: `balance_after` is the current balance. */
 const ledgerDetail = (world: World, line: MoneyLine): LedgerEntryDetail => ({
   kind: 'ledger_entry',
   direction: directionOf(line),

@@ -9,7 +9,7 @@ import { BONDS } from '../../texts/people/inner-life'
 export const FRIENDS_AFTER = 5 // talks
 export const CLOSE_AFTER = 12
 
-/** Notes the day on which so many talks made them close. */
+/** Stores how often two residents have talked, and the day on which that made them close friends. */
 export function countTalks(world: World, me: Resident, other: Resident, talks: number): number {
   if (talks >= CLOSE_AFTER) me.closeSince = { [other.id]: dayOf(world.time), ...me.closeSince }
   return (me.friends[other.id] = talks)
@@ -18,7 +18,7 @@ export function countTalks(world: World, me: Resident, other: Resident, talks: n
 export const localsOf = ({ residents }: World) =>
   Object.values(residents).filter(({ persona }) => persona !== 'newcomer')
 
-/** Who has been writing to a newcomer for years; not Hana, who introduces herself over the first tea. */
+/** The local who has been a newcomer's pen friend for years. Never Hana: she introduces herself over the first tea. */
 export function penFriendOf(world: World, me: Resident): Resident | undefined {
   const locals = localsOf(world).filter(({ persona }) => persona !== 'hana')
   return me.persona === 'newcomer' ? locals[(numberOf(me.id) + 2) % locals.length] : undefined
@@ -29,7 +29,7 @@ export const circleOf = ({ persona }: Resident) => (persona === 'newcomer' ? und
 const oldBond = (a: Resident, b: Resident) =>
   BONDS.find(([one, other]) => [one, other].includes(a.persona) && [one, other].includes(b.persona) && a !== b)
 
-/** Locals have a past: it counts as so many talks. */
+/** Locals knew each other before the city's first day, which counts as so many talks. */
 const headStart = (a: Resident, b: Resident) =>
   oldBond(a, b) ? 10 : circleOf(a) && circleOf(a) === circleOf(b) ? 3 : 0
 
@@ -38,7 +38,7 @@ export const talks = (a: Resident, b: Resident) =>
 export const closeness = (times: number) =>
   times >= CLOSE_AFTER ? 'close' : times >= FRIENDS_AFTER ? 'frequent' : 'known'
 
-/** In the order in which it met them. */
+/** A resident's contacts, in the order in which it met them. */
 export const contactsOf = ({ residents }: World, me: Resident) =>
   Object.keys(me.friends).flatMap((id) => {
     const other = residents[id]
@@ -47,7 +47,7 @@ export const contactsOf = ({ residents }: World, me: Resident) =>
     return { other, tier }
   })
 
-/** Its contacts, and whoever it knows only from a text or a loan; friends first. */
+/** A resident's contacts, and those whom it knows only from a text or a loan. Friends come first. */
 export function acquaintancesOf(world: World, me: Resident) {
   const contacts = contactsOf(world, me)
   const dealings = new Set([
@@ -62,7 +62,7 @@ export function acquaintancesOf(world: World, me: Resident) {
   )
 }
 
-/** If only from a text. */
+/** Whether the resident knows somebody, even if only from a text. */
 export const knows = (world: World, me: Resident, somebody: Resident) =>
   acquaintancesOf(world, me).some(({ other }) => other === somebody)
 
@@ -71,7 +71,7 @@ const closeSince = (a: Resident, b: Resident): number => {
   return days.length ? Math.min(...days) : 0
 }
 
-/** Those of the locals' past; a newcomer grows close by talking. */
+/** A resident's bonds. Between locals they are given by `BONDS`; newcomers become close friends by talking. */
 export const bondsOf = (world: World, me: Resident) =>
   contactsOf(world, me).flatMap(({ other }) => {
     const [, , type = 'close_friend', since = closeSince(me, other)] = oldBond(me, other) ?? []

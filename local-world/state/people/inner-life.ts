@@ -42,7 +42,7 @@ export function backgroundCard(world: World, me: Resident): BackgroundCard | nul
     'background',
   ].map((dimension) => chosen(me, dimension)[0])
   const origin = ORIGINS[background]
-  if (!origin) return null // nobody made up a local
+  if (!origin) return null // no player chose where a local comes from
   const since = LIFE_SO_FAR.map((line) => fill(line, { city: world.name, day: String(dayOf(me.arrivedAt)) }))
   return {
     temperament,
@@ -89,7 +89,7 @@ function concernsOf(world: World, { id, finance, vitals, details }: Resident, lo
   return concerns
 }
 
-/** Oldest first. */
+/** The resident's memories, oldest first. */
 export const memoriesOf = ({ diary = [] }: Resident, locale: Locale): RoleMemory[] =>
   diary.map(({ id, day, kind, content }) => ({ id, day_number: day, kind, content: content[locale] }))
 
@@ -115,7 +115,7 @@ const REQUESTS_TOLD = 3
 const isRequest = (sentence: string) =>
   ASKED_NICELY.test(sentence) || (!A_QUESTION.test(sentence) && ASKED_PLAINLY.test(sentence))
 
-/** What the player has asked of it can be read while a month card runs. */
+/** What only the player may read. The player's own requests are included only while a month card runs. */
 export function privateProfile(world: World, me: Resident, account: Account): PrivateProfile {
   const until = cardUntil(account, me.id)
   const asked = [...new Set(saidByPlayer(me).filter(isRequest))].slice(-REQUESTS_TOLD)

@@ -1,15 +1,15 @@
-/** Newcomers to one city lead different lives: much of that goes by how many were there before. */
+/** Makes the newcomers of one city differ: many choices depend on how many newcomers came before. */
 import type { Resident, World } from '../../memory'
 
 const BEFORE = 'newcomers before'
 const before = ({ marks }: Resident) => marks[BEFORE] ?? 0
 
-/** On its arrival. */
+/** Call it when a newcomer arrives: stores how many came before. */
 export function countNewcomer({ residents }: World, me: Resident) {
   const others = Object.values(residents).filter((other) => other.persona === 'newcomer' && other !== me)
   me.marks[BEFORE] = Math.max(-1, ...others.map(before)) + 1
 }
 
-/** The first choice is for the first of them, the next for the next. */
+/** The first newcomer gets the first choice, the second gets the next one, and so on. */
 export const inItsTurn = <Choice>(me: Resident, choices: readonly Choice[]): Choice =>
   choices[before(me) % choices.length]!

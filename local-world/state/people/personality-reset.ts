@@ -3,7 +3,7 @@ import { REAL_DAY } from '../../ground/game-time'
 import { refuse } from '../../ground/refusal'
 import type { Resident } from '../../memory'
 
-/** Until it has slept on the new one. Whoever was made up only today knows what they chose. */
+/** Whether the player may choose anew: from a day after the creation, until the resident has slept after the change. */
 export const mayRedefine = ({ owner, redefined, createdAt }: Resident) =>
   owner !== null && redefined !== 'slept on' && Date.parse(createdAt) < Date.now() - REAL_DAY
 

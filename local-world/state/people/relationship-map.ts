@@ -5,7 +5,7 @@ import { circleOf, closeness, contactsOf, talks } from './friends'
 
 const friendsOf = (world: World, me: Resident) => contactsOf(world, me).filter(({ tier }) => tier === 'friend')
 
-/** A newcomer is a community of one, until it makes its first friend: then it is one of theirs. */
+/** A newcomer is a community of one, until it makes its first friend: then it joins that friend's community. */
 function communityOf(world: World, me: Resident): string {
   const friends = friendsOf(world, me)
   const [theirs] = friends.flatMap(({ other }) => circleOf(other) ?? [])
@@ -14,7 +14,7 @@ function communityOf(world: World, me: Resident): string {
 
 const CLOSEST = 5
 
-/** A newcomer who looks at the map finds itself among its own friends, not among all of theirs. */
+/** The circle that a newcomer sees around itself: only its own closest friends. Empty for locals. */
 function ownCircle(world: World, viewer: Resident): Resident[] {
   if (circleOf(viewer)) return []
   const friends = friendsOf(world, viewer).map(({ other }) => other)
@@ -41,7 +41,7 @@ export function relationships(world: World, viewer: Resident): RelationshipMap {
   const edges = all.flatMap((a, index) =>
     all
       .slice(index + 1)
-      .filter((b) => talks(a, b) > (circleOf(a) && circleOf(b) ? 2 : 0)) // all locals have met twice
+      .filter((b) => talks(a, b) > (circleOf(a) && circleOf(b) ? 2 : 0)) // two talks between locals don't count
       .map((b) => ({ role_id_a: a.id, role_id_b: b.id, closeness: closeness(talks(a, b)) }) as const),
   )
   return { roles, communities, edges }

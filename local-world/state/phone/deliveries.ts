@@ -32,7 +32,7 @@ function tellFoodOrders(stage: Stage, me: Resident) {
   tellPhone(stage, me)
 }
 
-/** What the player treats it to has been paid from the wallet already. */
+/** Orders a meal. If it is a gift of the player, the player's wallet has paid for it already. */
 export function orderFood(stage: Stage, me: Resident, choice: Choice, paidBy: Delivery['paidBy'], quantity = 1) {
   const { world } = stage
   const { restaurant_place_id: place, food_template_id: item } = choice
@@ -59,7 +59,7 @@ export function placeFirstOrders(stage: Stage, me: Resident) {
   me.orders.furniture.push({ id: newNumberIn(world), at: Math.floor(world.time), item: piece, status: 'queued' })
 }
 
-/** About every third evening, a newcomer has a dessert brought; supper it has had by then. */
+/** About every third evening, newcomers order a dessert after supper. */
 export function orderDessert(stage: Stage, me: Resident, now: number) {
   const whim = numberOf(`${me.id} dessert ${dayOf(now)}`)
   if (now % DAY !== AFTER_SUPPER || me.persona !== 'newcomer' || whim % 3) return
@@ -84,7 +84,7 @@ const BROUGHT = {
   ),
 }
 
-/** One helping is had at once; the others go into the bag. */
+/** Delivers a meal. The resident eats one serving at once, and the others go into its bag. */
 function handOverFood(stage: Stage, me: Resident, order: Delivery) {
   const { item, quantity, paidBy } = order
   const { type, facts } = itemOf(item)
@@ -118,7 +118,7 @@ function advance(stage: Stage, me: Resident, order: PieceOrder) {
   tellPhone(stage, me)
 }
 
-/** The courier waits for whoever is on the way somewhere. */
+/** Delivers what is due. Meals are not delivered while the resident is on its way somewhere. */
 export function serveOrders(stage: Stage, me: Resident) {
   for (const order of me.orders.food)
     if (!order.delivered && !me.walk && order.at + ON_THE_WAY <= stage.world.time) handOverFood(stage, me, order)

@@ -1,4 +1,4 @@
-/** The menu of the whole city, as it stands at this hour. */
+/** The delivery menu of all the city's kitchens, and what can be ordered at this hour. */
 import type { DeliveryAppPayload, DeliveryMenuItem, DeliveryRestaurant } from '@/app/api/phone-records'
 import {
   DELIVERY_FEE,
@@ -43,7 +43,7 @@ function offered(world: World, kitchen: Kitchen, offer: Offer, locale: Locale): 
     name: name[locale],
     category: drink ? 'alcohol' : 'dish',
     taste_tags: offer.tastes ?? [],
-    effects: creation?.effects ?? [], // those of a drink are for whoever has tasted it
+    effects: creation?.effects ?? [], // a drink's effects are known only after tasting it
     rarity: (drink ?? creation)?.rarity ?? '',
     available: !hindrance,
     unavailable_reason: hindrance?.[locale] ?? '',

@@ -15,7 +15,7 @@ export const deliveryState = ({ orders }: Resident): RolePhoneState['delivery'] 
 const UNDER_WAY = say('The bag is on the bicycle', '骑手正在赶来')
 const ARRIVED = say('Arrived, and enjoyed', '已送达，吃得很香')
 
-/** The newest first, like the furniture. */
+/** A resident's meal orders, newest first, like `furnitureOrders`. */
 export const foodOrders = (world: World, { orders }: Resident, locale: Locale): DeliveryOrder[] =>
   orders.food.toReversed().map(({ id, item, quantity, place, delivered }) => {
     const kitchen = KITCHENS.find((other) => other.place === place)

@@ -1,4 +1,4 @@
-/** The neighbours' and the housemates' groups: a round of talk at fixed hours, so nothing of them is stored. */
+/** Group chats of neighbours and housemates. They write at fixed hours, so messages are computed, not stored. */
 import type { GroupChatState } from '@/game/core/world/records'
 import { DAY, gameTime, HOUR, MINUTE } from '../../ground/game-time'
 import { say, type Pair } from '../../ground/words'
@@ -8,7 +8,7 @@ import { COURT_ROUNDS, FLAT_ROUNDS, type Round } from '../../texts/phone/neighbo
 export const SCOPES = ['unit', 'compound'] as const
 type Scope = (typeof SCOPES)[number]
 
-const LINES = 3 // of a round
+const LINES = 3 // in each round of messages
 
 const GROUPS: Record<Scope, { label: Pair; rounds: Round[]; hours: number[] }> = {
   compound: {
@@ -19,7 +19,7 @@ const GROUPS: Record<Scope, { label: Pair; rounds: Round[]; hours: number[] }> =
   unit: { label: say('Housemates', '合租群'), rounds: FLAT_ROUNDS, hours: [19] },
 }
 
-/** Those who write; none where there is no such group. */
+/** The residents who write in the group; empty if there is no such group. */
 function membersOf({ residents }: World, me: Resident, scope: Scope): Resident[] {
   const members = Object.values(residents).filter(({ home, persona }) =>
     scope === 'unit' ? home === me.home : persona !== 'newcomer',
@@ -39,11 +39,11 @@ export function groupState(world: World, me: Resident, scope: Scope): GroupChatS
   if (!membersOf(world, me, scope).length) return null
   const { label, rounds } = GROUPS[scope]
   const held = roundsBy(world.keptUntil, scope)
-  // It reaches back as far as nothing is said twice.
+  // The chat goes back only so far that no message appears twice.
   return { label, message_count: Math.min(held, rounds.length) * LINES, last_message_id: held * LINES || null }
 }
 
-/** Oldest first; null where the resident is in no such group. */
+/** The messages of a group, oldest first. Null if the resident is in no such group. */
 export function groupMessages(world: World, me: Resident, scope: Scope) {
   const state = groupState(world, me, scope)
   if (!state) return null

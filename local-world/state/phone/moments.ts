@@ -1,4 +1,4 @@
-/** What residents post, and what their neighbours make of it. Whoever has left the city has taken their words along. */
+/** What residents post, with their neighbours' likes and comments. All of a resident's words vanish when it leaves. */
 import type { MomentActivity, MomentComment, MomentPerson, MomentPost } from '@/app/api/moments'
 import { placeName } from '../../catalogue/places/city-plan'
 import { numberOf } from '../../ground/chance'
@@ -18,13 +18,13 @@ interface Posted {
   post: Post
 }
 
-/** Newest first. */
+/** All posts in the city, newest first. */
 export const postsOf = ({ residents }: World): Posted[] =>
   Object.values(residents)
     .flatMap((author) => author.posts.map((post) => ({ author, post })))
     .toSorted((a, b) => b.post.id - a.post.id)
 
-/** Friends are whoever it has talked to, and whoever likes what it posts. */
+/** The posts in one channel. Friends are all whom the resident has talked to, or who have liked its posts. */
 export function postsFor(world: World, me: Resident, channel: 'friends' | 'city' | 'mine'): Posted[] {
   const fans = me.posts.flatMap(({ likes }) => sofar(world, likes).map(({ by }) => by))
   const friends = channel === 'friends' ? [...Object.keys(me.friends), ...fans] : []
@@ -68,7 +68,7 @@ export function shownPost(world: World, { author, post }: Posted): MomentPost {
   }
 }
 
-/** Likes and comments on its posts, and answers to its comments; newest first, which is the order of `rank`. */
+/** Likes and comments on the resident's posts, and replies to its comments. Newest first, sorted by `rank`. */
 export function activityOf(world: World, me: Resident): { rank: number; activity: MomentActivity }[] {
   const received = postsOf(world).flatMap(({ author, post }) => {
     const likes = author === me ? sofar(world, post.likes) : []
@@ -96,9 +96,9 @@ export function activityOf(world: World, me: Resident): { rank: number; activity
 
 const POSTS_KEPT = 5
 const REST = 5 * HOUR // between two posts of one resident
-const FRESH_AGAIN = 2 * DAY // when the city may hear the same words again
+const FRESH_AGAIN = 2 * DAY // after this time, the same text can be posted again
 
-/** Its reactions are settled with it; `pause` lies between one and the next, and each shows when its time has come. */
+/** Posts a text, with all its likes and comments. These are `pause` apart, and each is hidden until its time comes. */
 export function publish(world: World, me: Resident, { says, photo, comments }: Omit<PostText, 'after'>, pause: number) {
   const [id, now] = [newNumberIn(world), Math.floor(world.time)]
   const readers = Object.values(world.residents)
@@ -116,7 +116,7 @@ export function publish(world: World, me: Resident, { says, photo, comments }: O
     const comment = { ...react(reader, turn * 2), content }
     return answer ? [comment, { ...react(me, turn * 2 + 1), content: answer, to: reader.id }] : comment
   })
-  // Said again, it no longer stands where it was said before: nobody reads the same twice.
+  // An older post with the same text is deleted, so that nobody reads it twice.
   for (const other of Object.values(world.residents))
     other.posts = other.posts.filter(({ content }) => content.en !== says.en)
   const post = { id, at: now, place: me.place, content: says, photo: Boolean(photo) && hasView(me.place) }

@@ -1,4 +1,4 @@
-/** The City Daily comes out each morning, about the day before. It is read from the ledgers, never stored. */
+/** The newspaper: it comes out each morning, about the day before. It is computed from the ledgers, not stored. */
 import type { NewspaperArticle } from '@/app/api/newspaper'
 import { WARES } from '../../catalogue/businesses/market'
 import { nameOf } from '../../catalogue/things/items'
@@ -10,13 +10,13 @@ import { warePrice } from '../market/merchants'
 
 const COMES_OUT = 6 * HOUR
 const WATCHED = WARES.filter(({ stocked, pricing }) => stocked && pricing === 'floating')
-const WRITERS = ['lena', 'bo', 'ada'] // of the feature, the prices and the figures
+const WRITERS = ['lena', 'bo', 'ada'] // personas who write the feature, the prices and the figures
 
 type Written = [story: Story, words: Record<string, Pair | string>]
 
 const ISSUES_KEPT = 28
 
-/** Newest first, and no further back than the ledger goes. A city without its writers has no paper. */
+/** The days with an issue, newest first, as far back as the ledger goes. None in a city without the writers. */
 export function issueDays(world: World): number[] {
   if (!writer(world, 0)) return []
   const newest = dayOf(world.time - COMES_OUT)

@@ -3,7 +3,7 @@ import type { EnumValue } from '@/app/labels/enum-labels'
 
 export interface Orders {
   food: Delivery[] // the latest, oldest first
-  foodVersion: number // raised by every change of them
+  foodVersion: number // raised by every change of `food`
   furniture: PieceOrder[]
 }
 
@@ -12,10 +12,10 @@ export interface Delivery {
   at: number // when it was ordered
   item: string
   quantity: number
-  place: string // of its kitchen
+  place: string // the kitchen's place
   paidBy: 'self' | 'player'
   delivered: boolean
-  note?: string // comes with a treat
+  note?: string // from the player, if the player has paid
 }
 
 export interface PieceOrder {

@@ -11,7 +11,7 @@ const mapViewed = (place: string) =>
 
 export const hasView = (place: string): boolean => mapViewed(place) !== undefined
 
-/** One of the place's views as a PNG; the same `turn` gives the same one. Missing until the pictures are drawn. */
+/** One of the place's views as a PNG; the same `turn` gives the same view. 404 until the pictures are generated. */
 export function viewOf(place: string, turn: number): WholeAnswer {
   const map = mapViewed(place)
   const bytes = map && read(viewFile(map, turn % VIEWS_A_MAP))

@@ -1,4 +1,4 @@
-/** A resident's singing: the songs are in its notebook, the tips in the ledger, and the locals listen. */
+/** A resident as a singer: its songs, fans and shows. How often it has sung is read from the tips in the ledger. */
 import type { MusicHistoryEntry, MusicPerson, SingerConcert, SingerSong, SongDetail } from '@/app/api/music'
 import { belongingsOf } from '../../catalogue/belongings'
 import { placeName } from '../../catalogue/places/city-plan'
@@ -53,7 +53,7 @@ const localsAround = ({ residents }: World, me: Resident) =>
 
 const asPerson = ({ id, name }: Resident): MusicPerson => ({ role_id: id, name })
 
-/** One more with every evening at the microphone. */
+/** The locals who are fans: one more after each show. */
 export const fansOf = (world: World, me: Resident): MusicPerson[] =>
   localsAround(world, me)
     .slice(0, FIRST_FANS + tipsOf(world, me).length)
@@ -69,11 +69,11 @@ export const showEvening = (me: Resident): Pair => inItsTurn(me, EVENINGS).name
 export const singsTonight = (me: Resident, time: number): boolean =>
   me.songs.length > 0 && Math.floor(time / DAY) % 7 === inItsTurn(me, EVENINGS).weekday
 
-/** One evening of the week is always booked, but for the day of arrival, which goes by in looking round. */
+/** The next show. There is one every week, on the same evening, but none on the day of arrival. */
 export function nextShow(world: World, me: Resident, locale: Locale): SingerConcert {
   const { time } = world
   const first = inItsTurn(me, EVENINGS).weekday * DAY + SHOW.from
-  const lastSung = tipsOf(world, me).at(-1)?.at ?? 0 // it may be a little early
+  const lastSung = tipsOf(world, me).at(-1)?.at ?? 0 // a show may start a little early
   const earliest = Math.max(time - SHOW.lasts, lastSung + SHOW.lasts, dayOf(me.arrivedAt) * DAY)
   const begins = first + Math.max(0, Math.ceil((earliest - first) / (7 * DAY))) * 7 * DAY
   return {
@@ -86,7 +86,7 @@ export function nextShow(world: World, me: Resident, locale: Locale): SingerConc
   }
 }
 
-/** As its singer says it. */
+/** When the next show is, in the singer's words. */
 export const showTime = (world: World, me: Resident): Pair =>
   dayOf(secondOf(nextShow(world, me, 'en').starts_at)) === dayOf(world.time)
     ? say('Tonight at eight', '今晚八点')
@@ -95,7 +95,7 @@ export const showTime = (world: World, me: Resident): Pair =>
 const SANG = say('Day {day} · {place}', '第{day}天 · {place}')
 const TIPPED = say('The hat came back with {tips} in it.', '帽子转了一圈，收到 {tips} 打赏。')
 
-/** The latest first. */
+/** The singer's past shows, the latest first. */
 export function musicHistory(world: World, me: Resident, locale: Locale): MusicHistoryEntry[] {
   const here = tipsOf(world, me).map(({ id, at, party, amount }) => ({
     event_id: `tips_${id}`,

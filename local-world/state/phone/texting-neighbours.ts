@@ -1,4 +1,4 @@
-/** What a played resident and its neighbours write to each other, by the clock. */
+/** Texts between a player's resident and its neighbours. They write at fixed times. */
 import { placeName } from '../../catalogue/places/city-plan'
 import { COURTYARD, PARK } from '../../catalogue/places/places'
 import { DAY, HOUR, MINUTE } from '../../ground/game-time'
@@ -17,7 +17,7 @@ const WRITING_HOURS = [9.5, 13.5, 18.5]
 const READ_AFTER = 45 * MINUTE
 const THINKING_IT_OVER = 20 * HOUR
 
-/** After the greeter's welcome: a postcard from the same, a photo from another, and a third who would be friends. */
+/** A newcomer's first texts: a postcard from `greeter`, a photo from `other`, and its pen friend's friend request. */
 export function welcomeByText(world: World, me: Resident, greeter: Resident, other: Resident) {
   const postcard = { ...WELCOME.postcard, label: placeName(COURTYARD) }
   receiveText(world, me, greeter.id, say('', ''), { place: COURTYARD, postcard })
@@ -29,7 +29,7 @@ export function welcomeByText(world: World, me: Resident, greeter: Resident, oth
   me.details.pending_relationship_requests = [request]
 }
 
-/** Every half hour. */
+/** Called every half hour: reads and answers texts, and receives new ones. */
 export function chatter(stage: Stage, me: Resident, now: number) {
   const isSilent = me.owner === null || me.vitals.strain === 'sleep' || isOutOfReach(me)
   const changes = isSilent ? [] : [readAndAnswer, hearFromFriend, answerRequest]
@@ -61,7 +61,7 @@ function answerRequest(stage: Stage, me: Resident, now: number): boolean {
   const [request] = me.details.pending_relationship_requests ?? []
   if (!request || now < me.arrivedAt + THINKING_IT_OVER) return false
   const friend = localsOf(stage.world).find(({ name }) => name === request.from_role_name)
-  if (friend && !me.friends[friend.id]) return false // they are still to meet
+  if (friend && !me.friends[friend.id]) return false // they have not met yet
   me.details.pending_relationship_requests = []
   if (friend) {
     friend.friends[me.id] = countTalks(stage.world, me, friend, Math.max(CLOSE_AFTER, me.friends[friend.id] ?? 0))

@@ -19,7 +19,7 @@ export const receiveText = (world: World, me: Resident, from: string, content: P
 export const sendText = (world: World, me: Resident, to: string, content: Pair) =>
   keep(world, me, { from: me.id, to, content, readAt: Math.floor(world.time) })
 
-/** Gives those that were unread. */
+/** Marks all texts as read, and returns those that were unread. */
 export function readTexts(world: World, me: Resident): Text[] {
   const unread = me.texts.filter(({ to, readAt }) => to === me.id && readAt === null)
   for (const text of unread) text.readAt = Math.floor(world.time)

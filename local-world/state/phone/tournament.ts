@@ -1,4 +1,4 @@
-/** The weekly tournament: signups at the weekend, a round on each of three evenings, a day of glory, a day of rest. */
+/** The weekly tournament: signups at the weekend, and a round on each of the three evenings that follow. */
 import type { MartialAppPayload, MartialMatch, MartialRound } from '@/app/api/phone-records'
 import { TOURNAMENT } from '../../catalogue/weekly-events'
 import { numberOf } from '../../ground/chance'
@@ -7,10 +7,10 @@ import { say, type Locale } from '../../ground/words'
 import type { World } from '../../memory'
 
 const WEEK = 7 * DAY
-const SIGNUP = 2 * DAY // before its Monday
-const FORGOTTEN = 4 * DAY // after its Monday
+const SIGNUP = 2 * DAY // before the Monday on which it begins
+const FORGOTTEN = 4 * DAY // after that Monday: the result is no longer shown
 const BOUT = 15 * MINUTE
-const ENTRANTS = { least: 4, most: 7 } // so that somebody has a bye
+const ENTRANTS = { least: 4, most: 7 } // not 8, so that somebody has a bye
 const ROUNDS = [
   { size: 8, label: say('Quarter-finals', '八强赛') },
   { size: 4, label: say('Semi-finals', '半决赛') },

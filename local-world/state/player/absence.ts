@@ -1,13 +1,13 @@
 import type { Resident } from '../../memory'
 
-const SHORT_ABSENCE = 5 // minutes; nobody calls that having been away
+const SHORT_ABSENCE = 5 // minutes; anything shorter, like a reload, doesn't count
 
 const VISITED = 'visited'
 
-/** Whether its player has ever looked in. */
+/** Whether the resident's player has ever opened the game with it. */
 export const isMet = ({ marks }: Resident): boolean => VISITED in marks
 
-/** Settled once, when the player comes back. A reload is no absence, and leaves the last one as it was. */
+/** Stores how long the player was away, when the player comes back. A short absence leaves the last one stored. */
 export function noteReturn(me: Resident, now: number) {
   const { left } = me
   me.marks[VISITED] = 1

@@ -1,6 +1,6 @@
 /**
- * All that a player and its resident have had to do with each other: the newest of each kind. Only the messages are in
- * the order in which they were written.
+ * The chat between a player and its resident: the latest messages, gifts, calls, notes and gestures. Clients may rely
+ * only on the order of the messages, which is oldest first.
  */
 import type { PlayerConversation, PlayerInteraction } from '@/app/api/player'
 import { nameOf } from '../../catalogue/things/items'

@@ -1,4 +1,4 @@
-/** A player asks the resident to part with things; it sleeps on it for a few minutes, and mostly agrees. */
+/** A player asks the resident to part with things. It answers after a few minutes, and mostly agrees. */
 import type { DeclutterKind, DeclutterQuota } from '@/app/api/player'
 import { MIXER_COST } from '../../catalogue/businesses/shop-fittings'
 import { CREATIONS } from '../../catalogue/things/dishes'
@@ -21,8 +21,8 @@ import { add, unstow } from '../things/bag'
 interface Shelf {
   held(me: Resident): string[]
   nameOf(me: Resident, id: string): Pair
-  drop(stage: Stage, me: Resident, id: string): void // and takes what is left of it
-  refund?: number // for each
+  drop(stage: Stage, me: Resident, id: string): void // removes it, and puts what can be used again in the bag
+  refund?: number // money for each thing
 }
 
 const A_DAY = 3 // requests
@@ -101,7 +101,7 @@ export function askToDeclutter(stage: Stage, me: Resident, kind: DeclutterKind, 
   return request.id
 }
 
-/** Not in its sleep. */
+/** Answers the player's request when it is due, but not while the resident is asleep. */
 export function answerDeclutter(stage: Stage, me: Resident) {
   const { world } = stage
   const request = me.declutters.at(-1)

@@ -1,4 +1,4 @@
-/** What a player's money does for a resident: it reaches the purse, or a parcel reaches the bag. */
+/** A player's gifts to a resident: money goes into its purse, and parcels into its bag. */
 import type { PlayerConversation } from '@/app/api/player'
 import { nameOf } from '../../catalogue/things/items'
 import { MINUTE } from '../../ground/game-time'
@@ -36,7 +36,7 @@ const THANKS = {
   ],
 }
 
-/** A sleeper finds it in the morning, and says nothing of it. */
+/** The resident thanks its player by message, unless it is asleep. */
 export function thank(stage: Stage, me: Resident, kind: keyof typeof THANKS, thing: Pair | string = '') {
   const words = () => fill(next(me, `thanks ${kind}`, THANKS[kind]), { thing })[stage.world.locale]
   if (me.vitals.strain !== 'sleep') post(stage, me, words(), false)

@@ -30,7 +30,7 @@ export function writeTo(stage: Stage, me: Resident, content: string): Message {
 
 const URGENT_KEPT = 20
 
-/** It wakes nobody: to a sleeper or a prisoner it is a plain message, and costs nothing. */
+/** Sends an urgent message. If the resident is asleep or in prison, it becomes an ordinary one, and costs nothing. */
 export function writeUrgently(stage: Stage, account: Account, me: Resident, content: string): number {
   requireUses(account, TERMS.urgent_message_cost)
   const action_id = (writeTo(stage, me, content).urgent = newNumberIn(stage.world))
@@ -42,7 +42,7 @@ export function writeUrgently(stage: Stage, account: Account, me: Resident, cont
   return action_id
 }
 
-/** A word to its player about something that the player did. */
+/** The resident writes to its player about something that the player did. */
 export function reply(stage: Stage, me: Resident, words: Pair) {
   post(stage, me, words[stage.world.locale], false)
   tellPhone(stage, me)

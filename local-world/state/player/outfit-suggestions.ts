@@ -21,7 +21,7 @@ type Outcome = EnumValue<'PlayerInteractionOutcome'>
 
 const THINKING = MINUTE
 const PATIENCE = 4 * HOUR
-const GRUBBY = 50 // percent clean
+const GRUBBY = 50 // percent of cleanliness; below it, the resident declines
 const ANSWERS_KEPT = 20
 
 const ANSWERS: Record<keyof typeof ON_OUTFITS, Pair> = {
@@ -30,7 +30,7 @@ const ANSWERS: Record<keyof typeof ON_OUTFITS, Pair> = {
   already_wearing: say('{name} had the same idea, and is wearing it already.', '{name}也是这么想的，已经穿在身上了。'),
 }
 
-/** One at a time, of what is in the bag. */
+/** The player suggests a garment from the bag. Only one suggestion can be open at a time. */
 export function suggest(stage: Stage, account: Account, me: Resident, garment: string, note: string): number {
   const held =
     garmentsOf(me).find(({ id }) => id === garment) ??
@@ -52,7 +52,7 @@ export function suggest(stage: Stage, account: Account, me: Resident, garment: s
   return action
 }
 
-/** None yet in its sleep, and none on the way. */
+/** The resident's answer. Null while it is asleep or on its way somewhere: it will answer later. */
 function outcomeOf(me: Resident, { garment, at }: Suggestion, now: number): Outcome | null {
   if (isOutOfReach(me)) return 'unavailable'
   if (me.vitals.strain === 'sleep' || me.walk) return now >= at + PATIENCE ? 'expired' : null

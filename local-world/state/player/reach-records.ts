@@ -4,7 +4,7 @@ import type { EnumValue } from '@/app/labels/enum-labels'
 import type { BubbleEmote } from '@/game/sprites/animations/bubbles-and-cart'
 import type { Pair } from '../../ground/words'
 
-/** Of a resident. Each list is oldest first, and only its last may be open. */
+/** Stored for each resident. Each list is oldest first, and only its last entry may still be open. */
 export interface Reach {
   gestures: Touch[]
   notes: Note[]
@@ -24,7 +24,7 @@ export interface Touch extends Action {
 }
 
 export interface Note extends Action {
-  content: string | null // null takes the one before it down
+  content: string | null // null: the player takes the last note down
   throughDay: number
   delivered: boolean
   noticed: boolean
@@ -32,12 +32,12 @@ export interface Note extends Action {
 
 export interface PhoneCall extends Action {
   phase: 'pending' | EnumValue<'PlayerCallPhase'>
-  since: number // its latest step
+  since: number // game second of its latest step, such as a line
   lines: CallTranscripts['calls'][number]['lines']
   endReason: EnumValue<'PlayerCallEndReason'> | null
 }
 
-/** A view of a place; with a postcard's words, or else a photo. */
+/** A view of a place. It is a postcard if it has a text, or else a photo. */
 export interface Picture {
   place: string
   postcard?: { text: Pair; label: Pair; mood: BubbleEmote }

@@ -8,7 +8,7 @@ import { pay } from '../money/purse'
 const WAITING_KEPT = 50
 const TO_PLAYER = { kind: 'player_refund', party: 'player' } as const
 
-/** For a player who never opens the wallet, the oldest are added up. */
+/** Sends money to the player's wallet. If that is never opened, the oldest payments are merged into one. */
 function remit({ remittances }: Resident, amount: number) {
   remittances.push({ on: Date.now(), amount: lessFee(amount) })
   if (remittances.length <= WAITING_KEPT) return

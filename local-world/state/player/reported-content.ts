@@ -8,7 +8,7 @@ import { articleById } from '../phone/newspaper'
 
 const CLOSED_KEPT = 500
 
-/** With names and words as they were: the report outlasts what it is about. */
+/** Holds a copy of the names and the text, as the reported content may be deleted before the report is read. */
 export interface Report {
   id: number
   status: EnumValue<'ReportStatus'>
@@ -26,7 +26,7 @@ export interface Report {
 
 type NewReport = Omit<Report, 'id' | 'status' | 'createdAt' | 'resolved'>
 
-/** False when that account has reported the same thing before. */
+/** Stores a report. False if the account has reported the same thing before. */
 export function fileReport(memory: Memory, report: NewReport): boolean {
   const { reports } = memory
   const isSame = ({ world, kind, target, reporter }: Report) =>
@@ -67,7 +67,7 @@ const TARGETS: Record<Report['kind'], (world: World, id: string) => Found> = {
   },
 }
 
-/** With what it is about, as it is now. False when that account has reported it before. */
+/** Reports something, with a copy of its present text. False when that account has reported it before. */
 export function report(
   memory: Memory,
   { world, resident }: Citizen,

@@ -1,7 +1,7 @@
 /** What a resident has read or heard of its player's words. */
 import type { Resident } from '../../memory'
 
-/** Sentence by sentence, oldest first. */
+/** The player's sentences that the resident has read or heard, oldest first. */
 export function saidByPlayer({ thread, reach }: Resident): string[] {
   const texts = thread.filter(({ fromPlayer, read }) => fromPlayer && read)
   const calls = reach.calls.flatMap(({ at, lines }) =>

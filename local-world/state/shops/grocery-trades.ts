@@ -1,4 +1,4 @@
-/** A grocery's days, told as the trades over its counter. They add up to its lines in the ledger. */
+/** A grocery's single trades. They are made up from its lines in the ledger, and add up to them. */
 import type { GroceryTrade } from '@/app/api/business-records'
 import { GROCERY } from '../../catalogue/businesses/market'
 import { nameOf } from '../../catalogue/things/items'
@@ -22,7 +22,7 @@ export const localsAround = (world: World, me: Resident): Resident[] =>
 
 export const firstTradeDay = ({ openedDay, bookedDay }: Shop) => Math.max(openedDay, bookedDay - DAYS_KEPT + 1)
 
-/** Baskets of two things until the sum is reached; the last thing goes for what is left. */
+/** Splits a sum into baskets of two goods each. The last item costs whatever is left of the sum. */
 function baskets({ id, amount }: MoneyLine, goods: Goods): GroceryTrade['items'][] {
   const things: GroceryTrade['items'] = []
   for (let left = Math.abs(amount); left > 0;) {
@@ -37,7 +37,7 @@ function baskets({ id, amount }: MoneyLine, goods: Goods): GroceryTrade['items']
   return things.flatMap((_, index) => (index % 2 ? [] : [things.slice(index, index + 2)]))
 }
 
-/** Newest first, and no two in the same second. */
+/** The trades of one day, newest first, and no two in the same second. */
 export function tradesOn(world: World, me: Resident, day: number): GroceryTrade[] {
   const lines = linesOf(world, me).filter(({ party, at }) => party === shopParty('grocery') && dayOf(at) === day)
   const [sales, purchases] = (['business_sales', 'business_stock'] as const).map((kind) => {

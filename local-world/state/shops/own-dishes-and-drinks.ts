@@ -10,7 +10,7 @@ import type { Locale } from '../../ground/words'
 import type { Resident, World } from '../../memory'
 import { shopBooks } from './shop-books'
 
-/** Whole shares that add up to the total; the first get what is left over. */
+/** Splits a total into `among` whole numbers, and returns the one at `place`. The first ones get the remainder. */
 export const shareOut = (total: number, among: number, place: number): number =>
   Math.floor(total / among) + (place < total % among ? 1 : 0)
 
@@ -20,7 +20,7 @@ function servedIn(world: World, me: Resident, kind: BusinessKind): number | null
   return shop ? shopBooks(world, me, shop).days.reduce((sum, { served }) => sum + served, 0) : null
 }
 
-/** What was served is shared among what can be made. */
+/** How many of one dish or drink were sold: the customers are split evenly among all that is on sale. */
 function salesOf(served: number | null, onSale: string[], key: string): number {
   return served && onSale.includes(key) ? shareOut(served, onSale.length, onSale.indexOf(key)) : 0
 }
@@ -30,11 +30,11 @@ const servable = (key: string) =>
 
 const restaurantOf = ({ shops }: Resident) => shops.find(({ kind }) => kind === 'restaurant')
 
-/** A local's restaurant has the dishes that everybody's aunt makes. */
+/** A local's restaurant also has the dishes that each newcomer learnt from its aunt. */
 export const dishesOf = (me: Resident): string[] =>
   me.persona === 'newcomer' || !restaurantOf(me) ? me.dishes : [...new Set([...HEAD_START.dishes, ...me.dishes])]
 
-/** The day on which it made up a dish; 0 for what its aunt made before. */
+/** The day on which the resident invented a dish; 0 for those learnt from its aunt. */
 function madeUpOn({ ledger }: World, { id }: Resident, key: string): number {
   if (HEAD_START.dishes.includes(key)) return 0
   const first = ledger.things.find(({ who, item, why }) => who === id && item === CREATED + key && why === 'made')
@@ -44,7 +44,7 @@ function madeUpOn({ ledger }: World, { id }: Resident, key: string): number {
 export function signatureDishes(world: World, me: Resident, locale: Locale): SignatureDish[] {
   const served = servedIn(world, me, 'restaurant')
   const keys = dishesOf(me)
-  // New ones come after a day, or they would have sold before they were made up.
+  // A new dish is on the menu from the next day on, or it would show sales from before it was invented.
   const lastDay = restaurantOf(me)?.bookedDay ?? 0
   const menu = keys.filter((key) => madeUpOn(world, me, key) < lastDay).slice(0, DISH_LIMIT)
   return keys.map((key) => {
@@ -92,7 +92,7 @@ export function signatureDrinks(world: World, me: Resident, locale: Locale): Sig
   })
 }
 
-/** One glass tells only the first of what a drink does. */
+/** A resident who has tasted a drink knows only the first of its effects. */
 export const tastedDrinks = ({ drinks }: Resident, locale: Locale): TastedDrink[] =>
   drinks.tasted.map((key) => ({
     drink_id: key,

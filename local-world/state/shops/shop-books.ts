@@ -6,7 +6,7 @@ import { linesOf, onDay, sumOf } from '../money/ledger-lines'
 import { shopParty } from '../money/payment-labels'
 import type { MoneyLine, Shop } from '../records'
 
-/** Of its own lines. */
+/** Sums up `lines`, which must all belong to one shop. */
 export function takingsOf(kind: BusinessKind, lines: MoneyLine[]) {
   const revenue = sumOf(lines, 'business_sales')
   return {
@@ -19,13 +19,13 @@ export function takingsOf(kind: BusinessKind, lines: MoneyLine[]) {
   }
 }
 
-/** Null for a day that is not in the ledger. */
+/** What a shop took and paid on one day. Null if the ledger has nothing for that day. */
 export function shopDay(world: World, me: Resident, { kind }: Shop, day: number) {
   const lines = onDay(linesOf(world, me), day).filter(({ party }) => party === shopParty(kind))
   return lines.length ? { day, ...takingsOf(kind, lines) } : null
 }
 
-/** Its last seven days, oldest first. */
+/** The shop's last seven days, oldest first, and their totals. */
 export function shopBooks(world: World, me: Resident, shop: Shop) {
   const days = [6, 5, 4, 3, 2, 1, 0].flatMap((ago) => shopDay(world, me, shop, shop.bookedDay - ago) ?? [])
   const total = (key: keyof (typeof days)[number]) => days.reduce((sum, day) => sum + day[key], 0)

@@ -1,4 +1,4 @@
-/** What each kind of shop tells of itself. Every count is a share of the customers in its books. */
+/** The details that only one kind of shop has. Numbers of sales follow from the customers in its books. */
 import type { BusinessDetails, BusinessKind, DayCounters } from '@/app/api/business-records'
 import { ProficiencyLevel } from '@/app/labels/data/residents'
 import { ItemType } from '@/app/labels/data/things'
@@ -43,7 +43,7 @@ const sumOver = <Item>(list: Item[], pick: (item: Item) => number) => list.reduc
 const servedOf = ({ days }: Visit) => sumOver(days, ({ served }) => served)
 const hourOf = ({ world }: Visit) => Math.floor((world.time % DAY) / HOUR)
 
-/** From 0 to `most`, anew every hour; nothing goes on at night. */
+/** How busy a part of the shop is: a number from 0 to `most` that changes every hour, and is 0 at night. */
 const bustle = (visit: Visit, what: string, most: number) =>
   hourOf(visit) < 7 ? 0 : numberOf(`${visit.me.id} ${what} ${Math.floor(visit.world.time / HOUR)}`) % (most + 1)
 
@@ -89,7 +89,7 @@ function machinesOf<Machine>(visit: Visit, machines: Machine[], cost: number) {
   }
 }
 
-/** A good day sells a membership and a pack of lessons; the rest of the takings are day passes. */
+/** What a gym sells on one day: day passes, and on a good day also a membership and a pack of lessons. */
 function gymDay(served: number) {
   const sold = served > WORTH.membership + WORTH.lessonPack ? 1 : 0
   const entries_count = served - sold * (WORTH.membership + WORTH.lessonPack)
@@ -226,7 +226,7 @@ export const TELLINGS: { [Kind in BusinessKind]: Telling<Kind> } = {
     detail(visit) {
       const { world, me, locale } = visit
       const [booked, asking] = localsAround(world, me).filter(({ skills }) => skills.singing)
-      const evening = dayOf(world.time) * DAY + 20 * HOUR // tomorrow's
+      const evening = dayOf(world.time) * DAY + 20 * HOUR // tomorrow's, as days count from 1
       const [starts_at, closes_at] = [gameTime(evening).current_datetime, gameTime(evening + 2 * HOUR).current_datetime]
       const ASKING = say('{name} asks for an evening at the weekend.', '{name}想约周末的一场演出。')
       const drinks_served = servedOf(visit)

@@ -1,4 +1,4 @@
-/** Shops book their days in their owner's ledger. */
+/** Books what shops take and pay each day, as lines of their owner in the ledger. */
 import type { BusinessKind } from '@/app/api/business-records'
 import type { RestaurantDailyReport } from '@/game/core/story/receipt-records'
 import { SHOPS } from '../../catalogue/businesses/shops'
@@ -16,7 +16,7 @@ import { shopDay } from './shop-books'
 
 export const rentOf = ({ kind, rent = SHOPS[kind].rent }: Shop) => rent
 
-/** It comes with what lunch has brought, so that its books are never empty. */
+/** Gives the resident a shop. Half a day's takings are booked at once, so that its books are never empty. */
 export function takeOverShop(stage: Stage, me: Resident, kind: BusinessKind) {
   if (me.shops.some((shop) => shop.kind === kind)) return
   const today = dayOf(stage.world.time)
@@ -34,7 +34,7 @@ function serve(stage: Stage, me: Resident, { kind }: Shop, customers: number) {
   pay(stage, me, Math.round(revenue * supplies), { kind: 'business_stock', party })
 }
 
-/** Once a day, at the latest when the shop closes. Answers what it has come to now. */
+/** Pays the staff once a day, at the latest when the shop closes. Returns how much this call has paid. */
 export function payStaff(stage: Stage, me: Resident, shop: Shop): number {
   const { wage, staff } = SHOPS[shop.kind]
   const isPaid = shopDay(stage.world, me, shop, dayOf(stage.world.time))?.wages
@@ -47,7 +47,7 @@ export function closeDay(stage: Stage, me: Resident, shop: Shop) {
   const { world } = stage
   const today = dayOf(world.time)
   const { served, rent } = shopDay(world, me, shop, today) ?? { served: 0, rent: 0 }
-  if (rent) return // it has closed already
+  if (rent) return // the shop has closed already
   const luck = 0.8 + numberOf(`${me.id} ${shop.kind} ${today}`) / 2000
   const customers = Math.ceil(SHOPS[shop.kind].customers * luck * (shop.losing ? 0.3 : 1))
   serve(stage, me, shop, Math.max(0, customers - served))
@@ -57,7 +57,7 @@ export function closeDay(stage: Stage, me: Resident, shop: Shop) {
   if (shop.kind === 'restaurant') sendBooks(stage, me, shop)
 }
 
-/** In the moment in which the purse has felt them. */
+/** Sends the owner the day's report. Its numbers must be booked at the same game second. */
 function sendBooks(stage: Stage, me: Resident, shop: Shop) {
   const day = shopDay(stage.world, me, shop, shop.bookedDay)!
   const {

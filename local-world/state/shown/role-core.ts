@@ -1,4 +1,4 @@
-/** A resident as its own player is told of it. What depends on the time goes by the clockwork, which tells of it. */
+/** A resident as its own player sees it, at the time `keptUntil`: a snapshot must not be ahead of the stream. */
 import type { PackageItem, RoleCore, ViewerPackage } from '@/game/core/world/records'
 import { combatAt, levelOf } from '../../catalogue/skills-and-effects'
 import { dayOf } from '../../ground/game-time'
@@ -21,7 +21,7 @@ const NOTHING = {
   dish_effect_tier: null,
 }
 
-/** Made of the things themselves: a counter could come round again after a crash. */
+/** A hash of the content. A counter could have the same value again after a crash. */
 export function digestOf(things: unknown): string {
   const text = JSON.stringify(things)
   let hash = 0
@@ -29,7 +29,7 @@ export function digestOf(things: unknown): string {
   return `${text.length.toString(36)}-${hash.toString(36)}`
 }
 
-/** What an item doesn't have is null, but for its number: one alone has none. */
+/** Properties that an item lacks are null. Only `quantity` is left out instead, if it is 1. */
 const shownItem = ({ quantity = 1, ...item }: PackageItem): PackageItem => ({
   ...NOTHING,
   ...item,

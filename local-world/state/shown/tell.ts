@@ -1,4 +1,4 @@
-/** Tells the stream what has changed, as the state parts that the client knows. */
+/** Sends changes to the client's stream, as the state parts that the client knows. */
 import { here, type Stage } from '../../ground/stage'
 import type { Resident } from '../../memory'
 import { attributes } from '../body/attributes'
@@ -47,7 +47,7 @@ export const tellStatus = ({ tell }: Stage, me: Resident) =>
     here(me),
   )
 
-/** Everybody in the scene sees its new clothes, hair or title. */
+/** Shows the resident's new clothes, hair or title to everybody who watches the scene. */
 export function tellLook({ tell }: Stage, me: Resident) {
   const role_intros = { [me.id]: { ...presence(me), role_id: me.id } }
   tell({ kind: 'visual', payload: { role_intros } }, { scene: me.scene })

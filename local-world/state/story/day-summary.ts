@@ -14,7 +14,7 @@ export function daySummary(world: World, me: Resident, day: number, locale: Loca
   const lines = onDay(linesOf(world, me), day)
   const cash = sumOf(lines)
   const shares = 0 - sumOf(lines, 'stock_purchase', 'stock_sale')
-  // Money comes in when a debt is made, and goes out when it is paid; the other way round for the one who lends.
+  // A debtor gets money when the debt is made and pays it back later; for a creditor it is the other way round.
   const asDebtor = lines.filter(({ kind, amount }) => (kind === 'friend_loan') === amount > 0)
   const owed = sumOf(lines, 'bank_loan', 'bank_repayment') + sumOf(asDebtor, 'friend_loan', 'friend_repayment')
   const lent = sumOf(asDebtor, 'friend_loan', 'friend_repayment') - sumOf(lines, 'friend_loan', 'friend_repayment')
@@ -39,7 +39,7 @@ export function daySummary(world: World, me: Resident, day: number, locale: Loca
   }
 }
 
-/** Of the last days, as far back as it has lived here and the ledger goes. */
+/** The last days, but none before the resident moved in or before the ledger's oldest day. */
 export function changesSoFar(world: World, me: Resident, days: number, locale: Locale): RoleChanges {
   const through_day = dayOf(world.time)
   const oldest = Math.max(dayOf(me.arrivedAt), world.ledger.firstDay)
@@ -61,7 +61,7 @@ const newBonds = (world: World, me: Resident, day: number): NonNullable<DaySumma
       after_type: type,
     }))
 
-/** Of those that are still open; what was paid back shows in the sums. */
+/** The debts made on a day that are still open. Those paid back since then show only in the sums of money. */
 function newDebts({ id, finance }: Resident, day: number): NonNullable<DaySummary['debts']> {
   const loans = finance.loans.map((loan) => ({ ...loan, kind: 'loan', party: null, amount: loan.principal }))
   const personal = finance.personal_debts.map((debt) =>
@@ -81,7 +81,7 @@ function newDebts({ id, finance }: Resident, day: number): NonNullable<DaySummar
     }))
 }
 
-/** How things stood that night is today's state less what came later. */
+/** The skills trained on a day. The experience on that night is today's less what was gained later. */
 const skillChanges = ({ practice, skills }: Resident, day: number) =>
   practice
     .filter((done) => done.day === day)
@@ -91,7 +91,7 @@ const skillChanges = ({ practice, skills }: Resident, day: number) =>
       return { skill_type: skill, exp_delta: exp, before_level: levelOf(after - exp), after_level: levelOf(after) }
     })
 
-/** What it brought along is no change. */
+/** How the bag changed on a day. Things that the resident brought when it moved in don't count. */
 function itemChanges({ ledger }: World, me: Resident, day: number, locale: Locale) {
   const since = ledger.things.filter(({ who, at, why }) => who === me.id && why !== 'brought' && dayOf(at) >= day)
   const thatDay = onDay(since, day)

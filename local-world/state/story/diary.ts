@@ -24,17 +24,17 @@ export function beginDiary(world: World, me: Resident) {
   for (const content of DIARY.first) note(world, me, dayOf(world.time), content)
 }
 
-/** Of the day that ended at this midnight. Everything in it can be found in the story or the ledger. */
+/** Writes about the day that ends at this midnight, and only about what has really happened. */
 export function writeDiary(world: World, me: Resident, midnight: number) {
   if (!me.diary) return
   const day = midnight / DAY
   const ofTheDay = (choices: Pair[]) => choices[day % choices.length]!
 
   const own = onDay(Object.values(me.story.cards), day).filter(({ viewer_role }) => viewer_role === 'initiator')
-  const title = own[Math.floor(own.length * 0.7)]?.title // of the afternoon, more or less
+  const title = own[Math.floor(own.length * 0.7)]?.title // roughly an event of the afternoon
   if (title) note(world, me, day, fill(ofTheDay(DIARY.days), { title }))
 
-  const moments = onDay(me.moments, day).filter(({ group }) => group !== 'mood') // as others see it
+  const moments = onDay(me.moments, day).filter(({ group }) => group !== 'mood') // in their texts, "you" is the player
   const moment = moments.findLast(({ group }) => group !== 'routine') ?? moments.at(-1)
   if (moment) {
     const thought = moment.group === 'hardship' ? DIARY.hardship : ofTheDay(DIARY.moments)

@@ -1,4 +1,4 @@
-/** What of an ordinary day is worth a line in the recap. */
+/** Which events of an ordinary day get a line in the recap. */
 import { HOUR } from '../../ground/game-time'
 import type { Stage } from '../../ground/stage'
 import { fill, inMoney, say, type Pair } from '../../ground/words'
@@ -8,16 +8,16 @@ import { ERRANDS } from '../../texts/pastimes/errands'
 import { OUTINGS } from '../../texts/pastimes/outings'
 import { remember } from './story'
 
-const APART = 2 * HOUR // so that a busy morning leaves room for the evening
+const APART = 2 * HOUR // between two outings in the recap, so that a busy morning leaves room for the evening
 
 export function rememberOuting(stage: Stage, me: Resident, pastime: string, text: Pair) {
   if (me.owner === null || ![OUTINGS, ERRANDS, COMPANY_KEPT].some((table) => pastime in table)) return
-  if (pastime === 'sing') return // the show is remembered
+  if (pastime === 'sing') return // `rememberShow` writes that line
   const last = me.moments.findLast(({ group }) => group === 'routine')
   if (!last || stage.world.time - last.at >= APART) remember(stage, me, { group: 'routine', text })
 }
 
-/** Only the first day of a job is news. */
+/** The first pay of a new job is news; later shifts are routine. */
 export function rememberShift(stage: Stage, me: Resident, title: Pair, wage: number) {
   const words = { title, wage: inMoney(wage) }
   if (me.job?.daysWorked === 1 && me.job.settlements.at(-1)?.income === wage) {

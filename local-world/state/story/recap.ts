@@ -1,4 +1,4 @@
-/** What happened lately, and while the player was away. */
+/** The recap that players get: what happened while they were away, or else in the last days. */
 import type { RecapData, RecapEvent } from '@/app/api/recap'
 import { DAY, gameTime } from '../../ground/game-time'
 import { fill, say, type Pair } from '../../ground/words'
@@ -8,7 +8,7 @@ import { linesOf, sumOf } from '../money/ledger-lines'
 const LATELY = 3 * DAY
 const FULL_RECAP = 9 // lines
 const LEAST_EVERYDAY = 3
-const FEW_PEOPLE = 2 // each gets a line; more are counted
+const FEW_PEOPLE = 2 // up to this many get a line each; more are counted in one line
 const MANY_PEOPLE: Partial<Record<NonNullable<Moment['series']>, Pair>> = {
   meetings: say('{latest}, the latest of {n} new faces', '{latest}，前后一共结识了 {n} 个人'),
   friendships: say('{latest}: that makes {n} new friends', '{latest}，前后一共交了 {n} 个朋友'),
@@ -28,7 +28,7 @@ const momentsSince = ({ moments }: Resident, since: number) => moments.filter(({
 export const eventsSince = (me: Resident, since: number): RecapEvent[] =>
   eventsOf(me, worthTelling(momentsSince(me, since)))
 
-/** Of what was repeated, the last time. */
+/** Of moments that are alike, keeps only the latest. */
 function toldOnce(moments: Moment[]): Moment[] {
   return moments.flatMap((one) => {
     const alike = moments.filter(({ series, text }) => (one.series ? series === one.series : text.en === one.text.en))
@@ -39,7 +39,7 @@ function toldOnce(moments: Moment[]): Moment[] {
   })
 }
 
-/** All that mattered, filled up with the latest of the everyday. */
+/** All important moments, and as many of the latest routine ones as there is room for. */
 function worthTelling(moments: Moment[]): Moment[] {
   const distinct = toldOnce(moments)
   const everyday = distinct.filter(({ group }) => group === 'routine')
@@ -48,20 +48,20 @@ function worthTelling(moments: Moment[]): Moment[] {
   return distinct.filter((one) => !untold.includes(one))
 }
 
-/** A postcard's words are on the card. */
+/** The text of a message. A postcard has no `content`: its text is on the picture. */
 const wordsOf = ({ locale }: World, { content, picture }: Message) =>
   content || (picture?.postcard?.text[locale].replace('\n', locale === 'zh' ? '' : ' ') ?? '')
 
-/** Who has stayed for a day, or for longer than it was away, is not coming back any more. */
+/** An absence is news until the player has been back for a day, or for as long as the absence lasted. */
 const isNews = ({ since, until = Infinity }: NonNullable<Resident['absence']>, now: number) =>
   now - until < Math.min(DAY, until - since)
 
-/** Up to now, whenever it begins. */
+/** What happened since the player left last time, or else in the last three days. */
 export function recap(world: World, me: Resident): RecapData {
   const { thread, arrivedAt } = me
   const absence = me.absence && isNews(me.absence, world.time) ? me.absence : undefined
   const wanted = absence?.since ?? arrivedAt
-  // An absence is told as far back as the ledger can bear out its sum.
+  // Goes back no further than the ledger, as `money_delta` is the sum of its lines.
   const since = Math.max(wanted, absence ? (world.ledger.firstDay - 1) * DAY : Math.floor(world.time) - LATELY)
   const replies = thread.filter(({ fromPlayer, at }) => !fromPlayer && at >= since)
   const latest = replies.at(-1)
@@ -70,7 +70,7 @@ export function recap(world: World, me: Resident): RecapData {
     anchor_game_time: gameTime(since),
     now_game_time: gameTime(world.time),
     clamped: since > wanted,
-    away_real_minutes: absence && since === wanted ? absence.minutes : null, // or a longer absence would be set beside it
+    away_real_minutes: absence && since === wanted ? absence.minutes : null, // null if the recap is cut short
     timeline: eventsOf(me, worthTelling(momentsSince(me, since))),
     money_delta: sumOf(linesOf(world, me).filter(({ at }) => at > since)),
     player_replies: latest

@@ -12,11 +12,11 @@ interface Event {
   title: Pair
   initiator: Pick<Resident, 'id' | 'name'>
   watched?: true // the resident has no part in it
-  named?: true // a line of the resident's activity leads into it, and finds it by its id
+  named?: true // another entry links to this card, so its id is made from `aggregate`
   at?: number // when it began, if not now
 }
 
-/** A card in the resident's story; entries go under it. */
+/** Opens a card in the resident's story. The entries about one event go under it. */
 export function openCard({ world }: Stage, me: Resident, event: Event): KeptCard {
   const card: KeptCard = {
     card_id: event.named ? `aggregate:${event.aggregate}` : newId(world, 'card'),
@@ -35,7 +35,7 @@ type Line =
   | { phase: Omit<LogPhase, 'items'>; phaseId: string; items: FeedRecord[] }
   | { notice: FeedRecord }
 
-/** Adds to a card; without one it is a notice of its own. */
+/** Adds an entry to a card; a notice stands alone, without a card. Returns the entry's id. */
 export function write(stage: Stage, me: Resident, card: KeptCard | null, line: Line): number {
   const { world, tell } = stage
   const { story } = me
@@ -78,7 +78,7 @@ export function write(stage: Stage, me: Resident, card: KeptCard | null, line: L
   return story.head
 }
 
-/** A phase that is told whole at once. */
+/** Writes a phase with all its items in one entry. */
 export function writePhase(
   stage: Stage,
   me: Resident,
@@ -102,7 +102,7 @@ export interface Activity extends Told {
   type: string
 }
 
-/** One line of the resident's own activity; it may lead into another event. */
+/** Writes one line about the resident's own activity. The line can link to another event. */
 export function writeActivity(
   stage: Stage,
   me: Resident,
@@ -125,7 +125,7 @@ export function writeActivity(
   })
 }
 
-const MOMENTS_KEPT = 60 // of the everyday ones, and as many of the rest: a week of shifts must not push out a friend
+const MOMENTS_KEPT = 60 // of routine moments, and as many others: a week of shifts must not push out a new friend
 
 export function remember({ world }: Stage, me: Resident, moment: Omit<Moment, 'at' | 'entry'>) {
   me.moments.push({ ...moment, at: Math.floor(world.time), entry: me.story.head })
@@ -135,7 +135,7 @@ export function remember({ world }: Stage, me: Resident, moment: Omit<Moment, 'a
 
 const timed = <Kept extends { at: number }>({ at, ...rest }: Kept) => ({ ...rest, game_time: gameTime(at) })
 
-// Both branches are alike; told apart, each kind of entry keeps its own fields for the compiler.
+// Both branches do the same: the compiler needs them to keep the fields of each kind of entry.
 export const tellEntry = (entry: KeptEntry): LogEntry => (entry.kind === 'standalone' ? timed(entry) : timed(entry))
 
 export function cardsOf(story: Story, entries: KeptEntry[]): LogCard[] {
@@ -145,7 +145,7 @@ export function cardsOf(story: Story, entries: KeptEntry[]): LogCard[] {
 
 export const daysKept = ({ owner }: Resident) => (owner === null ? 2 : 7)
 
-/** Forgets days long past, whole cards at a time. */
+/** Deletes old entries. A card that also has newer entries keeps all of them. */
 export function forget(world: World, me: Resident) {
   const first = (Math.floor(world.time / DAY) - daysKept(me) + 1) * DAY
   const { story } = me
@@ -155,6 +155,6 @@ export function forget(world: World, me: Resident) {
   story.cards = Object.fromEntries(Object.entries(story.cards).filter(([id]) => known.has(id)))
 }
 
-/** The earliest moment that is still told. */
+/** When the oldest entry still stored was written. */
 export const oldestTold = (story: Story): string | null =>
   story.entries[0] ? gameTime(story.entries[0].at).current_datetime : null

@@ -1,4 +1,4 @@
-/** How things come and go. */
+/** Puts things into residents' bags, and takes them out. */
 import type { PackageItem } from '@/game/core/world/records'
 import { CREATED } from '../../catalogue/things/dishes'
 import { itemOf } from '../../catalogue/things/items'
@@ -14,17 +14,17 @@ export const quantityOf = ({ quantity = 1 }: PackageItem) => quantity
 export const countOf = ({ bag }: Resident, item: string): number =>
   bag.reduce((sum, held) => sum + (held.template_id === item ? quantityOf(held) : 0), 0)
 
-/** A garment is one of a kind; everything else is heaped with its like. */
+/** Makes a thing. Garments get ids of their own; other things that are alike share one entry of the bag. */
 export function newThing(world: World, item: string, extra: Partial<PackageItem> = {}): PackageItem {
   const { type, price, facts } = itemOf(item)
   const own = type === 'clothing' && { id: newId(world, 'garment'), cleanliness: 100, durability: 100 }
-  const filling = item.startsWith(CREATED) && { nutrition: facts?.nutrition } // no registry tells of these
+  const filling = item.startsWith(CREATED) && { nutrition: facts?.nutrition } // not in the client's item list
   return { template_id: item, value: price, ...own, ...filling, ...extra }
 }
 
 const likeness = (thing: PackageItem) => JSON.stringify({ ...thing, quantity: undefined })
 
-/** With `unstow`, the only place where things enter or leave a bag. Both tell nobody. */
+/** Puts things into a bag. Only this and `unstow` change bags, and neither sends an update to the client. */
 export function stow(world: World, me: Resident, thing: PackageItem, quantity: number, why: Why, from?: number[]) {
   const item = thing.template_id
   let heap = me.bag.find((held) => held.template_id === item && likeness(held) === likeness(thing))
@@ -53,7 +53,7 @@ export function add(
   return stow(world, me, thing, thing.id ? 1 : quantity, why)
 }
 
-/** The oldest first, and no more than there are; gives how many that was. */
+/** Removes the oldest first. Returns how many were removed: fewer than `quantity` if the bag has fewer. */
 export function remove(world: World, me: Resident, item: string, quantity: number, why: Why): number {
   let removed = 0
   for (const heap of me.bag.filter(({ template_id }) => template_id === item)) {
@@ -85,7 +85,7 @@ export function take(stage: Stage, me: Resident, item: string, quantity: number,
 
 const MOST = { garments: 10, ofAKind: 9 }
 
-/** Nobody hoards. */
+/** Keeps bags small: gives away the oldest garments, and throws away what exceeds `MOST.ofAKind`. */
 export function clearOut(world: World, me: Resident) {
   const garments = me.bag.filter(({ id }) => id && id !== me.suggestions.at(-1)?.garment)
   for (const old of garments.slice(0, -MOST.garments)) unstow(world, me, old, 1, 'given')

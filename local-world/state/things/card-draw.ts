@@ -15,7 +15,7 @@ import { add, countOf } from './bag'
 
 const isTitle = (id: string): id is Title => Object.hasOwn(RoleTitleId, id)
 
-/** As the client's card club shows them. */
+/** The card sets, prices and limits, as the client shows them. */
 export const drawRules = (locale: Locale) => ({
   card_sets: cardSets(locale),
   base_price_by_count: DRAW_PRICES,
@@ -30,7 +30,7 @@ export const drawRules = (locale: Locale) => ({
   },
 })
 
-/** Whoever tells of it writes the receipt. */
+/** Draws cards and pays for them. The caller must write the receipt into the story. */
 export function drawCards(stage: Stage, me: Resident, count: number) {
   const { world } = stage
   const { details } = me

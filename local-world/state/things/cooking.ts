@@ -18,7 +18,7 @@ const hasAllFor = (me: Resident, { needs }: Dish) => needs.every(([item, quantit
 const batchOf = ({ ledger }: World, me: Resident, item: string) =>
   ledger.things.findLast((line) => line.who === me.id && line.item === item && line.quantity > 0)?.id ?? []
 
-/** The dish named, or any that the bag allows; null when something is lacking. */
+/** Cooks the wanted dish, or any for which the bag has all ingredients. Returns null if some are missing. */
 export function cook(stage: Stage, me: Resident, wanted?: string): string | null {
   const { world } = stage
   const possible = (wanted ? [wanted] : knownRecipes(me)).filter((id) => RECIPES[id] && hasAllFor(me, RECIPES[id]))
@@ -32,21 +32,21 @@ export function cook(stage: Stage, me: Resident, wanted?: string): string | null
   return dish
 }
 
-/** Of the catalogue: the one that a meal's lines speak of. */
+/** The catalogue's id of the dish that was chosen for a meal's texts. */
 export const chosenDish = ({ dish }: Plan['words']): string | undefined =>
   MENU[DISHES.findIndex(({ en }) => typeof dish === 'object' && en === dish.en)]
 
-/** What it does to the body follows from the meal's length, like everything else. */
+/** Takes a dish from the bag. What it does to the body depends only on how long the meal lasts. */
 export const eat = (stage: Stage, me: Resident, item: string): boolean => take(stage, me, item, 1, 'eaten') > 0
 
-/** A serving of one of its own dishes, with the first of the effects lit. */
+/** A serving of one of the resident's own dishes. It has only the first of the dish's effects. */
 const servingOf = ({ effects }: Creation) => ({
   quality: 'fine',
   dish_effects: effects.slice(0, 1),
   dish_effect_tier: 2,
 })
 
-/** The next that it does not know yet; when there is none, one of them once more. */
+/** Invents the next dish that the resident doesn't know yet. If it knows all, it cooks one of them again. */
 export function inventDish(stage: Stage, me: Resident): Creation & { key: string; item: string } {
   const all = Object.keys(CREATIONS)
   const key = all.find((other) => !dishesOf(me).includes(other)) ?? pick(stage.world, all)

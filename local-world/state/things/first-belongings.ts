@@ -1,4 +1,4 @@
-/** Enters what a resident comes with, line by line like everything after it. */
+/** Gives new residents what they bring to the city, with a line in the ledger for each thing. */
 import type { Appearance } from '@/game/core/world/records'
 import {
   AUNTS_SHOPS,
@@ -39,7 +39,7 @@ import { sellHarvest } from '../work/farm-sales'
 import { add, newThing } from './bag'
 import { logCatch } from './fishing'
 
-/** Nothing but the clothes that it stands in. */
+/** The state of a resident who owns nothing but the clothes that it wears. */
 export function emptyHands(world: World, look: Appearance): Holdings {
   const today = dayOf(world.time)
   const lastDone = { bathedOn: today, exercisedOn: today - 1, outdoorsOn: today }
@@ -95,7 +95,7 @@ function outfit(stage: Stage, me: Resident, belongings: Belongings) {
 
 export const outfitLocal = (stage: Stage, me: Resident) => outfit(stage, me, belongingsOf(me.persona))
 
-const AUNTS_DAYS = 20 // that she ran the shop before
+const AUNTS_DAYS = 20 // how long the aunt ran the shop before she left it to the newcomer
 
 export function outfitNewcomer(stage: Stage, me: Resident) {
   const { world } = stage
@@ -154,7 +154,7 @@ function bringMoneyMatters(stage: Stage, me: Resident) {
   me.details.trading_account = { cash, principal: TRADING_CAPITAL, portfolio }
 }
 
-/** Bought just now, at the day's prices. */
+/** A portfolio of these shares, as if they were bought now. */
 function portfolioOf(world: World, shares: Record<string, number>): Holdings['shares'] {
   const portfolio: Holdings['shares'] = { positions: {}, trades: [] }
   for (const [symbol, quantity] of Object.entries(shares)) {
@@ -165,7 +165,7 @@ function portfolioOf(world: World, shares: Record<string, number>): Holdings['sh
   return portfolio
 }
 
-/** In a city without locals there is only the post. */
+/** A newcomer's first post, texts and debts. In a city without locals there is only the post. */
 function meetNeighbours(stage: Stage, me: Resident) {
   const { world } = stage
   const { lent, borrowed, text } = HEAD_START
@@ -176,7 +176,7 @@ function meetNeighbours(stage: Stage, me: Resident) {
   publish(world, me, { ...hello, comments: [[answer]] }, 0)
   if (!one || !other) return
   const friend = penFriendOf(world, me)!
-  me.friends[friend.id] = friend.friends[me.id] = 0 // years of letters, and not a word aloud
+  me.friends[friend.id] = friend.friends[me.id] = 0 // pen friends for years, but they have never talked
   tellCore(stage, friend)
   receiveText(world, me, one.id, text)
   welcomeByText(world, me, one, other)

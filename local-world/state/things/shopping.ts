@@ -21,7 +21,7 @@ const receiptFor = (world: World, goods: Goods[]): CommerceLine[] =>
 
 const totalOf = (receipt: CommerceLine[]) => receipt.reduce((sum, { subtotal }) => sum + subtotal, 0)
 
-/** At today's prices. */
+/** Buys and pays for goods at today's prices. Returns the lines of the receipt. */
 export function buy(stage: Stage, me: Resident, goods: Goods[], deal: Deal): CommerceLine[] {
   const receipt = receiptFor(stage.world, goods)
   for (const [item, quantity] of goods) add(stage.world, me, item, quantity, 'bought')
@@ -29,7 +29,7 @@ export function buy(stage: Stage, me: Resident, goods: Goods[], deal: Deal): Com
   return receipt
 }
 
-/** What is lacking to cook two dishes twice; never nothing. */
+/** What the bag lacks to cook two random dishes twice, or biscuits if it lacks nothing. */
 export function shoppingList(world: World, me: Resident): Goods[] {
   const wanted = new Map([0, 1].flatMap(() => RECIPES[pick(world, knownRecipes(me))]!.needs))
   const lacking = [...wanted].map(([item, quantity]): Goods => [item, 2 * quantity - countOf(me, item)])

@@ -1,4 +1,4 @@
-/** What a resident wears is how it looks. */
+/** Changes a resident's clothes and looks. The garment that it wears decides how it is drawn. */
 import type { Appearance, PackageItem } from '@/game/core/world/records'
 import { garmentOf } from '../../catalogue/things/garments'
 import { itemOf } from '../../catalogue/things/items'
@@ -10,7 +10,7 @@ import { add, stow, unstow } from './bag'
 export const garmentsOf = ({ bag }: Resident): PackageItem[] =>
   bag.filter(({ template_id }) => itemOf(template_id).type === 'clothing')
 
-/** One from its bag; what it wore goes in there. */
+/** Puts on a garment from the bag. What the resident wore before goes into the bag. */
 export function wear(stage: Stage, me: Resident, garment: PackageItem) {
   const { outfit_style, outfit_variant } = itemOf(garment.template_id).facts ?? {}
   if (!me.bag.includes(garment) || !outfit_style || !outfit_variant) {
@@ -26,7 +26,7 @@ export function wear(stage: Stage, me: Resident, garment: PackageItem) {
   tellLook(stage, me)
 }
 
-/** Another outfit comes as a garment of its own. */
+/** Changes how the resident looks. For another outfit, it gets the garment if it has none. */
 export function restyle(stage: Stage, me: Resident, changes: Partial<Appearance>) {
   me.appearance = { ...me.appearance, ...changes }
   const item = garmentOf(me.appearance)

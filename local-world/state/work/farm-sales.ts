@@ -1,4 +1,4 @@
-/** What a farmer earns beside what it sells from the field. */
+/** What farmers sell at the end of a day, on top of the pay for each shift. */
 import { FARM, MARKET } from '../../catalogue/places/places'
 import { PRODUCE_PRICE } from '../../catalogue/work/farm'
 import type { Stage } from '../../ground/stage'
@@ -6,7 +6,7 @@ import type { Resident } from '../../memory'
 import { earn } from '../money/purse'
 import { isFarmer } from './own-farm'
 
-/** What so many hours have yielded: the crops go to the market, the eggs to whoever comes to the gate. */
+/** Sells what so many hours of work have yielded: crops to the market, and eggs at the farm's gate. */
 export function sellHarvest(stage: Stage, me: Resident, hours: number) {
   if (!isFarmer(me)) return
   earn(stage, me, Math.round(hours) * PRODUCE_PRICE, { kind: 'crop_sale', party: MARKET })

@@ -1,4 +1,4 @@
-/** Who is hiring. The posts that are filled are those of the residents. */
+/** Who is hiring, and how many posts are filled. Only residents fill them. */
 import type { JobsAppPayload } from '@/app/api/phone-records'
 import type { JobOpening } from '@/app/jobs/job-presentation'
 import { isPosting, type PostingId } from '../../catalogue/work/jobs'
@@ -14,13 +14,13 @@ function openingsOf({ residents }: World, id: PostingId): JobOpening[] {
   return (OPENINGS[id] ?? ANYWHERE).map(([place_id, posts]) => {
     const filled = jobs.filter(({ place }) => !place_id || place === place_id).length
     const key = `${id}@${place_id ?? 'city'}`
-    // Newcomers come with their job, however many there are.
+    // Newcomers arrive with a job, even if all posts are filled.
     const max_openings = posts === null ? null : Math.max(posts, filled)
     return { opening_key: key, reapply_key: key, place_id, filled, max_openings }
   })
 }
 
-/** The posts that are free, and whether it also hires without a limit. */
+/** How many posts are free, and whether a workplace hires without a limit. */
 export function vacanciesOf(world: World, id: PostingId) {
   const openings = openingsOf(world, id)
   return {

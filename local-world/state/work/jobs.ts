@@ -44,7 +44,7 @@ export const jobPostings = (locale: Locale): JobPosting[] =>
       }
     })
 
-/** Who works at its own pace is paid no wages; and hours beyond the shift are paid, but add no performance. */
+/** Jobs without fixed hours have no settlements. Hours beyond the shift are paid, but don't count as `units`. */
 export const settlementsOf = ({ posting, settlements }: Job) =>
   (postingOf(posting).ownPace ? [] : settlements).map((day) => ({
     ...day,

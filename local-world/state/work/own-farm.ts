@@ -1,4 +1,4 @@
-/** The city has one farm; every farmer is told of it as its own. */
+/** The city has only one farm, which every farmer sees as its own. */
 import type { FarmReport } from '@/app/api/dossier'
 import type { OwnFarmPen, RoleDetails } from '@/game/core/world/role-details'
 import { FIRST_FARM, PRODUCE_PRICE, STRIPS } from '../../catalogue/work/farm'
@@ -6,13 +6,13 @@ import { dayOf, gameTime } from '../../ground/game-time'
 import type { Farm, Resident, World } from '../../memory'
 import { linesOf, sumOf } from '../money/ledger-lines'
 
-const GROWTH_DAYS = 1 // an animal is grown if it was there yesterday: no record may lie before day 1
+const GROWTH_DAYS = 1 // as short as possible, so that no animal's `stocked_day` is before day 1
 const REPORT_DAYS = 7
 const NO_CATTLE: Farm['pens'][number] = { livestock: 'cow', animals: [], fed: false, eggs: false }
 
 export const isFarmer = ({ job }: Resident): boolean => job?.posting === 'job:agriculture.farmer'
 
-/** Its part of the resident's core. */
+/** The farm, as a part of the resident's core state. */
 export function farmDetails(world: World, me: Resident): Pick<RoleDetails, 'farm_pens' | 'farm_moisture_bands'> {
   if (!isFarmer(me)) return {}
   const { pens, strips } = world.farm ?? FIRST_FARM

@@ -1,4 +1,4 @@
-/** A trader works with the firm's money, and on top of its wage gets a share of what that gains meanwhile. */
+/** Traders invest the firm's money. On top of the wage, they get a share of what it gains during their shift. */
 import { postingOf } from '../../catalogue/work/jobs'
 import { HOUR } from '../../ground/game-time'
 import type { Stage } from '../../ground/stage'
@@ -14,7 +14,7 @@ function accountAt(world: World, { details }: Resident, time: number): number {
   return positions.reduce((sum, { symbol, quantity }) => sum + quantity * quoteAt(world, symbol, time), cash)
 }
 
-/** Once the wage for these hours is in the books. */
+/** Pays a trader's share. Call it after the wage for these hours was booked: it adds to that day's settlement. */
 export function payProfitShare(stage: Stage, me: Resident, hours: number, card?: string): number {
   const { job } = me
   const today = job?.settlements.at(-1)

@@ -1,4 +1,4 @@
-/** Wages, and what a day of work came to. */
+/** Pays wages, and adds up each day's hours and income in a settlement. */
 import { hoursOf, postingOf } from '../../catalogue/work/jobs'
 import { dayOf } from '../../ground/game-time'
 import type { Stage } from '../../ground/stage'
@@ -19,7 +19,7 @@ function payOf({ job, place }: Resident): Deal {
   return paidAs ? { kind: paidAs, party: job.place } : { kind: 'system_wage', party: 'payroll', what: WAGES }
 }
 
-/** `hourly` is for those who work without a job: on their own account, or helping out. */
+/** Pays for a shift. `hourly` is the pay of residents without a job, who work for themselves or help out. */
 export function payShift(stage: Stage, me: Resident, hours: number, shift: { card?: string; hourly: number }): number {
   const { job } = me
   const today = dayOf(stage.world.time)

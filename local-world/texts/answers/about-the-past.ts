@@ -1,21 +1,21 @@
-/** What a resident tells of what it has done, when its player asks. Each line is true of every time that it did so. */
+/** What a resident answers when its player asks about the past. Each line must fit every time that it was done. */
 import { say, type Pair } from '../../ground/words'
 import type { PastimeName } from '../people/personas'
 
 interface Subject {
-  about: RegExp // in either language
-  of: PastimeName[] // the latest of these is meant
-  told: Pair[] // the shortest first; one is used only where all that it speaks of is known
+  about: RegExp // matches English and Chinese
+  of: PastimeName[] // the question is about the one done last
+  told: Pair[] // the shortest first; a line is used only if all its words in braces are known
 }
 
-/** English words are whole ones. */
+/** Makes a subject. English words must match as whole words. */
 const on = (en: string, zh: string, of: PastimeName[], ...told: Pair[]): Subject => ({
   about: new RegExp(`\\b(${en})\\b|${zh}`, 'i'),
   of,
   told,
 })
 
-/** The first that a question touches is meant. */
+/** A question is about the first subject that it matches. */
 export const SUBJECTS: Subject[] = [
   on(
     'sing|sang|sung|songs?|singing|on stage|audience|applause|clap(ped)?|(was|were|did)\\b.*\\b(gig|concert|show|performance)',
@@ -254,7 +254,7 @@ export const SUBJECTS: Subject[] = [
   ),
 ]
 
-/** The parts of its answer that follow from when it did so. */
+/** Answers about a pastime that the resident is doing now, will do next (`BOUND_FOR_IT`), or has not done yet. */
 export const AT_IT: Pair[] = [
   say("I'm at it right now.", '正忙这个呢。'),
   say("I'm in the middle of it. I'll know when I'm done.", '正做着呢，完了才知道。'),
@@ -266,7 +266,7 @@ export const NOT_YET: Pair[] = [
   say("Not yet. When I have, you'll hear it first.", '还没呢，等有了第一个告诉你。'),
 ]
 
-/** Its player asks after something that they have told it themselves. */
+/** For questions about the player that the player has answered before. `{told}` is what they said. */
 export const FROM_YOU: Pair[] = [
   say('“{told}” Your words.', '“{told}”你自己说的。'),
   say('You told me: “{told}” I do listen.', '你跟我说过：“{told}”我可都听着呢。'),

@@ -1,12 +1,12 @@
-/** What a player asks anybody, and what a resident says to it whatever its day was like. */
+/** Questions that players ask any resident, with answers that fit on any day. */
 import { say, type Pair } from '../../ground/words'
 
 export interface Question {
-  about: RegExp // in either language
-  names?: 'cat' | 'friend' | 'stranger' | 'seen' // asked about by name, too
-  vague?: true // gives way to what it has done, see about-the-past.ts
-  replies: Pair[] // the shortest first; one is used only where all that it speaks of is known
-  otherwise?: Pair // where nothing is
+  about: RegExp // matches English and Chinese
+  names?: 'cat' | 'friend' | 'stranger' | 'seen' // also matches the name of this cat or person
+  vague?: true // used only if about-the-past.ts has no answer
+  replies: Pair[] // the shortest first; a line is used only if all its words in braces are known
+  otherwise?: Pair // if none of the replies can be used
 }
 
 export const SMALL_TALK: Record<string, Question> = {

@@ -1,4 +1,4 @@
-/** How a resident takes what its player does. */
+/** How a resident reacts to its player's gestures and notes. */
 import type { Gesture } from '@/app/api/player'
 import type { BubbleEmote } from '@/game/sprites/animations/bubbles-and-cart'
 import { say, type Pair } from '../../ground/words'
@@ -6,7 +6,7 @@ import { say, type Pair } from '../../ground/words'
 interface Reaction {
   label: Pair
   emote: BubbleEmote
-  seen: Pair // in the story
+  seen: Pair // how the story tells it
   replies: Pair[]
 }
 

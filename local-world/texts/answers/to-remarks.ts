@@ -1,14 +1,14 @@
-/** What a resident writes back when its player has not asked about its life, but told or wished something. */
+/** What a resident answers when its player doesn't ask about its life, but tells or wishes it something. */
 import { say, type Pair } from '../../ground/words'
 
 interface Remark {
-  about: RegExp // in either language
-  grave?: true // answered even beside a question
-  asked?: true // fits a question, too
-  replies: Pair[] // `life/player/about-its-life.ts` knows the words in braces
+  about: RegExp // matches English and Chinese
+  grave?: true // answered even if the message also has a question
+  asked?: true // can answer a question, too
+  replies: Pair[] // `life/player/about-its-life.ts` fills in the words in braces
 }
 
-/** The first that a sentence touches gives the answer; the last touches every one, so it must fit anything. */
+/** The first entry that matches a sentence answers it. The last one matches any, so its replies must fit anything. */
 export const REMARKS: Remark[] = [
   {
     about:
@@ -180,7 +180,7 @@ export const REMARKS: Remark[] = [
   {
     about:
       /^\W*(please\b|let'?s\b|(go|try|take|eat|call|talk|ask|write|visit|buy|get|say|be|read|rest|drink|stay|wear|bring)\b|tell (her|him|them)\b|don'?t\b|why (don'?t|not)\b|how about\b)|\b(you|u|we) (should|could|must|have to|need to|ought to|can)\b|\b(can|could|would|will) (you|u)\b|^(去|请你?|别|试试|记得|要不|不如|快去|多)|你(应该|该|可以|最好|要不要|能不能|能|会不会)|咱们|我们(去|一起)|一起去|吧[。！!]?$/i,
-    asked: true, // none of these is a promise: it goes by its own plans
+    asked: true, // no reply may promise anything: residents follow their own plans
     replies: [
       say('I hear you. My feet make their own plans, though.', '听见啦。不过我这双脚向来自己拿主意。'),
       say(
@@ -217,7 +217,7 @@ export const REMARKS: Remark[] = [
   },
 ]
 
-/** Where its player asks about itself. */
+/** For players who ask about themselves. */
 export const ASKED_FOR_ADVICE: Pair[] = [
   say("I can't see that from here. What does your stomach say?", '我这儿看不出来，你肚子怎么说？'),
   say('You know that better than I do. But sleep on it.', '这你比我清楚，不过先睡一觉再定。'),
@@ -232,7 +232,7 @@ export const WEATHER_WORDS = {
   snowy: say('snowing', '在下雪'),
 }
 
-/** Told to everybody when the sky changes, at whatever hour. */
+/** Sent to everybody when the weather changes. As that can happen at any hour, no line mentions the time of day. */
 export const WEATHER_NEWS = {
   sunny: [
     say('The clouds have moved on. A clear sky over the whole city.', '云散了，全城放晴。'),

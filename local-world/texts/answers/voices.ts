@@ -1,9 +1,9 @@
-/** How a resident puts things, by the voice that its player chose. */
+/** How a resident talks, by the voice that its player chose. */
 import { say, type Pair } from '../../ground/words'
 
 interface Voice {
-  noIdea: Pair[] // where neither its story nor its plans have an answer
-  manners: Pair[] // round a longer answer, now and then
+  noIdea: Pair[] // if neither its story nor its plans have an answer
+  manners: Pair[] // now and then added to a longer {answer}
 }
 
 export const PLAIN = 'plain'

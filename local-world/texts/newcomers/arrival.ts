@@ -1,7 +1,7 @@
-/** How newcomers differ on the day they come, by what their players chose. All of it bears out what they own. */
+/** How newcomers differ on their first day, by what their players chose. The texts must fit what newcomers own. */
 import { say, type Pair } from '../../ground/words'
 
-/** The first thing that it thinks, by temperament. */
+/** A newcomer's first thought, by its temperament. */
 export const FIRST_THOUGHTS: Record<string, Pair> = {
   sunny: say('Look, the street is waving! No, that is washing.', '看，整条街都在招手！哦，是晾的衣服。'),
   calm: say(
@@ -26,11 +26,11 @@ export const FIRST_THOUGHT = say(
 )
 
 interface Journey {
-  told: Pair // in its story
-  answer: Pair // to its player
+  told: Pair // told in the newcomer's story
+  answer: Pair // told to its player, who asks about the journey
 }
 
-/** By where it comes from. On each way there were two fish, a boot, a few fans and a date on stage. */
+/** The way to the city, by background. Each explains what all newcomers have: two fish, a boot, some fans, a show. */
 export const JOURNEYS: Record<string, Journey> = {
   village: {
     told: say(
@@ -72,7 +72,7 @@ export const JOURNEYS: Record<string, Journey> = {
 }
 export const USUAL_JOURNEY = 'coast'
 
-/** What is in the bags, by what it likes best. */
+/** What is in a newcomer's bags, by its first hobby. */
 export const BAGS: Record<string, Pair> = {
   cooking: say(
     'In the bags: rice, flour and four eggs, all of them whole. In the basket, complaining: {cat}.',

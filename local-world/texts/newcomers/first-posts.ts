@@ -1,4 +1,4 @@
-/** What a newcomer posts first, and what a neighbour writes below; nobody says what somebody else has just said. */
+/** A newcomer's first post, with a neighbour's comment. Each newcomer takes the first that nobody has posted lately. */
 import { say, type Pair } from '../../ground/words'
 
 export const FIRST_POSTS: { says: Pair; photo?: true; answer: Pair }[] = [

@@ -1,4 +1,4 @@
-/** A newcomer's first day: a neighbour shows it the city. No line here knows the hour or the weather. */
+/** A newcomer's tour: a neighbour shows it the city. The lines must fit at any hour and in any weather. */
 import {
   COURTYARD,
   HIGH_STREET,
@@ -17,17 +17,17 @@ type Chat = [guide: Pair, newcomer: Pair]
 
 export interface Stop {
   pastime: PastimeName
-  minutes: number // at least; a script takes as long as it takes
-  script?: ScriptName // in place of the pastime's own
-  guide?: PastimeName // what the neighbour does meanwhile, unless the pastime says
+  minutes: number // at least; a script may take longer
+  script?: ScriptName // instead of the pastime's own script
+  guide?: PastimeName // what the neighbour does meanwhile, if not the pastime's `with`
   why?: Pair
-  chats?: Chat[] // one of them, by the newcomer's nature
-  news?: Telling[] // written just before
-  meanwhile?: Telling // written half-way
-  cutShort?: Pair // it is broken off with these words
+  chats?: Chat[] // one of them is chosen by the newcomer's personality
+  news?: Telling[] // story entries written just before the stop
+  meanwhile?: Telling // a story entry written half-way through the stop
+  cutShort?: Pair // the stop ends early, with this line in the story
 }
 
-/** At home, at whatever hour it comes. */
+/** The first stops, at home. They fit at any hour of arrival. */
 export const WELCOMED: Stop[] = [
   { pastime: 'unpack', minutes: 18 },
   {
@@ -56,8 +56,8 @@ export const WELCOMED: Stop[] = [
 ]
 
 /**
- * One district after another. Every newcomer has an order of its own, and begins with what it likes; who knows a
- * district best shows it, if free.
+ * The stops in each district. Each newcomer sees the districts in another order, first those that suit its hobbies.
+ * `guides` are the neighbours who know the district best; the first who is free shows it.
  */
 export const DISTRICTS: { likes: string[]; guides: string[]; stops: Stop[] }[] = [
   {
@@ -349,7 +349,7 @@ export const tourThrough = (districts: typeof DISTRICTS): Stop[] => [
 
 export const TOUR = tourThrough(DISTRICTS)
 
-/** Who comes to the first tea, by what the newcomer likes; where they are not free, the caretaker does. */
+/** Who comes to the first tea, by the newcomer's first hobby. If none of them is free, somebody else does. */
 export const GREETERS: Record<string, string[]> = {
   cooking: ['mei', 'hana'],
   reading: ['lena', 'jun'],
@@ -362,7 +362,7 @@ export const GREETERS: Record<string, string[]> = {
   card_collecting: ['jun'],
 }
 
-/** How many districts are enough for the first day, by temperament; without one, all. */
+/** How many districts a newcomer sees on its first day, by temperament; all, if the temperament is not listed. */
 export const ENOUGH: Record<string, number> = {
   sunny: 4,
   calm: 2,
@@ -373,20 +373,20 @@ export const ENOUGH: Record<string, number> = {
   anxious: 1,
 }
 
-/** Through how many of them it wants company; without a word here, through all. */
+/** In how many districts a newcomer wants a guide, by how social it is; in all, if that is not listed. */
 export const COMPANY_WANTED: Record<string, number> = { quiet: 1, aloof: 0 }
 
-/** From this stop on the newcomer is alone again. */
+/** The index of the stop from which on the newcomer has no guide any more. */
 export const GUIDE_LEAVES = TOUR.findIndex(({ pastime }) => pastime === 'bath')
 
 interface Sight {
   thought: Pair
-  after?: PastimeName // only on the way from there
+  after?: PastimeName // only on the way from this stop
 }
 
 const sight = (en: string, zh: string, after?: PastimeName): Sight => ({ thought: say(en, zh), after })
 
-/** What a newcomer thinks on passing through a place: each once, in this order. */
+/** What a newcomer thinks when it walks through a place. Each thought comes once, in this order. */
 export const SIGHTS: Record<string, Sight[]> = {
   [STREET]: [
     sight('That lamp is crooked. I like it.', '那盏路灯是歪的，我喜欢。'),
@@ -443,7 +443,7 @@ export const WELCOMES: Pair[][] = [
   ],
 ]
 
-/** After the first four lines, for who would rather go alone. */
+/** Replaces the end of `WELCOMES`, after four lines, if the newcomer would rather see the city alone. */
 export const ON_ITS_OWN: Pair[] = [
   say("That won't do. I could show you round.", '那哪行，要不我带你转转。'),
   say('Thank you. I would like to get lost by myself first.', '谢谢，我想先自己迷会儿路。'),
@@ -451,7 +451,7 @@ export const ON_ITS_OWN: Pair[] = [
   say("Then I'll save left for last.", '那我把左边留到最后。'),
 ]
 
-/** Late in the evening the city has to wait, after the first four lines. */
+/** Replaces the end of `WELCOMES`, after four lines, if it is too late for a tour today. */
 export const UNTIL_TOMORROW: Pair[] = [
   say("That won't do. Pool, farm, sea. I'll show you tomorrow.", '那哪行。泳池、农场、海边，明天我带你去。'),
   say('Tomorrow is good. By then I may have both shoes.', '明天好，到时候说不定两只鞋都找着了。'),

@@ -1,4 +1,4 @@
-/** Visits, and what a resident does who was asked along. `{host}` is who asked. */
+/** Visits, and what residents do when a neighbour has asked them to come along. `{host}` is that neighbour. */
 import { BAR, GYM, RESTAURANT } from '../../catalogue/places/places'
 import { say } from '../../ground/words'
 import type { Pastime } from './pastime'

@@ -1,4 +1,4 @@
-/** What takes a resident into the shops and offices of the city. */
+/** Pastimes in the city's shops and offices. */
 import { BUILDING_SITE } from '../../catalogue/places/city-plan'
 import {
   APPLIANCE_STORE,

@@ -1,9 +1,9 @@
-/** What residents do all day: where, in which pose, for how long, and how their story tells it. */
+/** Everyday pastimes: where, in which pose, for how long, and how the story tells them. */
 import { GARDEN, ICE_CREAM, MARKET, PARK, RESTAURANT, SHOPPING_STREET, STREET } from '../../catalogue/places/places'
 import { say } from '../../ground/words'
 import type { Pastime } from './pastime'
 
-/** In the order of the catalogue's menu. */
+/** The dishes of the catalogue's `MENU`, in the same order. */
 export const DISHES = [
   say('noodle soup with an egg', '鸡蛋汤面'),
   say('fried rice with peas', '豌豆炒饭'),

@@ -9,37 +9,37 @@ import type { MoneyLine } from '../../state/records'
 
 /** A spot to look for, and what to do on it. */
 export interface Stance {
-  can: string // what a pose of the map must be good for; `stand` needs none
-  orElse?: string // where no pose is good for that
-  by?: RegExp // the names of the spots that suit it best
+  can: string // what the map's pose must be usable for; `stand` needs no pose
+  orElse?: string // used if no free pose is usable for `can`
+  by?: RegExp // matches the names of the best spots
   body: PlainAction | Loop | 'eat' | 'eat_drink' | { work: string } | { workout: string }
-  runs?: RegExp // the nearest machine of this name runs meanwhile, beside those of the pose
-  wardrobe?: 'farm' // no sitting, eating or reading in it
-  quiet?: true // nobody is spoken to meanwhile
+  runs?: RegExp // the nearest machine with such a name runs meanwhile, as well as those of the pose
+  wardrobe?: 'farm' // work clothes, in which nobody can sit, eat or read
+  quiet?: true // the resident doesn't talk with neighbours meanwhile
 }
 
 type Loop = 'pool' | 'jog' | 'basketball' | 'fishing'
 
 export interface Pastime extends Stance, Effects {
   title: Pair
-  now: Pair // while it lasts
-  subkind?: string // of its class of activity; the client draws a badge for both
-  at: 'home' | 'work' | (string & {}) // or a place id; whoever is asked along goes where the host goes
-  script?: ScriptName // what is played out; without one the resident takes its stance and stays
-  with?: string // the pastime of somebody who is asked along
-  asking?: Pair // in these words, if the story is to tell
-  minutes?: [least: number, most: number] // without: as long as its hours last
-  weekday?: number // only then; Monday is 0
-  every?: number // hours until it tempts again; 6 unless given
-  words?: Record<string, Pair[]> // one of each is chosen and stays the same in all its lines
-  why: Pair[] // thought by the resident
+  now: Pair // shown as the current activity
+  subkind?: string // tells more exactly than `type`; the client draws a badge for both
+  at: 'home' | 'work' | (string & {}) // or a place id; a guest goes where its host goes
+  script?: ScriptName // moves to play; without a script, the resident takes its stance and stays there
+  with?: string // invites a neighbour, who does this pastime meanwhile
+  asking?: Pair // the invitation, if the story is to mention it
+  minutes?: [least: number, most: number] // if missing, it lasts as long as this part of the routine
+  weekday?: number // only on this day; Monday is 0
+  every?: number // hours until it can be chosen again; 6 by default
+  words?: Record<string, Pair[]> // for the {braces} in its texts: one of each list is chosen each time
+  why: Pair[] // the resident's reason, as a thought
   start: Pair[]
   along?: Pair[]
   end: Pair[]
   icon?: BubbleEmote // an emote over the head
-  forOne?: true // its place has room for one
+  forOne?: true // only one resident can do it at a time
   dry?: true // not in the rain
   price?: [least: number, most: number]
-  buys?: Goods[] // at the end
-  paidAs?: MoneyLine['kind'] // in the ledger; a meal unless given
+  buys?: Goods[] // bought at the end
+  paidAs?: MoneyLine['kind'] // the kind of payment in the ledger; a restaurant meal by default
 }

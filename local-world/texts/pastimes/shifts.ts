@@ -1,4 +1,4 @@
-/** The work of newcomers, and of those who keep the farm, the gym, the bar and the courtyard. */
+/** The work of newcomers, and of the locals at the farm, the gym, the bar and in the courtyard. */
 import { BAR, COURTYARD, FARM, GYM, RESTAURANT } from '../../catalogue/places/places'
 import { say } from '../../ground/words'
 import type { Pastime } from './pastime'

@@ -1,8 +1,8 @@
-/** What residents think of themselves, where they come from, and who belongs to whom. */
+/** What residents think of themselves and others, where they come from, and the bonds between locals. */
 import type { EnumValue } from '@/app/labels/enum-labels'
 import { say, type Pair } from '../../ground/words'
 
-/** Between locals, since a day; 0 is longer ago than anybody remembers. */
+/** The bonds between locals. `since` is a day; 0 means long before the city's first day. */
 export const BONDS: [one: string, other: string, type: EnumValue<'BondType'>, since: number][] = [
   ['mei', 'bo', 'close_friend', 0],
   ['jun', 'rosa', 'romance', 1],
@@ -34,7 +34,7 @@ export const LIFE_SO_FAR = [
   say('Came to {city} on day {day}, with two bags and a cat.', '第{day}天来到{city}，带着两个包和一只猫。'),
 ]
 
-/** By the choices of a personality. */
+/** What a resident thinks of itself, by the personality that its player chose. */
 export const SELF_IMAGES: Record<string, Pair> = {
   sunny: say(
     'I expect the best, and am right more often than people think.',
@@ -53,7 +53,7 @@ export const SELF_IMAGES: Record<string, Pair> = {
   aloof: say('I like people best with a table between us.', '和人相处，中间隔张桌子最舒服。'),
 }
 
-/** By hobby. */
+/** A resident's long-term goal, by hobby. */
 export const GOALS: Record<string, Pair> = {
   cooking: say('Invent a dish that people cross the city for.', '研究出一道菜，让人愿意穿过全城来吃。'),
   reading: say('Read the library’s whole top shelf, left to right.', '把图书馆最上面那层书，从左到右读完。'),
@@ -87,7 +87,7 @@ export const WORRIES = {
   ],
 } satisfies Record<string, [item: Pair, action: Pair]>
 
-/** Towards another resident, by how well it knows them. */
+/** What a resident feels towards another one, by how well it knows them. */
 export const REGARDS = {
   acquainted: {
     feeling: say('curious', '好奇'),
@@ -147,14 +147,14 @@ export const DIARY = {
 
 export const REQUEST = say('You said: “{words}”', '你说过：“{words}”')
 
-/** Few type the mark: 去哪儿了, 多大了, 吃了没, 要不要去海边; but 去哪儿都带把伞 is none. */
+/** Matches questions, even without a question mark: 去哪儿了, 多大了, 吃了没, 要不要去海边; but not 去哪儿都带把伞. */
 export const A_QUESTION =
   /[?？]|([吗呢没]|没有)\P{L}*$|(?<verb>\p{L})不\k<verb>|(?<!(不要|不管|别(?!人)).*)(什么|啥|谁|哪|怎么|咋|几[点岁]|多[少大久远高长])(?!.*[都就也])/u
 
-/** "Could you water the plants?", but not "Can you swim?" */
+/** Matches polite requests: "Could you water the plants?", but not "Can you swim?" */
 export const ASKED_NICELY =
   /\bplease\b|\b(could|would) (you|u) (?!like\b|rather\b|say\b)|\b(can|will) (you|u)\b.*\bfor me\b|请(?![问客教])|帮我|替我|答应我|能不能(别|去|多|少)/i
 
-/** Where it is no question: "Eat something warm.", "You should sleep more." */
+/** Matches plain requests, in sentences that are no questions: "Eat something warm.", "You should sleep more." */
 export const ASKED_PLAINLY =
   /\b(you|u) (should|must|have to|need to) (?!be\b|have\b)|\bi(('d| would) like| want| need) (you|u) to\b|^\W*((and|but|so|then) )?(remember|promise|don'?t (?!know|think|worry|mind)|let'?s|go|eat|drink|sleep|rest|take|try|call|write|visit|buy|bring|wear|read|learn|practi[sc]e|find|make|save|spend|stay|stop|keep|be|help|mind|look after|tell (?!me\b)|ask|talk|give|clean|cook|wash|work|play|meet|feed|water)\b|记得|记住|别忘|不要|千万|你(应该|该|得|必须|最好)|好好(吃|睡|休息|照顾)|^(去|别|多|少|早点|快去|试试|照顾好|对.{1,6}好一?点)/i

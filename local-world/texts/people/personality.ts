@@ -10,7 +10,7 @@ export interface Dimension {
   name: Pair
   hint: Pair
   personality: boolean
-  many?: [least: number, most: number] // without: exactly one
+  many?: [least: number, most: number] // how many options can be chosen; if missing, exactly one
   options: Record<string, Option>
 }
 

@@ -1,4 +1,4 @@
-/** Who lives here: looks, hours and the small story that each of them is in the middle of. */
+/** The city's locals: their looks, their daily routine, and their news, which together tell a small story. */
 import type { Appearance } from '@/game/core/world/records'
 import { say, type Pair } from '../../ground/words'
 import type { Resident } from '../../memory'
@@ -16,7 +16,7 @@ export type PastimeName = keyof typeof ALL
 export const pastimes: Record<PastimeName, Pastime> = ALL
 export const isPastime = (name: string): name is PastimeName => Object.hasOwn(ALL, name)
 
-/** From this time on, one of these after another. A `shift` is the work of whatever job the resident has. */
+/** From this time on, the resident does these pastimes in turn. `shift` stands for the work of its job. */
 type Hours = [from: string, ...pastimes: (PastimeName | 'shift')[]]
 
 export const SHIFTS: Record<string, PastimeName> = {
@@ -28,7 +28,7 @@ export const SHIFTS: Record<string, PastimeName> = {
 export interface Persona {
   week: Hours[]
   free: Hours[] // on weekends
-  news: [told: Pair, answer: Pair][] // one after another, told to whoever listens
+  news: [told: Pair, answer: Pair][] // told to neighbours, one after another
 }
 
 interface Local extends Persona {
@@ -682,8 +682,7 @@ export const LOCALS: Record<string, Local> = {
   },
 }
 
-/** How somebody lives who has just come to town. */
-/** What a newcomer does first wherever its hours leave a choice, by what its player said it likes. */
+/** What a newcomer prefers to do when its routine leaves a choice, by its hobbies. */
 export const TASTES: Record<string, PastimeName[]> = {
   cooking: ['bake', 'groceries', 'stall'],
   reading: ['read', 'library', 'letter'],
@@ -696,7 +695,7 @@ export const TASTES: Record<string, PastimeName[]> = {
   card_collecting: ['phone', 'lodge', 'puzzle'],
 }
 
-/** On the day before its job begins. */
+/** What a newcomer does instead of its shift on the day before its job begins. */
 export const STILL_FREE: PastimeName[] = ['stroll', 'windowShopping', 'bench', 'iceCream']
 
 export const NEWCOMER: Persona = {

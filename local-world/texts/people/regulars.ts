@@ -1,4 +1,4 @@
-/** Who is always there: figures of the scene without a life of their own. */
+/** People who are always in the same place. They are figures in the scene, not residents. */
 import { BUILDING_SITE, STALL } from '../../catalogue/places/city-plan'
 import * as at from '../../catalogue/places/places'
 import { castAs } from '../../ground/casting'
@@ -6,14 +6,14 @@ import { say, type Pair } from '../../ground/words'
 import type { Stance } from '../pastimes/pastime'
 
 interface Regular {
-  id: string // its looks follow from it
+  id: string // the client derives the figure's look from it
   name: Pair
   spot: string
   body: Stance['body']
   runs?: RegExp
 }
 
-/** Who is known by the clothes; the numbers are those of the catalogue of looks. */
+/** The outfits of figures who must wear certain clothes, as `outfit_style` numbers. */
 const OUTFITS: Record<string, number[]> = {
   big_wen: [18],
   runner: [18],

@@ -10,7 +10,7 @@ export interface Talk {
   strangers?: true // only when they never talked before
   friends?: true // only between people who know each other well
   eating?: true // only while both have something on the plate
-  news?: true // has {news} of whoever begins, and the {answer}
+  news?: true // contains the {news} of the one who begins, and the {answer}
   lines: Pair[]
 }
 
@@ -423,7 +423,7 @@ export const TALKS: Talk[] = [
   },
 ]
 
-/** How a first talk begins in somebody's own story. */
+/** Why a resident starts to talk with a stranger, as told in its story. */
 export const FIRST_REASONS: Pair[] = [
   say("I don't know that face yet.", '这张脸我还不认识。'),
   say('Somebody new. One of us has to say hello.', '没见过的人，总得有一个先打招呼。'),
@@ -431,7 +431,7 @@ export const FIRST_REASONS: Pair[] = [
   say('That could be a neighbour.', '说不定是邻居呢。'),
 ]
 
-/** How any later one begins. */
+/** Why a resident starts to talk with somebody whom it knows. */
 export const REASONS: Pair[] = [
   say("{you} is here. I'd like to hear a voice.", '{you}在，想听人说说话。'),
   say("I can't sit next to {you} and say nothing.", '坐在{you}旁边，总不能一声不吭。'),

@@ -19,7 +19,7 @@ export const WELCOME = {
   befriended: say('You said yes! I shall be unbearable about it.', '你答应啦！我要得意好几天。'),
 } as const
 
-/** A text, and what the resident writes back, if anything. Nobody makes a date here: it would not be kept. */
+/** A text, and the resident's answer, if any. No text may suggest a meeting, as residents would not go there. */
 export const EXCHANGES: [Pair, Pair?][] = [
   [
     say('The Blue Bowl has the long noodles again.', '蓝碗今天又有长寿面。'),
@@ -45,7 +45,7 @@ export const EXCHANGES: [Pair, Pair?][] = [
   ],
 ]
 
-/** Three lines each: one neighbour, another, and the first again. */
+/** Three messages in a group chat: by one neighbour, another, and the first again. */
 export type Round = [Pair, Pair, Pair]
 
 const round = (en: string, zh: string): Round => {

@@ -1,9 +1,9 @@
-/** The City Daily. `{who}` is a local; the figures are yesterday's. */
+/** The articles of the newspaper. `{who}` is a local; the numbers are yesterday's. */
 import { say, type Pair } from '../../ground/words'
 
 export type Story = [title: Pair, ...paragraphs: Pair[]]
 
-/** One a day, in turns. */
+/** One of these appears each day, in turn. */
 export const FEATURES: Story[] = [
   [
     say('Heron takes over bus shelter', '灰鹤进驻公交站'),

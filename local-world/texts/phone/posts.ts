@@ -6,7 +6,7 @@ export interface PostText {
   after: PastimeName[]
   says: Pair
   photo?: true
-  comments: [comment: Pair, answer?: Pair][] // the author answers
+  comments: [comment: Pair, answer?: Pair][] // `answer` is by the post's author
 }
 
 export const POSTS: PostText[] = [
@@ -282,7 +282,7 @@ export const POSTS: PostText[] = [
   },
 ]
 
-/** Below the name of a local. */
+/** Shown below a local's name in the client. */
 export const SIGNATURES: Record<string, Pair> = {
   mei: say('Taste first, salt later.', '先尝，再放盐。'),
   jun: say('Back in five minutes.', '五分钟就回来。'),

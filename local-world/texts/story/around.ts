@@ -1,4 +1,4 @@
-/** Small things that happen in a place, whoever sits there. */
+/** Story lines about small things that happen around a resident: in its place, in pauses and on the way. */
 import {
   BAR,
   BEACH,
@@ -115,7 +115,7 @@ export const PAUSES: Pair[] = [
   say('{name} and {you} nod, and it does not stay at a nod.', '{name}和{you}点了个头，点完没收住。'),
 ]
 
-/** Before they know each other's names. */
+/** When a resident is about to talk with a stranger. */
 export const NEW_FACES: Pair[] = [
   say('Somebody new is here.', '来了个没见过的人。'),
   say('{name} looks up. A new face!', '{name}抬起头，是张新面孔！'),
@@ -131,7 +131,7 @@ export const RESUMES: Pair[] = [
   say('{name} needs a moment to remember which hand did what.', '{name}愣了一下，想不起刚才哪只手在干什么。'),
 ]
 
-/** Work that goes on after a meal. */
+/** When work stops for a meal, and will go on after it. */
 export const BREAKS: Pair[] = [
   say('So much for the morning. The rest can wait for lunch.', '上午就到这儿，剩下的吃完饭再说。'),
   say('A stomach rumbles. {name} takes the hint.', '肚子叫了一声，{name}心领神会。'),
@@ -220,7 +220,7 @@ export const PASSING: Pair[] = [
   ),
 ]
 
-/** On foot, as the map of the city shows it. */
+/** On the way from one district to another. Residents walk, as the client's city map shows. */
 export const ACROSS_TOWN: Pair[] = [
   say('Across the city on foot. The shoes have views on it.', '穿城走过去，鞋子有话要说。'),
   say('{name} overtakes a bus that is waiting for its driver.', '{name}超过了一辆还在等司机的公交车。'),
@@ -254,7 +254,7 @@ export const ARRIVALS: Pair[] = [
   say('{name} is here, and so is {place}.', '{name}到了，{place}也还在。'),
 ]
 
-/** For whoever goes there for the first time. */
+/** For newcomers on their tour, who don't know the way yet. */
 export const FIRST_STEPS: Pair[] = [
   say('{name} sets off, reading every street sign.', '{name}出发了，每块路牌都要念一遍。'),
   say('Left, no, the other left.', '往左，不对，另一个左。'),

@@ -1,7 +1,7 @@
 /** What reaches a resident from the city: things seen and overheard, notices, passing thoughts. */
 import { say, type Pair } from '../../ground/words'
 
-/** `{who}` is a neighbour. */
+/** What residents tell about others. `{who}` is a neighbour. */
 export const GOSSIP: Pair[] = [
   say('{who} was seen apologising to a lamp post.', '有人看见{who}在向一根路灯道歉。'),
   say('{who} has bought a second umbrella, to keep the first company.', '{who}又买了把伞，说是给头一把做伴。'),
@@ -20,7 +20,7 @@ export const GLIMPSES: Pair[] = [
   say('{who} tries a door that says "pull", several times.', '门上写着“拉”，{who}推了好几回。'),
 ]
 
-/** From any neighbour, to the phone. */
+/** Texts that any neighbour can send. */
 export const TEXTS: Pair[] = [
   say('The bins go out on Tuesdays. The heron knows, so use the lid.', '周二收垃圾。那只灰鹤也知道，记得盖盖子。'),
   say('Is that your cat on my balcony? No hurry, we get on.', '我阳台上那只是你的猫吗？不急，我们处得挺好。'),
@@ -55,7 +55,7 @@ export const BULLETINS: [title: Pair, text: Pair][] = [
   ],
 ]
 
-/** How the books of its shop arrive. */
+/** How a resident gets the daily report of its shop. */
 export const BOOKS: Pair[] = [
   say('The books, with a thumbprint of soy sauce.', '账本送来了，上面有个酱油指印。'),
   say('The books. Somebody has drawn a fish in the margin.', '账本送来了，空白处画了条鱼。'),
@@ -93,7 +93,7 @@ export const RESOLVES: [what: Pair, why: Pair][] = [
   ],
 ]
 
-/** A notice comes in the middle of something, and is thought about. */
+/** A notice that reaches a resident in the middle of an activity, and what it thinks of it. */
 export const SECOND_THOUGHTS: [title: Pair, notice: Pair, thought: Pair][] = [
   [
     say('From the caretaker', '物业通知'),
@@ -107,7 +107,7 @@ export const SECOND_THOUGHTS: [title: Pair, notice: Pair, thought: Pair][] = [
   ],
 ]
 
-/** A stranger begins. */
+/** Short talks with a stranger, who says the first line. */
 export const PASSING_WORDS: Pair[][] = [
   [
     say('Excuse me, are you from here?', '请问，你是本地人吗？'),

@@ -1,4 +1,4 @@
-/** The words on receipts, and what is said while they come about. */
+/** The texts for haircuts, purchases, lottery tickets and other things with a receipt in the story. */
 import { say, type Pair } from '../../ground/words'
 
 export const HAIR_WISHES: Pair[] = [
@@ -11,19 +11,19 @@ export const STYLE_WISHES: Pair[] = [
   say('Myself, on a good day.', '还是我，状态好的那天的我。'),
 ]
 
-/** With their numbers in the catalogue of looks. */
+/** Accessories, with their `accessory_style` numbers. */
 export const ACCESSORIES: [style: number, name: Pair][] = [
   [15, say('Glasses, for looking clever through', '一副显得很聪明的眼镜')],
   [4, say('A cap, at an angle', '一顶歪戴的棒球帽')],
   [11, say('A beanie, for all weathers', '一顶四季皆宜的毛线帽')],
 ]
 
-/** For whoever needs neither clothes nor a hat. */
+/** For a resident who leaves the shop without new clothes or accessories. */
 export const SAME_AGAIN = say('The same again, but worn on purpose', '还是这一身，穿得更有底气了')
 
 export const CLOTHS: Pair[] = [say('Market Day', '赶集色'), say('Sunday Best', '礼拜天色'), say('Last Bus', '末班车色')]
 
-/** With the sums on a ticket that wins so much, or nothing; 0 stands for the jackpot. */
+/** Scratch cards. `cells` returns the sums on a card that wins `win`, which can be 0. A sum of 0 is the jackpot. */
 export const TICKETS = [
   {
     card_key: 'three_of_a_kind',
@@ -60,7 +60,7 @@ export const AFTERMATH: Pair[] = [
   say('Both will take the stairs slowly tomorrow.', '明天两位下楼都得扶着墙。'),
 ]
 
-/** The guest begins. */
+/** Talks at a restaurant table. The guest says the first line. */
 export const TABLE_TALKS: Pair[][] = [
   [
     say('Are you going to eat that?', '那个你还吃吗？'),
@@ -75,7 +75,7 @@ export const TABLE_TALKS: Pair[][] = [
   ],
 ]
 
-/** The guest begins. */
+/** Talks over tea. The guest says the first line. */
 export const TEA_TALKS: Pair[][] = [
   [
     say("I can't stay long.", '我坐不了多久。'),

@@ -26,7 +26,7 @@ const invites = (next_before_id: number | null, ...ids: number[]): AdmissionInvi
   total_role_count: 25,
 })
 
-/** The page with its first codes, where a note can be written and sent. */
+/** Opens the page with some invitation codes. `create` types a note and submits the form. */
 async function openInvites(...given: Parameters<typeof invites>) {
   const desk = await openConsole(PAGE)
   await desk.answer(INVITES, invites(...given))
@@ -59,7 +59,7 @@ test('a code whose answer was lost is found in the list, and not made twice', as
   const { text, asked, answer, lose, note, create } = await openInvites(null, 8)
   const created_at = new Date().toISOString()
   const made = { ...invites(null, 9, 8), items: [{ ...anInvite(9), created_at, note: '给安' }, anInvite(8)] }
-  await create('给安 ') // the backend keeps no blanks
+  await create('给安 ') // the backend trims the note
   await lose(INVITES)
   await answer(INVITES, made)
   await answer(INVITES, made)
@@ -73,7 +73,7 @@ test('a code that a player has used meanwhile is not revoked, and the list says 
   const used = { ...invites(null), items: [{ ...anInvite(9), status: 'used' as const }] }
   await press('作废')
   await fail(`${INVITES}/9/revoke`, '邀请码已被使用。', 409)
-  await answer(INVITES, used) // is it revoked all the same?
+  await answer(INVITES, used) // the client checks whether the code was revoked nevertheless
   await answer(INVITES, used)
   expect(text()).toMatch(/作废邀请码 CODE9：邀请码已被使用。.*CODE9 ?已使用/)
 })
@@ -122,7 +122,7 @@ test.each([
   )
   expect(view.get('.late-news').text()).toContain(told)
   expect(view.get('.admin-page').text()).toMatch(/CODE5.*CODE6.*CODE7/)
-  expect(view.findAll('main li button')).toEqual([]) // a spent code offers nothing
+  expect(view.findAll('main li button')).toEqual([]) // used, expired and revoked codes have no buttons
 
   await go(`${PAGE}?world=gone`)
   expect(text()).toContain('请从侧栏选择世界')
@@ -138,7 +138,7 @@ test('worlds that could not be read anew take the keyboard from the note for no 
   await fail('/admin/worlds')
   expect(text()).toContain('世界读取失败')
   expect(note.checkVisibility()).toBe(false)
-  note.blur() // as a browser does with what is hidden
+  note.blur() // browsers take the focus from hidden elements
   void useAdminWorlds().refreshAdminWorlds()
   await answer('/admin/worlds', { items: [aWorld()] })
   expect(document.activeElement).toBe(note)
@@ -179,11 +179,12 @@ test.each([
   await answer(GATE, { enabled: true })
   await press(SWITCH)
   await lose(GATE)
-  for (let looks = 0; looks < 2; looks++) await answer(GATE, { enabled: true }) // for the road, then for the card
+  // The client reads the switch twice: to see whether the change took effect, and to update the card.
+  for (let looks = 0; looks < 2; looks++) await answer(GATE, { enabled: true })
   expect(text()).toContain('更新问卷开关 关闭：没有收到回应')
   if (place !== 'here') await view.get('main input').setValue('给安')
   for (let looks = enabled ? 15 : 1; looks > 0; looks--) {
-    await wait() // for a minute, a busy backend may still carry out what it has got
+    await wait() // for a minute, a busy backend may still carry out the request
     await answer(GATE, { enabled })
   }
   expect(text()).toContain(told)

@@ -17,7 +17,7 @@ export function useInvitations(world: AdminWorld) {
       const page = await adminListInvites(id, held?.next_before_id)
       return { ...page, items: [...(held?.items ?? []), ...page.items] }
     })
-  // A code may have been made all the same, or a player may have used it.
+  // Reloads the list after a failure: the code may have been created nevertheless, or a player may have used it.
   const { busy, success, problem, say, operate } = useOperation(() => readInvites())
 
   function createInvite(): Promise<void> {
@@ -41,7 +41,7 @@ export function useInvitations(world: AdminWorld) {
       done: () => readInvites(),
     })
 
-  /** The list may be old: by now another operator may have revoked the code, or a player used it. */
+  /** Copies a code, then checks that it is still valid: another operator may have revoked it, or a player used it. */
   async function copyInviteCode(invite: AdmissionInvite): Promise<void> {
     say((await copyText(invite.code)) ? '邀请码已复制。' : '复制失败，请选择上方邀请码手动复制。', true)
     const now = await adminFindInvite(id, invite.id).catch(() => null)

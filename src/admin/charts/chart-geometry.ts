@@ -6,7 +6,7 @@ export interface BarRow {
   label: string
   title?: string
   to?: RouteLocationRaw
-  value: string // as it is shown
+  value: string // the text beside the bar
   percent: number
   tone?: 'accent' | 'muted' | 'danger'
 }
@@ -35,7 +35,7 @@ export const known = (values: Series): number[] => values.filter((value) => valu
 export const clampPercent = (percent: number): number => Math.min(100, Math.max(0, percent || 0))
 export const pointList = (points: Point[]): string => points.map(({ x, y }) => `${x},${y}`).join(' ')
 
-/** Gives a bar's length, where the largest of the values fills its track. */
+/** Returns a function that gives a bar's length in percent. The largest value fills its track. */
 export function percentOfLargest(values: readonly number[]): (value: number) => number {
   const largest = Math.max(0, ...values)
   return (value) => (largest > 0 ? (value / largest) * 100 : 0)
@@ -47,7 +47,7 @@ export function columnTop(columns: readonly ChartColumn<unknown>[], mode: 'group
   return Math.max(1, ...columns.map(({ values }) => heightOf(values)))
 }
 
-/** Thins labels evenly. The last is always shown, and none stands too near it. */
+/** Whether a label is shown, if there is no room for all: every n-th and the last, but none too near the last. */
 export function showsLabel(index: number, count: number, maxLabels: number): boolean {
   if (maxLabels <= 0 || count <= maxLabels) return true
   const step = Math.ceil(count / maxLabels)
@@ -58,7 +58,7 @@ export function showsLabel(index: number, count: number, maxLabels: number): boo
 export const showsTrendLabel = (index: number, count: number): boolean =>
   index === count - 1 || index % Math.ceil(count / 7) === 0
 
-/** In a box of 100 by 28, from the lowest value to the highest. */
+/** The points of a small chart in a box of 100 by 28, which spans the lowest to the highest value. */
 export function sparklinePoints(series: Series): Point[] {
   const values = known(series)
   if (values.length < 2) return []
@@ -71,7 +71,7 @@ export function sparklinePoints(series: Series): Point[] {
   )
 }
 
-/** The unbroken runs of a series, in a box of 100 by 100. */
+/** The unbroken runs of a series, as points in a box of 100 by 100. */
 export function splitTrendSeries(values: Series, top: number): Point[][] {
   const runs: Point[][] = [[]]
   values.forEach((value, index) => {
@@ -84,7 +84,7 @@ export function splitTrendSeries(values: Series, top: number): Point[][] {
 const LINE_TOP = 18 // room for the highest value's label
 const LINE_HEIGHT = 74
 
-/** In a box of 100 by 100, from the lowest value to the highest. The ends and the extremes are labelled. */
+/** Places a line's points in a box of 100 by 100. Only the first, the last, the lowest and the highest have labels. */
 export function placeLine(series: Series, reference: number | null) {
   const placed = series.flatMap((value, index) => (value === null ? [] : [{ index, value }]))
   const values = placed.map(({ value }) => value)

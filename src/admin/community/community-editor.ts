@@ -1,4 +1,4 @@
-/** The drawer in which one world's picture and link are changed, one write at a time. */
+/** The drawer that changes one world's QR code and community link, with one request at a time. */
 import { computed, ref } from 'vue'
 import {
   adminDeleteCommunityLink,
@@ -22,7 +22,8 @@ export function useCommunityEditor(world: () => AdminWorld) {
   const { refreshAdminWorlds } = useAdminWorlds()
   const { busy: saving, success: status, problem: error, say, operate } = useOperation(refreshAdminWorlds)
   const activeSection = ref<Section>('qr')
-  const typedLink = keptRef<string | null>(`community-link:${world().world_id}`, null) // null while the field shows the world's own
+  // Null while the field shows the world's saved link.
+  const typedLink = keptRef<string | null>(`community-link:${world().world_id}`, null)
   const linkDraft = computed({
     get: () => typedLink.value ?? world().community_link_url ?? '',
     set: (url) => (typedLink.value = url === world().community_link_url ? null : url),

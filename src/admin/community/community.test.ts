@@ -32,7 +32,7 @@ test('a stored script is no link; a saved link shows at once, and the drawer wai
 
   await save(' https://chat.example/a ')
   await press('关闭')
-  await answer('/admin/worlds', { items: bad }) // a tick replaces the list meanwhile
+  await answer('/admin/worlds', { items: bad }) // the regular refresh replaces the list meanwhile
   await answer(LINK, { community_link_url: 'https://chat.example/a' })
   await fail('/admin/worlds')
   expect(asked(LINK).map(({ body }) => body)).toEqual([{ url: 'https://chat.example/a' }])
@@ -83,7 +83,7 @@ test("an untouched field follows another operator's change, what was typed stays
   expect(field().element.value).toBe(link('mine'))
 })
 
-/** Pictures decode when the test says so; `held` are the preview addresses not yet released. */
+/** Opens the editor. Images load only when the test says so; `held` has the preview URLs that are not yet revoked. */
 async function openEditor() {
   const images: EventTarget[] = []
   const held = new Set<string>()

@@ -1,4 +1,4 @@
-/** The picture that an operator has chosen and not yet uploaded. Its preview address lives exactly as long as it is shown. */
+/** Checks and holds the QR code image that an operator has chosen, until it is uploaded or discarded. */
 import { onScopeDispose, ref, shallowRef } from 'vue'
 import { guardUnsavedInput } from '@/app/start/version-reload'
 import { imageAt } from '@/app/waiting/files'
@@ -52,7 +52,7 @@ export function useQrSelection(refuse: (problem: string) => void) {
     const problem = await pictureProblem(preview)
     if (turn === token && !problem) {
       chosen.value = { file, preview }
-      previewFailed.value = false // the world's own picture may have failed meanwhile
+      previewFailed.value = false // the image that was shown before may have failed meanwhile
       return
     }
     URL.revokeObjectURL(preview)

@@ -1,4 +1,7 @@
-/** The pages over a backend that is slow, fails and answers out of turn. The answers are those of a young local city. */
+/**
+ * Tests the pages with a backend that is slow, fails, or answers out of order. The reports are those of a young local
+ * city.
+ */
 import { describe, expect, test, vi } from 'vitest'
 import { openConsole } from '@/admin/testing/open-console'
 import { newWorld } from '../../../local-world/life/new-city'

@@ -1,4 +1,4 @@
-/** What the duty desk says of each thing that needs an operator, and where it sends them. */
+/** The texts and links for the home page's list of things that need an operator. */
 import type { RouteLocationRaw } from 'vue-router'
 import type { AttentionItem } from '@/app/api/admin-records'
 import { describeAgo, describeElapsed, formatBeijingTime, worldDisplayName } from '../admin-format'

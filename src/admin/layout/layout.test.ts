@@ -30,7 +30,7 @@ test('worlds that cannot be read never look like no worlds, or like running ones
   await tick()
   await fail('/admin/worlds')
   await fail('/admin/overview')
-  await tick() // the failures stand until a success
+  await tick() // error messages stay until the next success
   expect(text()).toMatch(/数据停在 14:05:00 · 自动刷新失败.*世界列表刷新失败，下面是上次读到的内容：后台出错了.*运行中/)
   await answer('/admin/worlds', { items: [] })
   await answer('/admin/overview', anOverview({ total_users: 9, users_created_today: 2, users_logged_in_last_7d: 5 }))
@@ -77,7 +77,8 @@ test('what was read goes with the right to see it', async () => {
   await tick()
   await answer('/admin/worlds', { items: [aWorld()] })
   await answer('/admin/overview', anOverview())
-  await fail('/admin/worlds') // the desk is back and asks for itself; a plain failure is no refusal
+  // The home page is back and loads again; an ordinary failure does not end the operator's access.
+  await fail('/admin/worlds')
   expect(view.text()).toContain('ann@example.org')
 
   await tick()
@@ -92,7 +93,7 @@ test('what was read goes with the right to see it', async () => {
   const sent = asked('/admin/overview').length
   localStorage.setItem('is_admin', '1')
   await tick()
-  expect(asked('/admin/overview')).toHaveLength(sent) // the pulse has ended with the console
+  expect(asked('/admin/overview')).toHaveLength(sent) // the regular refresh has ended with the console
 })
 
 test("a page's own refusal has the right checked at once: on a phone no tick would", async () => {
@@ -101,7 +102,7 @@ test("a page's own refusal has the right checked at once: on a phone no tick wou
   await view.get('main form').trigger('submit')
   await fail('/admin/shop/orders', '不行', 403)
   await answer('/admin/worlds', { items: [aWorld()] })
-  expect(view.text()).toMatch(/柳岸.*evt_1.*订单读取失败/) // only that one thing is denied
+  expect(view.text()).toMatch(/柳岸.*evt_1.*订单读取失败/) // only this one request was refused
 
   await press('重新读取')
   await fail('/admin/shop/orders', '不行', 403)
@@ -143,7 +144,8 @@ test('the world stands in the address: links carry it, the picker replaces it, a
     expect.arrayContaining(['/admin/money?world=w2', '/admin/users', '/admin/settings/access?world=w2']),
   )
   await go('/admin/users')
-  expect(view.get('aside a[href^="/admin/money"]').attributes('href')).toBe('/admin/money?world=w2') // not forgotten
+  // The chosen world is remembered.
+  expect(view.get('aside a[href^="/admin/money"]').attributes('href')).toBe('/admin/money?world=w2')
   await go('/admin/settings/access?world=w1')
   await pickSecond()
   expect(address()).toBe('/admin/settings/access?world=w2')

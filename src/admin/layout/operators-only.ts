@@ -3,7 +3,10 @@ import { useRouter } from 'vue-router'
 import { isAdmin } from '@/app/session/session'
 import { checkOwner } from '../state/shared-state'
 
-/** Shows out whoever is no operator any more: when asked, and when another tab has signed out, or in. */
+/**
+ * Returns a check that sends players without an operator's rights to their own pages. The check also runs when another
+ * tab has changed the session.
+ */
 export function useOperatorsOnly(): () => boolean {
   const router = useRouter()
 

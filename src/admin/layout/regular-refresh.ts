@@ -4,7 +4,7 @@ import { useOperatorsOnly } from './operators-only'
 
 const TICK_MS = 30_000
 
-/** Every half minute the clock moves on, and what all pages share is read anew. */
+/** Every half minute, updates the clock and, on a wide screen, reloads the data that all pages share. */
 export function useAdminTick(narrow: Readonly<Ref<boolean>>) {
   const mayStay = useOperatorsOnly()
   const { refreshAdminWorlds } = useAdminWorlds()

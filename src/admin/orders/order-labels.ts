@@ -1,4 +1,4 @@
-/** A value that these tables lack shows no label: the order's other facts are still worth reading. */
+/** Labels for orders. Unknown values have no label instead of throwing, so that the rest of the order is shown. */
 import type { ProductId, ShopOrder, ShopOrderStatus } from '@/app/api/shop'
 import type { StatusInfo } from '../state/status-tables'
 

@@ -19,7 +19,7 @@ const anOrder = (id: number): AdminShopOrder => ({
   delivered_at: null,
 })
 
-/** The console, with its grant card filled in and sent as often as the test likes. */
+/** Opens the orders page. `grant` fills in and submits the form that grants energy. */
 async function openGrants() {
   const desk = await openConsole('/admin/shop-orders')
   const fields = () => desk.view.findAll<HTMLInputElement>('form[aria-label="补偿能量"] input')
@@ -44,7 +44,7 @@ test('a second press after a lost answer is the same grant; a refusal is told, a
   await fail(GRANT, '用户不存在。', 404)
   expect(text()).toContain('给用户 #9 发放 50 能量：用户不存在。')
   await grant('7', '50')
-  await grant('8', '70') // typed while the grant runs
+  await grant('8', '70') // typed while the first request is running
   await answer(GRANT, { energy: 80 })
   expect(text()).toContain('已确认，只发放了一次，用户 #7 现有能量 80')
   expect(fields()[1]!.element.value).toBe('70')
@@ -89,7 +89,7 @@ test('the grant card names whose id stands there, and forgets the name with the 
   expect(text()).toContain('用户不存在。')
 
   await go('/worlds')
-  await go('/admin/shop-orders') // as after a reload, the id stands there
+  await go('/admin/shop-orders') // the id is still in its field, as after a reload
   await answer('/admin/users/8', { user_id: 8, email: 'bo@example.org', roles: [] })
   expect(text()).toContain('发给 bo@example.org')
 })

@@ -1,5 +1,5 @@
 import { enumLabelTable } from '@/app/labels/enum-labels'
 
-/** Empty for a value that this client does not know: the report can be read and closed all the same. */
+/** A value's label. Empty if this client doesn't know the value, so that the report can still be read and closed. */
 export const reportLabel = (table: 'ReportStatus' | 'ReportReason' | 'ReportTargetKind', value: string): string =>
   enumLabelTable(table).get(value) ?? ''

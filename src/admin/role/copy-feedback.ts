@@ -10,7 +10,7 @@ interface CopyFeedback {
 
 export const copyFeedbackKey: InjectionKey<CopyFeedback> = Symbol('copy-feedback')
 
-/** One for the page: only the id that was copied last wears a mark. */
+/** Shared by all copy buttons of a page, so that only the id that was copied last has a mark. */
 export function provideCopyFeedback(): void {
   const last = shallowRef<CopyFeedback['last']['value']>(null)
   let timer: ReturnType<typeof setTimeout> | undefined

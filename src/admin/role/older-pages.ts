@@ -1,26 +1,26 @@
 import { shallowRef, watch } from 'vue'
 import { useAdminLoad, type AdminLoad } from '../state/admin-load'
 
-/** The way back through a long list. */
+/** Loads the older pages of a long list, one by one. */
 export interface OlderPages {
   readonly offered: boolean
   readonly loading: boolean
   readonly error: string
   loadOlderPage(): Promise<void>
-  startOver(): void // the first page is read anew
+  startOver(): void // call this when the first page loads again
 }
 
-/** `fetch` gives what comes before the last item that is held. */
+/** `fetch` loads the page after the `last` item, or the first page. */
 export function useOlderPages<Item, Page extends { items: Item[]; total: number }>(
   list: AdminLoad<Page>,
   action: string,
   fetch: (last?: Item) => Promise<Page>,
 ): OlderPages {
   const request = useAdminLoad<Page>(action)
-  // The total also counts what was written since the first page, so it alone would never say that the end is reached.
+  // Needed because the total also counts newer items, so the list may never reach it.
   const ended = shallowRef(false)
 
-  // Here, for it may have come only when the client asked again by itself.
+  // In a watcher, because the page may come from an automatic repeat of a failed load.
   watch(
     () => request.data,
     (page) => {

@@ -1,4 +1,4 @@
-/** A profile is written by the AI and steered by players. Its markup may neither run nor hide a word from the operator. */
+/** Renders profiles, which the AI writes and players influence. Their markup must not run scripts or hide any words. */
 import DOMPurify from 'dompurify'
 import MarkdownIt from 'markdown-it'
 
@@ -17,8 +17,8 @@ const sanitise = (html: string): DocumentFragment | null =>
 const lettersOf = (text: string | null) => text?.replace(/[^\p{L}\p{N}\p{So}]/gu, '')
 
 /**
- * Null when the text must be shown as it was typed, because Markdown would swallow some of it: the words after a code
- * fence, a table's extra cells, a list's numbers, whatever is nested too deep.
+ * Renders a text as HTML. Null if Markdown would drop some of it, so that it must be shown as plain text: the words
+ * after a code fence, a table's extra cells, a list's numbers, or anything nested too deep.
  */
 export function renderProfileHtml(text: string): DocumentFragment | null {
   if (!DOMPurify.isSupported) return null

@@ -1,4 +1,4 @@
-/** The seven things that are read of a role, side by side. Each fails by itself and can be read again by itself. */
+/** Loads the seven parts of a role's page in parallel. Each part can fail and be loaded again on its own. */
 import {
   adminGetRoleChanges,
   adminGetRoleDecisionLogs,

@@ -1,4 +1,4 @@
-/** What the investigation page's side says of a role as it is now: its body, job and place. */
+/** Texts for the side column of a role's page: its health, its job and where it is. */
 import type { AdminRoleJob, AdminRoleState } from '@/app/api/admin-records'
 import { formatMoney } from '@/app/format/money'
 import { uncovered } from '@/app/labels/display-gaps'

@@ -110,7 +110,8 @@ test('older entries follow the last one shown, survive a failure, and come to an
   await fail(DECISIONS)
   expect(text()).toMatch(/决定3.*后台出错了/)
   await reconnect()
-  const { query } = await answer(DECISIONS, page(7, 2, 1)) // it has written three more meanwhile
+  // A total of 7: the role has written three more entries meanwhile.
+  const { query } = await answer(DECISIONS, page(7, 2, 1))
   expect(query).toEqual({ before_datetime: '0001-01-12T08:03:00', before_id: '3' })
   await press('加载更早的记录')
   await answer(DECISIONS, page(7))

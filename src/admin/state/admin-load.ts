@@ -6,19 +6,23 @@ import { useAdminWorlds } from './shared-state'
 
 export interface AdminLoad<Value> {
   readonly data: Value | null
-  readonly error: string // of the latest load; empty while one runs
+  readonly error: string // the latest load's error; empty while loading
   readonly loading: boolean
-  /** The value, or null when the load failed or was overtaken. What was there stays meanwhile, unless cleared. */
+  /**
+   * Returns the value, or null if the load failed or a newer load replaced it. `data` keeps the old value meanwhile,
+   * unless `clear` is set.
+   */
   load(fetch: () => Promise<Value>, options?: { clear?: boolean }): Promise<Value | null>
-  /** Drops what is held, and any answer that is still to come. */
+  /** Sets `data` to the value or null, and ignores the answer of a load that is still running. */
   reset(value?: Value | null): void
 }
 
-/** What a page reads from the backend: only the latest load counts. `action` names it in a failure's text. */
+/** Loads data for a page. Only the latest load counts. `action` names the load in its error message. */
 export function useAdminLoad<Value>(action: string): AdminLoad<Value> {
   const resource = createAsyncResource<Value | null>(null)
   onScopeDispose(() => resource.reset(), true)
-  // The right may be gone. If the shared list is refused too, the layout takes everything off the screen.
+  // After a refusal, the operator may have lost all rights. So the list of worlds is loaded: if it is refused, too,
+  // the layout hides everything.
   watch(resource.error, (error) => isForbidden(error) && useAdminWorlds().refreshAdminWorlds())
   return {
     get data() {

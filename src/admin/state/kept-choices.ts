@@ -1,10 +1,16 @@
-/** Another world gets a new page, but whoever compares worlds wants the same window, tab and filter on it. */
+/**
+ * Selecting another world creates a new page component. This keeps the page's choices (days, tab, filter), so that
+ * worlds can be compared.
+ */
 import { computed, inject, provide, shallowRef, watch, type InjectionKey, type Ref } from 'vue'
 import { useRoute } from 'vue-router'
 
 const CHOICES: InjectionKey<Map<string, Ref>> = Symbol('kept choices')
 
-/** They last until the operator goes to another page. A look at an account or a resident is none: it leads back. */
+/**
+ * The choices last until the operator opens another page. The page of one user or role does not count, as the operator
+ * comes back from there.
+ */
 export function provideKeptChoices(): void {
   const route = useRoute()
   const choices = new Map<string, Ref>()
@@ -13,7 +19,7 @@ export function provideKeptChoices(): void {
   watch(page, () => choices.clear(), { flush: 'sync' })
 }
 
-/** `name` tells it from the page's other choices. */
+/** `name` must be unique among the choices of a page. */
 export function useKeptChoice<Value>(name: string, first: Value): Ref<Value> {
   const choices = inject(CHOICES)
   const choice = choices?.get(name) ?? shallowRef(first)

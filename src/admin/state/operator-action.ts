@@ -6,19 +6,19 @@ import { follow } from '@/app/sending/follow'
 import { type News, useWords } from '@/app/sending/news'
 import { Unanswered } from '@/app/sending/unanswered'
 
-/** What the frame tells. Each is news to the page, too, which may show how things were before. */
+/** Late results that the layout shows. On each one, a page reloads its data, which may be out of date. */
 export const lateNews = shallowRef<News[]>([])
 
 interface Operation<Receipt> {
-  about: string // what is done to whom: its failure may be read on another page
+  about: string // names the action and its object, as its error may be shown on another page
   send(): Promise<Receipt>
-  said(receipt: Receipt): string // by a success
-  done(receipt: Receipt): unknown // what is true from now on; the operation lasts until the page shows it
+  said(receipt: Receipt): string // the message after a success
+  done(receipt: Receipt): unknown // updates the page after a success; the operation is busy until this has ended
 }
 
 /**
- * What an operator does on a page, one thing at a time. What became of it stands on that page, or in the frame once the
- * page is gone. `readAgain` shows how things truly are after a failure, which may have taken effect.
+ * Runs the operations of a page one at a time. Their results are shown on that page, or by the layout once the page is
+ * closed. `readAgain` reloads the data after a failure, because the operation may have taken effect nevertheless.
  */
 export function useOperation(readAgain: () => unknown = () => {}) {
   const busy = ref(false)
@@ -37,7 +37,8 @@ export function useOperation(readAgain: () => unknown = () => {}) {
     busy.value = true
     say('')
     const rest = lateNews.value.filter(({ text }) => !text.startsWith(`${about}：`))
-    if (rest.length < lateNews.value.length) lateNews.value = rest // it is tried again
+    // Removes the old message of an operation that is tried again.
+    if (rest.length < lateNews.value.length) lateNews.value = rest
     let failure = ''
     let shown: unknown
     try {
@@ -47,10 +48,11 @@ export function useOperation(readAgain: () => unknown = () => {}) {
           else if (problem.value === failure) say('')
           shown = done(receipt)
         },
-        next: (receipt) => failure && say(said(receipt), true), // else the frame tells what is known late
+        // A late success is shown here while the screen is untouched; else `follow` announces it.
+        next: (receipt) => failure && say(said(receipt), true),
         failed(error) {
           const isSilent = error instanceof Unanswered && error.end && !apiErrorOf(error)?.detail
-          if (isSilent && !isHere) return // its end is news
+          if (isSilent && !isHere) return // `follow` will announce the result once it is known
           failure = `${about}：${forOperator(() => apiErrorText(error))}`
           say(failure)
           readAgain()

@@ -1,4 +1,4 @@
-/** The list of worlds and the duty desk's overview, which all pages share. They belong to the session that read them. */
+/** The list of worlds and the home page's overview, which all pages share. Another session never sees them. */
 import { computed, shallowRef } from 'vue'
 import { adminGetOverview, adminListWorlds } from '@/app/api/admin'
 import type { AdminOverview, AdminWorld } from '@/app/api/admin-records'
@@ -7,13 +7,18 @@ import { isForbidden, isSameSession, markSession } from '@/app/session/session'
 
 let owner = markSession()
 
-/** Raised whenever another session has taken over: what a page holds of the one before must go too. */
+/**
+ * Goes up when another session takes over. The layout then creates the page anew, without the data of the last session.
+ */
 const sessionTurn = shallowRef(0)
 
-/** The world that an address named last. */
+/** The id of the last world that was in the address. */
 const lastWorldId = shallowRef<string | null>(null)
 
-/** Unlike a page's load, this one keeps its failure's text until a success, so that a tick doesn't blink. */
+/**
+ * Data that is refreshed regularly. Unlike a page's load, it keeps its error message until the next success, so that
+ * the message doesn't blink.
+ */
 function sharedValue<Value>(initial: Value, action: string, fetch: () => Promise<Value>) {
   const value = shallowRef(initial)
   const error = shallowRef('')
@@ -51,7 +56,8 @@ function sharedValue<Value>(initial: Value, action: string, fetch: () => Promise
   return { value, error, loading, settled, refused, refresh, forget }
 }
 
-// The bars read these lists on every page: an answer without them has failed, and a hole in one is left out.
+// The sidebar and the top bar need these lists on every page. An answer without a list counts as a failure, and empty
+// entries are left out.
 const worlds = sharedValue<AdminWorld[]>([], '读取世界列表', async () =>
   (await adminListWorlds()).items.filter(Boolean),
 )
@@ -60,13 +66,13 @@ const overview = sharedValue<AdminOverview | null>(null, '读取值班台', asyn
   return { ...answer, attention: answer.attention.filter(Boolean) }
 })
 
-/** Drops what was read, and the answers still to come. */
+/** Drops the loaded data, and ignores answers that are still to come. */
 function forgetAll(refusal = ''): void {
   worlds.forget(refusal)
   overview.forget(refusal)
 }
 
-/** Somebody else may be signed in by now, also by way of another tab. */
+/** Drops all data if somebody else has signed in, here or in another tab. */
 export function checkOwner(): void {
   if (isSameSession(owner)) return
   owner = markSession()
@@ -75,7 +81,7 @@ export function checkOwner(): void {
   sessionTurn.value += 1
 }
 
-/** The backend's words, while it denies this session the console. */
+/** The backend's message if it refuses this session the console, else empty. */
 const refusal = computed(() => [worlds, overview].find(({ refused }) => refused.value)?.error.value ?? '')
 
 export function useAdminRight() {
@@ -104,7 +110,7 @@ export function useAdminOverview() {
   }
 }
 
-/** Shows a change at once. By id, for a tick may have replaced the list while the change was under way. */
+/** Shows a change at once. Finds the world by its id, because a refresh may have replaced the list meanwhile. */
 export function patchAdminWorld(worldId: string, change: Partial<AdminWorld>): void {
   worlds.value.value = worlds.value.value.map((world) => (world.world_id === worldId ? { ...world, ...change } : world))
 }

@@ -1,4 +1,6 @@
-/** How the backend's states are named and coloured. A state that no table lists is a change of contract, and throws. */
+/**
+ * Labels and colours for the backend's states. An unknown state throws, because the backend's API must have changed.
+ */
 import type { AdminWorld } from '@/app/api/admin-records'
 import type { RetirementReason, RoleStatus } from '@/app/api/roles'
 

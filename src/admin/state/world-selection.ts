@@ -1,6 +1,6 @@
 /**
- * Which world the console looks at. That stands in the address, so a link keeps it. Pages that are about no world have none
- * there: the way on from them leads back to the last one.
+ * The world that the console shows. Its id is in the address, so that links keep it. On pages without a world, links
+ * lead to the last one.
  */
 import { type Ref, computed, watch } from 'vue'
 import { type RouteLocationAsRelativeGeneric, useRoute, useRouter } from 'vue-router'
@@ -24,7 +24,7 @@ export function useAdminWorldSelection() {
   return {
     selectedWorld,
     worldId,
-    /** Only a list that was read can say that a world is not there. */
+    /** The id in the address if there is no such world. Null while the list of worlds has not loaded. */
     missingWorldId: computed(() => (worldsLoaded.value && !worldsError.value && !worldId.value ? asked.value : null)),
     selectWorld: (world: string) => router.replace({ query: { world } }),
     withWorld: (location: RouteLocationAsRelativeGeneric): RouteLocationAsRelativeGeneric =>

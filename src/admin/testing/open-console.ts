@@ -36,7 +36,7 @@ export const anOverview = (changes: Partial<AdminOverview> = {}): AdminOverview 
   ...changes,
 })
 
-/** `worlds: null` leaves the shared list and the overview unanswered. */
+/** Opens the console at a path. With `worlds: null`, the requests for the worlds and the overview get no answer. */
 export async function openConsole(
   path: string,
   worlds: AdminWorld[] | null = [aWorld(), aWorld({ world_id: 'w2', name: '' })],
@@ -76,7 +76,7 @@ export async function openConsole(
   /** Answers the latest request for that path. */
   const answer = async (path: string, body: unknown, status = 200) => reply(await latest(path), body, status)
 
-  /** The line breaks after it has left: nobody knows what became of it. */
+  /** Breaks the connection after the request was sent, so that nobody knows whether it took effect. */
   async function lose(path: string): Promise<HeldRequest> {
     const request = await latest(path)
     request.breakOff()
@@ -108,17 +108,17 @@ export async function openConsole(
     fail: (path: string, detail = '后台出错了', status = 500) => answer(path, { detail }, status),
     press: (name: string) => button(name).trigger('click').then(settle),
     go: (to: string) => router.push(to).then(settle),
-    /** The line is back: the client asks again for what has failed. */
+    /** Simulates that the network is back: the client repeats its failed loads. */
     async reconnect(): Promise<void> {
       window.dispatchEvent(new Event('online'))
       await settle()
     },
-    /** What a table's first row says, cell by cell. */
+    /** The texts of a table's first row, cell by cell. */
     cells: (table: string) =>
       view
         .findAll(`table[aria-label="${table}"] tbody tr:first-child td`)
         .map((cell) => cell.text().replace(/\s+/g, ' ')),
-    /** What the page says, without the frame around it. */
+    /** The page's text, without the sidebar and the top bar. */
     text: () => view.get('main').text().replace(/\s+/g, ' '),
   }
 }

@@ -106,7 +106,7 @@ test('a ban needs a reason, is sent once, and keeps the reason through a failure
   await submit()
   await submit()
   await fail('/admin/users/7/ban', '现在不行', 403)
-  await fail('/admin/users/7') // is there a ban after all? Nobody can tell
+  await fail('/admin/users/7') // the client's check whether the user was banned nevertheless fails, too
   expect(asked('/admin/users/7/ban').map(({ body }) => body)).toEqual([{ reason: '广告' }])
   expect(text()).toContain('现在不行')
 
@@ -125,7 +125,7 @@ test.each([403, 503])("a ban's late failure is told in the frame, and not as the
   await go('/admin/users/8')
   await answer('/admin/users/8', aUser(8))
   await fail('/admin/users/7/ban', '现在不行', status)
-  await answer('/admin/users/7', aUser(7)) // a busy backend may have done it
+  await answer('/admin/users/7', aUser(7)) // the client checks whether the ban took effect nevertheless
   expect(text()).toContain('封禁用户 #7：现在不行')
   expect(view.get('.admin-page').text()).toMatch(/u8@.*发起封禁/)
   expect(view.get('.admin-page').text()).not.toContain('现在不行')
@@ -139,7 +139,7 @@ test.each([
   const banned = aUser(7, { access_state: 'banned', ban_reason: '广告' })
   await submit()
   await (status ? fail('/admin/users/7/ban', '该账号已封禁或已注销。', status) : lose('/admin/users/7/ban'))
-  await answer('/admin/users/7', banned) // the look at what became of it
+  await answer('/admin/users/7', banned) // the client checks whether the ban took effect
   await answer('/admin/users/7', banned)
   expect(text()).toContain('账号已封禁广告')
   expect(text()).not.toMatch(/可访问|确认封禁|知道了/)

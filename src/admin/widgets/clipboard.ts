@@ -1,4 +1,4 @@
-/** False where the browser refuses, or has no clipboard to offer. */
+/** Copies a text. Returns false if the browser refuses or has no clipboard. */
 export async function copyText(text: string): Promise<boolean> {
   try {
     await navigator.clipboard.writeText(text)

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 
 interface Expandable<Row> {
   expanded: boolean
-  readonly long: boolean // there is more than the first rows
+  readonly long: boolean // whether there are more rows than `limit`
   readonly shown: readonly Row[]
 }
 

@@ -7,7 +7,7 @@ export const openableRow = (open: () => unknown) => ({
   },
   onKeydown(event: KeyboardEvent): void {
     if (event.key !== 'Enter' || event.target !== event.currentTarget) return
-    event.preventDefault() // or the key would go on to press the close button of what it has opened
+    event.preventDefault() // otherwise the same key press would activate the opened drawer's close button
     open()
   },
 })

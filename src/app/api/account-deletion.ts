@@ -1,4 +1,4 @@
-/** Deleting the account. Its session ends with it, so whoever got no answer reads on the sign-in page what became of it. */
+/** Deletes the account. This also ends the session, so if the answer gets lost, the sign-in page tells the result. */
 import { isClientError } from '@/app/http/error-text'
 import { apiErrorOf } from '@/app/http/request'
 import { deed } from '@/app/sending/deed'
@@ -7,7 +7,7 @@ import { isGuest, isSameSession, markSession } from '@/app/session/session'
 import { ACCOUNT_DELETION } from '@/app/session/session-keys'
 import { localized } from './auth'
 
-const DAY_MS = 24 * 3600_000 // later, a session has other reasons to end
+const DAY_MS = 24 * 3600_000 // a session that ends later was not ended by the deletion
 
 interface AccountDeletionReceipt {
   queued_active_roles: number
@@ -23,7 +23,7 @@ const closeAccount = deed(
     ),
   {
     secretFrom: 0,
-    /** Without an account, this ends the session; with one, it forgets that its end was asked for. */
+    /** `fetchMe` ends the session if the account is gone. Otherwise it forgets the deletion request after a minute. */
     async look() {
       await fetchMe()
       return null
@@ -31,20 +31,20 @@ const closeAccount = deed(
   },
 )
 
-/** A guest has no password and confirms instead. */
+/** Deletes the account. Guests have no password: their request has a confirmation instead. */
 export async function deleteAccount(password: string): Promise<AccountDeletionReceipt> {
   const player = markSession()
-  await fetchMe() // a session that has merely expired ends here
+  await fetchMe() // ends a session that has expired, before the deletion is noted
   if (!isSameSession(player)) throw new Error('Somebody else is signed in by now')
   localStorage.setItem(ACCOUNT_DELETION, String(Date.now()))
   try {
     return await closeAccount(isGuest() ? null : password)
   } catch (error) {
-    const isRefused = isClientError(error) && isSameSession(player) // else it may have ended with the account
+    const isRefused = isClientError(error) && isSameSession(player) // if the session has ended, the account may be gone
     if (!apiErrorOf(error)?.hasLeft || isRefused) localStorage.removeItem(ACCOUNT_DELETION)
     throw error
   }
 }
 
-/** It may have gone through, unless the account is seen later. A session that is refused then has ended with it. */
+/** Whether a deletion was requested, and may have worked. If the session is refused now, the account is gone. */
 export const isDeletionAsked = (): boolean => Date.now() - Number(localStorage.getItem(ACCOUNT_DELETION)) < DAY_MS

@@ -25,7 +25,7 @@ export interface AdminWorld {
 }
 
 export interface AdminOverview {
-  generated_at: string // the clock that relative times are measured against
+  generated_at: string // relative times ("5 minutes ago") count from this
   attention: AttentionItem[]
   total_users: number
   users_created_today: number
@@ -242,7 +242,7 @@ export interface ItemLedgerRow extends LedgerRow {
 export interface ItemLineage {
   found: boolean
   truncated: boolean // the chain stops before its origin
-  levels: { depth: number; batches: LineageBatch[] }[] // 0 is the batch itself
+  levels: { depth: number; batches: LineageBatch[] }[] // depth 0 is the batch itself
 }
 
 export interface LineageBatch {
@@ -269,7 +269,7 @@ export interface ItemCensusReport {
   market: MarketCensus | null
 }
 
-/** Histories hold one entry a day of `days`, oldest first. */
+/** Each `…_history` field has one entry per day in `days`, oldest first. */
 export interface MarketCensus {
   day_number: number
   sealed: boolean
@@ -287,8 +287,8 @@ export interface MarketPriceRow {
   unit_price: number | null
   base_price: number
   price_state: 'floating' | 'fixed' | 'unpriced' | 'recipe'
-  supply_level?: EnumValue<'MarketSupplyLevel'> // of floating prices
-  supply_days: number | null // the shelves hold so many days of demand
+  supply_level?: EnumValue<'MarketSupplyLevel'> // only for floating prices
+  supply_days: number | null // for how many days of demand the stock lasts
   at_minimum_price: boolean
   price_history: (number | null)[]
   supply_level_history: (EnumValue<'MarketSupplyLevel'> | null)[]
@@ -318,7 +318,7 @@ export interface MarketHoldingsDay {
 export interface BusinessReport {
   world_id: string
   current: BusinessWindow
-  previous: BusinessWindow // as long, just before
+  previous: BusinessWindow // a window of the same length, just before
   daily: BusinessReportDay[] // of both windows, oldest first
 }
 
@@ -351,7 +351,7 @@ export interface BusinessReportDay {
 export interface BusinessShopPage {
   items: BusinessShopRow[]
   has_more: boolean
-  snapshot_day: number // of the save that the list comes from
+  snapshot_day: number // game day of the snapshot that the list comes from
   snapshot_at: string
 }
 
@@ -547,7 +547,7 @@ export interface JobsReport {
   employed_roles: number
   resident_roles: number
   jobs: JobReportRow[]
-  daily: { day_number: number; income?: Record<string, number> | null; complete: boolean }[] // income by posting
+  daily: { day_number: number; income?: Record<string, number> | null; complete: boolean }[] // income by posting id
 }
 
 export interface JobReportRow {
@@ -658,7 +658,7 @@ export interface AdminContentReport {
 export interface AdminRoleState {
   role_id: string
   name: string
-  user_id: number | null // null: a role of the city's own
+  user_id: number | null // null: the role belongs to the city
   user_email: string | null
   world_id: string
   world_name: string
@@ -755,7 +755,7 @@ export interface FailedPaymentEvent {
 export interface AdmissionInvitePage {
   items: AdmissionInvite[]
   next_before_id: AdmissionInvite['id'] | null
-  public_role_count: number // of the world's roles, those admitted without a code
+  public_role_count: number // roles that were admitted without a code
   invited_role_count: number
   total_role_count: number
 }

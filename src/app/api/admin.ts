@@ -1,4 +1,4 @@
-/** The operators' requests. What a deed takes beyond its body says what it was about, should that be told late. */
+/** The operators' requests. Arguments such as `_name` are not sent: they name the object in news of a late result. */
 import { apiClient } from '@/app/http/api-client'
 import { apiPath } from '@/app/http/api-path'
 import { isSince } from '@/app/format/server-time'
@@ -38,7 +38,7 @@ import type {
 import type { BusinessKind } from './business-records'
 import type { ShopOrderStatus } from './shop'
 
-/** A page of a list; absent parts are left to the backend. */
+/** A page of a list. The backend has defaults for absent values. */
 type Page = {
   offset?: number
   limit?: number
@@ -88,7 +88,7 @@ export const adminGetFood = (worldId: string, days: number) => getReport<FoodRep
 export const adminGetJobsReport = (worldId: string, days: number) =>
   getReport<JobsReport>('/admin/jobs/report', worldId, days)
 
-/** Who held the posting within the days up to `endDay`. */
+/** The residents who held the job in the `days` days up to `endDay`. */
 export const adminGetJobPeople = (worldId: string, posting: string, days: number, endDay: number, page: Page) =>
   apiClient.get<JobPeoplePage>('/admin/jobs/report/people', {
     query: { world_id: worldId, posting, days, end_day: endDay, ...page },
@@ -127,7 +127,7 @@ async function findReport(reportId: AdminContentReport['report_id']): Promise<Ad
 
 const OURS = { text: '已结案', isOurs: true }
 
-/** Answers whose verdict stands: another operator may have been faster. */
+/** Closes a report. Returns the verdict that counts: another operator may have been faster. */
 export const adminResolveReport = deed(
   'verdict',
   '处理举报',
@@ -160,7 +160,7 @@ export const adminGetRoleProfile = async (roleId: string) =>
 export const adminGetRoleReflections = async (roleId: string) =>
   apiClient.get<{ items: AdminReflectionTask[] }>(apiPath`/admin/roles/${roleId}/reflections`)
 
-/** Older pages follow the last memory held. */
+/** A resident's memories. Pass the `last` memory of the list to get the next older page. */
 export const adminGetRoleMemories = async (
   roleId: string,
   last?: Pick<AdminRoleMemory, 'window_end_day_number' | 'id'> | null,
@@ -177,7 +177,7 @@ interface LogPosition {
 const getLogPage = (path: string, last?: LogPosition | null) =>
   apiClient.get<AdminLogPage>(path, { query: { before_datetime: last?.current_datetime, before_id: last?.id } })
 
-/** The story as its player reads it; older pages follow the last entry held. */
+/** The resident's story as the player reads it. Pass the `last` entry of the list to get the next older page. */
 export const adminGetRoleFeedLogs = async (roleId: string, last?: LogPosition | null) =>
   getLogPage(apiPath`/admin/roles/${roleId}/feed-logs`, last)
 
@@ -192,13 +192,13 @@ export const adminGetRoleChanges = async (roleId: string) =>
 type CommunityQr = Pick<AdminWorld, 'community_group_qr_url'>
 type CommunityLink = Pick<AdminWorld, 'community_link_url'>
 
-const UPLOAD_TIMEOUT = 60_000 // 5 MB, from a phone
+const UPLOAD_TIMEOUT = 60_000 // enough for 5 MB from a phone
 
 async function worldNow(worldId: string): Promise<AdminWorld | undefined> {
   return (await adminListWorlds()).items.find(({ world_id }) => world_id === worldId)
 }
 
-/** Every upload gets an address of its own. `held` is the one before. */
+/** Each uploaded QR code gets a new address. `_held` is the address before, which `look` compares with the new one. */
 export const adminUploadCommunityQr = deed(
   'community-picture',
   '上传二维码',
@@ -263,7 +263,7 @@ export const adminDeleteCommunityLink = deed(
 export const adminListShopOrders = (query: Page & { user_id?: number; status?: ShopOrderStatus }) =>
   apiClient.get<{ orders: AdminShopOrder[]; failed_events: FailedPaymentEvent[] }>('/admin/shop/orders', { query })
 
-/** Answers the user's balance. One id grants once, so a repeat may have given nothing more. */
+/** Returns the user's balance. The backend grants only once per id, so a repeated request may have added nothing. */
 export const adminGrantEnergy = deed(
   'grant',
   '给用户',
@@ -280,7 +280,7 @@ export const adminCreateInvite = deed(
   ({ post }, worldId: string, note: string, _name: string) =>
     post<unknown>('/admin/admission-invites', { world_id: worldId, note }),
   {
-    /** The backend may keep a note without the blanks around it. */
+    /** The backend may store the note without the spaces around it. */
     async look({ since }, worldId, note) {
       const { items } = await adminListInvites(worldId)
       return items.filter((invite) => invite.note.trim() === note.trim()).find(isSince(since)) ?? null
@@ -292,7 +292,7 @@ export const adminCreateInvite = deed(
 export const adminListInvites = (worldId: string, beforeId?: AdmissionInvitePage['next_before_id']) =>
   apiClient.get<AdmissionInvitePage>('/admin/admission-invites', { query: { world_id: worldId, before_id: beforeId } })
 
-/** As it is now, however far back it stands. */
+/** Loads one invite as it is now, from whichever page of the list it is on. */
 export async function adminFindInvite(
   worldId: string,
   inviteId: AdmissionInvite['id'],

@@ -1,4 +1,4 @@
-/** Signing up, signing in and what belongs to the account. The answers are stored by `storeSessionResponse`. */
+/** Requests for signing up, signing in and the account. `storeSessionResponse` stores the session that some return. */
 import { apiClient } from '@/app/http/api-client'
 import { isClientError } from '@/app/http/error-text'
 import { rawAuthPost } from '@/app/http/request'
@@ -20,18 +20,18 @@ export const registerAccount = deed('sign-up-code', 'pregame.login.action_regist
   post<CodeDelivery>('/auth/register', localized({ email }), { timeout: MAIL_TIMEOUT }),
 )
 
-/** How long the session lasts is the backend's to say. A lost answer signs nobody in. */
+/** Signs in. If no answer comes, the backend may still have set a cookie, so a sign-out is noted, to be sent later. */
 async function signIn(ask: () => Promise<SessionGrant>): Promise<SessionGrant> {
   await waitForPendingLogout()
   try {
     return await ask()
   } catch (error) {
-    if (!isClientError(error) && storedUserId() === null) oweSignOut() // else it would be that of whoever came since
+    if (!isClientError(error) && storedUserId() === null) oweSignOut() // unless somebody has signed in since
     throw error
   }
 }
 
-/** In nobody's name, but a press: a newer client waits for its answer. */
+/** Signs in with a password. There is no session yet, so no `by`. A reload into a newer client waits for the answer. */
 export const loginAccount = (email: string, password: string): Promise<SessionGrant> =>
   signIn(() =>
     apiClient.request({ method: 'POST', path: '/auth/login', body: localized({ email, password }), isPress: true }),
@@ -57,10 +57,10 @@ export const resetPassword = deed(
   { secretFrom: 1 },
 )
 
-/** Fails when this deployment makes no guests just now. */
+/** Asks whether the backend accepts new guests. Fails if it doesn't. */
 export const probeGuest = () => rawAuthPost<unknown>('/auth/guest/probe', localized({}))
 
-/** One key makes one guest. */
+/** The backend creates only one guest per key. */
 export const createGuest = deed('guest', '', async ({ raw }, key: string): Promise<SessionGrant> => {
   await waitForPendingLogout()
   return raw('/auth/guest', localized({ key }))

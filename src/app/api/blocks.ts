@@ -2,7 +2,7 @@ import { apiClient } from '@/app/http/api-client'
 import { apiPath } from '@/app/http/api-path'
 import { deed } from '@/app/sending/deed'
 
-/** The residents that the viewer does not want to hear of; every change answers the whole list. */
+/** The residents that the viewer has blocked. Every change returns the whole list. */
 export interface BlockList {
   roles: { role_id: string }[]
 }

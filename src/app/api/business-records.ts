@@ -1,11 +1,11 @@
-/** A resident's shops as their owner sees them. Days are game days; texts are typed as localized ones. */
+/** A resident's shops as their owner sees them. Days are game days; the types describe the localized records. */
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { SystemText } from '@/game/core/world/texts-in-two-languages'
 
 export interface MyBusinessPayload {
-  businesses: Business[] // one of a kind at most
+  businesses: Business[] // at most one of each kind
   openable?: OpenableBusiness[]
-  signature_dish_limit: number // dishes on the restaurant's menu
+  signature_dish_limit: number // how many dishes the restaurant's menu can have
   signature_dishes: SignatureDish[]
   signature_drinks: SignatureDrink[]
   tasted_drinks: TastedDrink[]
@@ -21,11 +21,11 @@ export interface BusinessOf<Kind extends BusinessKind> {
   name: string
   opened_day: number
   daily_rent: number
-  standard_daily_rent: number // without support
-  support_until_day: number // no rent before it
+  standard_daily_rent: number // without the start-up support
+  support_until_day: number // no rent is due before this day
   loss_status: LossStatus
   consecutive_loss_days: number
-  loss_liquidation_days: number // so many close the shop down
+  loss_liquidation_days: number // the shop is closed after so many loss days in a row
   equipment_investment: number
   closure_refund: number
   totals_7d: BusinessTotals
@@ -69,7 +69,7 @@ export interface OpenableBusiness {
   kind: BusinessKind
   opening_cost: number
   standard_daily_rent: number
-  startup_days: number // without rent
+  startup_days: number // days without rent after the opening
   reopen_available_day: number | null
 }
 
@@ -139,16 +139,16 @@ interface MachineShop<Machine> {
 }
 
 export interface WorkshopDetail extends MachineShop<unknown> {
-  processing_fee: number // a batch
+  processing_fee: number // per batch
   batch_minutes: number
 }
 
 export type TailorStudioDetail = MachineShop<{
   level: EnumValue<'SewingMachineLevel'>
-  fee: number // a garment
+  fee: number // per garment
   minutes: number
   signature_kind: EnumValue<'BuffKind'> | null
-  upgrade_cost: number | null // null at the top
+  upgrade_cost: number | null // null: highest level
 }>
 
 export interface BarbershopDetail extends Employer {
@@ -209,7 +209,7 @@ export interface SignatureDish {
 export interface TastedDrink {
   drink_id: string
   name: string
-  effects: EnumValue<'DrinkEffectKind'>[] // those the resident has felt
+  effects: EnumValue<'DrinkEffectKind'>[] // only those that the resident has felt
 }
 
 export interface SignatureDrink extends TastedDrink {

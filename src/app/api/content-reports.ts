@@ -9,7 +9,7 @@ export interface ContentReport {
   note: string
 }
 
-/** A second one of the same is known as such. */
+/** Safe to repeat: the backend recognizes a second report of the same thing. */
 export const reportContent = deed('report', 'chrome.api.report', ({ post }, report: ContentReport) =>
   post<{ already_reported: boolean }>('/game/report', report),
 )

@@ -1,4 +1,4 @@
-/** What a resident's dossier tells beyond the live copy of the world. */
+/** The data of a resident's dossier that the live copy of the world doesn't contain. */
 import { apiClient } from '@/app/http/api-client'
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { Appearance } from '@/game/core/world/records'
@@ -19,7 +19,7 @@ export interface RoleProfile {
   home_name: string | null
   bonds: (Acquaintance & { bond_type: EnumValue<'BondType'>; created_day?: number })[]
   familiar_contacts: (Acquaintance & { label: string })[]
-  private?: PrivateProfile // of the player's own resident
+  private?: PrivateProfile // only for the player's own resident
 }
 
 export interface Acquaintance {
@@ -31,11 +31,11 @@ export interface Acquaintance {
 
 export interface PrivateProfile {
   profile: InnerLife | null
-  player_requests?: string | null // the resident's own record of them
+  player_requests?: string | null // the resident's notes on the player's requests
   player_requests_access_until?: string | null
 }
 
-/** How residents see themselves, their people and what is ahead. */
+/** How a resident sees itself, the people around it, and its future. */
 export interface InnerLife {
   player_stance?: PlayerStance | null
   self_cognition: string[]
@@ -114,7 +114,7 @@ export interface JobChange {
 export interface FinanceTransaction {
   id: string | number
   direction: 'in' | 'out'
-  amount: number // without a sign
+  amount: number // never negative
   kind_label: string
   counterparty_label: string
   current_datetime: string
@@ -123,7 +123,7 @@ export interface FinanceTransaction {
 export interface FarmReport {
   start_day: number
   end_day: number
-  covered_days: number // with records
+  covered_days: number // days that have records
   full_days: number
   snapshot_game_datetime: string
   totals?: {
@@ -146,7 +146,7 @@ export const getRoleProfile = (worldId: string, roleId: string, viewerRoleId: st
 export const getRoleChanges = (roleId: string, days = 7) =>
   apiClient.get<RoleChanges>('/game/role-changes', { query: { role_id: roleId, days } })
 
-/** Newest first; `before` is the oldest memory held. */
+/** A resident's memories, newest first. Pass the oldest one of the list as `before` to get the next page. */
 export const getRoleMemories = (
   roleId: string,
   { kind, before }: { kind?: RoleMemory['kind']; before?: Pick<RoleMemory, 'day_number' | 'id'> | null } = {},

@@ -1,11 +1,11 @@
-/** How the furniture stands in a resident's home. */
+/** Reads and changes the arrangement of furniture in a resident's home. */
 import { apiClient } from '@/app/http/api-client'
 import { deed } from '@/app/sending/deed'
 import type { SystemText } from '@/game/core/world/texts-in-two-languages'
 
 export type HomeRoom = 'shared' | 'bedroom'
 
-/** The upper left corner of a piece on the map; of a decoration, relative to the piece it stands on. */
+/** A piece's upper left corner: on the map, or for a decoration, relative to the piece that it stands on. */
 export interface PiecePosition {
   x: number
   y: number
@@ -38,13 +38,13 @@ export interface LayoutChange {
   role_id: string
   unit_id: string
   revision: number
-  positions: Record<string, PiecePosition> // of every piece
+  positions: Record<string, PiecePosition> // piece id → position, for every piece
 }
 
 export const getFurnitureLayout = (roleId: string) =>
   apiClient.get<HomeLayoutRecord>('/game/home/furniture-layout', { query: { role_id: roleId } })
 
-/** Whether it could be done comes over the stream, under this action's id; null where the home was seen to be so. */
+/** The event stream brings the result of `action_id`. Null: no answer came, but the furniture was found as sent. */
 export const putFurnitureLayout = deed(
   'furniture',
   'chrome.api.arrange_home',

@@ -1,4 +1,4 @@
-/** What the live copy of a world is loaded from. Answers that one store alone reads are typed there. */
+/** The requests that load the live copy of a world. If only one store reads an answer, its type is in that store. */
 import { apiClient } from '@/app/http/api-client'
 import { apiPath } from '@/app/http/api-path'
 import { LOAD_TIMEOUT } from '@/app/http/request'
@@ -18,7 +18,7 @@ export const getWorldState = (worldId: string, roleId: string) =>
     timeout: LOAD_TIMEOUT,
   })
 
-/** The scene as it was at the cursor or later. */
+/** The scene's state at the stream position `cursor`, or a later one. */
 export const getSceneState = (
   worldId: string,
   roleId: string,
@@ -37,7 +37,7 @@ export const getRecentLogs = (query: RecentLogsQuery) =>
 export const getCatchUpLogs = (query: LogCatchUpQuery) =>
   apiClient.get<LogCatchUpPage>('/game/logs/catch-up', { query: { ...query }, timeout: LOAD_TIMEOUT })
 
-/** Null when the package held under that digest is current. */
+/** Loads the viewer's package. Null: the one with `heldDigest`, which the client has, is still current. */
 export const getPackage = (roleId: string, heldDigest?: string | null) =>
   apiClient.get<ViewerPackage | null>('/game/package', {
     query: { role_id: roleId, known_digest: heldDigest || null },

@@ -2,7 +2,7 @@
 import { apiClient } from '@/app/http/api-client'
 import type { EnumValue } from '@/app/labels/enum-labels'
 
-/** Lists of days are aligned with `days`, oldest first. */
+/** Each `…_history` field has one entry per day in `days`, oldest first. */
 export interface MarketSnapshot {
   day_number: number
   days: number[]
@@ -38,7 +38,7 @@ export interface MarketRow {
 }
 
 export interface MarketSupplyDay {
-  stocked_in: number // sold into the supermarket by residents
+  stocked_in: number // sold to the supermarket by residents
   sold: number
   stock: number
   adjusted?: number

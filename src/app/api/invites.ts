@@ -3,7 +3,7 @@ import { apiClient } from '@/app/http/api-client'
 export interface AdmissionInviteCheck {
   world_id: string
   world_name: string
-  used_role_id?: string | null // the role that the invite has made already
+  used_role_id?: string | null // the role that was created with this invite
 }
 
 export const checkAdmissionInvite = (code: string) =>

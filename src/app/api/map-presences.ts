@@ -1,6 +1,6 @@
 import { apiClient } from '@/app/http/api-client'
 
-/** Who is where in the city. */
+/** A resident, and the place where it is now. */
 export interface MapPresence {
   place_id: string
   name: string

@@ -1,4 +1,4 @@
-/** What residents post of their lives. */
+/** Moments: the residents' posts about their lives. */
 import { apiClient } from '@/app/http/api-client'
 import { apiPath } from '@/app/http/api-path'
 import type { Appearance } from '@/game/core/world/records'
@@ -18,11 +18,11 @@ export interface MomentPost {
   photo: { place_name: string } | null // the picture itself is fetched by `getMomentPhoto`
   like_count: number
   comment_count: number
-  comments: MomentComment[] // a few of them
+  comments: MomentComment[] // only a few; `getMomentComments` loads more
 }
 
 export interface MomentComment {
-  id: number // grows in the order of writing
+  id: number // a newer comment has a higher id
   author: MomentPerson
   reply_to: { role_id: string; name: string } | null
   content: string
@@ -36,7 +36,7 @@ export interface MomentsProfile {
 }
 
 export interface MomentActivity {
-  id: number // of the comment, for one
+  id: number // for a comment, the comment's own id
   kind: 'like' | 'comment'
   author: MomentPerson
   content: string
@@ -50,7 +50,7 @@ export type MomentsChannel = 'friends' | 'city' | 'mine'
 
 interface MomentFilters {
   channel?: MomentsChannel
-  author_id?: string // of a profile's page
+  author_id?: string // only this author's posts, for a profile page
   before?: number | null
 }
 
@@ -62,7 +62,7 @@ export const listMoments = (roleId: string, filters: MomentFilters) =>
 export const getMoment = async (roleId: string, postId: string | number) =>
   apiClient.get<MomentPost>(apiPath`/game/moments/${postId}`, { query: { role_id: roleId } })
 
-/** The comments written after that one, oldest first. */
+/** The comments that follow the comment with the id `after`, oldest first. */
 export const getMomentComments = async (roleId: string, postId: string | number, after = 0) =>
   apiClient.get<{ comments: MomentComment[]; next_after: number | null }>(apiPath`/game/moments/${postId}/comments`, {
     query: { role_id: roleId, after },

@@ -1,4 +1,4 @@
-/** The singer app. Its texts come in both languages; readers localize the record first. */
+/** The singer app on the resident's phone. Its texts come in both languages; `localizeOnce` picks one. */
 import { apiClient } from '@/app/http/api-client'
 import { apiPath } from '@/app/http/api-path'
 import type { EnumValue } from '@/app/labels/enum-labels'
@@ -8,7 +8,7 @@ export interface SingerAppPayload {
   active: boolean // the resident still sings
   fans_count: number
   following_count: number
-  fans: MusicPerson[] // first pages, like the songs
+  fans: MusicPerson[] // only the first page, like `following` and `songs`
   following: MusicPerson[]
   songs: SingerSong[]
   next_song_cursor: Cursor
@@ -62,7 +62,7 @@ export const listSongs = (roleId: string, before?: Cursor) =>
 export const getSong = async (roleId: string, songId: string) =>
   apiClient.get<SongDetail>(apiPath`/game/music/songs/${songId}`, { query: { role_id: roleId } })
 
-/** Singers that the resident follows, or their own fans. */
+/** The singers that the resident follows, or the resident's own fans. */
 export const listMusicPeople = (roleId: string, following: boolean, after?: Cursor) =>
   apiClient.get<{ people: MusicPerson[]; next_cursor: Cursor }>('/game/music/people', {
     query: { role_id: roleId, following, after: after || null },

@@ -1,15 +1,15 @@
 /**
- * What the resident's phone shows. Texts may come in both languages at once; readers run the whole record through
- * `localizeDisplayTree` first, so they are typed as the one text that is left.
+ * What the resident's phone shows. The backend may send a text in both languages. `localizeOnce` reduces a record to
+ * one language; the types describe the result.
  */
 import type { JobOpening, JobPosting } from '@/app/jobs/job-presentation'
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { Appearance } from '@/game/core/world/records'
 import type { SystemText } from '@/game/core/world/texts-in-two-languages'
 
-/** An answer that the phone holds until its version changes. */
+/** An answer that the client keeps until its version changes. */
 export interface PhoneAppResponse<Payload> {
-  version: string | number // sent back as it is
+  version: string | number // sent back unchanged with the next request
   payload: Payload
 }
 
@@ -62,7 +62,7 @@ export interface GroupChatMessage {
   sent_at: string
 }
 
-/** Oldest first; older pages go before it. */
+/** The messages are sorted, oldest first. Older pages belong before this one. */
 export interface MessagePage<Message> {
   messages: Message[]
   has_more: boolean
@@ -94,7 +94,7 @@ export interface HousingListing {
   address_label: string
   tenure_kind: 'public_room' | 'market_unit'
   bedrooms: number
-  daily_rent: number | null // a person, when rented
+  daily_rent: number | null // per person, for rented homes
   purchase_price: number | null
   renovation_hours: number | null // before it can be moved into
 }
@@ -115,7 +115,7 @@ export interface DeliveryRestaurant {
   place_id: string
   name: string
   address: string
-  owner_name: string // empty for the city's own
+  owner_name: string // empty for the city's own restaurants
   player_owned: boolean
   min_price: number | null
   max_price: number | null
@@ -126,11 +126,11 @@ export interface DeliveryMenuItem {
   restaurant_place_id: string
   restaurant_name: string // empty when the kitchen is chosen at checkout
   food_template_id: string
-  drink_id: string // of drinks only
+  drink_id: string // only for drinks
   name: string
   category: 'dish' | 'alcohol'
-  taste_tags?: EnumValue<'TastePreference'>[] // of dishes
-  effects?: string[] // BuffKind of a dish, DrinkEffectKind of a drink, which may come without
+  taste_tags?: EnumValue<'TastePreference'>[] // only for dishes
+  effects?: string[] // BuffKind of a dish, DrinkEffectKind of a drink; a drink may have none
   rarity: string // DishRarity or DrinkRarity, or empty
   available: boolean
   unavailable_reason: string
@@ -145,7 +145,7 @@ export interface DeliveryMenuItem {
 export interface DeliveryOrder {
   order_id: string
   food_name: string
-  status: string // as shown
+  status: string // a text for the player
   delivered: boolean
   restaurant_name: string
   cook_name: string
@@ -172,7 +172,7 @@ export interface FurnitureOrder {
 }
 
 export interface MartialAppPayload {
-  phase: 'signup' | 'scheduled' | 'concluded' | 'cancelled' | null // null between editions
+  phase: 'signup' | 'scheduled' | 'concluded' | 'cancelled' | null // null between two tournaments
   entrant_count: number
   entrant_names: string[]
   rounds: MartialRound[]
@@ -180,7 +180,7 @@ export interface MartialAppPayload {
 }
 
 export interface MartialRound {
-  size: number // its key within the edition
+  size: number // identifies the round within its tournament
   label: string
   concluded: boolean
   matches: MartialMatch[]
@@ -210,7 +210,7 @@ export interface MarketplaceStall {
 export interface StallListing {
   listing_id: string
   template_id: string
-  variant_key: string // of its row in the goods market
+  variant_key: string // key of its row in the goods market
   name: SystemText
   item_type: EnumValue<'ItemType'>
   unit_price: number

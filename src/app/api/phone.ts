@@ -1,4 +1,4 @@
-/** The apps on the resident's phone. An answer of null says that the version held is current. */
+/** The apps on the resident's phone. Null as an answer: the version that the client has is still current. */
 import { apiClient } from '@/app/http/api-client'
 import { apiPath } from '@/app/http/api-path'
 import type { MyBusinessPayload } from './business-records'

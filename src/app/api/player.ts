@@ -1,4 +1,4 @@
-/** How the player reaches into a resident's life. What comes of it arrives later, over the event stream. */
+/** The player's messages, calls, notes and gestures to a resident. Their effects arrive over the event stream. */
 import { apiClient } from '@/app/http/api-client'
 import { knowsBackendTime } from '@/app/http/backend-clock'
 import { PlayerGesture } from '@/app/labels/data/player'
@@ -10,13 +10,13 @@ import { reportError } from '@/app/telemetry/crash-reports'
 import type { MessageMedia } from './phone-records'
 import type { PersonalitySelection } from './roles'
 
-/** What the player and the resident have had to do with each other; each list holds its newest entries. */
+/** What has happened lately between the player and the resident: each list has only its newest entries. */
 export interface PlayerConversation {
   messages: PlayerMessage[] // oldest first
   pending_gifts: (PlayerAction & { item_template_id: string; quantity: number })[]
   declutter_requests: DeclutterRequest[]
   calls: (PlayerAction & { delivered: boolean })[]
-  sticky_notes: (PlayerAction & { kind: string; content: string; delivered: boolean })[] // "clear" takes one down
+  sticky_notes: (PlayerAction & { kind: string; content: string; delivered: boolean })[] // kind "clear": taken down
   interactions: PlayerInteraction[]
 }
 
@@ -26,7 +26,7 @@ interface PlayerAction {
 }
 
 export interface PlayerMessage {
-  id: string | number // says nothing but whether two are the same
+  id: string | number // only tells whether two messages are the same: a higher id is not newer
   direction: 'player_to_role' | 'role_to_player'
   content: string
   created_at: string
@@ -70,7 +70,7 @@ export interface InteractionQuota {
 
 export interface DeclutterQuota {
   requests_left_today: number
-  max_targets: number // of one request
+  max_targets: number // per request
 }
 
 export interface CallTranscripts {
@@ -85,15 +85,15 @@ export interface PlayerStance {
   stance: string
 }
 
-/** What a player operation set off, and for whom. */
+/** The action that a player's request has started, and for which resident. */
 export interface PlayerReceipt {
-  world_id?: string // absent where it was seen to have arrived, though no answer came
+  world_id?: string // absent if no answer came, but the effect was found
   role_id?: string
   action_id?: number
-  seen?: PlayerMessage // a text that was found in the conversation instead
+  seen?: PlayerMessage // without an answer: the text, as found in the conversation
 }
 
-/** What the player has done to the resident stands in the conversation. */
+/** Makes a deed's `look`: it searches the conversation for the entry that the request should have created. */
 const foundIn =
   <Entry extends { created_at: string }, Args extends unknown[]>(
     pick: (conversation: PlayerConversation, ...args: Args) => Entry[],
@@ -101,7 +101,7 @@ const foundIn =
   async ({ since }: { since: number }, roleId: string, ...args: Args): Promise<Entry | null> =>
     pick(await getPlayerConversation(roleId), ...args).find(isSince(since)) ?? null
 
-const newestText = new Map<string, string | number | undefined>() // that this page has read, by resident
+const newestText = new Map<string, string | number | undefined>() // resident id → id of the newest loaded message
 
 const textLike =
   (isUrgent: boolean) =>
@@ -147,7 +147,7 @@ export const startCall = deed(
   { look: foundIn(({ calls }) => calls) },
 )
 
-/** `said`: how many lines of the player's own the call had before. */
+/** Says a line in a call. `_said`: how many lines the player had said before; `look` skips these. */
 export const sayCallLine = deed(
   'call-line',
   'chrome.api.call_line',
@@ -164,12 +164,12 @@ export const sayCallLine = deed(
   },
 )
 
-/** Names the resident, not the call. */
+/** Ends the resident's current call: the request can't name another one. */
 export const hangUpCall = deed('hang-up', 'chrome.api.hang_up', ({ post }, roleId: string) =>
   post<unknown>('/game/player/call/hang-up', { role_id: roleId }),
 )
 
-/** Null when the transcripts held under that digest are current. */
+/** Loads the transcripts of calls. Null: those with `heldDigest`, which the client has, are still current. */
 export const getPlayerCalls = (roleId: string, heldDigest?: string | null) =>
   apiClient.get<CallTranscripts | null>('/game/player/calls', {
     query: { role_id: roleId, known_digest: heldDigest || null },
@@ -196,7 +196,7 @@ export const clearStickyNote = deed(
   { look: foundIn(({ sticky_notes }) => sticky_notes.filter(({ kind }) => kind === 'clear')) },
 )
 
-/** A label that is no gesture's own is the backend's word for the one that was sent. */
+/** Whether the label names another gesture. An unknown label counts as the sent one: its wording may be new. */
 const isOtherGesture = (gesture: Gesture, label: string): boolean =>
   Object.entries(PlayerGesture).some(([kind, labels]) => kind !== gesture && labels.some((one) => one === label))
 
@@ -216,7 +216,7 @@ export const suggestOutfit = deed(
   'chrome.api.suggest_outfit',
   ({ post }, roleId: string, clothingId: string, note: string) =>
     post<{ action_id: number }>('/game/player/outfit-suggestion', { role_id: roleId, clothing_id: clothingId, note }),
-  // One at a time can be open, so a new one is this one.
+  // Only one suggestion can be open at a time, so a new one must be this one.
   { look: foundIn(({ interactions }) => interactions.filter(({ kind }) => kind === 'outfit_suggestion')) },
 )
 
@@ -271,7 +271,7 @@ export const getDeclutterQuota = (roleId: string) =>
 export const getPlayerStance = (roleId: string) =>
   apiClient.get<{ player_stance: PlayerStance | null }>('/game/player/stance', { query: { role_id: roleId } })
 
-/** There is one chance. That it is used may be the word on an earlier press: the new choice may show only after sleep. */
+/** Works only once. If it is refused as "already used", an earlier press may have worked: its effect shows later. */
 export const resetPersonality = deed(
   'personality',
   'chrome.api.reset_personality',

@@ -1,4 +1,4 @@
-/** The native shell's notifications. Both are sent again at the next start. */
+/** Requests for the phone app's notifications. Both are sent again at every start, so a failed one is not repeated. */
 import { apiPath } from '@/app/http/api-path'
 import { deed } from '@/app/sending/deed'
 

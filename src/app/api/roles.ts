@@ -1,4 +1,4 @@
-/** A player's residents: the list of them, and making and deleting one. */
+/** A player's residents: listing, creating and deleting them. */
 import { apiClient } from '@/app/http/api-client'
 import { apiPath } from '@/app/http/api-path'
 import { currentLocale } from '@/app/messages/catalogue'
@@ -28,16 +28,16 @@ export interface RoleSummary {
 
 export interface RoleList {
   roles: RoleSummary[]
-  creation_blocked_reason: string | null // shown in place of the way to a new role
+  creation_blocked_reason: string | null // why no new role can be created; shown to the player
 }
 
-/** What a new resident's player chooses between. */
+/** One choice that the player makes for a new resident, with its options. */
 export interface CreationDimension {
-  key: string // temperament, social, conduct or voice for the personality
+  key: string // for `personality`: temperament, social, conduct or voice
   name: string
   hint: string
   mode: 'single' | 'multi'
-  min: number // of the values chosen, for `multi`
+  min: number // how many options must be chosen, for `multi`
   max: number
   personality: boolean
   options: CreationOption[]
@@ -46,7 +46,7 @@ export interface CreationDimension {
 interface CreationOption {
   value: string
   label: string
-  card?: CreationOptionCard // with the options of the personality
+  card?: CreationOptionCard // only for options of the personality
 }
 
 interface CreationOptionCard {
@@ -75,7 +75,7 @@ export const getRoleCreationTags = (worldId: string) =>
 
 export type NewcomerGrant = RoleEntryGrant & { role_name: string }
 
-/** Somebody new on the way to a city, and the player's residents until then, to tell them apart. */
+/** A new resident that is not confirmed yet. `beside`: ids of the player's earlier residents, to exclude them. */
 export interface Newcomer {
   name: string
   worldId: string
@@ -85,7 +85,7 @@ export interface Newcomer {
 export const findNewcomer = ({ roles }: RoleList, { name, worldId, beside }: Newcomer): RoleSummary | undefined =>
   roles.find((role) => role.world_id === worldId && role.role_name === name && !beside.includes(role.role_id))
 
-/** Null: not there yet. */
+/** Looks for the new resident in the player's list. Null: it hasn't been created yet. */
 export async function lookForNewcomer(newcomer: Newcomer): Promise<NewcomerGrant | null> {
   const made = findNewcomer(await listRoles(), newcomer)
   const nothingMore = { community_group_qr_url: null, community_link_url: null, needs_entry_confirmation: false }

@@ -2,7 +2,7 @@ import { apiErrorOf, DEFAULT_TIMEOUT, type RequestOptions } from '@/app/http/req
 import { abortableSleep, retryBudgetLeft, retryDelayFor } from '@/app/http/retry'
 import { deed } from '@/app/sending/deed'
 
-/** The role is in its world: what the game needs to open. */
+/** The answer once the role has entered its world: what the game needs to open. */
 export interface RoleEntryGrant {
   world_id: string
   role_id: string
@@ -21,7 +21,7 @@ const selectRole = deed('select-role', '', ({ post }, roleId: string, options: R
   post<RoleEntryGrant>('/auth/select-role', { role_id: roleId }, options),
 )
 
-/** Nobody has answered: it may be the player's own line that is down, and nothing is known of the city. */
+/** Whether no answer came at all. The player may be offline, so this tells nothing about the city. */
 export function isLineLost(failure: unknown): boolean {
   const request = apiErrorOf(failure)
   return request !== null && request.status === undefined
@@ -49,7 +49,7 @@ export async function selectRoleWithRetry(roleId: string, options: SelectRoleOpt
       const timeout = Math.min(DEFAULT_TIMEOUT, left)
       return await selectRole(roleId, { timeout, signal })
     } catch (error) {
-      failure = apiErrorOf(error) ?? error // entering twice does no harm: what matters is why it failed
+      failure = apiErrorOf(error) ?? error // the cause instead of `Unanswered`: entering twice does no harm
     }
     const delay = retryDelayFor(failure, attempt, startedAt)
     if (delay === null) throw failure

@@ -1,4 +1,4 @@
-/** The shop. What buys, reserves or uses something up carries an id, which the backend applies once. */
+/** The shop. Requests that reserve, use or spend something carry an id, which the backend applies only once. */
 import { isSince } from '@/app/format/server-time'
 import { apiClient } from '@/app/http/api-client'
 import { newId } from '@/app/http/new-id'
@@ -15,7 +15,7 @@ export interface ShopOverview {
   items: ShopOwnedItem[]
   month_card: MonthCardTerms
   energy: number // below zero when energy from a refunded purchase was spent already
-  pending_energy: number // on its way back
+  pending_energy: number // will be given back soon
   pending_order: ShopOrder | null
   purchasable: boolean
   has_orders: boolean
@@ -24,7 +24,7 @@ export interface ShopOverview {
 export interface ShopProduct {
   product_id: ProductId
   category: 'energy' | 'for_role' | 'account'
-  items: Record<string, number> // one at most
+  items: Record<string, number> // by item id; one entry at most
   energy: number
   prices: ShopPrice[]
   apple_product_id?: string
@@ -40,7 +40,7 @@ export interface ShopProduct {
 export interface ShopPrice {
   channel: HostedChannel
   currency: string
-  unit_amount: number // hundredths
+  unit_amount: number // in hundredths of the currency
 }
 
 export interface ShopOwnedItem {
@@ -108,7 +108,7 @@ const inWords = (status: ShopOrderStatus): string => translate(`shop.order_${sta
 
 export interface CheckoutPage {
   order_id: string
-  url: string | null // null for an order that was seen to exist, though no answer came
+  url: string | null // null: no answer came, but the order was found
   status?: ShopOrderStatus
 }
 
@@ -121,7 +121,7 @@ const checkoutBody = (...[productId, channel, quantity, roleId]: CheckoutWish) =
   role_id: roleId,
 })
 
-/** The answer names the page where the player pays. */
+/** Orders a product. The answer has the address of the page where the player pays. */
 export const startCheckout = deed(
   'checkout',
   'chrome.api.checkout',
@@ -143,11 +143,11 @@ export const startCheckout = deed(
   },
 )
 
-/** Asks for the page of an order that there is already: nothing comes of it, however often it leaves. */
+/** Asks for the payment page of an existing order. This changes nothing, however often it is sent. */
 export const resumeCheckout = (orderId: string, ...wish: CheckoutWish) =>
   apiClient.ask<CheckoutPage>('/shop/checkout', { ...checkoutBody(...wish), resume_order_id: orderId })
 
-/** Has the backend ask whoever takes the money. */
+/** Makes the backend ask the payment provider for the order's status. */
 export const refreshOrder = (orderId: string, timeout?: number) =>
   apiClient.ask<ShopOrder>('/shop/refresh', { order_id: orderId }, { timeout })
 
@@ -159,21 +159,21 @@ export const cancelCheckout = deed(
     async look(_, orderId) {
       return (await listShopOrders()).find(({ order_id, pending }) => order_id === orderId && !pending) ?? null
     },
-    truth: ({ status }) => inWords(status), // it may have been paid a moment before
-    /** What has ended must not be taken up again. */
+    truth: ({ status }) => inWords(status), // the order may have been paid just before
+    /** The next order must not reuse the request id of one that has ended. */
     ended({ pending, channel, product_id }) {
       if (!pending && channel === 'app_store') localStorage.removeItem(appStoreReservationKey(product_id))
     },
   },
 )
 
-/** Where the request id of an unanswered order waits, so that the next try is the same order. */
+/** The key of an unanswered order's request id in localStorage. The next try reuses the id, so it is the same order. */
 const appStoreReservationKey = (productId: string): string => `shop:apple-reservation:${storedUserId()}:${productId}`
 
 export const hasAppStoreReservation = (productId: ProductId): boolean =>
   localStorage.getItem(appStoreReservationKey(productId)) !== null
 
-/** The same order for the same resident, until the backend has answered. */
+/** Reserves an App Store order. Until an answer comes, another press for the same resident sends the same order. */
 export const reserveAppStoreOrder = deed(
   'app-store-order',
   'chrome.api.checkout',
@@ -198,12 +198,12 @@ export const cancelAppStoreOrder = deed('no-app-store-order', '', ({ post }, ord
   post<unknown>('/shop/apple/cancel', { order_id: orderId }),
 )
 
-/** The store brings a transaction again until it is finished. */
+/** Sends a purchase to the backend. Needs no retry: the App Store delivers it again until it is marked as finished. */
 export const submitAppStoreTransaction = deed('app-store-transaction', '', ({ post }, signedTransaction: string) =>
   post<{ belongs_to_current_user: boolean }>('/shop/apple/transaction', { signed_transaction: signedTransaction }),
 )
 
-/** `owned` is how many the player saw when saying yes. Once there are fewer, another yes is a further use. */
+/** Uses an item. `_owned`: how many the player had before. This number tells a later use from a repeated request. */
 export const consumeShopItem = deed(
   'item-use',
   'chrome.api.use_item',
@@ -220,8 +220,8 @@ export const consumeShopItem = deed(
 )
 
 interface Boosted {
-  energy: number // that is left
-  isRepeat?: boolean // an earlier press had no answer, and counts once with this one
+  energy: number // the new balance
+  isRepeat?: boolean // an earlier press got no answer; both together count once
 }
 
 export const boostWithEnergy = deed<[EnergyBoost], Boosted>(
@@ -233,10 +233,11 @@ export const boostWithEnergy = deed<[EnergyBoost], Boosted>(
   },
   {
     countsOnce: true,
-    /** It may have ended the activity, and with it the offer to try again. */
+    /** Needed because the boost may have ended the activity: then there is no button to press again. */
     async look({ since }, { energy }) {
       const { entries } = await listShopEntries()
-      const boosts = entries.filter(({ kind, delta }) => kind === 'boost' && -delta <= energy) // more is another one
+      // The backend may spend less than requested, never more: a larger amount is another boost.
+      const boosts = entries.filter(({ kind, delta }) => kind === 'boost' && -delta <= energy)
       return boosts.some(isSince(since)) ? fetchEnergyBalance() : null
     },
   },

@@ -6,7 +6,7 @@ export interface Survey {
   required: boolean // the player must answer before anything else
   submitted: boolean
   enabled: boolean
-  trigger_day: number // of the account, from which on the survey is required
+  trigger_day: number // the account's day from which the survey is required
   account_day: number
   title: string
   intro: string
@@ -29,11 +29,11 @@ export type SurveyQuestion =
   | (Question & { kind: 'scale'; min: number; max: number; labels?: Record<string, string> }) // labels of single values
   | (Question & { kind: 'text'; max_length: number })
 
-export type SurveyAnswers = Record<string, string | string[] | number> // question id → answer; untouched ones are absent
+export type SurveyAnswers = Record<string, string | string[] | number> // question id → answer; absent if not answered
 
 const fetchCurrentSurvey = () => apiClient.get<Survey>('/survey/current')
 
-/** Fetches the survey and keeps what it says of the gate. */
+/** Fetches the survey, and stores whether it must be answered before anything else. */
 export async function refreshSurveyGate(): Promise<Survey> {
   const survey = await fetchCurrentSurvey()
   if (survey.required) markSurveyRequired()

@@ -1,4 +1,4 @@
-/** The player's purse: what it holds, and what can be paid from it for the resident. */
+/** The player's wallet: its balance, and payments from it for the resident. */
 import { formatMoney } from '@/app/format/money'
 import { isSince } from '@/app/format/server-time'
 import { apiClient } from '@/app/http/api-client'
@@ -19,7 +19,7 @@ export interface WalletState {
   next_incoming_id: Mark | null
 }
 
-/** Says nothing but whether two are the same. */
+/** An id that only tells whether two records are the same: a higher one is not newer. */
 export type Mark = string | number
 
 export type WalletOperation = 'transfer' | 'food' | 'snacks' | 'medicine'
@@ -65,7 +65,7 @@ export interface WalletGoodsOffer {
   shop_id?: string
 }
 
-/** One payment as the player wants it. */
+/** A payment as the player has chosen it. */
 export interface WalletWish {
   world_id: string
   role_id: string
@@ -78,16 +78,16 @@ export interface WalletWish {
   destination_id: string | null
 }
 
-/** As it has left. With its id it counts once, however often that happens. */
+/** A payment as it is sent. The backend applies its id only once, however often it is sent. */
 export interface Payment extends WalletWish {
   request_id: string
-  since?: number // when it first left, by the backend's clock; none where another one looks the same
-  shown_spends?: Mark[] // by the wallet before it left
+  since?: number // when it was first sent, by the backend's clock; absent if another open payment looks the same
+  shown_spends?: Mark[] // ids of the payments that the wallet showed before
 }
 
 export type Payer = Pick<WalletWish, 'world_id' | 'role_id'>
 
-/** The two ids page back through older spends and older incoming money. */
+/** Loads the wallet. Pass `beforeId` for older payments, or `beforeIncomingId` for older money from the resident. */
 export const syncWallet = (roleId: string, beforeId?: Mark | null, beforeIncomingId?: Mark | null) =>
   apiClient.ask<WalletState>('/game/player/wallet/sync', undefined, {
     query: { role_id: roleId, before_id: beforeId, before_incoming_id: beforeIncomingId },
@@ -96,7 +96,7 @@ export const syncWallet = (roleId: string, beforeId?: Mark | null, beforeIncomin
 export const getPlayerShop = (roleId: string, includeFood = false) =>
   apiClient.get<PlayerShopMenu>('/game/player/shop', { query: { role_id: roleId, include_food: includeFood } })
 
-/** It waits on the device for whoever has pressed. */
+/** The localStorage key of the open payment: one for each resident and user. */
 const paymentKey = ({ world_id, role_id }: Payer): string =>
   `player-wallet-payment:${world_id}:${role_id}:${storedUserId()}`
 
@@ -112,12 +112,12 @@ function readPayment(key: string): Payment | null {
   }
 }
 
-/** What the player has sent for that resident, and got no answer to. It goes out again when they press, and counts once. */
+/** The unanswered payment for that resident. Another press sends it again with the same id, so it counts once. */
 export const unansweredPayment = (payer: Payer): Payment | null => readPayment(paymentKey(payer))
 
 const store = (payment: Payment): void => localStorage.setItem(paymentKey(payment), JSON.stringify(payment))
 
-/** Open ones for other residents that look the same in the wallet's records. */
+/** Open payments for other residents that would look the same in the wallet's records. */
 const openOnesLike = ({ operation, amount }: WalletWish): Payment[] =>
   Object.keys(localStorage)
     .flatMap((key) => readPayment(key) ?? [])
@@ -129,13 +129,14 @@ function wishOf(payment: Payment): WalletWish {
 }
 
 /**
- * What the wallet has shown already can't be this one. The same as one that got `lost` counts once, should that arrive after
- * all. Null: the device can't keep it, so it may not leave.
+ * Stores a payment before it is sent. `shown`: payments that the wallet lists already, so none of them is this one.
+ * `lost`: a payment without an answer; if the new one is the same, it reuses the id, so that both count once. Null: the
+ * payment can't be stored, so it must not be sent.
  */
 export function openPayment(wish: WalletWish, shown: WalletRequest[] = [], lost?: Payment | null): Payment | null {
   try {
     const alike = openOnesLike(wish)
-    for (const other of alike) store({ ...other, since: undefined }) // from now on, only an answer tells them apart
+    for (const other of alike) store({ ...other, since: undefined }) // now only an answer tells which was paid
     const since = alike.length ? undefined : backendTime()
     const isSame = lost && JSON.stringify(wishOf(lost)) === JSON.stringify(wish)
     const request_id = isSame ? lost.request_id : newId()
@@ -147,7 +148,7 @@ export function openPayment(wish: WalletWish, shown: WalletRequest[] = [], lost?
   }
 }
 
-/** False once its end is known, or where another tab has left one since. */
+/** Whether the payment's outcome is unknown. Also false once another tab has stored a newer one for the resident. */
 export const isOpen = (payment: Payment): boolean => unansweredPayment(payment)?.request_id === payment.request_id
 
 export function closePayment(payment: Payment): void {
@@ -156,14 +157,14 @@ export function closePayment(payment: Payment): void {
   localStorage.removeItem(leavingKey(payment))
 }
 
-/** When the open payment last left, from whichever tab, by this device's clock. */
+/** When the open payment was last sent, from any tab, by this device's clock. */
 export const lastLeaving = (payer: Payer): number => Number(localStorage.getItem(leavingKey(payer)))
 
 const ARRIVES_WITHIN_MS = 60_000
 
 /**
- * Whether the wallet surely shows it as done. Its records name neither the payment's id nor the resident: what came before
- * it, or long after, may be another one like it.
+ * Whether the wallet's records prove that the payment was made. A record has neither the payment's id nor the resident.
+ * So one from before the payment was sent, or from long after, may be another payment.
  */
 export function isAmong(spends: WalletRequest[], payment: Payment, since = payment.since ?? Infinity): boolean {
   const { operation, amount, shown_spends = [] } = payment
@@ -195,7 +196,7 @@ export const payFromWallet = deed(
     ended: closePayment,
     async look({ leftAt }, payment) {
       const { since } = unansweredPayment(payment) ?? payment
-      if (since === undefined) return new Promise(() => {}) // the records can't tell, ever
+      if (since === undefined) return new Promise(() => {}) // never settles: the records can't tell
       const { requests } = await syncWallet(payment.role_id)
       const leftAgain = backendTime() - (Date.now() - leftAt)
       return isAmong(requests, payment, since) || isAmong(requests, payment, leftAgain) ? payment : null

@@ -1,4 +1,4 @@
-/** Choosing a world, and making a new one. */
+/** Requests to list worlds, and to create one. */
 import { apiClient } from '@/app/http/api-client'
 import { apiPath } from '@/app/http/api-path'
 import { LOAD_TIMEOUT } from '@/app/http/request'
@@ -10,16 +10,16 @@ import type { RoleSummary } from './roles'
 export interface WorldSummary {
   world_id: string
   name?: string
-  locale?: Locale // that its residents speak, where the backend tells
+  locale?: Locale // its residents' language, if the backend sends it
   created_at: string
   game_day: number
   is_paused: boolean
   role_count: number
-  public_role_count: number // of those that count against `max_roles`
+  public_role_count: number // how many roles count towards `max_roles`
   max_roles: number
   online_role_count: number
-  operate_role_ids?: string[] // the user's own
-  observe_role_ids?: string[] // those the user may only watch
+  operate_role_ids?: string[] // ids of the user's own roles
+  observe_role_ids?: string[] // ids of the roles that the user may only watch
   role_summaries?: { role_id: string; home_name: string | null }[]
 }
 
@@ -36,10 +36,10 @@ export interface WorldCharacterCounts {
 
 interface WorldCreateRequest {
   name: string
-  locale: Locale // of the residents and their texts, for good
+  locale: Locale // language of the residents and their texts; can't be changed later
 }
 
-/** Where there is none yet, the list may be missing. */
+/** If there are no worlds yet, the backend may leave out the list. */
 export const listWorlds = async (): Promise<{ worlds: WorldSummary[] }> => ({
   worlds: [],
   ...(await apiClient.get<{ worlds?: WorldSummary[] }>('/world/list', { timeout: LOAD_TIMEOUT })),

@@ -1,4 +1,4 @@
-/** Arithmetic on figures that the backend may have left out. */
+/** Arithmetic on the backend's figures. `toFiniteNumber` reads a missing one as 0. */
 export function toFiniteNumber(value: unknown): number {
   const number = Number(value)
   return Number.isFinite(number) ? number : 0

@@ -8,6 +8,6 @@ export function marketDirection(change: number): MarketDirection {
 
 const FLAT_BELOW = 0.05 // percent: less would be written as 0.0
 
-/** That of a change in percent; without one, nothing has moved. */
+/** The direction of a change in percent; null counts as flat. */
 export const changeDirection = (percent: number | null): MarketDirection =>
   percent === null || Math.abs(percent) < FLAT_BELOW ? 'flat' : marketDirection(percent)

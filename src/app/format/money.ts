@@ -7,7 +7,7 @@ export interface NumberOptions {
 
 const inChinese = () => currentLocale() === 'zh'
 
-/** Of both languages. The browser's own formats take longer to load than the first screen has. */
+/** 1234567 → 1,234,567, in both languages. The browser's own number formats would delay the first screen. */
 export const withCommas = (amount: number) => String(amount).replace(/\B(?=(\d{3})+(?!\d))/g, ',')
 
 export function roundMoney(value: unknown): number {

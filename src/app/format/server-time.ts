@@ -1,11 +1,11 @@
-/** When something happened in the real world, by the backend's clock. It means UTC where it names no zone. */
+/** Reads a real-world time from the backend. A time without a zone is UTC. */
 export function parseServerTime(text: string | null | undefined): Date | null {
   if (!text) return null
   const date = new Date(/(Z|[+-]\d\d:?\d\d)$/.test(text) ? text : `${text}Z`)
   return Number.isNaN(date.getTime()) ? null : date
 }
 
-/** For records that say when they were made. */
+/** Returns a filter for records that were created at `time` or later. */
 export const isSince =
   (time: number) =>
   ({ created_at }: { created_at: string }): boolean =>

@@ -103,7 +103,7 @@ export function formatRealDate(date: string): string {
 
 const readGameTime = (time: string) => Date.parse(/z$/i.test(time) ? time : `${time}Z`)
 
-/** Whole minutes from one game time to a later one, begun ones included. */
+/** Minutes from one game time to a later one, rounded up. */
 export function gameMinutesBetween(later: string, earlier: string): number {
   const minutes = Math.ceil((readGameTime(later) - readGameTime(earlier)) / 60_000)
   if (Number.isNaN(minutes)) throw new Error('Invalid game time')

@@ -1,4 +1,4 @@
-/** The way to the backend for everything that a signed-in player does. */
+/** The HTTP client for signed-in players: sends the session's token, and renews it after a 401. */
 import { nativeClientHeaders } from '@/app/native/shell'
 import { handleSessionLost, signalSessionExpired } from '@/app/session/lost-session'
 import {
@@ -26,10 +26,10 @@ import {
 } from './request'
 
 interface ApiRequest extends Omit<HttpRequest, 'headers'> {
-  by?: SessionMark // whoever has pressed: it leaves for nobody else, also when the sign-in is renewed on the way
+  by?: SessionMark // the sender's session: the request is never sent for another user, not even as a retry
 }
 
-/** What only asks. Whatever changes something is a deed and leaves by the road (`app/sending/`). */
+/** For requests that only read. A request that changes something is a deed, and is sent by `app/sending/`. */
 export const apiClient = {
   get: <Body>(path: string, options?: RequestOptions) => request<Body>({ ...options, method: 'GET', path }),
   ask: <Body>(path: string, body?: unknown, options?: RequestOptions) =>
@@ -37,14 +37,14 @@ export const apiClient = {
   request,
 }
 
-/** What changes something, in the name of `by`. Only the road has it, and hands it to a deed. */
+/** Returns the functions by which deeds send requests in the session `by`. Only `app/sending/` calls this. */
 export function wireOf(by: SessionMark, isPress = true) {
   const sends =
     (method: Method) =>
     <Body>(path: string, body?: unknown, options?: RequestOptions) =>
       request<Body>({ ...options, method, path, body, by, isPress })
   return {
-    /** It names nobody but in what it says. */
+    /** Without the session's token: only the body tells who sends it. */
     raw: <Body>(path: string, body?: unknown, options?: { timeout: number }) =>
       rawAuthPost<Body>(path, body, { ...options, isPress }),
     post: sends('POST'),
@@ -58,7 +58,7 @@ function checkSender(by?: SessionMark): void {
   if (by && !isSameSession(by)) throw new Error('Whoever has pressed is not signed in any more')
 }
 
-/** Settles with the decoded body, or fails with an `ApiError`. */
+/** Resolves with the decoded body, or rejects with an `ApiError`. */
 async function request<Body>(call: ApiRequest, read?: BodyReader<Body>): Promise<Body> {
   checkSender(call.by)
   const session = markSession()
@@ -84,8 +84,8 @@ async function request<Body>(call: ApiRequest, read?: BodyReader<Body>): Promise
 
 /**
  * After a 401: whether the request may be sent again with a renewed credential. A session that can't be renewed ends
- * here, unless another one has taken its place since the request was sent. A press that is refused even then is refused for
- * what it says, as a mistyped password is.
+ * here, unless another one has taken its place since the request was sent. If a press gets a 401 again after the
+ * renewal, its content is wrong, such as a mistyped password: the session goes on.
  */
 async function renewSession(call: ApiRequest, session: SessionMark, refused: ApiError): Promise<boolean> {
   const { path, retried, isPress } = call

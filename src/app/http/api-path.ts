@@ -1,6 +1,6 @@
 /**
- * A path with ids in it: apiPath`/world/${worldId}/info`. Ids may come from a link, so none can reach another endpoint:
- * each is escaped, and the dot segments that escaping leaves alone are refused.
+ * Builds a path with ids in it: apiPath`/world/${worldId}/info`. An id may come from a link, and must not lead to
+ * another endpoint. So each id is escaped; "." and "..", which escaping doesn't change, are refused.
  */
 export function apiPath(texts: TemplateStringsArray, ...ids: (string | number)[]): string {
   return texts.reduce((path, text, index) => path + segment(ids[index - 1]) + text)
@@ -16,7 +16,7 @@ const PREFIXED_ID = /^(role|world|city|job|record|event|user)_/
 const UUID = /^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/i
 const TOKEN = /^[0-9a-f]{32,}$/i
 
-/** The path as reports may show it: without query, and with the kind of each id in its place. */
+/** The path as reports may show it: without query, and with placeholders such as `{role_id}` for ids. */
 export function templateApiPath(path: string): string {
   const [bare = ''] = path.split('?')
   const segments = bare.split('/').filter(Boolean)

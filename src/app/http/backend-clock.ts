@@ -1,13 +1,13 @@
-let origin: number | null = null // of the page's own clock, in the backend's time; this device's may be wrong, or be set
+let origin: number | null = null // backend time at `performance.now() === 0`; the device's own clock may be wrong
 
-/** Every answer tells what time it is where the records are made. The latest word is from the answer that came soonest. */
+/** Reads the backend's time from an answer's Date header. The highest `origin` wins: that answer was the fastest. */
 export function noteBackendTime(headers: Headers): void {
   const told = Date.parse(headers.get('date') ?? '')
   if (told) origin = Math.max(origin ?? 0, told - performance.now())
 }
 
-/** Rather a second too early: its answers tell whole ones. */
+/** The backend's time now. One second early, to be safe: the backend's answers give times in whole seconds. */
 export const backendTime = (): number => (origin === null ? Date.now() : origin + performance.now()) - 1000
 
-/** False where the page can't read the answers' time: in the phone app, with a server that doesn't let it. */
+/** Whether an answer's Date header could be read. Not in the phone app, if the server doesn't expose it (CORS). */
 export const knowsBackendTime = (): boolean => origin !== null

@@ -11,10 +11,10 @@ const BY_STATUS: Record<number, string> = {
   422: 'common.error_bad_request',
 }
 
-/** The backend has answered, and would again. Anything else may have taken effect. */
+/** Whether the backend has refused the request, so that it had no effect. After other failures, it may have had one. */
 export const isClientError = (error: unknown): boolean => (apiErrorOf(error)?.status ?? 500) < 500
 
-/** The backend has answered, and would answer the same again. */
+/** Whether the backend has refused the request, and would also refuse a retry. */
 export const isRefused = (error: unknown): boolean =>
   isClientError(error) && ![408, 429].includes(apiErrorOf(error)?.status ?? 0)
 
@@ -27,7 +27,7 @@ export function apiErrorText(error: unknown, fallback?: string | null): string {
   return backendText(error) ?? (translateKind(error) || fallback || translate('common.error_generic'))
 }
 
-/** The same; `action` names what failed, in the player's language. */
+/** Like `apiErrorText`, but the fallback says that the action failed. `action`: its name in the player's language. */
 export const actionErrorText = (error: unknown, action?: string | null): string =>
   apiErrorText(error, action && capitalized(translate('common.action_failed', { action })))
 

@@ -1,7 +1,7 @@
-/** What somebody has pressed, and has no answer yet. Each ends by itself (`request.ts`). */
+/** The player's requests that have no answer yet. `request.ts` adds them, and removes them at their end. */
 export const onTheWay = new Set<Promise<unknown>>()
 
-/** For what would cut them off, or a player short: a newer client, say. */
+/** Waits until the player is idle and all these requests have ended. Call it before a reload. */
 export async function untilQuiet(untilResting: () => Promise<unknown>): Promise<void> {
   await untilResting()
   while (onTheWay.size) {

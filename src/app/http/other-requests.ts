@@ -1,8 +1,8 @@
-/** Requests that are not the API's, such as those for the client's own page. They have an end as well. */
+/** Requests outside the backend's API, such as for the client's own page. They have a time limit, too. */
 import { withinLimit } from '@/app/waiting/time-limit'
 
 interface Question extends Omit<RequestInit, 'signal'> {
-  limitMs: number // for the answer and its reading
+  limitMs: number // for the answer, and for reading it
 }
 
 export const ask = <Value>(
@@ -11,7 +11,7 @@ export const ask = <Value>(
   read: (answer: Response) => Value | Promise<Value>,
 ): Promise<Value> => withinLimit(limitMs, async (signal) => read(await fetch(url, { ...init, signal })))
 
-/** Whether a new page can be had: else the player would lose the one that they have. */
+/** Whether the server can be reached. Ask before a reload: without a server, the player would lose the open page. */
 export const serverAnswers = (): Promise<boolean> =>
   ask('/index.html', { limitMs: 5000, method: 'HEAD', cache: 'no-store' }, ({ ok }) => ok).catch(() => false)
 
@@ -21,11 +21,11 @@ const askForPage = (address: string, cache: RequestCache): Promise<string> =>
     return answer.text()
   })
 
-/** The page as the server has it now. */
+/** Loads `index.html` as the server has it now. */
 export const newestPage = (): Promise<string> => askForPage('/index.html', 'no-store')
 
 /**
- * Before a reload into a new version. A server that tells a page by its size and date takes the new one for the old and
- * answers "unchanged", and the browser shows the one that it keeps.
+ * Replaces the page in the browser's cache, before a reload into a new version. Otherwise a server that compares only
+ * the size and the date may answer "unchanged" (304), and the browser would show the old page again.
  */
 export const renewKeptPage = (): Promise<string> => askForPage(location.href, 'reload')

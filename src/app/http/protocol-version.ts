@@ -1,17 +1,17 @@
-/** This client was made for one version of the backend; a backend of another one makes the page look for a newer client. */
+/** Checks that the backend speaks the client's version of the protocol. If not, looks for a newer client. */
 import { checkForNewVersion } from '@/app/start/version-reload'
 import { markReported } from '@/app/telemetry/crash-reports'
 import { type Answer, ApiError, PROTOCOL_HEADER } from './request'
 
 /**
- * Raised whenever the backend begins to send what an older client stumbles over: a new part of the live state
+ * Raise it whenever the backend begins to send what older clients can't handle: a new part of the live state
  * (`updates-in-order.ts`), a new phone app (`app-list.ts`), a new kind of matter on the duty desk (`attention.ts`).
  */
 export const PROTOCOL_VERSION = 75
 
 export const protocolHeaders = { [PROTOCOL_HEADER]: String(PROTOCOL_VERSION) }
 
-/** The backend turns older clients away. */
+/** Whether the backend refuses this client as too old. */
 export const isVersionRefusal = ({ status, detail }: ApiError): boolean =>
   status === 426 && typeof detail === 'object' && detail.code === 'client_version_mismatch'
 
@@ -21,7 +21,7 @@ export async function checkAnswerVersion({ headers, sent }: Answer<unknown>): Pr
     throw await staleVersion(new ApiError('HTTP client protocol mismatch', sent))
 }
 
-/** Looks for a newer client first, whose loading may end it all here. */
+/** Marks the error, and looks for a newer client before returning it. If there is one, the page reloads. */
 export async function staleVersion(error: ApiError): Promise<ApiError> {
   markReported(error)
   error.appVersionStale = true

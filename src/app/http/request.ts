@@ -13,7 +13,7 @@ export const PROTOCOL_HEADER = 'X-KQR-Protocol-Version'
 export type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
 
 export interface RequestOptions {
-  query?: Record<string, string | number | boolean | null | undefined> // one without a value is not sent
+  query?: Record<string, string | number | boolean | null | undefined> // parameters without a value are not sent
   timeout?: number // ms
   signal?: AbortSignal
   acceptNotModified?: boolean // 304 is a good answer, without a body
@@ -26,7 +26,7 @@ export interface HttpRequest extends RequestOptions {
   body?: unknown // a form is sent as it is, anything else as JSON
   headers?: Record<string, string>
   retried?: boolean
-  isPress?: boolean // somebody has pressed for it; a newer client waits until it is over
+  isPress?: boolean // the player pressed something for it; a reload into a newer client waits for its end
 }
 
 export interface Answer<Body> {
@@ -37,14 +37,14 @@ export interface Answer<Body> {
 
 export type BodyReader<Body> = (response: Response) => Promise<Body>
 
-/** What the backend says of a refusal: a text for the player, or a record with a code. */
+/** What the backend says about a refusal: a text for the player, or a record with a code. */
 type ErrorDetail = string | { code?: string; message?: string; [fact: string]: unknown }
 
 interface SentRequest {
   method: Method
   path: string // without ids: errors end up in logs
   timeout: number
-  startedAt: number // of the page's monotonic clock
+  startedAt: number // by `performance.now()`
   retried: boolean
 }
 
@@ -52,14 +52,14 @@ interface FailureFacts {
   status?: number
   detail?: ErrorDetail
   requestId?: string
-  retryAfter?: string // the answer's hint when to try again, as written
+  retryAfter?: string // the answer's Retry-After header, as written
   code?: string // of the transport: ERR_NETWORK, ECONNABORTED (timed out), ERR_CANCELED
   requestSent?: boolean
-  wasOffline?: boolean // when it should have left
+  wasOffline?: boolean // the device had no connection when the request was made
   isBackends?: boolean
 }
 
-/** Any failed request. Holds nothing of what was sent or answered beyond these facts: it may be logged. */
+/** A failed request. May be logged: beyond these facts, it holds nothing that was sent or answered. */
 export class ApiError extends Error {
   override name = 'ApiError'
   readonly status?: number
@@ -68,8 +68,8 @@ export class ApiError extends Error {
   readonly retryAfter?: string
   readonly code?: string
   readonly requestSent: boolean
-  readonly hasLeft: boolean // the device; nothing else can have taken effect
-  readonly isBackends: boolean // and not of a server in between, as while the backend is replaced
+  readonly hasLeft: boolean // if the request never left the device, it had no effect
+  readonly isBackends: boolean // false: answered by a proxy, as during a redeploy
   appVersionStale = false // this client is older than the backend
 
   constructor(
@@ -89,7 +89,7 @@ export class ApiError extends Error {
   }
 }
 
-/** The failed request behind a failure: itself, or what another layer names as its cause. */
+/** The `ApiError` behind an error: the error itself, or one in its chain of causes. */
 export function apiErrorOf(error: unknown): ApiError | null {
   if (error instanceof ApiError) return error
   return error instanceof Error && error.cause ? apiErrorOf(error.cause) : null
@@ -156,7 +156,7 @@ function payload({ method, body, headers, credentials = 'include' }: HttpRequest
   }
 }
 
-/** The backend answers in JSON; the page of a server in between doesn't, and its 404 means that no backend is there. */
+/** The backend answers in JSON, a proxy doesn't. A proxy's 404 means that no backend is running: it becomes a 502. */
 async function refusal(response: Response, sent: SentRequest): Promise<ApiError> {
   const body = await readJson<{ detail?: ErrorDetail } | null>(response).catch(() => null)
   const isBackends = body instanceof Object || response.headers.has(PROTOCOL_HEADER)
@@ -169,7 +169,7 @@ async function refusal(response: Response, sent: SentRequest): Promise<ApiError>
   })
 }
 
-/** A request outside the session: no bearer token, and no failure of it ends or renews anything. */
+/** A request without the session's token: if it fails, the session is neither ended nor renewed. */
 export async function rawAuthPost<Body>(
   path: string,
   body?: unknown,
@@ -184,7 +184,7 @@ export async function rawAuthPost<Body>(
   }
 }
 
-/** Tells the crash reports of a failed request; they decide what is worth sending. */
+/** Passes a failed request on to the crash reports, which decide whether to send it. */
 export function reportRequestError(error: unknown): void {
   if (!(error instanceof ApiError)) return
   markReported(error)

@@ -1,13 +1,13 @@
-/** Trying again after trouble of the network: whether it is worth it, and after how long. */
+/** Retries after network trouble: whether to try again, and after how long. */
 import { apiErrorOf } from './request'
 
 const BUDGET = 60_000 // ms from the first try
 const BASE_DELAY = 1000
 const LONGEST_DELAY = 30_000
 const JITTER = 0.3
-const LAST_TRY = 5000 // kept free: a wait to the end of the budget would be for nothing
+const LAST_TRY = 5000 // ms of the budget that are kept for the last try itself
 const RETRYABLE_STATUSES = [408, 429, 502, 503, 504]
-const RETRYABLE_CODES = ['ERR_NETWORK', 'ECONNABORTED'] // lost, timed out
+const RETRYABLE_CODES = ['ERR_NETWORK', 'ECONNABORTED'] // no connection; timed out
 
 export const isAbortError = (error: unknown): boolean =>
   apiErrorOf(error)?.code === 'ERR_CANCELED' ||
@@ -36,7 +36,7 @@ export function retryDelayFor(
   return Math.min(delay, LONGEST_DELAY, left)
 }
 
-/** The backend's Retry-After in ms. Zero counts as no hint: it would have a restarting backend asked without pause. */
+/** The backend's Retry-After in ms. Zero is ignored: clients would ask a restarting backend without pause. */
 function serverHint(error: unknown): number | null {
   const seconds = Number(apiErrorOf(error)?.retryAfter)
   return seconds > 0 && Number.isFinite(seconds) ? Math.ceil(seconds * 1000) : null
@@ -60,7 +60,7 @@ export function abortableSleep(ms: number, signal?: AbortSignal): Promise<void> 
 const RETRY_DELAYS_MS = [2000, 5000, 10_000]
 const LAST_RETRY_DELAY_MS = 30_000
 
-/** Tries again without end: soon, then ever more rarely, and at once when the device is back online. */
+/** Creates a timer for endless retries: soon, then ever more rarely, and at once when the device is back online. */
 export function createRetryTimer() {
   let attempts = 0
   let callOff: (() => void) | null = null
@@ -71,7 +71,7 @@ export function createRetryTimer() {
   }
 
   return {
-    /** Replaces the attempt that is waiting. */
+    /** Plans an attempt, in place of one that is still waiting. */
     later(attempt: () => void): void {
       cancel()
       const run = () => {
@@ -86,7 +86,7 @@ export function createRetryTimer() {
       }
     },
     cancel,
-    /** It worked, or is no longer wanted. */
+    /** Call it after a success, or to stop trying: the next delay is short again. */
     reset(): void {
       cancel()
       attempts = 0

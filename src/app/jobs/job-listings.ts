@@ -1,4 +1,4 @@
-/** The board of open jobs, and where the resident stands on it. */
+/** The list of open jobs, each compared with the jobs that the resident has. */
 import { translate } from '@/app/messages/catalogue'
 import { employmentTierLabel, type JobOpening, type JobPosting, type RoleJob } from './job-presentation'
 
@@ -18,10 +18,10 @@ export interface JobListingRow {
   listingId: string
   job: JobPosting
   openings: JobOpening[]
-  vacancies: number // of the openings with a cap
+  vacancies: number // free places in the openings that have a limit
   unlimited: boolean
   isOpen: boolean
-  isCurrent: boolean // the resident works here
+  isCurrent: boolean // the resident has this job
   tierLabel: string
   slotHolder: RoleJob | null // the job that this one would replace
   placesLabel: string

@@ -1,4 +1,4 @@
-/** How jobs pay, and what a resident can expect of them. */
+/** The pay of jobs as a text, and the daily income that a resident can expect. */
 import { formatMoney } from '@/app/format/money'
 import { uncovered } from '@/app/labels/display-gaps'
 import { translate } from '@/app/messages/catalogue'
@@ -65,7 +65,7 @@ const FULL_WEEK = 5 // working days
 const FIXED_DAYS = { every_day: 7, weekdays: 5, weekends: 2 }
 const OTHER_DAYS = { roster: 3.5, flexible: 5 }
 
-/** The part of a full working week that the window leaves for work. */
+/** How much of a full working week the job's working time covers, from 0 to 1. */
 function availabilityFactor(window: WorkWindow): number {
   const days =
     window.kind === 'fixed'
@@ -77,7 +77,7 @@ function availabilityFactor(window: WorkWindow): number {
 export function expectedDailyIncome(jobs: { terms: JobTerms }[]): number {
   const income = jobs.map((job) => {
     const pay = postingDailyPay(job)
-    return pay && pay * availabilityFactor(job.terms.window) // unpaid jobs may have any window
+    return pay && pay * availabilityFactor(job.terms.window) // without pay, the window doesn't matter
   })
   return Math.round(income.reduce((total, pay) => total + pay, 0))
 }

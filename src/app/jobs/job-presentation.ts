@@ -1,4 +1,4 @@
-/** Jobs as the dossier and the phone show them: how one takes part, when, and whether there is work now. */
+/** Jobs as the dossier and the phone show them: the kind of work, its hours, and whether there is work now. */
 import { formatShifts, type WorkShift } from '@/app/format/times'
 import { uncovered } from '@/app/labels/display-gaps'
 import { enumLabel, type EnumValue } from '@/app/labels/enum-labels'
@@ -40,13 +40,13 @@ export interface JobPosting extends Job {
 /** A job that a resident holds. */
 export interface RoleJob extends Job {
   posting_id: string
-  staff_posting_id?: string | null // of a job in a player's business
+  staff_posting_id?: string | null // only for a job in a player's business
   work_place_id?: string | null
 }
 
 export interface JobOpening {
   opening_key?: string
-  reapply_key?: string // into the resident's `job_reapply_available_days`
+  reapply_key?: string // key in the resident's `job_reapply_available_days`
   place_id?: string | null
   place_name?: string | null
   max_openings: number | null // null: no cap
@@ -86,7 +86,7 @@ export function jobScheduleText(job: JobPosting | RoleJob): string {
   return translate('dossier.job.schedule_fixed', { days, hours: formatShifts(window.segments) })
 }
 
-// Today
+// Whether there is work today
 
 export type JobWorkStatus = keyof typeof jobStatusTones
 

@@ -1,4 +1,4 @@
-/** What a resident's days of work came to. */
+/** Settlements: what a resident did and earned on each day of work. */
 import { formatMoney } from '@/app/format/money'
 import { translate } from '@/app/messages/catalogue'
 import { uncovered } from '../labels/display-gaps'
@@ -7,7 +7,7 @@ import { postingMode } from './work-modes'
 
 type Amount = number | string | null | undefined // the backend may write numbers as texts
 
-/** What one day of a job came to. */
+/** The result of one day in a job. */
 export interface WorkSettlement {
   kind: 'performance' | 'police' | 'trader' | 'courier' | 'renovation' | 'staff'
   day_number: number
@@ -74,7 +74,7 @@ export const percentText = (ratio: Amount): string => `${percent(ratio)}%`
 export const moneyText = (amount: Amount): string => formatMoney(amount)
 export const compactMoneyText = (amount: Amount): string => formatMoney(amount, { compact: true })
 
-/** Today's settlement of a job that is paid by the task. */
+/** The state and the pay of today's work, as texts, for a job that is paid by the task. */
 export function dailyWorkState(settlement: WorkSettlement | null): { state: string; paymentText: string } {
   const show = (state: string, payment = 'dossier.job.daily_income') => ({
     state: translate(state),
@@ -95,7 +95,7 @@ export function settlementMatchesJob(settlement: WorkSettlement, job: RoleJob): 
   return settlement.staff_posting_id === job.staff_posting_id
 }
 
-/** How much of a full day's work was done; null where a day has no measure. */
+/** How much of a full day's work was done; null if there is nothing to compare with. */
 function settlementCompletion(settlement: WorkSettlement): number | null {
   if (settlement.kind === 'police') return number(settlement.performance_ratio)
   const isStaff = settlement.kind === 'staff'
@@ -172,7 +172,7 @@ function presentSettlement(settlement: WorkSettlement): PresentedSettlement {
   return { ...settlement, headline, detail, rails, incomeText: `+${moneyText(settlement.income)}` }
 }
 
-/** The last four game days, today included. */
+/** Sums up the last four game days, today included. */
 export function summarizeSettlements(settlements: WorkSettlement[], currentDay: number): SettlementSummary {
   if (!Number.isInteger(currentDay)) throw new Error('工作结算汇总必须提供当前游戏日')
   const recent = settlements

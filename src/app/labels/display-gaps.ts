@@ -1,6 +1,6 @@
 import { reportMessage } from '@/app/telemetry/crash-reports'
 
-/** Notes that a screen met a key its table lacks. `scope` names the table, such as `feed.record_tone`. */
+/** Reports a key that is missing in a screen's table. `scope` names the table, such as `feed.record_tone`. */
 export function reportDisplayGap(scope: string, key: unknown): void {
   const message = `[display-gap] ${scope} 未登记: ${String(key)}`
   console.error(message)
@@ -13,7 +13,7 @@ export function reportDisplayGap(scope: string, key: unknown): void {
   })
 }
 
-/** Nothing is guessed: a kind that this client does not know is a fault to report. */
+/** Throws for a value that this client doesn't know, so that the fault is reported and nothing wrong is shown. */
 export function uncovered(what: string, value: unknown): never {
   throw new Error(`未覆盖的${what}: ${String(value)}`)
 }

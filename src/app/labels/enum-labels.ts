@@ -1,6 +1,6 @@
 /**
- * The names players see for the backend's enumerations. The tables under `data/` know neither browser nor framework, so
- * that the local city can send the same values. The sign-in page does without them: nothing it loads imports this file.
+ * The labels that players see for the backend's enumerations. The tables in `data/` use neither browser nor framework,
+ * so that the local city can import them. The sign-in page has no such labels: nothing it loads imports this file.
  */
 import { currentLocale, type Locale } from '@/app/messages/catalogue'
 import * as events from './data/events'
@@ -76,6 +76,6 @@ export const spendingTagLabel = labelOf('SpendingTag')
 export const temperamentTagLabel = labelOf('TemperamentTag')
 export const weatherLabel = labelOf('Weather')
 
-/** Things without a quality show none. */
+/** Empty for things without a quality. */
 export const craftQualityLabel = (quality: string | null | undefined): string =>
   quality ? enumLabel('CraftQuality', quality) : ''

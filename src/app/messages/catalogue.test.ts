@@ -40,7 +40,7 @@ test('every text that the code names is there when that code runs', () => {
   })
   const written = new Set(Object.entries(files).flatMap(([file, texts]) => keysOf(texts, `${roomOf(file)}:`)))
   const namespaces = Object.values(files).flatMap(Object.keys).join('|')
-  // Tables name theirs in full. Two words may also be an event's name, and a screen has an id of the same form.
+  // Keys of two words count only inside `translate()`: names of events look the same. `findScreen` excludes screen ids.
   const named = new RegExp(`'((?:${namespaces})(?:\\.\\w+){2,})'|\\btranslate\\(\\s*'(\\w+\\.\\w+)'`, 'g')
   const missing = Object.entries(sources).flatMap(([file, source]) =>
     Array.from(source.matchAll(named), ([, listed, called = '']) => listed ?? called)

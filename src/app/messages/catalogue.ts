@@ -1,7 +1,7 @@
 /**
- * Every text that players read. A folder writes its own in `texts/zh.ts` and `texts/en.ts`, each
- * `export default { namespace: { key: 'text with a {name}' } }`; nothing else is needed: the entry screens' and the
- * shell's come with the first load, the others with the game or with their surface (`game-texts.ts`).
+ * Every text that players read. A folder has its own texts in `texts/zh.ts` and `texts/en.ts`, each with
+ * `export default { namespace: { key: 'text with a {name}' } }`. They need no registration: the texts of the entry
+ * screens and the shell come with the first load, all others with the game or their surface (`game-texts.ts`).
  */
 import { shallowRef } from 'vue'
 import entryEn from '@/entry/texts/en'
@@ -21,7 +21,7 @@ const FALLBACK: Locale = 'zh'
 const texts: Record<Locale, Map<string, string>> = { zh: new Map(), en: new Map() }
 const locale = shallowRef<Locale>(FALLBACK)
 let followsPlayer = true // false while the operators' console is shown, which speaks Chinese only
-let isForOperator = false // while words of the console are put together, wherever they will be read
+let isForOperator = false // true while `forOperator` builds a text
 
 export function addTexts(language: Locale, tree: Texts, path = ''): void {
   for (const [key, text] of Object.entries(tree)) {
@@ -31,8 +31,8 @@ export function addTexts(language: Locale, tree: Texts, path = ''): void {
 }
 
 /**
- * The text of a key such as `common.retry`, with its placeholders filled. Follows the locale by itself wherever a
- * component draws it. A text in two forms, `{n} card | {n} cards`, takes the one that fits `count`, by default the value `n`.
+ * The text of a key such as `common.retry`, with its placeholders filled. Components that show it update when the
+ * locale changes. If a text has two forms, `{n} card | {n} cards`, `count` selects one; by default it is the value `n`.
  */
 export function translate(key: string, values: Record<string, unknown> = {}, count = values.n): string {
   const language = isForOperator ? 'zh' : locale.value
@@ -40,7 +40,7 @@ export function translate(key: string, values: Record<string, unknown> = {}, cou
   return fill(count === undefined ? text : formFor(text, Number(count)), values)
 }
 
-/** The console's own words are Chinese: what is said with them must be, too, also on a player's English screen. */
+/** Builds a text in Chinese, whatever the locale: the console's own words in it are Chinese, too. */
 export function forOperator(say: () => string): string {
   isForOperator = true
   try {
@@ -50,7 +50,7 @@ export function forOperator(say: () => string): string {
   }
 }
 
-/** For keys that are put together from what the backend sends. */
+/** Whether there is a text for the key: for keys that are built from what the backend sends. */
 export const hasText = (key: string): boolean => texts[locale.value].has(key) || texts[FALLBACK].has(key)
 
 function formFor(text: string, count: number): string {
@@ -58,7 +58,7 @@ function formFor(text: string, count: number): string {
   return count === 1 ? one : other
 }
 
-/** Braces around anything but the name of a value are text like any other, so nothing needs an escape. */
+/** Replaces `{name}` by the value of that name. Braces around anything else stay, so none need escaping. */
 const fill = (text: string, values: Record<string, unknown>): string =>
   text.replace(/\{(\w+)\}/g, (mark, name: string) => (Object.hasOwn(values, name) ? String(values[name] ?? '') : mark))
 
@@ -83,7 +83,7 @@ export function savePlayerLocale(value: string): void {
   localStorage.setItem(STORAGE_KEY, supported(value))
 }
 
-/** True on player screens, false in the operators' console: there the player's locale is stored, but not applied. */
+/** Call it with true on player screens, and with false in the console, which doesn't apply the player's locale. */
 export function followPlayerLocale(follows: boolean): void {
   followsPlayer = follows
   if (follows) setLocale(preferredPlayerLocale())
@@ -96,7 +96,7 @@ export function preferredPlayerLocale(): Locale {
   return language.toLowerCase().split('-')[0] === 'zh' ? 'zh' : 'en'
 }
 
-// The player's choice in another tab: what the backend says comes in that language from now on.
+// Follows a change of language in another tab, since the backend's texts now come in the new language.
 window.addEventListener('storage', ({ key, newValue }) => {
   if (key === STORAGE_KEY && isLocale(newValue) && followsPlayer) setLocale(newValue)
 })

@@ -1,6 +1,6 @@
 /**
- * The texts that only the game shows. Those of the floors below the surfaces travel with the game screen, which imports
- * this module; a surface's own come with the surface.
+ * The texts that only the game shows. Those that surfaces share load with the game screen, which imports this module; a
+ * surface's own texts load with the surface.
  */
 import { addTexts, type Texts } from './catalogue'
 
@@ -16,7 +16,7 @@ const ofSurfaces = import.meta.glob<Texts>('/src/game/{scene,feed,player,dossier
 
 const add = (file: string, texts: Texts) => addTexts(file.endsWith('zh.ts') ? 'zh' : 'en', texts)
 
-/** Both languages at once, so that a change of language never waits. */
+/** Loads a surface's texts in both languages, so that a change of language never waits. */
 export async function loadSurfaceTexts(room: SurfaceRoom): Promise<void> {
   const files = Object.entries(ofSurfaces).filter(([file]) => file.startsWith(`/src/game/${room}/`))
   await Promise.all(files.map(async ([file, load]) => add(file, await load())))

@@ -71,7 +71,7 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
-/** A launch of the app, with a server that offers this. */
+/** Launches the app while the server answers with `offer`. */
 async function launch(offer: unknown, status = 200): Promise<string> {
   vi.stubGlobal('fetch', async () => new Response(JSON.stringify(offer), { status }))
   const result = runBundleStartupGate((step) => progress.push(step))
@@ -98,7 +98,7 @@ test('a newer bundle is loaded with its progress, and the page switches to it', 
   expect(await launch(manifestOf(NEWER))).toBe('reloading')
   expect(progress.map(({ stage, percent }) => percent ?? stage)).toEqual(['checking', 0, 10, 20, 'installing'])
   expect(shell.calls).toMatchObject([
-    { name: 'CapacitorUpdater.notifyAppReady' }, // or the updater takes the running bundle back
+    { name: 'CapacitorUpdater.notifyAppReady' }, // otherwise the updater rolls the running bundle back
     { name: 'CapacitorUpdater.list' },
     { name: 'CapacitorUpdater.download', options: { version: NEWER, checksum: 'abc' } },
     { name: 'CapacitorUpdater.next' },

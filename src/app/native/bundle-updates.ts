@@ -1,4 +1,4 @@
-/** The native shell gets new client code from the game server: when to look, when to load it, and whether to start. */
+/** Updates the client in the native shell: looks for a newer bundle on the game server, and switches to it. */
 import type { CapacitorUpdaterPlugin } from '@capgo/capacitor-updater'
 import { ask } from '@/app/http/other-requests'
 import type { BootFailure, BootProgress } from '@/app/native/update-screen'
@@ -11,7 +11,7 @@ import { loadLateLibrariesNow } from '@/app/telemetry/late-library'
 import { shellPlugin, untilStalled } from '@/app/waiting/shell-calls'
 import { isNativeApp, nativeBuildNumber, onAppStateChange, type Platform, platformName, serverOrigin } from './shell'
 
-/** What the server offers. */
+/** The newest bundle of client code, as the server describes it. */
 export interface BundleManifest {
   bundle_id: string
   min_native_build: number
@@ -23,9 +23,9 @@ export interface BundleManifest {
   built_at: string
 }
 
-/** What the shell's updater has downloaded. */
+/** A bundle that the shell's updater has downloaded. */
 export interface Bundle {
-  id: string // the updater's own
+  id: string // given by the updater
   version: string // the manifest's bundle_id
   status: string
 }
@@ -54,7 +54,7 @@ export class AppBundleStartupError extends Error {
 }
 
 const SLOW_MS = 30_000
-const MANIFEST_MS = 60_000 // the player can reload long before
+const MANIFEST_MS = 60_000 // after `SLOW_MS`, the boot screen already offers a reload
 const RECOVERY_WAIT_MS = 30_000
 const PENDING_APPLY = 'app_bundle_pending_apply'
 
@@ -89,11 +89,11 @@ export function parseBundleManifest(value: unknown): BundleManifest {
 }
 
 const CapacitorUpdater = shellPlugin<CapacitorUpdaterPlugin>('CapacitorUpdater', {
-  limitMs: 60_000, // without it the game can't start
+  limitMs: 60_000, // more than usual: without this plugin, the game can't start
   waitsFor: { download: 'progress' },
 })
 
-let queuedVersion: string | null = null // handed to the updater as the next bundle
+let queuedVersion: string | null = null // the `bundle_id` that the next reload starts
 
 const bundleUpdaterAdapter: BundleUpdater = {
   runningBundleId() {
@@ -137,7 +137,7 @@ export async function runBundleCheck(updater: BundleUpdater, onStage?: OnStage):
   if (leastBuild > updater.nativeBuild()) return 'native_too_old'
   if (manifest.bundle_id === updater.runningBundleId()) return 'up_to_date'
   const copies = (await updater.listBundles()).filter(({ version }) => version === manifest.bundle_id)
-  if (copies.some(({ status }) => status === 'error')) return 'skipped_failed' // it did not start before
+  if (copies.some(({ status }) => status === 'error')) return 'skipped_failed' // this bundle has failed to start before
   const ready = copies.find(({ status }) => status === 'success' || status === 'pending')
   if (!ready) onStage?.('downloading', 0)
   const next = ready ?? (await updater.download(manifest, (percent) => onStage?.('downloading', percent)))
@@ -150,7 +150,7 @@ type Trigger = 'launch' | 'resume' | 'recover'
 
 let check: Promise<BundleCheckOutcome | null> | null = null
 
-/** One check at a time, whoever asks; null when it failed. */
+/** Runs one check at a time, shared by all callers. Null: the check failed. */
 const checkBundle = (trigger: Trigger, onStage?: OnStage): Promise<BundleCheckOutcome | null> =>
   (check ??= loggedCheck(trigger, onStage).finally(() => (check = null)))
 
@@ -173,12 +173,12 @@ const hasQueued = (outcome: BundleCheckOutcome | null) => outcome === 'downloade
 
 async function reloadIntoQueuedBundle(): Promise<void> {
   if (!queuedVersion) throw new Error('No queued app bundle to reload')
-  await loadLateLibrariesNow() // the events that wait for them would go with the page
+  await loadLateLibrariesNow() // else the reload would lose the events that wait for these libraries
   localStorage.setItem(PENDING_APPLY, queuedVersion)
   await CapacitorUpdater.reload()
 }
 
-/** After a switch: whether the page runs what it was meant to. Returns the bundle that did not take effect. */
+/** After a switch to a new bundle: returns that bundle's id if the page still runs the old one. */
 function checkPendingBundleApply(): string | null {
   const target = localStorage.getItem(PENDING_APPLY)
   if (!target) return null
@@ -193,7 +193,7 @@ function checkPendingBundleApply(): string | null {
   return target
 }
 
-/** Looks for a newer bundle and switches to it at once; a check that outlasts the wait still switches afterwards. */
+/** Returns a function that switches to a newer bundle. A check that takes longer than `waitMs` still switches later. */
 export function createBundleRecovery(
   check: () => Promise<BundleCheckOutcome | null>,
   reload: () => Promise<void>,
@@ -272,7 +272,7 @@ export async function runBundleStartupGate(
     }
     if (!hasQueued(outcome)) throw new AppBundleStartupError(blockedBy(outcome) ?? STAGE_FAILURES[stage])
     report('installing')
-    // Switching again to what has just not taken effect would reload for ever; the retry button may try once more.
+    // Switching once more to a bundle that did not take effect would reload for ever; the retry button may try again.
     if (queuedVersion === ineffective) throw new AppBundleStartupError('install_failed')
     await reloadIntoQueuedBundle()
     return 'reloading'

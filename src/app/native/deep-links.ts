@@ -5,13 +5,13 @@ import { trackEvent } from '@/app/telemetry/analytics'
 import { App, isNativeApp } from './shell'
 
 const PREFIX = 'dalmora://open?'
-const REPEAT_MS = 2000 // the launch URL may also arrive as an event
-const HANDLED_LAUNCH = 'native_launch_url_handled' // of this tab: a reload keeps the player where they have moved to
-const HANDLED_EVENT = 'native_event_url_handled' // iOS names the latest link as the launch URL, Android the first
+const REPEAT_MS = 2000 // the same URL is ignored for so long: the launch URL may also arrive as an event
+const HANDLED_LAUNCH = 'native_launch_url_handled' // the launch link, not to be followed again after a reload
+const HANDLED_EVENT = 'native_event_url_handled' // last link from an event: iOS later reports it as the launch link
 
 let last = { url: '', at: -Infinity }
 
-/** The path that a push or a link asks for, if it is one of the game's and a screen answers to it. */
+/** The path in a push or a link, if it is a path of the game that has a screen; else null. */
 export const landingPath = (router: Router, value: unknown): string | null =>
   knownRedirect(router, sanitizeWorldPath(value))
 

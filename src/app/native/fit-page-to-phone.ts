@@ -4,7 +4,7 @@ import { shellPlugin, withLimits } from '@/app/waiting/shell-calls'
 
 const StatusBar = shellPlugin<{ setStyle(options: { style: 'DARK' }): Promise<void> }>('StatusBar')
 
-/** Fits the page to the phone and asks the shell who it is. The web needs none of it. */
+/** Fits the page to the phone and reads the native app's build number. Does nothing on the web. */
 export async function initNativeApp(): Promise<void> {
   if (!isNativeApp()) return
   const platform = platformName()

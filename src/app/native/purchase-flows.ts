@@ -1,9 +1,9 @@
-/** Where start-up finds the shop: the phone shell settles purchases before any screen of the shop is opened. */
+/** Loads the shop's purchase code at start-up: the phone app settles purchases before any shop screen is opened. */
 import type { Router } from 'vue-router'
 import { loadCode } from '@/app/waiting/code-files'
 import type { StoreTransaction } from './store-purchases'
 
-/** What the shop does for start-up. */
+/** The functions of the shop that start-up needs. */
 export interface PurchaseFlows {
   settleAppStoreTransaction(transaction: StoreTransaction): Promise<boolean> // true: the purchase is this player's
   releaseUnpaidOrder(): Promise<void>

@@ -40,7 +40,7 @@ export async function ensurePushRegistration(): Promise<PushPermission> {
   return state
 }
 
-/** Whether the phone lets us call the player back. Null outside the app, and when the phone does not tell. */
+/** Whether the app may send notifications. Null where push isn't supported, and when the phone doesn't tell. */
 export function usePushPermission(): Readonly<Ref<PushPermission | null>> {
   const permission = ref<PushPermission | null>(null)
   let looks = 0
@@ -55,7 +55,7 @@ export function usePushPermission(): Readonly<Ref<PushPermission | null>> {
   }
   if (supportsPush()) {
     onMounted(look)
-    const returns = onAppStateChange((isActive) => isActive && void look()) // the player may come from the phone's settings
+    const returns = onAppStateChange((isActive) => isActive && void look()) // the permission may have changed
     onUnmounted(async () => (await returns)?.remove())
   }
   return permission

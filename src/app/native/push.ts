@@ -15,7 +15,7 @@ const Badge = shellPlugin<BadgePlugin>('Badge')
 const Haptics = shellPlugin<{ notification(options: { type: 'SUCCESS' }): Promise<void> }>('Haptics')
 
 let hasToken = false // the push service has delivered a token since the page loaded
-let isRegistered = false // and the backend knows it
+let isRegistered = false // the backend knows this token
 
 export async function installPushListeners(router: Router): Promise<void> {
   if (!supportsPush()) return
@@ -58,13 +58,13 @@ async function registerDevice(token: string): Promise<void> {
 }
 
 async function returnToForeground(): Promise<void> {
-  // Of a phone that it does not know yet, the backend refuses to hear this.
+  // This fails if the backend doesn't know the phone yet. The next lines register it.
   await clearPushBadge().catch(logAs('回前台处理失败'))
   const token = readPushDeviceToken()
   if (hasToken && !isRegistered && token && getAccessToken()) await registerDevice(token)
 }
 
-/** The player is here: nothing is left to announce, and the backend may start counting anew. */
+/** Removes badge and notifications when the player is in the app. The backend then counts from zero again. */
 async function clearPushBadge(): Promise<void> {
   if (!supportsPush() || (await pushPermissionState()) !== 'granted') return
   await Badge.clear().catch(logAs('角标清零失败'))

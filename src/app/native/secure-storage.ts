@@ -1,4 +1,4 @@
-/** What the phone's keychain keeps for us, and the push token that a sign-out takes along. Shell only. */
+/** Reads and writes the phone's keychain, and reads the push token that a sign-out sends along. Native shell only. */
 import { loadCode } from '@/app/waiting/code-files'
 import { withLimits } from '@/app/waiting/shell-calls'
 import { refuseOnWeb } from './shell'
@@ -15,7 +15,7 @@ export const PUSH_DEVICE_TOKEN = 'push_device_token'
 async function keychain(operation: string) {
   refuseOnWeb(operation)
   const { SecureStorage } = await loadCode(() => import('@aparajita/capacitor-secure-storage'))
-  const { get, set, remove } = withLimits(() => SecureStorage) // a plugin itself can't be awaited
+  const { get, set, remove } = withLimits(() => SecureStorage) // don't return the plugin: `await` would call its `then`
   return { get, set, remove }
 }
 

@@ -9,7 +9,7 @@ import { installPushListeners } from './push'
 import { installNativeResume } from './resume'
 import { installAppStoreRecovery } from './uncredited-purchases'
 
-/** False when start-up ends here: the page reloads into a newer bundle, or the boot screen offers to try again. */
+/** Whether start-up may go on. If not, the page reloads into a newer bundle, or the boot screen offers to try again. */
 export async function passBundleGate(retry: () => Promise<void>): Promise<boolean> {
   try {
     return (await bundleStartupGate(showBootProgress)) === 'ready'
@@ -22,7 +22,7 @@ export async function passBundleGate(retry: () => Promise<void>): Promise<boolea
 
 const reportAs = (stage: string) => (error: unknown) => reportError(error, { stage, errorClass: 'bug' })
 
-/** The app also opens without one of these: a plugin that fails or never answers is reported and left out. */
+/** Starts what only the phone app has. If a plugin fails or never answers, the app opens without it. */
 export async function installShellServices(
   router: Router,
   loadPurchaseFlows: () => Promise<PurchaseFlows>,

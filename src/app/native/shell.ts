@@ -1,4 +1,4 @@
-/** Which of the two the client runs in: a browser's page, or the phone shell that carries the same page. */
+/** Tells whether the client runs in a browser or in the phone app's native shell, and what differs there. */
 import type { AppPlugin } from '@capacitor/app'
 import { Capacitor } from '@capacitor/core'
 import { shellPlugin } from '@/app/waiting/shell-calls'
@@ -17,7 +17,7 @@ export interface Subscription {
 
 export const App = shellPlugin<AppPlugin>('App')
 
-let buildNumber: string | null = null // as the shell reports it
+let buildNumber: string | null = null
 
 export const isNativeApp = (): boolean => Capacitor.isNativePlatform()
 
@@ -42,7 +42,7 @@ export const serverOrigin = (): string => (isNativeApp() ? nativeServer().origin
 export const absoluteUrl = (url: string): string =>
   url.startsWith('/') && !url.startsWith('//') ? serverOrigin() + url : url
 
-/** The native preparation hands over what the shell's app information says. */
+/** Called once at start-up, with the build number that the native app reports. */
 export function rememberNativeBuild(build: string): void {
   buildNumber = build
 }

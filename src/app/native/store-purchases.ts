@@ -1,4 +1,4 @@
-/** What the phone shell lends to the shop: the App Store's bridge, and the way back from the checkout page on Android. */
+/** The phone app's part of the shop: the App Store's bridge, and the return from the checkout page on Android. */
 import { Capacitor } from '@capacitor/core'
 import { shellPlugin } from '@/app/waiting/shell-calls'
 import { nativeServer, platformName, type Subscription } from './shell'
@@ -9,8 +9,8 @@ export interface StoreTransaction {
 }
 
 export interface StorePurchase {
-  status: string // purchased, cancelled, unavailable, or another one of the store's
-  transaction?: StoreTransaction // of a purchased one
+  status: string // purchased, cancelled, unavailable, or another status of the store
+  transaction?: StoreTransaction // only if purchased
 }
 
 interface StoreKitBridgePlugin {
@@ -22,7 +22,7 @@ interface StoreKitBridgePlugin {
 }
 
 export const StoreKitBridge = shellPlugin<StoreKitBridgePlugin>('StoreKitBridge', {
-  limitMs: 15_000, // the store is asked over the network, too
+  limitMs: 15_000, // more than usual: the plugin asks the store over the network
   waitsFor: { purchase: 'a person' },
 })
 

@@ -1,6 +1,6 @@
 /**
- * What was paid in the App Store but not credited, since the app was closed or the network was gone, is settled later.
- * So is an order that was not paid, and not called off.
+ * Finishes App Store purchases that were paid but not credited, because the app was closed or offline. Also cancels an
+ * unpaid order if that didn't work before.
  */
 import { Unanswered } from '@/app/sending/unanswered'
 import { getAccessToken } from '@/app/session/session'
@@ -14,7 +14,7 @@ type AppStoreFlows = Pick<PurchaseFlows, 'settleAppStoreTransaction' | 'releaseU
 let flows: AppStoreFlows | null = null
 let recovery: Promise<boolean> | null = null
 
-/** Answers whether the backend has heard of it. */
+/** Sends a paid purchase to the backend, which credits it. False: it may not have arrived there. */
 async function settleAndAnnounce(transaction: StoreTransaction): Promise<boolean> {
   try {
     if (await flows?.settleAppStoreTransaction(transaction)) window.dispatchEvent(new Event('shop:apple-settled'))
@@ -27,13 +27,13 @@ async function settleAndAnnounce(transaction: StoreTransaction): Promise<boolean
 
 const reportRecovery = (error: unknown) => reportError(error, { stage: 'apple_recovery', errorClass: 'bug' })
 
-/** Never rejects. Answers false if the store holds a payment of which the backend may not have heard. */
+/** Sends all unfinished purchases to the backend. Never rejects. False: one of them may not have arrived there. */
 export async function recoverAppStoreTransactions(): Promise<boolean> {
   if (!appStoreAvailable() || !getAccessToken()) return true
   return (recovery ??= settleUnfinished()
     .catch((error: unknown) => {
       reportRecovery(error)
-      return true // a store that says nothing holds nothing up
+      return true // a store that doesn't answer must not block the caller
     })
     .finally(() => (recovery = null)))
 }

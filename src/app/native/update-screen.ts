@@ -8,7 +8,7 @@ import { platformName } from './shell'
 export interface BootProgress {
   stage: 'checking' | 'downloading' | 'installing'
   percent: number | null // while downloading
-  slow: boolean // nothing has moved for a while
+  slow: boolean // no progress for a while
 }
 
 export type BootFailure = 'unavailable' | 'download_failed' | 'install_failed' | 'native_too_old' | 'skipped_failed'

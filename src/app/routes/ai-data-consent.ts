@@ -1,11 +1,11 @@
-/** The player's consent that an AI reads what they write. It is kept per user; a new text asks everyone again. */
+/** The player's consent that an AI reads what they write. Stored per user; a new text version asks everyone again. */
 import type { RouteLocationNormalized } from 'vue-router'
 import { safeRedirect } from '@/app/session/safe-redirect'
 
 const TEXT_VERSION = '2026-09-19'
-export const AI_PROVIDER: string = import.meta.env.VITE_AI_PROVIDER || '' // named to whoever is asked; the deployment sets it
+export const AI_PROVIDER: string = import.meta.env.VITE_AI_PROVIDER || '' // shown on the consent screen
 
-/** The player's own account stays within reach, whatever else is still to be answered. */
+/** Screens that open even while the consent or the survey is due: players can always reach their own account. */
 export const ALWAYS_REACHABLE = new Set<unknown>(['aiDataUse', 'account', 'accountDelete'])
 
 const keyOf = (userId: string) => `ai_data_use.${TEXT_VERSION}.${userId}`
@@ -23,7 +23,7 @@ export const needsAiDataConsent = (
 ): boolean =>
   Boolean(meta.requiresAuth) && !meta.requiresAdmin && !ALWAYS_REACHABLE.has(name) && !hasAiDataConsent(userId)
 
-/** Where the consent screen leads to afterwards. */
+/** The path to open after the consent screen. */
 export function safeConsentRedirect(target: unknown): string {
   const path = safeRedirect(target)
   return path && !path.startsWith('/data-use') ? path : '/worlds'

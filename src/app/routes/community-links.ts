@@ -1,4 +1,4 @@
-/** The way to a world's community group, as this tab remembers it. */
+/** The links to a world's community group, stored for this tab. */
 import { serverOrigin } from '@/app/native/shell'
 
 interface CommunityLinks {
@@ -37,8 +37,8 @@ export function communityGroupQuery(
 }
 
 /**
- * The picture that may be shown as a world's official group: the address in a link counts only when the game gave it to
- * us before or when it is the game's own, since anybody can write a link.
+ * Returns the address of a world's official group QR code. Anybody can write a link, so an address from a link counts
+ * only if it is on the game's own server. Otherwise this returns the address that the game has given before.
  */
 export function trustedQrUrl(worldId: string, fromLink: unknown): string {
   const { qrUrl } = readCommunityLinks(worldId)

@@ -33,7 +33,7 @@ beforeEach(() => {
   localStorage.clear()
   sessionStorage.clear()
   refreshAnswers(401)
-  vi.spyOn(console, 'warn').mockReturnValue() // the router, of a path without a screen
+  vi.spyOn(console, 'warn').mockReturnValue() // the router warns of a path without a screen
 })
 
 test.each<[Visitor, string, string]>([

@@ -14,7 +14,7 @@ export function installGuard(router: Router): void {
   })
 }
 
-/** The first rule that answers wins; the redirect passes here again. */
+/** Returns where to go instead, or null. The first rule that applies decides. The new target is checked in turn. */
 async function redirectFor(to: RouteLocationNormalized): Promise<RouteLocationRaw | null> {
   const { requiresAuth, requiresAdmin } = to.meta
   if (requiresAuth) {
@@ -38,7 +38,7 @@ async function redirectFor(to: RouteLocationNormalized): Promise<RouteLocationRa
   return null
 }
 
-/** A signed-in guest sees the sign-in screens only to register, keeping the resident. */
+/** Redirects a signed-in guest from the sign-in screens, except to register and keep the resident. */
 export function guestRedirect({
   name,
   query,
@@ -51,7 +51,7 @@ export function guestRedirect({
   return null
 }
 
-/** The sign-in page said that the server was out of reach: opened again, it finds out whether that still holds. */
+/** If the sign-in page is reloaded while it says that the server can't be reached, checks whether this is still so. */
 async function retryUnreachable(to: RouteLocationNormalized, router: Router): Promise<RouteLocationRaw | null> {
   if (to.name !== 'login' || to.query.reason !== 'network' || getAccessToken()) return null
   const { status } = await checkSession()

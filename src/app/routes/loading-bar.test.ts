@@ -3,7 +3,7 @@ import { createMemoryHistory, createRouter, type RouteComponent, type Router } f
 import { isScreenLate, watchLateScreens } from './loading-bar'
 
 const screen = { render: () => null }
-let arrivals: { resolve(screen: RouteComponent): void; reject(error: Error): void }[] // of the code, one a screen
+let arrivals: { resolve(screen: RouteComponent): void; reject(error: Error): void }[] // one for each screen's code
 let router: Router
 let endWaiting: ReturnType<typeof watchLateScreens>
 

@@ -1,4 +1,4 @@
-/** A screen opens once its code and the session are there. A wait that the player can notice is shown. */
+/** Tells when the player has to wait noticeably long for a screen: for its code, or for the session check. */
 import { shallowRef } from 'vue'
 import type { RouteLocationNormalized, Router } from 'vue-router'
 
@@ -7,15 +7,15 @@ const NOTICEABLE_MS = 400
 export const isScreenLate = shallowRef(false)
 
 /**
- * Must be the router's first guard: the time that the others take counts too. Gives its last one, after which only the
- * player may be waited for, who is asked whether to leave.
+ * Installs the router's first guard, which starts the timer. Returns the guard to install last, which stops it: what
+ * still runs after that only asks players whether they want to leave.
  */
 export function watchLateScreens(router: Router): (to: RouteLocationNormalized) => void {
   let newest: RouteLocationNormalized
   let timer: ReturnType<typeof setTimeout> | undefined
 
   function end(to: RouteLocationNormalized) {
-    if (to !== newest) return // the player has set out for another screen meanwhile
+    if (to !== newest) return // another navigation has started meanwhile
     clearTimeout(timer)
     timer = undefined
     isScreenLate.value = false

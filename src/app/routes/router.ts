@@ -18,7 +18,7 @@ export function createClientRouter(history: RouterHistory = createWebHistory()):
   return router
 }
 
-/** Any part of the client can send the player back to the sign-in page or to the survey without knowing the router. */
+/** Listens for events by which any part of the client can send the player to the sign-in page or the survey. */
 function followPageEvents(router: Router): void {
   let leavingForLogin = false
   window.addEventListener('auth:session-expired', async (event) => {

@@ -8,7 +8,7 @@ declare module 'vue-router' {
     requiresAuth?: boolean
     requiresAdmin?: true
     authFlow?: 'complete-signup' | 'forgot-password'
-    adminNav?: string // the route whose navigation item is lit
+    adminNav?: string // the route whose navigation item is highlighted
     adminTitle?: string
     adminSection?: 'world' | 'players' | 'settings'
     narrowAllowed?: true // an operators' page that also fits a narrow screen

@@ -45,7 +45,7 @@ test('a screen whose code was lost comes with a new page when it is opened again
   await vi.advanceTimersByTimeAsync(1)
   await router.push('/')
   answer()
-  expect((await overtaken)?.type).toBe(NavigationFailureType.cancelled) // `aborted` would undo a step back
+  expect((await overtaken)?.type).toBe(NavigationFailureType.cancelled) // `aborted` would undo the browser's "back"
   expect(openPage).not.toHaveBeenCalled()
   const ended = vi.fn()
   void router.push('/a').finally(ended)
@@ -53,7 +53,7 @@ test('a screen whose code was lost comes with a new page when it is opened again
   answer()
   await vi.runAllTimersAsync()
   expect(openPage.mock.calls).toEqual([['/a']])
-  expect(ended).not.toHaveBeenCalled() // the router would undo a step back, and with it call off the new page
+  expect(ended).not.toHaveBeenCalled() // else the router would undo the browser's "back", and so cancel the new page
 })
 
 test.each([
@@ -62,7 +62,7 @@ test.each([
 ])('%s', async (_, losses) => {
   const router = await routerWith(() => losses.pop()?.() ?? Promise.resolve(screen))
   if (losses.length > 1) await opensInVain(router)
-  vi.stubGlobal('fetch', () => new Promise(() => {})) // a server that never answers holds nobody back
+  vi.stubGlobal('fetch', () => new Promise(() => {})) // a server that never answers doesn't block the navigation
   const opening = router.push('/a')
   await vi.runAllTimersAsync()
   await opening

@@ -1,4 +1,4 @@
-/** A screen that could not be opened, most often because its code did not arrive. Said once, for all routes. */
+/** Notes when a screen can't be opened, mostly because its code didn't load. One notice serves all routes. */
 import { shallowRef } from 'vue'
 import { loadRouteLocation, type RouteLocationNormalized, type Router, useRouter } from 'vue-router'
 import { serverAnswers } from '@/app/http/other-requests'
@@ -13,7 +13,7 @@ interface FailedNavigation {
 
 export const failedNavigation = shallowRef<FailedNavigation | null>(null)
 
-/** Gives what a "Retry" beside the notice does. */
+/** Returns the function for the notice's "Retry" button. */
 export function useNavigationRetry(): (path: string) => void {
   const router = useRouter()
   return (path) => {
@@ -23,7 +23,7 @@ export function useNavigationRetry(): (path: string) => void {
 }
 
 export function watchFailedNavigations(router: Router): void {
-  const missing = new Set<unknown>() // screens whose code was lost, or is late
+  const missing = new Set<unknown>() // screens whose code failed to load, or is late
   let told: unknown
   let newest: RouteLocationNormalized
   let typed = 0
@@ -37,24 +37,24 @@ export function watchFailedNavigations(router: Router): void {
   router.afterEach((_to, _from, failure) => {
     if (!failure) failedNavigation.value = null
   })
-  // Nobody who sets out for a screen has to catch its failure.
+  // Callers of `router.push` need not catch this error: the notice shows it.
   window.addEventListener('unhandledrejection', (event) => {
     if (told && event.reason === told) event.preventDefault()
   })
-  // The router would wait for a screen's code without an end, so it is loaded before. Some browsers never ask twice for
-  // a file that did not arrive: whoever opens such a screen again gets it with a new page. The router itself drops what
-  // has been overtaken; `false` would also undo the browser's step back.
+  // The router would wait for a screen's code for ever, so it is loaded here first. Some browsers never request a file
+  // again that has failed: the next try loads a new page instead. For a navigation that another one has replaced, this
+  // returns `true`: the router drops it anyway, while `false` would also undo the browser's "back".
   router.beforeEach(async (to) => {
     newest = to
     const screen = to.matched.at(-1)
     if (missing.has(screen) && (await serverAnswers())) {
       if (newest !== to) return true
       location.assign(to.fullPath)
-      return new Promise<boolean>(() => {}) // a step in the history would call the new page off
+      return new Promise<boolean>(() => {}) // if it ended, the router might cancel the loading of the new page
     }
     function offerRetry(): void {
       missing.add(screen)
-      if (newest !== to) return // the player has set out for another screen meanwhile
+      if (newest !== to) return // another navigation has started meanwhile
       failedNavigation.value = { path: to.fullPath, text: 'common.error_network' }
       if (document.querySelector('.app-boot')) showStartFailure() // no screen is there yet to show the notice
     }
@@ -62,7 +62,7 @@ export function watchFailedNavigations(router: Router): void {
       const before = typed
       await loadCode(() => loadRouteLocation(to), offerRetry)
       missing.delete(screen)
-      if (newest === to && typed !== before) return false // whoever writes on by now stays
+      if (newest === to && typed !== before) return false // the player has gone on typing here: stay
     } catch (error) {
       missing.add(screen)
       if (newest === to) throw error

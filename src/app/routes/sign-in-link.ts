@@ -1,4 +1,4 @@
-/** Sign-in links carry an e-mail or an invite behind the "#": both leave the address before the router reads it. */
+/** Removes the e-mail address or invite that a sign-in link has behind the "#", before the router reads the address. */
 export function stripEntryHashParams(): void {
   if (location.pathname !== '/') return
   const params = new URLSearchParams(location.hash.slice(1))

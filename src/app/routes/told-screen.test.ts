@@ -23,7 +23,7 @@ test('a new screen is told by its title and its heading, unless the focus has a 
     await flushPromises()
     return [document.title, document.activeElement?.tagName, document.activeElement?.textContent]
   }
-  expect(await open('/')).toEqual(['Dalmora', 'BODY', expect.anything()]) // a page that opens is read anyway
+  expect(await open('/')).toEqual(['Dalmora', 'BODY', expect.anything()]) // screen readers read a new page anyway
   expect(await open('/worlds')).toEqual(['WORLDS · Dalmora', 'H1', 'Worlds'])
   expect(await open('/account')).toEqual(['Account · Dalmora', 'INPUT', ''])
   setLocale('zh')

@@ -1,9 +1,9 @@
-/** Who can't see that another screen has come is told: the page's title names it, and its heading gets the focus. */
+/** Makes screen readers announce a new screen: the page's title names it, and its heading gets the focus. */
 import { nextTick, watchEffect } from 'vue'
 import type { Router } from 'vue-router'
 import { translate } from '@/app/messages/catalogue'
 
-/** With the game's names: one for each script, and often the same. */
+/** The page's title: the screen's name and the game's names, one for each script. Equal names appear only once. */
 export const titleOf = (...screen: string[]): string =>
   [...new Set([...screen, ...translate('common.app_title').split(' · ')])].join(' · ')
 
@@ -19,11 +19,11 @@ export function tellNewScreens(router: Router): void {
   })
 }
 
-/** Also for a screen whose heading comes later. */
+/** Moves the focus to the heading. Screens whose heading appears later call this themselves. */
 export function focusHeading(): void {
   const heading = document.querySelector('h1')
-  if (!heading || document.activeElement !== document.body) return // the screen has a better place, or the player has
+  if (!heading || document.activeElement !== document.body) return // something else has the focus already
   heading.tabIndex = -1
-  heading.style.outline = 'none' // there is nothing to press
+  heading.style.outline = 'none' // no focus ring: a heading is no control
   heading.focus({ preventScroll: true })
 }

@@ -48,5 +48,5 @@ test.each([
   expect([told, arrivals.flat()]).toEqual([[words], arrived])
   expect(look).toHaveBeenCalledTimes(canLook ? 1 : 0)
   const isKept = JSON.stringify({ ...sessionStorage }).includes('Hello?')
-  expect(isKept).toBe(arrived.length > 0 || countsOnce) // until the forms know, or its end is known
+  expect(isKept).toBe(arrived.length > 0 || countsOnce) // the forms, or a press with the same id, still need it
 })

@@ -1,6 +1,6 @@
 /**
- * What was on its way when the page ended is looked for once, whichever screen is shown by now. Its end is told, and
- * forgotten: from then on a press is a new one.
+ * After a reload: checks once whether the requests that had no answer yet took effect, and tells the player on
+ * whichever screen is open. Then the requests are forgotten: pressing again sends a new one.
  */
 import { shallowReactive } from 'vue'
 import { apiErrorText } from '@/app/http/error-text'
@@ -14,7 +14,7 @@ import { forgetOpen, type OpenPress, takeLeft } from './open-presses'
 import { lookNow } from './outcome'
 import { NeverArrived } from './unanswered'
 
-/** All that was said with what has arrived: kept until it has left the forms in which the reload has put it back. */
+/** Arguments of requests that did take effect. Stored until the forms that the reload has refilled drop these texts. */
 export const ARRIVED = 'arrived'
 export const arrivals = shallowReactive<unknown[]>(readKept(ARRIVED) ?? [])
 
@@ -30,7 +30,7 @@ async function tellEnd(press: OpenPress<never>, player: SessionMark): Promise<vo
   if (!deeds.has(press.name)) await Promise.allSettled(Object.values(API).map((load) => loadCode(load)))
   const deed = deeds.get(press.name)
   const lost = deed?.lose(press)
-  if (!lost?.end && !(lost?.countsOnce && press.leftAt)) forgetOpen(press) // else the next press must carry its id
+  if (!lost?.end && !(lost?.countsOnce && press.leftAt)) forgetOpen(press) // else the next press must reuse its id
   const end = press.leftAt ? lost : new NeverArrived()
   const tell = () => translate('common.news', { action: press.what, text: apiErrorText(end) })
   const unknown = { receipt: null, news: deed?.inItsLanguage(tell) ?? tell() }

@@ -10,13 +10,13 @@ import { deed } from './deed'
 import { follow } from './follow'
 import { speakNews } from './news'
 
-/** A backend that keeps notes and payments, and a line that can lose the way there or the way back. */
+/** A backend that stores notes and payments, and a connection that can lose a request or its answer. */
 let notes: { words: string; at: number }[]
 let paid: string[] // the ids of payments that were applied
 let trouble: (
   'lost' | 'dropped' | 'late' | 'twice' | 'refused' | 'turned away' | 'broken' | 'broken but done' | 'busy' | null
 )[]
-let view: 'clear' | 'behind' | 'refused' | 'lost' // whether one can look
+let view: 'clear' | 'behind' | 'refused' | 'lost' // what happens when the client checks for a note
 let heard: string[]
 
 const sent = { method: 'POST', path: '/a', timeout: 1, startedAt: 0, retried: false } as const

@@ -1,7 +1,7 @@
 /**
- * Every request that changes something is declared once, in `app/api/`. It leaves because somebody has pressed, and in the
- * name of whoever pressed. Without an answer, the client looks what became of it; until that is known, another press of the
- * same looks first, or carries the same id, where the backend applies one id once. Whatever says something else is new.
+ * A deed is a request that changes something; `app/api/` declares each once. It is sent in the session of the user who
+ * pressed. If no answer comes, the client reads from the backend whether it took effect. Until that is known, another
+ * press with the same arguments checks first, or reuses the request's id if the backend applies an id only once.
  */
 import { capitalized } from '@/app/format/capitalized'
 import { wireOf } from '@/app/http/api-client'
@@ -18,20 +18,20 @@ import { forgetOpen, noteOpen, type OpenPress } from './open-presses'
 import { BEHIND_MS, BUSY_MS, findOut, glance, keepLooking, STRAGGLING_MS } from './outcome'
 import { type LateEnd, NeverArrived, PerhapsEcho, Unanswered } from './unanswered'
 
-/** The only hands that may change something. */
+/** What `send` gets: the only client for requests that change something, and the request's id. */
 type Hands = ReturnType<typeof wireOf> & { id: string; isRepeat: boolean }
 
 interface Marks<Args extends unknown[], Receipt> {
-  countsOnce?: boolean // however often it leaves with the same id
-  secretFrom?: number // from this part on, what it says is never stored
-  before?(...args: Args): string | number | undefined // the newest of its kind, or how many there are
-  look?(press: OpenPress<Args>, ...args: Args): Promise<Receipt | null> // null: it has not taken effect since then
-  naming?(...args: Args): string // whom or what it is for, should it be told late: "#7", "“Hello?”"
-  ended?(receipt: Receipt): unknown // wherever its player is by then
-  truth?(receipt: Receipt): string // what to tell late, where "it went through" would say too much
+  countsOnce?: boolean // the backend applies it once, however often it is sent with the same id
+  secretFrom?: number // index of the first argument that must never be stored
+  before?(...args: Args): string | number | undefined // for `look`: the newest earlier record's id, or how many exist
+  look?(press: OpenPress<Args>, ...args: Args): Promise<Receipt | null> // finds the request's effect; null: none yet
+  naming?(...args: Args): string // the request's object, for a late message to the player: "#7", "“Hello?”"
+  ended?(receipt: Receipt): unknown // runs once the request has taken effect, whichever screen is open
+  truth?(receipt: Receipt): string // text for a late success, where "it went through" would claim too much
 }
 
-const TELLING_MS = 1000 // a page that ends here has told nobody: the next one does
+const TELLING_MS = 1000 // a page that ends sooner may not have shown the failure: the next page does
 
 interface Deed {
   (...args: never): Promise<unknown>
@@ -39,14 +39,15 @@ interface Deed {
   inItsLanguage(say: () => string): string
 }
 
-export const deeds = new Map<string, Deed>() // all there are, by name
+export const deeds = new Map<string, Deed>()
 
 const canBeCalledOff = (arg: unknown): boolean =>
   arg instanceof AbortSignal || Object(arg).signal instanceof AbortSignal
 
 /**
- * `called` is the key of the text that names it to the player; the console's words are their own key. What the client sends
- * by itself has none, and a reload tells nobody of it.
+ * Declares a deed, and returns the function that sends it. `called` is the key of its name for the player; the console
+ * passes the name itself. It is empty for requests that the client sends on its own: after a reload, the player isn't
+ * told of these.
  */
 export function deed<Args extends unknown[], Receipt>(
   name: string,
@@ -55,15 +56,15 @@ export function deed<Args extends unknown[], Receipt>(
   { countsOnce = false, secretFrom, before, look, naming, ended, truth }: Marks<Args, Receipt> = {},
 ) {
   const underWay = new Map<string, Promise<Receipt>>()
-  const unsure = new Map<string, OpenPress<Args>>() // of which nobody can tell yet
+  const unsure = new Map<string, OpenPress<Args>>() // not known yet whether they took effect
   let latest: OpenPress<Args> | undefined
 
   const inItsLanguage = (say: () => string): string => (hasText(called) ? say() : forOperator(say))
   const keyOf = (args: Args, { number, userId } = markSession()) => `${number}:${userId}:${JSON.stringify(args)}`
 
-  /** Whoever presses again while it is on its way gets the same answer. */
+  /** Sends the request. Pressing again while it is under way sends nothing, and gets the same answer. */
   function press(...args: Args): Promise<Receipt> {
-    if (args.some(canBeCalledOff)) return carryOut(markSession(), args) // whose end is no answer for the next one
+    if (args.some(canBeCalledOff)) return carryOut(markSession(), args) // not shared: an abort is for one caller only
     const key = keyOf(args)
     const sending = underWay.get(key) ?? carryOut(markSession(), args).finally(() => underWay.delete(key))
     underWay.set(key, sending)
@@ -75,7 +76,7 @@ export function deed<Args extends unknown[], Receipt>(
     const earlier = look || known?.place === location.href ? known : undefined
     const own = { ...(earlier ?? opened(args)) }
     latest = own
-    unsure.set(keyOf(args), own) // nobody looks for the earlier one any more
+    unsure.set(keyOf(args), own) // this also ends the search for the earlier request's effect
     try {
       const seen = earlier && look && !countsOnce ? await findOut(() => look(own, ...args), own.arrivesBy) : null
       const receipt = seen ?? (await leave(own, args, by, Boolean(earlier)))
@@ -85,11 +86,12 @@ export function deed<Args extends unknown[], Receipt>(
       const meaning = meaningOf(error, Boolean(earlier))
       const mayBeSeen = isSameSession(by) && (meaning === 'nothing' || (meaning === 'echo' && !countsOnce))
       const seen = look && mayBeSeen ? await glance(() => look(own, ...args)) : null
-      if (!isSameSession(by)) throw error // nothing more is asked, told or kept in another's name
+      if (!isSameSession(by)) throw error // signed out meanwhile: ask, show and store nothing more
       if (seen === null && meaning === 'nothing') throw lose(own, error)
       close(own, seen)
       if (seen !== null) return seen
-      if (apiErrorOf(error)?.appVersionStale) note({ ...own, leftAt: 0, arrivesBy: 0 }) // a newer client tells it
+      // The page reloads into a newer client, which tells the player that the request had no effect.
+      if (apiErrorOf(error)?.appVersionStale) note({ ...own, leftAt: 0, arrivesBy: 0 })
       if (!look || meaning !== 'echo' || countsOnce || !(error instanceof Error)) throw error
       const isWanted = () => latest === own && isSameSession(by)
       throw new PerhapsEcho(
@@ -118,7 +120,7 @@ export function deed<Args extends unknown[], Receipt>(
     }
   }
 
-  /** What the backend reads may be a little older than what it refuses by. */
+  /** Looks after a short wait: what the backend lets us read may lag behind the data that made it refuse. */
   async function lookOnceMore(look: () => Promise<Receipt | null>, isWanted: () => boolean): Promise<Receipt> {
     await abortableSleep(BEHIND_MS)
     const seen = isWanted() ? await glance(look) : null
@@ -133,7 +135,7 @@ export function deed<Args extends unknown[], Receipt>(
     if (receipt !== null) ended?.(receipt)
   }
 
-  /** Nobody knows what became of it. The client looks for it, if it can. */
+  /** For a request with an unknown outcome: starts looking for its effect, if the deed can, and returns the error. */
   function lose(own: OpenPress<Args>, cause?: unknown): Unanswered<Receipt> {
     const { args, what } = own
     const key = keyOf(args)
@@ -150,7 +152,7 @@ export function deed<Args extends unknown[], Receipt>(
 
   function tellEnd(own: OpenPress<Args>, receipt: Receipt | null): LateEnd<Receipt> {
     if (receipt !== null || !countsOnce) close(own, receipt)
-    else forgetOpen(own) // another press keeps its id, since the first may show late
+    else forgetOpen(own) // `unsure` keeps its id for the next press, since this one may still take effect
     const text = () =>
       receipt === null ? apiErrorText(new NeverArrived()) : (truth?.(receipt) ?? translate('common.done_after_all'))
     const isShown = receipt !== null && inSight.has(name)

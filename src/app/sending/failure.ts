@@ -1,12 +1,12 @@
 import { apiErrorOf } from '@/app/http/request'
 
-/** Refusals at the door: they say nothing of what became of an earlier press. */
+/** Refusals before the backend has handled the request. They tell nothing about an earlier press. */
 const TURNED_AWAY = [401, 408, 426, 428, 429]
 
-/** There is one already, or none any more, or the code is spent: perhaps the browser has sent it twice. */
+/** “Exists already”, “is gone”, “code was used”: perhaps the browser sent the request twice, and the first worked. */
 const ECHOES = [400, 404, 409, 410]
 
-/** What a failure tells: that nothing was done, that it may be the echo of what was, or nothing at all. */
+/** 'refused': the request had no effect. 'echo': refused, perhaps because it had just worked. 'nothing': unknown. */
 export function meaningOf(failure: unknown, isRepeat: boolean): 'refused' | 'echo' | 'nothing' {
   const { status = 0, hasLeft = false, isBackends = false } = apiErrorOf(failure) ?? {}
   const isTurnedAway = TURNED_AWAY.includes(status)
@@ -15,7 +15,7 @@ export function meaningOf(failure: unknown, isRepeat: boolean): 'refused' | 'ech
   return ECHOES.includes(status) ? 'echo' : 'refused'
 }
 
-/** Whether the backend may still be busy with it. A line that breaks loses what it carries. */
+/** Whether the backend may still be working on the request: after a timeout, but not after a broken connection. */
 export const isHanging = (failure: unknown): boolean => {
   const { code, status } = apiErrorOf(failure) ?? {}
   return code === 'ECONNABORTED' || status === 504

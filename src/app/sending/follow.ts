@@ -4,7 +4,7 @@ import { announce } from './news'
 import { NeverArrived, PerhapsEcho, type Steps, Unanswered } from './unanswered'
 import { watchScreen } from './untouched-screen'
 
-/** Takes the steps that are due, unless whoever pressed has signed out. Answers whether it is done. */
+/** Runs the steps for the request's outcome, unless its sender has signed out. Returns whether it succeeded. */
 export async function follow<Receipt>(sending: Promise<Receipt>, steps: Steps<Receipt>): Promise<boolean> {
   const [sender, isUntouched] = [markSession(), watchScreen()]
 
@@ -20,7 +20,7 @@ export async function follow<Receipt>(sending: Promise<Receipt>, steps: Steps<Re
     if (!end) return
     if (end.receipt !== null) return void (goOn(end.receipt) || announce({ text: end.news, isGood: true }, sender))
     const { status = 0, detail } = apiErrorOf(lost) ?? {}
-    if (status < 500 || !detail) steps.failed(new NeverArrived()) // else the backend has said why
+    if (status < 500 || !detail) steps.failed(new NeverArrived()) // else the backend's reason is already shown
   }
 
   let receipt: Receipt
@@ -33,6 +33,6 @@ export async function follow<Receipt>(sending: Promise<Receipt>, steps: Steps<Re
     return false
   }
   if (!isSameSession(sender)) return false
-  goOn(receipt) // what fails here is no failure of the request
+  goOn(receipt) // outside the `try`: an error in a step is no failure of the request
   return true
 }

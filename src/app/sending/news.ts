@@ -1,6 +1,6 @@
 /**
- * What became of something after its sender has gone elsewhere is told by the house: the game by a toast, the console in
- * its frame. Whoever can speak registers; until somebody does, the news waits.
+ * Tells players how a request ended after they have left its screen. The game shows such news in a toast, the console
+ * in its frame. Both register with `speakNews`; until one has, the news waits.
  */
 import { getCurrentScope, onScopeDispose } from 'vue'
 import { isSameSession, markSession } from '@/app/session/session'
@@ -15,17 +15,17 @@ type Voice = (news: News) => void
 let voices: Voice[] = []
 let waiting: (News & { isForUs(): boolean })[] = []
 
-/** The deeds whose success the screen shows by itself. */
+/** Names of the deeds whose success is visible anyway, and therefore not announced. */
 export const inSight = new Set(['language'])
 
-/** Gives what ends it. */
+/** Registers a function that shows news. Returns the one that unregisters it. */
 export function speakNews(voice: Voice): () => void {
   voices = [...voices, voice]
   for (const news of waiting.splice(0)) if (news.isForUs()) voice(news)
   return () => void (voices = voices.filter((one) => one !== voice))
 }
 
-/** Only whoever was signed in then may hear of it. */
+/** Shows news, but only while `player` is still signed in. */
 export function announce(news: News, player = markSession()): void {
   if (!news.text) return
   const isForUs = () => isSameSession(player)
@@ -34,7 +34,7 @@ export function announce(news: News, player = markSession()): void {
   else if (isForUs()) voice(news)
 }
 
-/** For words that stand in a room of their own: once the room is gone, the house says them. */
+/** Returns a function that shows a message with `say`, or through `announce` once the component is unmounted. */
 export function useWords(say: (text: string, isGood: boolean) => void): (text: string, isGood?: boolean) => void {
   const player = markSession()
   let isHere = true

@@ -1,18 +1,21 @@
-/** What has left and has no end yet. A reload takes it along, for the next page to look for it once (`after-reload.ts`). */
+/**
+ * Open presses: requests that were sent and whose outcome is not known yet. They are stored, so that the next page can
+ * look for their effect once after a reload (`after-reload.ts`).
+ */
 import { keep, readAllKept } from '@/app/session/kept'
 import { storedUserId } from '@/app/session/session-keys'
 
 export interface OpenPress<Args> {
-  name: string // of the deed
-  by: string | null // its player
-  what: string // for them: "Send message “Hello?”"
+  name: string // the deed's name
+  by: string | null // the id of the user who pressed
+  what: string // the request's name for the player: "Send message “Hello?”"
   args: Args
-  id: string // which the backend applies once
-  place: string // the page on which it was pressed
-  before?: string | number // the newest of its kind, or how many there were, when it left
-  since: number // when it first left, by the backend's clock
-  leftAt: number // when it last left, by this device's; 0 once it was refused
-  arrivesBy: number // later, it can't take effect any more
+  id: string // reused when the same press is repeated
+  place: string // the address of the page on which the player pressed
+  before?: string | number // the newest record of its kind when it was sent, or how many there were
+  since: number // when it was first sent, by the backend's clock
+  leftAt: number // when it was last sent, by this device's clock; 0 once it was refused
+  arrivesBy: number // after this time it can't take effect any more
 }
 
 const KEY = 'open-press:'

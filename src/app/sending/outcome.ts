@@ -1,4 +1,4 @@
-/** Finding out, only by reading, what became of a request whose answer got lost. */
+/** Finds out whether a request without an answer took effect, only by reading from the backend. */
 import { isRefused } from '@/app/http/error-text'
 import { apiErrorOf } from '@/app/http/request'
 import { abortableSleep, createRetryTimer } from '@/app/http/retry'
@@ -6,19 +6,22 @@ import { withinLimit } from '@/app/waiting/time-limit'
 
 type Look<Receipt> = () => Promise<Receipt | null>
 
-const GLANCE_MS = 3000 // so long the first word to the player may wait
-export const BEHIND_MS = 2000 // so old may be what a backend reads
-export const STRAGGLING_MS = 5000 // so long a request may still arrive after its line has broken
-export const BUSY_MS = 60_000 // so long a busy backend may take
+const GLANCE_MS = 3000 // how long a quick look may delay the first message to the player
+export const BEHIND_MS = 2000 // how old the backend's data may be when it is read
+export const STRAGGLING_MS = 5000 // how long after a broken connection the request may still arrive
+export const BUSY_MS = 60_000 // how long a busy backend may work on a request
 
-/** Null also when nobody can see. */
+/** Looks once, for a short time only. Null also when that fails. */
 export const glance = <Receipt>(look: Look<Receipt>): Promise<Receipt | null> =>
   withinLimit(GLANCE_MS, look).catch(() => null)
 
-/** Before it is sent again. Null also when the backend won't tell; fails when it can't be reached, or may still do it. */
+/**
+ * Looks before a request is sent again. Null: it had no effect, or the backend refuses to tell. Throws if the backend
+ * can't be reached or may still be working on the request.
+ */
 export async function findOut<Receipt>(look: Look<Receipt>, arrivesBy: number): Promise<Receipt | null> {
   const seen = await look().catch((error: unknown) => {
-    if (apiErrorOf(error)?.code) throw error // the transport's
+    if (apiErrorOf(error)?.code) throw error // no answer came
     return null
   })
   const left = arrivesBy - Date.now()
@@ -30,10 +33,10 @@ export async function findOut<Receipt>(look: Look<Receipt>, arrivesBy: number): 
 
 const waiting = new Map<object, () => void>()
 
-/** For whoever has just shown the player how things are: what is looked for may be among them. */
+/** Makes all `keepLooking` look at once. Call it when fresh data is shown, which may contain a request's effect. */
 export const lookNow = (): void => waiting.forEach((look) => look())
 
-/** Null: it never arrived. Doesn't end when nobody will be able to see, or wants to. */
+/** Looks until the outcome is known; null: no effect. Never settles if the backend refuses or `isWanted()` is false. */
 export async function keepLooking<Receipt>(
   look: Look<Receipt>,
   leftAt: number,
@@ -45,7 +48,7 @@ export async function keepLooking<Receipt>(
       waiting.set(timer, resolve)
       timer.later(resolve)
     })
-    const isSettled = Math.abs(Date.now() - leftAt) > BUSY_MS // the device's clock may have been set back
+    const isSettled = Math.abs(Date.now() - leftAt) > BUSY_MS // `abs`: the device's clock may have been set back
     const seen = isWanted() ? await look().catch((error: unknown) => (isRefused(error) ? 'never' : 'later')) : 'never'
     if (seen === 'never' || !isWanted()) return new Promise(() => {})
     if (seen !== 'later' && (seen !== null || isSettled)) return seen

@@ -1,36 +1,36 @@
-/** What a sender gets when nobody knows. Imports nothing, so that anything may put it into words. */
+/** The errors for requests with an unknown outcome. Imports nothing, so that any module may turn them into texts. */
 
-/** What a room does with the end of what was pressed there, however late that is known. */
+/** What a screen does when the outcome of its request is known, however late that is. */
 export interface Steps<Receipt> {
-  done(receipt: Receipt): unknown // what is true from now on: sent words leave their field, lists are read anew
-  next?(receipt: Receipt): unknown // what the player sees next, while the screen still stands as the press has left it
+  done(receipt: Receipt): unknown // after every success, even a late one: clears the sent text, reloads lists
+  next?(receipt: Receipt): unknown // what opens next; only if the player hasn't used the screen since the press
   failed(error: unknown): unknown
 }
 
 export interface LateEnd<Receipt> {
-  receipt: Receipt | null // null: it never arrived
-  news: string // for whoever has gone on; empty where the screen shows it
+  receipt: Receipt | null // null: the request had no effect
+  news: string // for a player who has left the screen; empty if they see the success anyway
 }
 
-/** Nobody knows whether it took effect: no answer came, or one that doesn't tell. */
+/** It is unknown whether the request took effect: no answer came, or one that doesn't tell. */
 export class Unanswered<Receipt = unknown> extends Error {
   override name = 'Unanswered'
   constructor(
     cause: unknown,
     readonly what: string, // "Send message “Hello?”"
-    readonly countsOnce: boolean, // however often it is pressed
-    readonly end: Promise<LateEnd<Receipt>> | null, // null: nobody can look
+    readonly countsOnce: boolean, // however often it is pressed, it takes effect once
+    readonly end: Promise<LateEnd<Receipt>> | null, // null: the client can't find out
   ) {
     super('No answer came', { cause })
   }
 }
 
-/** Refused, but perhaps only because it had been done a moment before: the browser may have sent it twice. */
+/** The request was refused, but perhaps only because it had just worked: the browser may have sent it twice. */
 export class PerhapsEcho<Receipt = unknown> extends Error {
   override name = 'PerhapsEcho'
   constructor(
     cause: Error,
-    readonly end: Promise<LateEnd<Receipt>>, // only if it was done
+    readonly end: Promise<LateEnd<Receipt>>, // settles only if the request did take effect
   ) {
     super(cause.message, { cause })
   }

@@ -1,4 +1,4 @@
-/** Whoever presses a control, types, scrolls or drags has gone on. A tap on nothing has not. */
+/** Notices when the player uses the screen: presses a control, types, scrolls or drags. Other taps don't count. */
 const CONTROLS = 'a, button, input, select, textarea, label, summary, tr, [role=option], [role=combobox], [role=button]'
 
 let touches = 0
@@ -6,7 +6,7 @@ let touchedAt = 0
 
 function touch({ type, target, buttons = 0, pointerType }: Event & Partial<PointerEvent>): void {
   if (type === 'click' && !(target instanceof Element && target.closest(CONTROLS))) return
-  if (type === 'pointermove' && (!buttons || pointerType === 'touch')) return // a finger never rests; its drag is a touchmove
+  if (type === 'pointermove' && (!buttons || pointerType === 'touch')) return // a finger's drag is a touchmove
   touches += 1
   touchedAt = Date.now()
 }
@@ -14,13 +14,13 @@ function touch({ type, target, buttons = 0, pointerType }: Event & Partial<Point
 for (const hand of ['click', 'keydown', 'input', 'wheel', 'touchmove', 'pointermove'])
   window.addEventListener(hand, touch, { capture: true, passive: true })
 
-/** Gives whether the screen still stands as it is now: nothing pressed, typed or opened since. */
+/** Returns a check whether the screen is still as it is now: nothing pressed, typed or opened since. */
 export function watchScreen(): () => boolean {
   const [before, address] = [touches, location.href]
   return () => touches === before && location.href === address
 }
 
-const PAUSE_MS = 3000 // then nobody is in the middle of a word
+const PAUSE_MS = 3000 // without input for this long, nobody is typing
 
 export async function untilResting(): Promise<void> {
   for (let left = 1; left > 0; left = touchedAt + PAUSE_MS - Date.now())

@@ -26,11 +26,11 @@ export async function fetchMe(): Promise<AccountProfile> {
   const userId = storedUserId()
   const epoch = currentLocaleEpoch()
   const profile = await apiClient.get<AccountProfile>('/auth/me')
-  // Its deletion, asked for that long ago, will not come any more.
+  // An account deletion that was requested longer ago than `BUSY_MS` will not take effect any more.
   if (Date.now() - Number(localStorage.getItem(ACCOUNT_DELETION)) > BUSY_MS) localStorage.removeItem(ACCOUNT_DELETION)
   if (userId === storedUserId()) {
     cached = { userId, profile }
-    // A guest who registered without getting the answer. Nobody becomes a guest again: a profile that says so is older.
+    // A guest may have registered without getting the answer. A `true` is never stored: nobody becomes a guest again.
     if (profile.is_guest === false) localStorage.setItem(IS_GUEST, '0')
   }
   await followLocale(profile, userId, epoch)
@@ -39,13 +39,13 @@ export async function fetchMe(): Promise<AccountProfile> {
 
 export async function savePreferredLocale(locale: Locale): Promise<AccountProfile> {
   const userId = storedUserId()
-  const epoch = raiseLocaleEpoch() // profiles and grants asked for before no longer know the player's choice
+  const epoch = raiseLocaleEpoch() // answers to older requests don't know this choice yet: ignore their locale
   const profile = await savePreference(locale)
   await followLocale(profile, userId, epoch)
   return profile
 }
 
-/** Unless another user or a newer choice has overtaken the answer. */
+/** Applies the profile's language, unless another user has signed in or a newer choice was made since the request. */
 async function followLocale(profile: AccountProfile, userId: string | null, epoch: number): Promise<void> {
   if (userId !== storedUserId() || epoch !== currentLocaleEpoch()) return
   savePlayerLocale(profile.locale)
@@ -54,8 +54,8 @@ async function followLocale(profile: AccountProfile, userId: string | null, epoc
 }
 
 /**
- * Player screens follow the account's language. The player may have chosen another one on another device, so the account
- * is asked whenever they come back to the page.
+ * Player screens follow the account's language. The player may have chosen another one on another device, so the
+ * account is loaded again whenever they come back to the page.
  */
 export function useAccountLanguage(isPlayerUi: Readonly<Ref<boolean>>): void {
   let refreshing = false

@@ -33,7 +33,7 @@ beforeEach(() => {
   vi.stubGlobal('navigator', { locks: createLocks(), languages: ['en'] })
 })
 
-/** One start that gets as far as making a guest; answers the key that it sent. */
+/** Starts a guest session up to the request that creates the guest. Returns that request's body, which has the key. */
 async function attempt(status: number, answer?: unknown) {
   const start = startGuestSession().catch((error: unknown) => error)
   await backend.answer('/auth/refresh', 401)

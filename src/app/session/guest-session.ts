@@ -1,4 +1,4 @@
-/** Playing without an account: a guest is a user like any other, made on request and kept by this browser. */
+/** Playing without an account: a guest is a user like any other, but can only return in this browser. */
 import { createGuest, probeGuest } from '@/app/api/auth'
 import { apiErrorOf } from '@/app/http/request'
 import { translate } from '@/app/messages/catalogue'
@@ -12,7 +12,7 @@ import { createTurns } from './tab-turns'
 
 const inGuestTurn = createTurns({ name: 'dalmora-guest-session', guards: ACCESS_TOKEN })
 
-/** Its message is meant for the player. */
+/** An error whose message is shown to the player. */
 export class GuestSessionError extends Error {
   override name = 'GuestSessionError'
   constructor(key: 'guest.identity_changed' | 'guest.cookies' | 'guest.session_error') {
@@ -27,11 +27,11 @@ export function guestModeEnabled(): boolean {
   return setting === 'true'
 }
 
-/** Settles once somebody is signed in: whoever was, or a new guest. Two tabs make one guest. */
+/** Resolves once somebody is signed in: the earlier user, or a new guest. Two tabs at once create only one guest. */
 export async function startGuestSession(): Promise<void> {
   if (!guestModeEnabled()) throw new GuestSessionError('guest.identity_changed')
   if (!navigator.locks || !globalThis.crypto?.getRandomValues) throw new GuestSessionError('guest.cookies')
-  await inGuestTurn(findOrMakeGuest) // who waits no longer for another tab sends the same key, and gets the same guest
+  await inGuestTurn(findOrMakeGuest) // one tab at a time; after a time-out, the same key gives the same guest
 }
 
 async function findOrMakeGuest(): Promise<void> {
@@ -51,11 +51,11 @@ async function findOrMakeGuest(): Promise<void> {
     const refusal = apiErrorOf(error)
     if (refusal?.status !== 410) throw error
     localStorage.removeItem(GUEST_CREATION_KEY)
-    throw refusal // it is an answer, also without a word
+    throw refusal // not `Unanswered`: a 410 is a clear answer, even without a body
   }
 }
 
-/** Kept until a guest exists: if only the answer was lost, the next try gets the same guest. */
+/** The key to create a guest with. Stored until the guest exists: after a lost answer, it gives the same guest. */
 function creationKey(): string {
   const stored = localStorage.getItem(GUEST_CREATION_KEY)
   if (stored) return stored
@@ -64,7 +64,7 @@ function creationKey(): string {
   try {
     localStorage.setItem(GUEST_CREATION_KEY, key)
   } catch {
-    // a full storage says so, others keep silent
+    // a full storage throws, other failures don't: the next line finds both
   }
   if (localStorage.getItem(GUEST_CREATION_KEY) !== key) throw new GuestSessionError('guest.cookies')
   return key

@@ -1,8 +1,8 @@
-/** What a tab keeps for moving into a city, until somebody has moved in, gives it up, or signs out. */
+/** Stores the invite code for a city until the player's resident has moved in, or the player gives up or signs out. */
 import { keptStorage } from './kept'
 import { storedUserId } from './session-keys'
 
-const INVITE = 'admission_invite.' // the code that lets a newcomer in
+const INVITE = 'admission_invite.' // begins the storage key of each invite code
 
 const inviteKey = (worldId: string) => `${INVITE}${storedUserId() ?? ''}.${worldId}`
 
@@ -11,7 +11,7 @@ export const readAdmissionInvite = (worldId: string): string | null => keptStora
 export const saveAdmissionInvite = (worldId: string, code: string): void =>
   keptStorage().setItem(inviteKey(worldId), code.trim().toUpperCase())
 
-/** Whoever is made next is another one. */
+/** Deletes the invite after a move-in or a cancellation: the next resident needs a new one. */
 export function clearWorldEntryRequest(worldId: string): void {
   keptStorage().removeItem(inviteKey(worldId))
 }

@@ -1,6 +1,6 @@
 /**
- * What the player types or chooses is kept while they do, for a phone ends pages that never hear of it. It lies in the tab,
- * in the native shell on the device, where a restart leaves it; and it goes with its player (`tab-contents.ts`).
+ * Stores at once what the player types or chooses, since phones end pages without any event. Browsers use the tab's
+ * storage, the native shell the device's, which survives a restart. A sign-out deletes it all (`tab-contents.ts`).
  */
 import { computed, shallowRef, type WritableComputedRef } from 'vue'
 import { isNativeApp } from '@/app/native/shell'
@@ -17,7 +17,7 @@ export function readKept(key: string) {
   }
 }
 
-/** Null is not kept. */
+/** Stores a value; null deletes it. */
 export function keep(key: string, value: unknown): void {
   try {
     if (value === null) keptStorage().removeItem(MARK + key)
@@ -29,7 +29,7 @@ export function keep(key: string, value: unknown): void {
 
 const changes = shallowRef(0)
 
-/** A field or a choice that is kept until it is back at rest. What it holds is replaced, never changed. */
+/** A ref that is stored unless its value is `atRest`. Assign a new value instead of changing the old one. */
 export const keptRef = <Value>(key: string, atRest: Value): WritableComputedRef<Value> =>
   computed({
     get: () => (changes.value, readKept(key) ?? atRest),
@@ -49,8 +49,8 @@ export function forgetKept(): void {
   changes.value += 1
 }
 
-/** Whether these words would still be there after a reload. */
+/** Whether a reload would keep these words. */
 export function isKept(words: string): boolean {
   const held = keptKeys().map((key) => keptStorage().getItem(key) ?? '')
-  return held.some((text) => text === words || text.includes(JSON.stringify(words))) // a number stands without quotes
+  return held.some((text) => text === words || text.includes(JSON.stringify(words))) // numbers are stored unquoted
 }

@@ -11,17 +11,17 @@ const router = createRouter({ history: createMemoryHistory(), routes: routesWith
 const shown = () => router.currentRoute.value.fullPath
 
 beforeEach(async () => {
-  vi.spyOn(console, 'warn').mockReturnValue() // the router, of a path without a screen
+  vi.spyOn(console, 'warn').mockReturnValue() // the router warns of a path without a screen
   localStorage.clear()
   backend = new FakeBackend()
   await router.replace('/')
 })
 
 interface SignIn {
-  seen?: boolean // the guide for new players
+  seen?: boolean // has seen the guide for new players
   redirect?: string
-  survey?: boolean // is due
-  last?: string // whose session has ended in this tab
+  survey?: boolean // the survey is due
+  last?: string // the user whose session ended in this tab
 }
 
 test.each<[string, SignIn, string]>([

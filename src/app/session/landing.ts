@@ -8,11 +8,11 @@ import { takeOverTab } from './tab-contents'
 
 export async function landAfterLogin(router: Router, userId: number, redirect: unknown, isNew = false): Promise<void> {
   rememberNewUserGuideUser(userId)
-  // A resident that it names may be that of the tab's last player, or of a new one's friend, who has sent the address.
+  // A resident in the redirect may belong to the tab's last player, or to a friend who sent the link to a new player.
   const isTheirs = (takeOverTab(userId) && !isNew) || !String(redirect).includes('role_id')
   const target =
     knownRedirect(router, isTheirs ? redirect : null) ?? (hasSeenNewUserGuide(userId) ? '/worlds' : '/welcome')
-  const survey = await refreshSurveyGate().catch(() => null) // the guard asks again
+  const survey = await refreshSurveyGate().catch(() => null) // the route guard checks it again
   await router.replace(survey?.required ? { name: 'survey', query: { redirect: target } } : target)
 }
 

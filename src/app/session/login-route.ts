@@ -1,4 +1,4 @@
-/** The way to the sign-in page, and what it says of why the player is there. */
+/** The route to the sign-in page, and the reason that this page shows. */
 import type { RouteLocationRaw } from 'vue-router'
 import type { SessionCheckResult } from './session'
 
@@ -11,7 +11,7 @@ const REASONS = {
 
 export type SessionLossReason = 'expired' | 'network' | 'account' | 'guest'
 
-/** What the login screen is told of a session that could not be restored. */
+/** The reason to show when a session could not be restored. */
 export function sessionRestoreReason(
   status: Exclude<SessionCheckResult['status'], 'active'>,
 ): SessionLossReason | null {
@@ -20,7 +20,7 @@ export function sessionRestoreReason(
 }
 
 export function loginRouteFor(reason?: string | null, redirect?: string | null): RouteLocationRaw {
-  const isForAnybody = redirect && !redirect.startsWith('/account/delete') // the next account is to live
+  const isForAnybody = redirect && !redirect.startsWith('/account/delete') // don't lead the next user to the deletion
   return { name: 'login', query: { ...(reason && { reason }), ...(isForAnybody && { redirect }) } }
 }
 
@@ -28,7 +28,7 @@ const NOTICES = new Map<unknown, string>([
   ['expired', 'pregame.login.notice_session_expired'],
   ['network', 'pregame.login.notice_session_unreachable'],
   ['account', 'pregame.login.notice_account_unavailable'],
-  ['guest', 'guest.ended'], // has nothing to sign in with
+  ['guest', 'guest.ended'], // a guest has no password to sign in again
 ])
 
 export const loginNoticeKey = (reason: unknown): string | null => NOTICES.get(reason) ?? null

@@ -1,11 +1,11 @@
-/** A session that has come to its end unasked: the router hears of it, and shows the sign-in page. */
+/** For a session that ended without a sign-out: an event tells the router, which shows the sign-in page. */
 import type { SessionLossReason } from './login-route'
 import { clearStoredSession, getAccessToken, isForbidden, isGuest } from './session'
 import { LOGIN_REDIRECTS } from './session-keys'
 
-const MOST_LOGIN_REDIRECTS = 2 // in one tab without a good answer in between
+const MOST_LOGIN_REDIRECTS = 2 // in one tab, without a successful request in between
 
-/** Forgets the session and asks the router for the sign-in page; a tab that gets nowhere asks only twice. */
+/** Forgets the session and asks the router for the sign-in page, but only twice in a row: this prevents a loop. */
 export function handleSessionLost(error?: unknown): void {
   const [wasSignedIn, wasGuest] = [getAccessToken() !== null, isGuest()]
   clearStoredSession()

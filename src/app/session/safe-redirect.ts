@@ -4,12 +4,12 @@ import type { Router } from 'vue-router'
 export const safeRedirect = (value: unknown): string | null =>
   typeof value === 'string' && /^\/(?!\/)[^\\\p{Cc}]*$/u.test(value) ? value : null
 
-/** A safe redirect that leads to a screen of ours; any other would show an empty page. */
+/** The value if it is a safe redirect to an existing screen, else null. */
 export function knownRedirect(router: Router, value: unknown): string | null {
   const path = safeRedirect(value)
   return path && router.resolve(path).matched.some(({ redirect }) => !redirect) ? path : null
 }
 
-/** A path into the game that may come from outside: a push, a link. */
+/** The value if it is a path into the game, else null. For paths from outside: from a push or a link. */
 export const sanitizeWorldPath = (path: unknown): string | null =>
   typeof path === 'string' && path.startsWith('/world/') && !path.includes('//') ? path : null

@@ -1,4 +1,4 @@
-/** Who has seen the guide for new players. Outlives a sign-out. */
+/** Remembers which users have seen the guide for new players, even after a sign-out. */
 const ACTIVE_USER = 'new_user_guide.active_user_id'
 const SEEN = 'new_user_guide.seen.v2.'
 

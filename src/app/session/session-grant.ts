@@ -10,7 +10,7 @@ export interface SessionGrant {
   locale: Locale
 }
 
-/** Refuses a grant that is not whole, before any of it is stored. */
+/** Throws if the grant is incomplete, before any of it is stored. */
 export function checkGrant(grant: SessionGrant, native: boolean): void {
   const { access_token, refresh_token, user_id, locale } = grant ?? {}
   if (native && !refresh_token) throw new Error('原生 App 的会话响应缺少 refresh_token')

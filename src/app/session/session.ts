@@ -1,6 +1,6 @@
 /**
- * Who is signed in. The facts live in page storage, which all tabs share; the credential that renews them is a cookie
- * on the web and a keychain entry in the native shell.
+ * Who is signed in. The session is in localStorage, which all tabs share. The credential that renews it is a cookie on
+ * the web, and a keychain entry in the native shell.
  */
 import { ApiError, rawAuthPost } from '@/app/http/request'
 import { preferredPlayerLocale, savePlayerLocale } from '@/app/messages/catalogue'
@@ -38,8 +38,8 @@ import { clearWidgetSession, updateWidgetSession } from './widget-session'
 
 export { getAccessToken, isAdmin, isGuest, storedUserId } from './session-keys'
 
-let localeEpoch = 0 // raised when an answer asked for before may no longer change the player's locale
-let storedLocale = preferredPlayerLocale() // when last looked at
+let localeEpoch = 0 // raised when answers to earlier requests may no longer change the locale
+let storedLocale = preferredPlayerLocale() // as last read
 let sessionNumber = 0 // raised when a session ends or a player signs in; renewing the credential keeps it
 
 export function currentLocaleEpoch(): number {
@@ -51,7 +51,7 @@ export function currentLocaleEpoch(): number {
 
 export const raiseLocaleEpoch = (): number => (localeEpoch = currentLocaleEpoch() + 1)
 
-/** The session as a request found it. */
+/** The session at one moment, to find out later whether it is still the same. */
 export interface SessionMark {
   token: string | null
   userId: string | null
@@ -64,11 +64,11 @@ export const markSession = (): SessionMark => ({
   number: sessionNumber,
 })
 
-/** False once the player signed out or another one signed in, in this tab or another. */
+/** Whether nobody has signed out or in since `mark` was made, in this tab or another. */
 export const isSameSession = (mark: SessionMark): boolean =>
   mark.number === sessionNumber && mark.userId === storedUserId()
 
-/** Another tab has ended the session and nobody has signed in since. Of that, this tab hears nothing. */
+/** Whether another tab has ended the session, and nobody has signed in since. `sessionNumber` doesn't show that. */
 export const wasEndedElsewhere = (mark: SessionMark): boolean =>
   mark.number === sessionNumber && mark.userId !== null && storedUserId() === null
 
@@ -100,19 +100,20 @@ async function writeStoredSession(grant: SessionGrant, epoch: number): Promise<v
   await updateWidgetSession(grant.access_token, grant.user_id)
 }
 
-/** Forgets the session, not the credential: that takes `logout`. */
+/** Forgets the session but keeps the credential, which only `logout` gives up. */
 export function clearStoredSession(): void {
   noteLeaver(storedUserId())
   clearAllWorldEntryRequests()
   localeEpoch++
   sessionNumber++
   for (const key of [ACCESS_TOKEN, USER_ID, IS_ADMIN, IS_GUEST, SURVEY_GATE]) localStorage.removeItem(key)
-  for (const key of Object.keys(localStorage)) if (/^(un)?answered:/.test(key)) localStorage.removeItem(key) // older versions'
+  // Older versions of the client have left these keys.
+  for (const key of Object.keys(localStorage)) if (/^(un)?answered:/.test(key)) localStorage.removeItem(key)
   resetIdentity()
   clearWidgetSession().catch((error: unknown) => console.error('[widget]', error))
 }
 
-/** Whoever leaves for good takes along what the tab still holds for them. */
+/** Like `clearStoredSession`, but also deletes what the tab stores for the player, such as drafts. */
 export function forgetPlayer(): void {
   if (storedUserId()) emptyTab()
   clearStoredSession()
@@ -120,8 +121,8 @@ export function forgetPlayer(): void {
 
 type RefreshOutcome =
   | { status: 'refreshed'; token: string }
-  | { status: 'refused'; error?: unknown } // the credential is worth nothing
-  | { status: 'unreachable'; error: unknown } // nobody said so: the session stays
+  | { status: 'refused'; error?: unknown } // the credential is not valid any more
+  | { status: 'unreachable'; error: unknown } // no clear answer: the session stays
   | { status: 'overtaken' } // by a sign-out or another player; nothing was changed
 
 const refreshes = new Map<string, Promise<RefreshOutcome>>() // under way, by session
@@ -149,12 +150,12 @@ async function renewCredential(mark: SessionMark): Promise<RefreshOutcome> {
       return { status: 'refused', error: new Error('原生 App 没有可用的 refresh token') }
     const grant = await rawAuthPost<SessionGrant>('/auth/refresh', credential)
     checkGrant(grant, isNativeApp())
-    // Kept even if the player has signed out meanwhile: the sign-out waits, and revokes this one.
+    // Saved even if the player has signed out meanwhile: the sign-out waits its turn, and then revokes this credential.
     if (grant.refresh_token && isNativeApp()) await saveRefreshToken(grant.refresh_token)
     if (!isSameSession(mark) || owesSignOut()) return { status: 'overtaken' }
     await writeStoredSession(grant, epoch)
-    const isTheirs = mark.userId === null || mark.userId === String(grant.user_id) // another tab's player may have taken over
-    const isHeld = isTheirs && getAccessToken() === grant.access_token // nobody signed out while the widget was told
+    const isTheirs = mark.userId === null || mark.userId === String(grant.user_id) // else another player has signed in
+    const isHeld = isTheirs && getAccessToken() === grant.access_token // false: signed out during the widget's update
     return isHeld ? { status: 'refreshed', token: grant.access_token } : { status: 'overtaken' }
   } catch (error) {
     if (!isSameSession(mark)) return { status: 'overtaken' }
@@ -162,13 +163,13 @@ async function renewCredential(mark: SessionMark): Promise<RefreshOutcome> {
   }
 }
 
-/** Another tab may be faster, and its credential has replaced the one that this tab has sent. */
+/** The new token, if another tab has renewed the session first: the credential that this tab has sent is outdated. */
 function renewedElsewhere(mark: SessionMark): RefreshOutcome | null {
   const token = getAccessToken()
   return token && token !== mark.token ? { status: 'refreshed', token } : null
 }
 
-/** The backend has looked at the request and said no, which asking again will not change. */
+/** Whether the backend has refused the request, and would refuse it again. */
 const isRefusal = (error: unknown): boolean =>
   error instanceof ApiError &&
   error.status !== undefined &&
@@ -203,12 +204,12 @@ export async function checkSession(): Promise<SessionCheckResult> {
 
 export const isForbidden = (error: unknown): boolean => error instanceof ApiError && error.status === 403
 
-/** Also after a sign-in without an answer: it may have left a credential here, for whoever comes next. */
+/** Notes a sign-out to send later. Also after an unanswered sign-in, which may have set a cookie for the next user. */
 export const oweSignOut = (leaver = ''): void => localStorage.setItem(SIGN_OUT_OWED, leaver)
 
 let signOut: Promise<void> | null = null
 
-/** Signs out. Settles when the backend knows, or, in the native shell, when it will be told later. */
+/** Signs out. Resolves once the backend knows, or, in the native shell, once the sign-out is stored for later. */
 export function logout(): Promise<void> {
   const leaver = storedUserId() ?? ''
   for (const key of [GUEST_CREATION_KEY, ACCOUNT_DELETION]) localStorage.removeItem(key)
@@ -219,7 +220,7 @@ export function logout(): Promise<void> {
   return signOut
 }
 
-/** The backend has heard of it before, and the answer was lost. */
+/** Whether an earlier sign-out has already reached the backend, and only its answer was lost. */
 const isSignedOut = (error: unknown): boolean => error instanceof ApiError && error.status === 401 && error.isBackends
 
 async function giveUpCredential(): Promise<void> {
@@ -233,7 +234,7 @@ async function giveUpCredential(): Promise<void> {
   } catch (error) {
     if (!isSignedOut(error)) {
       window.addEventListener('online', waitForPendingLogout, { once: true })
-      throw error // still owed, also after a refusal: the cookie may be as good as before
+      throw error // to be sent again, also after a refusal: the cookie may still be valid
     }
   }
   localStorage.removeItem(SIGN_OUT_OWED)
@@ -249,7 +250,7 @@ async function deferSignOut(): Promise<void> {
 
 let delivery: Promise<void> | null = null
 
-/** Tells the backend of a sign-out that it could not hear before. Native shell only. */
+/** Sends a sign-out that could not reach the backend before. Native shell only. */
 export const sendPendingLogout = (): Promise<void> =>
   (delivery ??= deliverPendingLogout().finally(() => (delivery = null)))
 
@@ -270,8 +271,8 @@ async function deliverPendingLogout(): Promise<void> {
 }
 
 /**
- * Every sign-in waits for this, lest the answer to an older refresh or sign-out replaces its credential, or the backend
- * never hears of a sign-out that it missed. One that is on its way has had its try.
+ * Every sign-in waits for this. Otherwise the answer to an older refresh or sign-out could replace the new credential,
+ * or a sign-out that failed before would never be sent. A sign-out that is under way is only awaited, not repeated.
  */
 export const waitForPendingLogout = (): Promise<void> =>
   (

@@ -1,4 +1,4 @@
-/** Whether the backend wants the survey answered before anything else. Forgotten with the session. */
+/** Stores whether the survey must be answered before anything else. Forgotten with the session. */
 import { SURVEY_GATE } from './session-keys'
 
 interface StoredSurveyGate {
@@ -17,7 +17,7 @@ const store = (gate: StoredSurveyGate) => localStorage.setItem(SURVEY_GATE, JSON
 export const markSurveyRequired = (): void => store({ status: 'required' })
 export const markSurveyPassed = (): void => store({ status: 'passed' })
 
-/** The backend has refused a request for it: the router shows the survey. */
+/** Makes the router show the survey, by an event. For requests that were refused because the survey is due. */
 export function handleSurveyRequired(): void {
   markSurveyRequired()
   window.dispatchEvent(new Event('survey:required'))

@@ -1,10 +1,10 @@
-/** What a tab holds for its player (drafts, addresses, choices) is for nobody else. */
+/** Deletes what a tab stores for its player (drafts, addresses, choices) before another player uses it. */
 import { forgetKept, keptStorage } from './kept'
 import { SIGN_OUT_OWED, USER_ID } from './session-keys'
 
-const LAST_PLAYER = 'last_player' // whose session has ended here
+const LAST_PLAYER = 'last_player' // id of the user whose session ended last in this tab
 
-/** Whoever plays: what the tab has shown, handled and tried. */
+/** Keys that stay for the next player: what the tab has shown, handled and tried. */
 const OF_THE_TAB = /^(last_player|auth_redirect_n|login_intro_seen|landing_tracked|native_\w+|px_version_reload_\w+)$/
 
 export function emptyTab(): void {
@@ -16,11 +16,11 @@ export function noteLeaver(userId: string | null): void {
   try {
     if (userId) keptStorage().setItem(LAST_PLAYER, userId)
   } catch {
-    emptyTab() // a full storage must keep nobody from leaving
+    emptyTab() // the storage is full: leave nothing to the next player, and let the sign-out go on
   }
 }
 
-/** For whoever has just signed in. False if the tab was another's, who may only have been sent away. */
+/** After a sign-in: empties the tab if its last session was another player's. Returns false in this case. */
 export function takeOverTab(userId: number): boolean {
   const last = keptStorage().getItem(LAST_PLAYER)
   const isTheirs = last === null || last === String(userId)
@@ -28,7 +28,7 @@ export function takeOverTab(userId: number): boolean {
   return isTheirs
 }
 
-// The same for a session that ends in another tab.
+// Does the same when the session ends in another tab.
 window.addEventListener('storage', ({ key, oldValue, newValue }) => {
   if (key === USER_ID) noteLeaver(oldValue)
   if (key === SIGN_OUT_OWED && newValue) emptyTab()

@@ -2,15 +2,15 @@ import { DEFAULT_TIMEOUT } from '@/app/http/request'
 import { ACCESS_TOKEN } from './session-keys'
 
 const HANDOVER_MS = 500
-const LONGEST_WAIT = DEFAULT_TIMEOUT + 2000 // the other tab's request ends before; a frozen one may hold the lock for good
+const LONGEST_WAIT = DEFAULT_TIMEOUT + 2000 // by then the other tab's request has ended, or the tab is frozen
 
 interface TabLock {
   name: string
-  guards: string // the key of the page storage that the next tab must find as the job left it
+  guards: string // localStorage key whose new value the next tab must see
   signal?: AbortSignal // ends the waiting
 }
 
-/** Runs jobs one after the other, over all tabs. */
+/** Returns a function that runs jobs one after the other, over all tabs. */
 export function createTurns(lock: TabLock) {
   let last: Promise<unknown> = Promise.resolve()
   return function inTurn<Result>(job: () => Promise<Result>): Promise<Result> {
@@ -20,7 +20,7 @@ export function createTurns(lock: TabLock) {
   }
 }
 
-/** For whatever renews or gives up the credential: each such request replaces the one that the next needs. */
+/** For requests that renew or give up the credential: each changes the credential that the next one has to send. */
 export const inTurn = createTurns({ name: 'dalmora-session-credential', guards: ACCESS_TOKEN })
 
 async function underLock<Result>(lock: TabLock, job: () => Promise<Result>): Promise<Result> {

@@ -35,7 +35,7 @@ async function syncWidgetSession(accessToken: string, userId: number): Promise<v
   }
 }
 
-/** The same, for callers that go on without a widget. */
+/** Like `syncWidgetSession`, but never throws: a failure is only reported. */
 export async function updateWidgetSession(accessToken: string, userId: number): Promise<void> {
   try {
     await syncWidgetSession(accessToken, userId)

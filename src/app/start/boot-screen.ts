@@ -1,10 +1,10 @@
-/** The page's own boot screen, which stands before any component. Its first state is written in index.html. */
+/** The boot screen, which is shown before any component. Its first state is written in index.html. */
 
 interface BootState {
   title: string
   hint: string
-  alert?: boolean // a failure: read out at once
-  button?: { text: string; press(): void; mayRepeat?: boolean } // one press is enough, unless it may repeat
+  alert?: boolean // a failure, which screen readers read out at once
+  button?: { text: string; press(): void; mayRepeat?: boolean } // disabled after one press, unless it `mayRepeat`
 }
 
 const part = (name: string) => document.querySelector(`.app-boot__${name}`)

@@ -1,6 +1,6 @@
 import { isNativeApp, nativeServer } from '@/app/native/shell'
 
-/** The locale of the deployment that delivered the page. A player's own can differ. */
+/** The locale of the deployment that delivered the page. A player's own locale can differ. */
 export function deploymentLocale(): 'zh' | 'en' {
   if (isNativeApp()) return nativeServer().locale
   const content = document.querySelector<HTMLMetaElement>('meta[name=app-locale]')?.content

@@ -3,7 +3,7 @@ import { readonly, shallowRef, type ShallowRef } from 'vue'
 const inset = shallowRef(0)
 let installed = false
 
-/** How many pixels of the window the on-screen keyboard covers; layouts read it as `--px-keyboard-inset`. */
+/** Watches how many pixels of the window the on-screen keyboard covers. Layouts read it as `--px-keyboard-inset`. */
 export function watchKeyboardInset(): Readonly<ShallowRef<number>> {
   if (!installed) {
     installed = true
@@ -32,6 +32,6 @@ function apply(pixels: number): void {
   const grows = pixels > inset.value
   inset.value = pixels
   document.documentElement.style.setProperty('--px-keyboard-inset', `${pixels}px`)
-  // The page makes room only now, after the browser has looked whether the field in use can be seen.
+  // The layout shrinks only now. The browser scrolled before that, so the focused field may be covered again.
   if (grows) document.activeElement?.scrollIntoView({ block: 'nearest' })
 }

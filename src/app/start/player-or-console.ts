@@ -8,7 +8,7 @@ export function useUiArtSkin(): ComputedRef<boolean> {
   return computed(() => skin?.value ?? false)
 }
 
-/** For the root of all screens: those of players have the night theme, too. */
+/** For the root component: gives the art skin and the night theme to players' screens only. */
 export function useSkinOf(isPlayerUi: Readonly<Ref<boolean>>): void {
   const page = document.documentElement
   provide(uiArtSkinKey, isPlayerUi)

@@ -1,11 +1,11 @@
-/** Where the product's own web site is, and who is behind it. A deployment may set its own. */
+/** The addresses of the product's web site and its support, and the artist. A deployment may set its own. */
 const site = (import.meta.env.VITE_SITE_ORIGIN || 'https://dalmora.example').replace(/\/+$/, '')
 
 export type SitePage = 'privacy' | 'terms' | 'support'
 
 export const siteHome = (locale: string): string => `${site}/${locale}/`
 export const sitePage = (page: SitePage): string => `${site}/${page}`
-export const ANDROID_DOWNLOAD = `${site.replace(/^https?:\/\//, '')}/android` // to be typed by hand
+export const ANDROID_DOWNLOAD = `${site.replace(/^https?:\/\//, '')}/android` // no `https://`: players type it by hand
 
 export const SUPPORT_EMAIL: string = import.meta.env.VITE_SUPPORT_EMAIL || 'support@dalmora.example'
 export const ARTIST = { name: import.meta.env.VITE_ARTIST || '', page: `${site}/art` }

@@ -18,19 +18,19 @@ const TEXTS = {
 
 const reloadPage = () => location.reload()
 
-/** The client itself, catalogue included, may be what failed to load, so these texts stay apart from it. */
+/** Tells on the boot screen that the start has failed. Has its own texts: the catalogue may have failed to load. */
 export function showStartFailure(): void {
   const storage = pageStorage()
   const language = storage?.getItem('kqr.player-locale') ?? navigator.language
   const { title, unloaded, noStorage, reload } = TEXTS[language.startsWith('zh') ? 'zh' : 'en']
   const button = {
     text: reload,
-    press: () => void renewKeptPage().then(reloadPage, reloadPage), // the kept one may name files that are gone
+    press: () => void renewKeptPage().then(reloadPage, reloadPage), // the cached page may name files that are gone
   }
   writeBootScreen({ title, hint: storage ? unloaded : noStorage, alert: true, button })
 }
 
-/** Null in a browser that blocks cookies: there the mere mention of the storage throws. */
+/** Null in a browser that blocks cookies: there, even reading `localStorage` throws. */
 function pageStorage(): Storage | null {
   try {
     return localStorage

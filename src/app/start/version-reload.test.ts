@@ -46,7 +46,7 @@ test('a newer page on the server reloads this one, and the new one tells of it o
   expect(await old.checkOnForeground(true)).toBe(false)
   tab.server = pageWith('b.js', 'a.css')
   expect(await old.checkOnForeground(true)).toBe(true)
-  expect(await old.checkOnForeground()).toBe(true) // on its way
+  expect(await old.checkOnForeground()).toBe(true) // the reload has started
   expect(tab).toMatchObject({ reloads: 1, landed: [] })
   tab.openPage()
   tab.openPage()
@@ -86,9 +86,9 @@ test('returning to the tab never throws away what the player was writing', async
   expect(await checkOnForeground()).toBe(false)
   tab.unsaved = false
   const asking = checkOnForeground()
-  tab.unsaved = true // pasted while the page is on its way
+  tab.unsaved = true // pasted while the server's page is loading
   expect(await asking).toBe(false)
-  const answers = [checkOnForeground(true), checkOnForeground()] // the old client can do nothing more
+  const answers = [checkOnForeground(true), checkOnForeground()] // forced: the old client doesn't work any more
   expect(await Promise.all(answers)).toEqual([true, true])
 })
 

@@ -1,6 +1,6 @@
 /**
- * Is there a newer client than this page, and if so, reload into it. On the web the code files that the server's page
- * names are compared with those loaded here; in the shell the bundle updater is asked.
+ * Checks whether there is a newer client than this page, and reloads into it. On the web, the code files that the
+ * server's page names are compared with those loaded here; in the native shell, the bundle updater checks.
  */
 import { newestPage, renewKeptPage } from '@/app/http/other-requests'
 import { onTheWay, untilQuiet } from '@/app/http/on-the-way'
@@ -11,30 +11,30 @@ type ReloadTrigger = 'forced' | 'foreground'
 
 export interface LandedReload {
   trigger: ReloadTrigger
-  attempts: number // reloads it took
+  attempts: number // how many reloads it took
 }
 
 export interface VersionReloadOptions {
   fetchPage(): Promise<string> // the page as the server has it now
   entry: string | null // the running entry script; a development page has none
   isLoaded(path: string): boolean // whether this page has that code file
-  renewKeptPage?(): Promise<unknown> // else a reload may bring the old one back, or none
+  renewKeptPage?(): Promise<unknown> // renews the browser's cached page: else a reload may show the old one
   reload(): void
   onLanded?(landed: LandedReload): void
   hasUnsavedInput?(): boolean
-  untilQuiet?(): Promise<unknown> // nothing is on its way, and the player's hands are at rest
-  watchScreen?(): () => boolean // whether nothing has been pressed since
+  untilQuiet?(): Promise<unknown> // resolves once no request is under way and the player is idle
+  watchScreen?(): () => boolean // returns a check that nothing was pressed since
   now?(): number
   storage?: Pick<Storage, 'getItem' | 'setItem'>
 }
 
 interface VersionReloadChecker {
-  /** True when a reload has started. Unforced checks are spaced out, and give way to whatever the player does. */
+  /** True when a reload has started. Unforced checks run at most every 5 minutes, and never interrupt the player. */
   checkOnForeground(forced?: boolean): Promise<boolean>
 }
 
 const SPACING_MS = 5 * 60_000
-const RELOAD_MS = 30_000 // a page that is still there then was kept by the player, who had something to save
+const RELOAD_MS = 30_000 // if the page is still there after this, the player has cancelled the reload
 const MAX_ATTEMPTS = 3 // for one set of code files: a cache may go on serving the old page
 const TARGET = 'px_version_reload_pending_target'
 const ATTEMPTS = 'px_version_reload_attempts'
@@ -51,7 +51,7 @@ export function createVersionReloadChecker(options: VersionReloadOptions): Versi
   let lastCheck = 0
   let running: Promise<boolean> | null = null
   let reloading = false
-  let isForced = false // the running check, by whoever began or joined it
+  let isForced = false // whether any caller of the running check has forced it
 
   function save() {
     storage?.setItem(TARGET, target)
@@ -76,7 +76,7 @@ export function createVersionReloadChecker(options: VersionReloadOptions): Versi
       if (files.every(isLoaded)) return false
       await options.renewKeptPage?.()
       if (!isForced && (options.hasUnsavedInput?.() || !isUntouched())) {
-        lastCheck = 0 // typed or pressed while the page was on its way: the next return to the tab asks again
+        lastCheck = 0 // the player did something meanwhile: check again at the next return to the tab
         return false
       }
       if (isForced) await options.untilQuiet?.()
@@ -94,7 +94,7 @@ export function createVersionReloadChecker(options: VersionReloadOptions): Versi
       options.reload()
       return true
     } catch {
-      lastCheck = 0 // a phone that has just been woken up may have no line yet
+      lastCheck = 0 // a phone that has just woken up may have no connection yet
       return false
     }
   }
@@ -115,19 +115,19 @@ export function createVersionReloadChecker(options: VersionReloadOptions): Versi
   }
 }
 
-/** Names the running web bundle. */
+/** The path of the page's entry script, which identifies the running bundle. */
 export function entryScriptSrc(): string | null {
   const sources = [...document.querySelectorAll('script[type=module]')].map((script) => script.getAttribute('src'))
   return sources.find((source) => source?.startsWith('/assets/')) ?? null
 }
 
 const FIELDS = 'textarea, input:not([type=checkbox], [type=radio], [type=range], [type=file], [type=search])'
-const typedInto = new WeakSet<EventTarget>() // else it shows what it began with
+const typedInto = new WeakSet<EventTarget>() // other fields still show their initial value
 const unsavedInputs = new Set<() => boolean>()
 
 /**
- * Whoever holds input that a reload would lose (a layout being edited) says so here, and calls the answer when it goes
- * away. Text in a field on the screen needs no word, and what is kept while it is typed is not lost.
+ * Registers a check for input that a reload would lose, such as a layout being edited. Returns the function that
+ * removes the check. Text fields are checked anyway.
  */
 export function guardUnsavedInput(isUnsaved: () => boolean): () => void {
   unsavedInputs.add(isUnsaved)
@@ -143,7 +143,7 @@ function hasUnsavedInput(): boolean {
 let checker: VersionReloadChecker | null = null
 
 interface OfThePage extends Pick<VersionReloadOptions, 'watchScreen' | 'onLanded'> {
-  untilResting(): Promise<unknown> // the player's hands
+  untilResting(): Promise<unknown> // resolves once the player is idle
 }
 
 export function installVersionReloadChecker({ untilResting, ...ofThePage }: OfThePage): void {
@@ -174,12 +174,12 @@ export function installVersionReloadChecker({ untilResting, ...ofThePage }: OfTh
 
 let recoverBundle: (() => Promise<boolean>) | null = null
 
-/** The bundle updater of the shell takes the question over. */
+/** In the native shell, the bundle updater registers itself here to answer `checkForNewVersion`. */
 export function registerBundleRecovery(recover: () => Promise<boolean>): void {
   recoverBundle = recover
 }
 
-/** True when a reload or a bundle switch has started. */
+/** Looks for a newer client. True: a reload or a bundle switch has started. */
 export const checkForNewVersion = async (): Promise<boolean> =>
   checker ? checker.checkOnForeground(true) : ((await recoverBundle?.()) ?? false)
 

@@ -1,6 +1,6 @@
 /**
- * Some browsers define `vibrate` as a getter without a setter, which keeps pages from replacing it. There it becomes a
- * plain value of the navigator itself, which may also be called detached.
+ * Some browsers define `vibrate` as a getter without a setter, so that pages can't replace it. This turns it into a
+ * plain property of the navigator, with a function that is bound to it.
  */
 export function bindVibrate(navigator: object): void {
   let owner: object | null = navigator

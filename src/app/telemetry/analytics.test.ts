@@ -56,10 +56,10 @@ test('events before the library keep their order and what they knew', async () =
   history.replaceState(null, '', '/world/world_ab12/x')
   analytics.initAnalytics(router)
   analytics.setAnalyticsSurface('map')
-  analytics.trackEvent('wiki.opened', { entry_id: 'work' }) // no cross-tab locks here: sent by itself
+  analytics.trackEvent('wiki.opened', { entry_id: 'work' }) // a single event: no cross-tab locks, no summary
   analytics.setAnalyticsSurface(null)
   analytics.resetIdentity()
-  analytics.trackEvent('game.enter_succeeded') // by nobody
+  analytics.trackEvent('game.enter_succeeded') // nobody is signed in
   analytics.identifyUser(7, { is_guest: true })
   analytics.trackEvent('game.enter_succeeded', { world_id: 'w' })
   analytics.trackEvent('game.enter_succeeded', { world_id: 'w' })
@@ -96,7 +96,7 @@ test('a sampled event is sent always or never for one user, and always for a vis
   analytics.initAnalytics(router)
   await showFirstScreen()
   analytics.trackSampled('visual.beat_skipped_wrong_scene')
-  analytics.identifyUser(42) // lies at 0.7809
+  analytics.identifyUser(42) // whose hash gives 0.7809
   for (const rate of [0, 0.1, 0.79, 1]) analytics.trackSampled('visual.beat_skipped_wrong_scene', {}, rate)
   expect(captured.map(({ properties }) => properties.sample_rate)).toEqual([0.1, 0.79, 1])
 })

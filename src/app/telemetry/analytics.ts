@@ -101,7 +101,7 @@ const commonProperties = (properties: object): Properties => ({
   analytics_version: 2,
 })
 
-/** The usage summary counts for the library only while the player lets it. */
+/** The usage summary, or null if the player has opted out. */
 const measurement = (of: AnalyticsClient) => (of.has_opted_out_capturing() ? null : usage)
 
 function send(name: string, properties: Properties, timestamp: Date): void {
@@ -119,7 +119,7 @@ export function trackEvent(name: string, properties: object = {}): void {
   })
 }
 
-/** Once a day for each user, in whichever tab. */
+/** Sends the event once a day for each user, over all tabs. */
 function sendDailyEntry(properties: Properties, timestamp: Date): void {
   const user = userId
   if (user === null) return
@@ -146,7 +146,7 @@ function changeUser(id: string | null, properties: PersonProperties, tell: (clie
   use(() => usage?.sync())
 }
 
-/** After a sign-in, a completed sign-up or a guest start. */
+/** Sets the user of all later events. Call it after a sign-in, a completed sign-up or a guest start. */
 export function identifyUser(id: string | number, properties: PersonProperties = {}): void {
   const text = String(id)
   changeUser(text, properties, (to) => to.identify(text))
@@ -163,7 +163,7 @@ export function setAnalyticsSurface(name: string | null): void {
   surface = name
 }
 
-/** Whether the live scene is shown in its small window. */
+/** Tells the usage summary whether the live scene is shown in its small window. */
 export function setFishTankState(isActive: boolean, layout: 'phone' | 'wide' = 'phone'): void {
   use(() => usage?.setFish(isActive, layout))
 }
@@ -178,7 +178,7 @@ export function trackPlayerMessage(details: PlayerMessageDetails): void {
   })
 }
 
-/** What an event that describes a failure says of it. */
+/** The properties of an event that describes a failure. */
 export const errorDimensions = (error: unknown, stage: string) => ({
   error_class: errorName(error),
   error_stage: stage,

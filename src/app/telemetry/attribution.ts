@@ -6,7 +6,7 @@ const MAX_LENGTH = 100
 interface AttributionRecord {
   utm: Record<string, string>
   landed_at: string
-  landing_path: string // kept, not sent
+  landing_path: string // only stored, never sent
 }
 
 function isRecord(value: unknown): value is AttributionRecord {
@@ -36,7 +36,7 @@ export function captureAttribution(
   try {
     localStorage.setItem(KEY, JSON.stringify(record))
   } catch {
-    // a full storage costs the memory of it, not this visit's
+    // the storage is full: the campaign counts for this visit only
   }
   return record
 }

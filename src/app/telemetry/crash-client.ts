@@ -27,7 +27,7 @@ export function startCrashClient({ endpoint, release, tags, ...needs }: CrashCli
     maxBreadcrumbs: 100,
     normalizeDepth: 6,
     attachStacktrace: false,
-    sendClientReports: false, // nothing goes out but faults of the code
+    sendClientReports: false, // only faults of the code are sent
     enhanceFetchErrorMessages: 'report-only',
     dataCollection: { userInfo: false, cookies: false, httpBodies: [] },
     integrations: (usual) => [

@@ -1,4 +1,4 @@
-/** The last look at every crash event: is it ours, is it a fault of the code, and has it been said already. */
+/** Decides which crash events are sent: only faults of this client's code, and no repetitions. */
 import type { Breadcrumb, ErrorEvent, StackFrame } from '@sentry/browser'
 import { isNativeApp, serverOrigin } from '@/app/native/shell'
 import { deviceRuntime } from './device-runtime'
@@ -18,7 +18,7 @@ export interface FilterNeeds {
 
 const EXTENSIONS = ['chrome-extension', 'moz-extension', 'safari-extension']
 
-/** What the library drops by itself: the page's harmless complaints, and the faults of extensions. */
+/** Settings for the library's own filter: it drops harmless browser warnings and the errors of extensions. */
 export const ignoredFailures = {
   ignoreErrors: [
     'ResizeObserver loop limit exceeded',
@@ -40,7 +40,7 @@ function nameServer(frame: StackFrame) {
   frame.abs_path = frame.abs_path?.replace(SHELL_PAGE, serverOrigin())
 }
 
-/** Extensions and injected scripts throw too. */
+/** Whether the frame is this client's code, not that of a browser extension or an injected script. */
 function isOwnCode(frame: StackFrame): boolean {
   const origin = isNativeApp() ? serverOrigin() : location.origin
   return [frame.filename, frame.abs_path].some((address) => {
@@ -106,9 +106,9 @@ function tell(diagnostics: ReadonlyMap<string, DiagnosticsProvider>): Record<str
 const PHONE_MEDIA = /^(https?:\/\/[^/]+)?\/api\/game\/phone-media\/\d+\/asset\/?([?#]|$)/
 const STREAM = /(\/api\/game\/stream)\?.*/s
 const TOKEN = /\/[0-9a-f]{32,}(?=[/?#]|$)/gi
-const WORDS = /\[.*\]/s // the attributes of what is pressed: unescaped, and perhaps in its player's words
+const WORDS = /\[.*\]/s // the pressed element's attributes, which may hold the player's words
 
-/** Console lines keep their text only, not the objects logged with it; addresses lose tickets, tokens and searches. */
+/** Removes private data: objects in console logs, the player's words, tickets, tokens and searches in addresses. */
 export function filterBreadcrumb(breadcrumb: Breadcrumb): Breadcrumb | null {
   if (breadcrumb.category?.startsWith('ui.')) return { ...breadcrumb, message: breadcrumb.message?.replace(WORDS, '') }
   if (breadcrumb.category === 'console' || !breadcrumb.data) return { ...breadcrumb, data: undefined }

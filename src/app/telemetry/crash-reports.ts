@@ -22,7 +22,7 @@ type ReportContext = {
   stage: string // lower_snake_case name of the place that failed
   tags?: Record<string, string | number | boolean | null>
   extra?: Record<string, unknown>
-  fingerprint?: string[] // equal ones are grouped, and sent once a minute
+  fingerprint?: string[] // reports with the same one are grouped, and sent once a minute at most
 } & (
   | { errorClass: 'bug'; level?: ReportLevel } // a fault of the code
   | { errorClass: 'environment'; level?: never } // trouble of network or device: not sent
@@ -81,7 +81,7 @@ async function startClient(endpoint: string): Promise<CrashClient> {
   })
 }
 
-/** A code file that can't be loaded belongs to an older version: the newer one is asked for, and nothing reported. */
+/** Whether a code file didn't load. If so, this looks for a newer client, and the caller reports nothing. */
 function recoverStaleCode(error: unknown): boolean {
   if (environmentKind(error) !== 'chunk_load') return false
   void checkForNewVersion()
@@ -98,7 +98,7 @@ function reportComponentErrors(app: App): void {
   }
 }
 
-/** Takes over what the page's own listeners have caught so far; they rest from then on. */
+/** Reports what the listeners in index.html have caught so far. From then on, these listeners do nothing. */
 function replayEarlyErrors({ captureException }: CrashClient): void {
   const records = window.__kqrEarlyErrors ?? []
   window.__kqrReporterReady = true
@@ -132,7 +132,7 @@ const captureContextOf = ({ stage, errorClass, tags, extra, level, fingerprint }
   fingerprint,
 })
 
-/** Reports a caught failure. Trouble of network or device stays in the console, whatever the caller took it for. */
+/** Reports a caught failure. Network or device trouble is only logged, whatever `errorClass` the caller gave. */
 export function reportError(error: unknown, context: ReportContext): void {
   console.error(`[${context.stage}]`, error)
   if (recoverStaleCode(error) || environmentKind(error) || isReported(error)) return
@@ -159,7 +159,7 @@ export function reportMessage(message: string, context: ReportContext): void {
   report(({ captureMessage }) => captureMessage(message, { ...rest, level }))
 }
 
-/** A marked error has been reported already, or must not be. */
+/** Prevents a report of an error that has been reported already, or must not be. */
 export function markReported(error: object): void {
   reported.add(error)
 }
@@ -174,7 +174,7 @@ export function addBreadcrumb(
   report((to) => to.addBreadcrumb({ category, message, data, level, timestamp }))
 }
 
-/** Adds what `provider` answers to every crash report; returns how to stop that. */
+/** Adds the result of `provider` to every crash report. Returns a function that stops this. */
 export function registerDiagnostics(name: string, provider: DiagnosticsProvider): () => void {
   diagnostics.set(name, provider)
   return () => {

@@ -2,7 +2,7 @@
 import { createTurns } from '@/app/session/tab-turns'
 import { usageDay } from './usage-recorder'
 
-const KEY = 'kqr-analytics-daily-entry' // of the storage, and of the lock that guards it
+const KEY = 'kqr-analytics-daily-entry' // names the localStorage entry, and the lock that guards it
 const MAX_ENTRIES = 128
 const inTurn = createTurns({ name: KEY, guards: KEY })
 
@@ -20,7 +20,7 @@ const isEntry = (value: unknown): value is DailyEntryRecord =>
   typeof value.day === 'string'
 
 export function createDailyEntryLedger() {
-  let known: DailyEntryRecord[] = [] // what this page wrote last; it stands in for a storage that can't be read
+  let known: DailyEntryRecord[] = [] // what this page wrote last, for a storage that can't be read
 
   function read(): DailyEntryRecord[] {
     try {
@@ -43,7 +43,7 @@ export function createDailyEntryLedger() {
       try {
         localStorage.setItem(KEY, JSON.stringify(known))
       } catch {
-        // this page remembers it all the same
+        // the storage is full: only this page remembers the entry
       }
     }
     await inTurn(sendOnce)

@@ -1,4 +1,4 @@
-/** Anything can be thrown: its text and its name, for logs and reports. What a player reads is `http/error-text.ts`. */
+/** Text and name of any thrown value, for logs and reports. The texts for players are in `http/error-text.ts`. */
 
 export function errorText(value: unknown): string {
   if (value instanceof Error) return value.message

@@ -1,10 +1,9 @@
-/** Which failed requests are worth a report. */
+/** Decides which failed requests are reported. */
 import { addBreadcrumb, reportMessage } from './crash-reports'
 
-/** What the API client tells of a failed request. */
 interface ApiFailureReport {
   method: string
-  path: string // templated
+  path: string // with placeholders instead of ids
   status: number | null
   errorCode: string | null
   errorMessage: string | null

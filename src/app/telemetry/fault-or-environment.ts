@@ -1,9 +1,9 @@
-/** Faults of the code are reported; lost networks, missing code files of an old version and the like are not. */
+/** Separates faults of the code, which are reported, from trouble outside it, such as a lost network. */
 import { errorText } from './error-for-logs'
 
 type EnvironmentKind = 'asset_download' | 'image_decode' | 'chunk_load' | 'network_fetch' | 'app_version_stale'
 
-/** A file or a picture could not be had for reasons outside the code. */
+/** A file or a picture could not be loaded for reasons outside the code. */
 export class EnvironmentFailure extends Error {
   override name = 'EnvironmentFailure'
   constructor(
@@ -14,7 +14,7 @@ export class EnvironmentFailure extends Error {
   }
 }
 
-/** The server does not have a file that this client needs: it is older than the server, or was built wrong. */
+/** The server does not have a file that this client needs: the client is outdated, or was built wrong. */
 export class AssetMissingError extends Error {
   override name = 'AssetMissingError'
   readonly assetPath: string
@@ -32,7 +32,7 @@ export function classifyFailureText(name: string, message: string): EnvironmentK
   return name === 'TypeError' && NO_NETWORK.test(message) ? 'network_fetch' : null
 }
 
-/** Which trouble of the surroundings a failure is; null for a fault of the code. */
+/** Which kind of trouble outside the code has caused an error; null for a fault of the code. */
 export function environmentKind(error: unknown): EnvironmentKind | null {
   if (error instanceof EnvironmentFailure) return error.kind
   if (error === null || error === undefined) return null

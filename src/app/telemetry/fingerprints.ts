@@ -1,4 +1,4 @@
-/** Names and groups failures, so that equal ones look equal. */
+/** Texts and keys for grouping failures: equal for equal failures. */
 import { fnv1a } from '@/app/format/text-hash'
 import { errorName, errorText } from './error-for-logs'
 
@@ -30,11 +30,11 @@ export function errorTemplate(value: unknown): string {
 
 export const fnv1aHex = (text: string): string => fnv1a(text).toString(16).padStart(8, '0')
 
-/** The same for the same failure at the same stage, in every tab. */
+/** A hash that is the same for the same failure at the same stage, in every tab. */
 export const errorFingerprint = (value: unknown, stage: string): string =>
   fnv1aHex(`${errorName(value)}:${stage}:${errorText(value)}`)
 
-/** What the grouping of a crash event looks at. */
+/** The fields of a crash event that `reportKey` reads. */
 interface GroupedEvent {
   fingerprint?: string[]
   exception?: { values?: { type?: string; value?: string }[] }

@@ -7,15 +7,15 @@ const loads: Promise<unknown>[] = []
 let hurry = () => {}
 const hurried = new Promise<void>((resolve) => (hurry = resolve))
 
-/** For a page that may end before its first screen. Settles when the libraries have what waited, or are too slow. */
+/** Loads the libraries at once, for a page that may end before its first screen. Waits 2 s at most for their tasks. */
 export async function loadLateLibrariesNow(): Promise<void> {
   hurry()
   await Promise.race([Promise.all(loads), new Promise((resolve) => setTimeout(resolve, HURRY_LIMIT_MS))])
 }
 
 /**
- * Resolves when the application has taken the boot screen's place and was painted. A start that hangs is waited for only
- * so long: it is worth a report.
+ * Resolves when the application has replaced the boot screen and was painted, but after 10 s at the latest: a start
+ * that hangs must be reported, too.
  */
 function firstScreen(): Promise<void> {
   return new Promise((resolve) => {
@@ -32,12 +32,12 @@ function firstScreen(): Promise<void> {
   })
 }
 
-/** A library that players don't see work: it loads after the first screen, and what is asked of it before waits. */
+/** For a library that no screen needs: it loads after the first screen, and its tasks wait until then. */
 export function lateLibrary<Library>(name: string) {
   let library: Library | null = null
-  let waiting: ((library: Library) => void)[] | null = null // null: it is not wanted, or could not be had
+  let waiting: ((library: Library) => void)[] | null = null // null: the library is not used, or failed to load
 
-  /** Drops the task when the library is not wanted. A failure of the task is nobody's business. */
+  /** Runs the task once the library is loaded, and drops it if the library isn't used. Its errors are only logged. */
   function use(task: (library: Library) => void): void {
     if (!library) {
       if (waiting && waiting.length < MAX_WAITING) waiting.push(task)

@@ -1,6 +1,6 @@
 import { isNativeApp, platformName } from '@/app/native/shell'
 
-/** What the server wrote into the page's head, or else what was built in; null when neither says anything. */
+/** A setting from the page's meta tags, which the server writes, or else the built-in value; null without both. */
 export const pageSetting = (name: string, builtIn?: string): string | null =>
   document.querySelector<HTMLMetaElement>(`meta[name="${name}"]`)?.content.trim() || builtIn || null
 

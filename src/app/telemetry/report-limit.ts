@@ -1,8 +1,8 @@
 const WINDOW_MS = 60_000
-const MOST_EVENTS = 20 // a window
+const MOST_EVENTS = 20 // per window
 const MOST_KEYS = 64
 
-/** Lets each key through once a window, and only so many keys altogether. */
+/** Accepts each key once per window, and `MOST_EVENTS` keys in all. */
 export function createReportRateLimiter() {
   const accepted = new Map<string, number>() // key → time of its last event, oldest first
   let times: number[] = []

@@ -56,7 +56,7 @@ test('a record of a living page waits; one of a closed page is finished and sent
 })
 
 test('a record that another page has sent is not sent again', async () => {
-  const sleeping = openPage('sleeping') // the browser keeps it for the way back, without its lock
+  const sleeping = openPage('sleeping') // in the browser's back/forward cache, where it holds no lock
   sleeping.save(record('one', { sealed: true }))
   await openPage('other').deliver()
   await sleeping.deliver()

@@ -1,6 +1,6 @@
 /**
- * Keeps usage records in page storage until the service has them. All tabs share the storage: one delivers at a time,
- * and a record that another page left unfinished is taken over when that page is gone.
+ * Keeps usage records in localStorage until the service has them. All tabs share them: one tab delivers at a time, and
+ * takes over the unfinished records of pages that are gone.
  */
 import type { UsageSummaryRecord } from './usage-recorder'
 
@@ -14,13 +14,13 @@ const MINUTE_MS = 60_000
 const LONGEST_PAUSE_MS = 60 * MINUTE_MS
 
 interface UsageQueueEntry {
-  owner: string // the page that recorded it
+  owner: string // id of the page that recorded it
   record: UsageSummaryRecord
-  nextAttempt: number // not before that time
+  nextAttempt: number // don't send the record before this time
   attempts: number
 }
 
-/** Held by each page while it lives. */
+/** The name of the lock that each page holds while it is open. */
 export const ownerLock = (pageId: string): string => `kqr-usage-owner:${pageId}`
 
 interface UsageQueueOptions {
@@ -30,7 +30,7 @@ interface UsageQueueOptions {
 
 export function createUsageQueue({ pageId, send }: UsageQueueOptions) {
   const own = new Map<string, UsageQueueEntry>() // this page's records, oldest first
-  const written = new Set<string>() // those of them that reached the storage
+  const written = new Set<string>() // ids of this page's records that are in localStorage
   const changed = new Set<string>()
   let lastPersist = 0
   let delivering = false
@@ -78,7 +78,7 @@ export function createUsageQueue({ pageId, send }: UsageQueueOptions) {
       const entry: UsageQueueEntry = JSON.parse(stored)
       if (entry.record.id === id && Number.isFinite(entry.record.updatedAt)) return entry
     } catch {
-      // not ours, or cut short
+      // not a record of this client, or incomplete
     }
     localStorage.removeItem(PREFIX + id)
     return null
@@ -96,7 +96,7 @@ export function createUsageQueue({ pageId, send }: UsageQueueOptions) {
     )
   }
 
-  /** The record in its last state, sealed; null while its page lives, or when it is gone. */
+  /** Seals a closed page's record and returns its last state. Null while the page is open, or if there is no record. */
   async function takeOver({ owner, record }: UsageQueueEntry): Promise<UsageQueueEntry | null> {
     return navigator.locks.request(ownerLock(owner), { ifAvailable: true }, (lock) => {
       const entry = lock && read(record.id)
@@ -111,7 +111,7 @@ export function createUsageQueue({ pageId, send }: UsageQueueOptions) {
     entry.attempts++
     const pause = MINUTE_MS * 2 ** Math.min(entry.attempts - 1, 6)
     entry.nextAttempt = Date.now() + Math.min(LONGEST_PAUSE_MS, pause)
-    write(entry) // before the request: a tab that dies meanwhile does not have it sent twice at once
+    write(entry) // before the request: if this tab dies meanwhile, others wait before they send it again
     if (await send(entry.record)) remove(entry.record.id)
   }
 
@@ -130,14 +130,14 @@ export function createUsageQueue({ pageId, send }: UsageQueueOptions) {
     }
   }
 
-  /** Sends what is ready, unless another tab is at it. */
+  /** Sends the records that are ready, unless another tab is sending. */
   async function deliver(): Promise<void> {
     if (delivering) return
     delivering = true
     try {
       await navigator.locks.request(DELIVERY_LOCK, { ifAvailable: true }, (lock) => (lock ? run() : undefined))
     } catch {
-      // a later run will do
+      // the next run tries again
     } finally {
       delivering = false
     }

@@ -6,12 +6,12 @@ import { newId } from '@/app/http/new-id'
 
 const DAY_MS = 24 * 60 * 60_000
 const UTC8_MS = 8 * 60 * 60_000
-const GAP_MS = 30_000 // the timers were held back: nobody knows whether anyone watched
+const GAP_MS = 30_000 // after a longer gap the timers were suspended: perhaps nobody watched
 const RECORD_MS = 15 * 60_000
 const MAX_DETAILS = 64
 const MAX_FIRST_ERRORS = 20
 
-/** The panels that are counted, and what tells one opening from another. */
+/** The events of opened panels. Openings are counted separately for each value of the listed properties. */
 const panelEvents = {
   'recap.opened': ['anchor_kind'],
   'map.opened': ['from_surface'],
@@ -49,7 +49,7 @@ export interface UsageSummaryRecord {
   updatedAt: number
   sealed: boolean // final: may be sent
   gameMs: number
-  fishPhoneMs: number // of the game time, with the live scene in its small window
+  fishPhoneMs: number // part of `gameMs`: the live scene was in its small window
   fishWideMs: number
   unmeasuredMs: number
   panels: Record<PanelEvent, number>
@@ -166,7 +166,7 @@ export function createUsageRecorder({ identity, save }: UsageRecorderOptions) {
     }
   }
 
-  /** Brings the counted time up to now. */
+  /** Counts the time since the last checkpoint. */
   function checkpoint() {
     const now = Date.now()
     const elapsed = Math.max(0, now - lastCheckpoint)
@@ -191,7 +191,7 @@ export function createUsageRecorder({ identity, save }: UsageRecorderOptions) {
   return {
     flush,
 
-    /** The time up to now still belongs to the old state. */
+    /** Counts the time up to now for the old state, and then changes it. */
     update(next: MeasuredState) {
       checkpoint()
       state = next
@@ -215,7 +215,7 @@ export function createUsageRecorder({ identity, save }: UsageRecorderOptions) {
       })
     },
 
-    /** Whether this failure is new in this page. */
+    /** Counts the failure of a component. Returns whether it is new in this page. */
     componentError(fingerprint: string): boolean {
       const isNew = !seenErrors.has(fingerprint) && seenErrors.size < MAX_FIRST_ERRORS
       if (isNew) seenErrors.add(fingerprint)

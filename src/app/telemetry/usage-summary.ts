@@ -29,12 +29,12 @@ interface UsageMeasurementOptions {
 }
 
 export interface UsageMeasurement {
-  sync(): void // after every navigation and change of identity
+  sync(): void // call it after every navigation and change of user
   setFish(active: boolean, layout: MeasuredState['layout']): void
   panel(event: PanelEvent, properties: Properties): void
   message(details: PlayerMessageDetails): void
   componentError(fingerprint: string): boolean
-  changeIdentity(): void // before it changes
+  changeIdentity(): void // call it before another user is set
   stop(): void
 }
 
@@ -71,13 +71,13 @@ function buildUsageSummaryEvent(record: UsageSummaryRecord) {
   }
 }
 
-/** Waits for a lock and keeps it. Calling the result gives it back, or ends the waiting. */
+/** Waits for a lock and keeps it. Returns a function that releases the lock, or ends the waiting. */
 function holdLock(name: string, onHeld = () => {}): () => void {
   const waiting = new AbortController()
   let release = () => waiting.abort()
   const keep = () =>
     new Promise<void>((resolve) => {
-      if (waiting.signal.aborted) return resolve() // given up while the lock was on its way
+      if (waiting.signal.aborted) return resolve() // released before the lock was granted
       release = resolve
       onHeld()
     })
@@ -205,7 +205,7 @@ export function startUsageMeasurement(options: UsageMeasurementOptions): UsageMe
   return running
 }
 
-/** The application's handler of uncaught component errors calls this. */
+/** Counts an uncaught error of a component. The application's error handler calls this. */
 export function countComponentError(error: unknown): void {
   running?.componentError(errorFingerprint(error, 'component_global'))
 }

@@ -1,4 +1,4 @@
-/** Imported by a test that shows a surface without the game screen, which would load its texts. */
+/** Loads the texts of all surfaces, for tests that show a surface without the game screen, which would load them. */
 import { addTexts, type Texts } from '@/app/messages/catalogue'
 
 const files = import.meta.glob<Texts>('/src/game/**/texts/{zh,en}.ts', { eager: true, import: 'default' })

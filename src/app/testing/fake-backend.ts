@@ -1,4 +1,4 @@
-/** For tests: holds every request back until the test answers it, in whatever order it likes. */
+/** For tests: holds every request back until the test answers it, in any order. */
 import { vi } from 'vitest'
 
 export interface HeldRequest {
@@ -9,7 +9,7 @@ export interface HeldRequest {
   credentials?: RequestCredentials
   body: unknown
   answer(status: number, body?: unknown, headers?: Record<string, string>): void
-  breakOff(): void // as a lost network does
+  breakOff(): void // fails like a lost network
 }
 
 export class FakeBackend {
@@ -20,7 +20,7 @@ export class FakeBackend {
     vi.stubGlobal('fetch', (url: string, init: RequestInit) => this.receive(new URL(url, 'https://city.example'), init))
   }
 
-  /** The next request for the path, as soon as it is there. */
+  /** Resolves with the next request for the path, once it is there. */
   next(path: string): Promise<HeldRequest> {
     return vi.waitFor(
       () => {

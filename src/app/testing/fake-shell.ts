@@ -13,7 +13,7 @@ export interface FakeShell {
   emit(plugin: string, event: string, data?: unknown): void
 }
 
-// Runs in pages too, where nothing outside of it exists.
+// Browser tests inject this function alone into a page, so it must not use anything outside of itself.
 export function openFakeShell({ platform, answers }: FakeShellSettings): FakeShell {
   const KEYCHAIN = 'fake-keychain:' // outlives a reload, as the real one does
   const plugins: Record<string, string[]> = {

@@ -1,11 +1,11 @@
-/** Completes the page of each test file, and leaves nothing that the file changed to the next one in its process. */
+/** Adds what the simulated page lacks, and undoes each test file's changes for the next one in the same process. */
 import { PerformanceResourceTiming } from 'node:perf_hooks'
 import { MessageChannel } from 'node:worker_threads'
 import { afterAll, afterEach, vi } from 'vitest'
 
 Object.assign(globalThis, { MessageChannel, PerformanceResourceTiming }) // browsers have them
 
-/** Pages of one process share the classes of their elements. */
+/** The test files of one process share these prototypes, so that a change to them would reach the next file. */
 const classes = Object.values(Object.getOwnPropertyDescriptors(globalThis)).flatMap(({ value }) =>
   typeof value === 'function' && value.prototype ? [value.prototype] : [],
 )

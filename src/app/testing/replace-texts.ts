@@ -1,4 +1,4 @@
-/** As a browser does that translates the page: elements of its own take the place of the texts. Also runs in a page. */
+/** Does what a browser's page translation does: replaces text nodes by elements. Browser tests run it in the page. */
 export function replaceTexts(): void {
   const walker = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT)
   const texts: Text[] = []

@@ -1,12 +1,12 @@
-/** The door for code files: screens, surfaces, libraries. It never loads the page anew; only the player's press does. */
+/** Loads code files: screens, surfaces, libraries. It never reloads the page; only the player does, with a button. */
 import { TooLate, withinLimit } from './time-limit'
 
 const PATIENCE_MS = 20_000
 const NEXT_TRY_MS = 1000
 
 /**
- * A file that was lost is asked for once more; one that isn't there after 20 s is given up. Whoever has a screen to show
- * passes `offerWayOn`: it is called then, and the code is still taken should it come, over a slow line.
+ * Loads a code file. If that fails, it is requested once more. After 20 s this throws `TooLate`, or calls `offerWayOn`
+ * if given, and goes on waiting: the screen can offer a retry, and on a slow connection the file may still arrive.
  */
 export async function loadCode<Code>(load: () => Promise<Code>, offerWayOn?: () => void): Promise<Code> {
   const arrival = load().catch(async () => {

@@ -11,7 +11,7 @@ const offline: Answer = () => Promise.reject(new TypeError('Failed to fetch'))
 const silent: Answer = (signal) =>
   new Promise((_, reject) => signal.addEventListener('abort', () => reject(signal.reason)))
 
-/** The last answer is repeated. */
+/** A server that gives these answers one after the other, and then repeats the last one. */
 function server(...answers: Answer[]): string[] {
   const asked: string[] = []
   vi.stubGlobal('fetch', (_: string, { signal, cache }: { signal: AbortSignal; cache: string }) =>

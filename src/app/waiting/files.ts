@@ -1,13 +1,13 @@
 /**
- * The door for what is shown: pictures, maps and fonts. A file is tried three times within half a minute. Then whoever
- * asked goes without it, or says so.
+ * Loads what is shown: pictures, maps and fonts. A file is tried three times within half a minute. After that the call
+ * fails, and its caller goes on without the file or tells the player.
  */
 import { AssetMissingError, EnvironmentFailure } from '@/app/telemetry/fault-or-environment'
 import { withinLimit } from './time-limit'
 
 const PAUSES_MS = [0, 300, 900] // before each try
 const LONGEST_TRY_MS = 9600 // to download a file and to read it; three of them, with their pauses, take half a minute
-const LONGEST_MS = 30_000 // for what is tried once
+const LONGEST_MS = 30_000 // for files that are tried only once
 
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
@@ -19,8 +19,8 @@ async function download(url: string, cache: RequestCache, signal: AbortSignal): 
 }
 
 /**
- * One that the server doesn't have fails at once, and is told from one that didn't get through. Files stay in `kept`,
- * as they came, until the caller removes them.
+ * Loads a file and decodes it with `read`. Throws an `AssetMissingError` at once if the server doesn't have the file.
+ * The downloaded data stays in `kept` until the caller removes it.
  */
 export async function loadFile<Value>(
   url: string,
@@ -37,7 +37,7 @@ export async function loadFile<Value>(
         return read(await file)
       })
     } catch (error) {
-      if (kept.get(url) === file) kept.delete(url) // it may have been the sign-in page of a hotel's network
+      if (kept.get(url) === file) kept.delete(url) // the data may be a hotel network's sign-in page instead of the file
       if (error instanceof AssetMissingError) throw error
     }
   }
@@ -49,17 +49,17 @@ export const asJson = async <Content>(file: Blob): Promise<Content> => JSON.pars
 export const asBitmap = (file: Blob, options?: ImageBitmapOptions): Promise<ImageBitmap> =>
   createImageBitmap(file, options)
 
-/** As an element, which is what the engine takes. */
+/** Decodes a picture as an image element, which the game's engine needs. */
 export function asImage(file: Blob): Promise<HTMLImageElement> {
   const address = URL.createObjectURL(file)
   return imageAt(address).finally(() => URL.revokeObjectURL(address))
 }
 
-/** For a file that is here already, or will be asked for again. */
+/** Loads a picture from its address with a single try. */
 export const imageAt = (address: string, longestMs = LONGEST_MS): Promise<HTMLImageElement> =>
   withinLimit(longestMs, (signal) => {
     const image = new Image()
-    image.crossOrigin = 'anonymous' // else neither the engine nor a canvas may read one that another server sends
+    image.crossOrigin = 'anonymous' // else neither the engine nor a canvas may read a picture from another server
     return new Promise((resolve, reject) => {
       image.addEventListener('load', () => resolve(image))
       image.addEventListener('error', () => reject(new Error(`no picture: ${address}`)))
@@ -70,6 +70,6 @@ export const imageAt = (address: string, longestMs = LONGEST_MS): Promise<HTMLIm
     })
   })
 
-/** Resolves when a canvas can write `text` in that font; until then, and should it fail, it takes the system's letters. */
+/** Resolves when a canvas can write `text` in that font. Until then, or if it fails, the canvas uses a system font. */
 export const loadFont = async (font: string, text: string): Promise<void> =>
   void (await withinLimit(LONGEST_MS, () => document.fonts.load(font, text)))

@@ -1,4 +1,4 @@
-/** The door to the native shell of the phone app. A plugin may never answer, so each call to it ends. */
+/** Calls to plugins of the phone app's native shell. A plugin may never answer, so each call has a time limit. */
 import { registerPlugin } from '@capacitor/core'
 import { withinLimit } from './time-limit'
 
@@ -7,16 +7,16 @@ const STALL_MS = 3 * 60_000
 
 interface Manners<Plugin> {
   limitMs?: number
-  waitsFor?: Partial<Record<keyof Plugin, 'a person' | 'progress'>> // such a call takes as long as it takes
+  waitsFor?: Partial<Record<keyof Plugin, 'a person' | 'progress'>> // calls without a time limit, and why
 }
 
-/** The plugin of that name, on the phone. Once per name: whoever else needs it imports it from there. */
+/** Registers the phone's plugin of that name. Call it once per name, and export the plugin for other modules. */
 export function shellPlugin<Plugin extends object>(name: string, manners?: Manners<Plugin>): Plugin {
   let plugin: Plugin | undefined
   return withLimits(() => (plugin ??= registerPlugin<Plugin>(name)), manners)
 }
 
-/** For a plugin that its own package registers. */
+/** Adds time limits to a plugin that its own package registers. */
 export const withLimits = <Plugin extends object>(
   plugin: () => Plugin,
   { limitMs = LIMIT_MS, waitsFor = {} }: Manners<Plugin> = {},
@@ -29,6 +29,6 @@ export const withLimits = <Plugin extends object>(
     },
   })
 
-/** For a call that tells its progress: it fails when nothing has moved for minutes. */
+/** For a call that reports its progress: it fails after three minutes without any. */
 export const untilStalled = <Value>(work: (moved: () => void) => Promise<Value>): Promise<Value> =>
   withinLimit(STALL_MS, (_, moved) => work(moved))

@@ -1,6 +1,6 @@
 /**
- * How the doors end their waits: a request, a file or a plugin of the phone may simply never answer. Whoever would go on
- * without it sooner than its door gives up has a limit of their own.
+ * Time limits for requests, files and phone plugins, which may never answer. The modules that load them set a limit; a
+ * caller that wants to go on sooner sets a shorter one of its own.
  */
 
 export class TooLate extends Error {
@@ -8,8 +8,8 @@ export class TooLate extends Error {
 }
 
 /**
- * Fails with `TooLate` when the work takes longer than that, or longer since it last said that it `moved`. Its signal
- * ends what can be ended; the rest is not waited for.
+ * Throws `TooLate` when the work takes longer than `limitMs`; each call of `moved` starts the time again. The signal
+ * aborts the work if it listens; otherwise the work goes on, and its result is ignored.
  */
 export async function withinLimit<Value>(
   limitMs: number,

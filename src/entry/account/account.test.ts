@@ -35,7 +35,7 @@ const openDeletion = async () => {
   return opened
 }
 
-/** Presses the button, and lets the backend know the player. */
+/** Submits the form, and answers the request for the player's profile. */
 async function sendDeletion({ submit }: Awaited<ReturnType<typeof openScreen>>) {
   await submit()
   await backend.answer('/auth/me', 200, profileOf(7, 'ann@x.com'))
@@ -98,7 +98,7 @@ test('neither an outage nor a wrong password deletes anything, and what was type
   await backend.answer('/auth/me', 503)
   await vi.waitFor(() => expect(screen.get('[role=alert]').text()).toContain('The server is busy'))
   await sendDeletion(opened)
-  await opened.submit() // once is enough
+  await opened.submit() // a second press sends nothing more
   const deletion = await backend.answer('/auth/delete-account', 403, { detail: 'The password is wrong.' })
   expect(deletion.body).toEqual({ password: 'secret', confirm_guest_deletion: false, locale: 'en' })
   await vi.waitFor(() => expect(screen.get('[role=alert]').text()).toContain('The password is wrong.'))
@@ -142,7 +142,7 @@ test('whoever has deleted an account reads so after a reload; not days later, an
     await sendDeletion(opened)
     await backend.next('/auth/delete-account')
     opened.screen.unmount()
-    clearStoredSession() // as the next refused request does
+    clearStoredSession() // as happens when the next request is refused
     if (next === 'a day') vi.advanceTimersByTime(24 * 3600_000)
     else if (next !== 'nobody') await storeSessionResponse(next)
     expect(await readReason()).toContain(next === 'nobody' ? 'Your account has been deleted' : 'has expired')

@@ -3,9 +3,9 @@ import { useRouter } from 'vue-router'
 import { logout } from '@/app/session/session'
 import { useWorldStore } from '../worlds/world-store'
 
-const PATIENCE_MS = 1500 // a dead network answers nothing for long
+const PATIENCE_MS = 1500 // how long to wait for the backend: without a network, no answer ever comes
 
-/** Leads to the sign-in page however the request ends: this device forgets the player at once. */
+/** `signOut` forgets the player on this device and opens the sign-in page, even if the request fails. */
 export function useSignOut() {
   const router = useRouter()
   const worlds = useWorldStore()
@@ -14,7 +14,7 @@ export function useSignOut() {
   async function signOut(): Promise<void> {
     signingOut.value = true
     try {
-      const isTold = logout().catch(() => {}) // in any case before the next sign-in
+      const isTold = logout().catch(() => {}) // if this fails, it is repeated before the next sign-in
       await Promise.race([isTold, new Promise((resolve) => setTimeout(resolve, PATIENCE_MS))])
       worlds.reset()
       await router.replace({ name: 'login' })

@@ -7,7 +7,7 @@ import LookPreview from './LookPreview.vue'
 let browser: FakeBrowser
 beforeEach(() => {
   browser = fakeBrowser()
-  vi.stubGlobal('matchMedia', () => ({ matches: true })) // nobody walks
+  vi.stubGlobal('matchMedia', () => ({ matches: true })) // prefers reduced motion: the resident stands still
   vi.spyOn(console, 'error').mockReturnValue()
 })
 

@@ -1,4 +1,4 @@
-/** What the appearance picker offers: a row for each part of a look, and where the present look stands in it. */
+/** The rows of the appearance picker: one for each part of a look, with its options and the one chosen now. */
 import { translate } from '@/app/messages/catalogue'
 import type { Appearance } from '@/game/core/world/records'
 import {
@@ -31,7 +31,7 @@ interface LookRow {
   value: string
   swatch: Swatch | null
   options: Partial<Appearance>[] // what each changes in the look
-  at: number // the present one; -1 if the look has none of them
+  at: number // index of the option that the look has now; -1 if it has none of them
 }
 
 export const twoDigits = (number: number | null): string => String(number ?? 0).padStart(2, '0')
@@ -57,11 +57,11 @@ const square = (x: number, y: number, side: number, frame = WHOLE): Crop => ({
 const HEAD = square(0, 14, 32)
 const CROWN = square(8, 17, 16)
 const CHEST = square(8, 46, 16)
-const PORTRAIT: Crop = { sx: 0, sy: 0, sw: 64, sh: 64 } // eyes are too small anywhere else
+const PORTRAIT: Crop = { sx: 0, sy: 0, sw: 64, sh: 64 } // for the eyes, which are too small in the other pictures
 const BACK = square(0, 32, 32, idlePreviewFrame('up'))
 const HAND = square(0, 48, 16)
 
-/** Accessories of which the whole front shows too little, by their style. */
+/** What to show of accessories that are hardly visible from the front, by their style. */
 const BETTER_SIDES = new Map<number | null, Crop>([
   [1, BACK], // ladybug
   [2, BACK], // bee
@@ -161,7 +161,7 @@ export function stepLook(look: Appearance, { options, at }: LookRow, by: 1 | -1)
   return { ...look, ...options[(Math.max(at, 0) + by + options.length) % options.length] }
 }
 
-/** Everything that one press can lead to. */
+/** All looks that one press on an arrow can lead to. */
 export const neighbourLooks = (look: Appearance): Appearance[] =>
   ([-1, 1] as const).flatMap((by) =>
     lookRows(look)

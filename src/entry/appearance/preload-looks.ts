@@ -6,13 +6,15 @@ import { neighbourLooks } from './look-rows'
 
 const RESTING = 80 // ms without a press
 
-/** Whatever the next press brings is there at once. What fails here is tried again when it is chosen. */
+/**
+ * Loads the pictures of every look that the next press can choose. One that fails is loaded again once it is chosen.
+ */
 function preloadNeighbourLooks(look: Appearance): void {
   for (const neighbour of neighbourLooks(look))
     for (const load of [preloadBaseLayers, preloadPortraitLayers]) load(neighbour).catch(() => {})
 }
 
-/** Loads ahead once the presses rest. */
+/** Preloads once the player has stopped pressing for a moment (debounced). */
 export function usePreloadedLooks(look: () => Appearance): void {
   let timer: ReturnType<typeof setTimeout> | undefined
   watch(look, (now) => {

@@ -51,10 +51,10 @@ export function strollPose(seconds: number): Pose {
   return poseOn(HOME, 0)
 }
 
-/** Wherever the resident has got to, facing the player. */
+/** The pose in which the resident stops in the street and faces the player. */
 export const showingOff = ({ x }: Pose, seconds: number): Pose => poseOn(stand(idle.down, x, 1), seconds)
 
-/** All frames of standing and walking. */
+/** Draws all frames of standing and walking on one canvas. */
 export const renderStrollSheet = (look: Appearance): Promise<HTMLCanvasElement> =>
   withLayers(bundleLayerUrls(look, 'base'), (layers) => {
     const { width, height } = bundleSheetLayout('base')

@@ -1,4 +1,4 @@
-/** Sends the draft to the city, and leads its player to the game. */
+/** Creates a resident from the draft, and opens its game. */
 import { shallowRef } from 'vue'
 import { useRouter } from 'vue-router'
 import { lookForNewcomer, submitRoleCreation, type NewcomerGrant } from '@/app/api/roles'
@@ -30,12 +30,14 @@ const ACTION = 'pregame.role_create.ctx_create_role'
 
 const LOOK_EVERY_MS = 2000
 
-/** Null: they have not moved in, and will not any more. */
+/**
+ * Waits until it is certain whether an earlier request has created its resident. Null: it has not, and no longer can.
+ */
 async function endOf(earlier: SentResident): Promise<NewcomerGrant | null> {
   for (;;) {
     const made = await lookForNewcomer(earlier)
     const left = earlier.arrivesBy - Date.now()
-    const mayCome = left > 0 && left <= BUSY_MS // the device's clock may have been set back
+    const mayCome = left > 0 && left <= BUSY_MS // longer: the device's clock was set back
     if (made || !mayCome) return made
     await abortableSleep(Math.min(left, LOOK_EVERY_MS))
   }
@@ -45,14 +47,17 @@ export function useCreateResident(worldId: string, { kept, invitation, entry, se
   const router = useRouter()
   const worlds = useWorldStore()
   const isStaying = useStaying()
-  const atDoor = shallowRef<NewcomerGrant | null>(null) // has moved in, and the game has not opened
+  const atDoor = shallowRef<NewcomerGrant | null>(null) // the resident exists, but its game has not opened
 
   async function createRole(): Promise<void> {
     const request = creationRequest(kept.draft, worldId, invitation.code)
     const beside = entry.ownRoles.map(({ role_id }) => role_id)
-    let isLate = false // then the house tells of it
+    let isLate = false // true once the request has ended: `follow` then announces a later success
 
-    /** The same request counts once, however often it is sent. With anything changed it would make a second resident. */
+    /**
+     * An unchanged request creates one resident, however often it is sent. A changed one would create a second, so it
+     * waits until the result of the earlier one is known.
+     */
     async function send(): Promise<NewcomerGrant> {
       const earlier = kept.sent.value
       const said = JSON.stringify([request, beside])
@@ -73,7 +78,7 @@ export function useCreateResident(worldId: string, { kept, invitation, entry, se
       kept.settle(name)
       keepCommunityLinks(grant)
       trackEvent('role.created', { world_id: grant.world_id, joined_existing_world: true })
-      // The list of cities knows nothing of this resident.
+      // The loaded list of cities does not include this resident yet.
       if (isStaying()) return worlds.reset()
       void worlds.loadWorlds()
       if (!isLate) announce({ text: translate('pregame.role_create.created', { name }), isGood: true })
@@ -81,12 +86,12 @@ export function useCreateResident(worldId: string, { kept, invitation, entry, se
 
     async function leadOn(grant: NewcomerGrant): Promise<void> {
       if (grant.role_name === request.name) await enter(grant)
-      atDoor.value = grant // else they first read who it is
+      atDoor.value = grant // shows who was created, if that is an earlier request's resident or the game did not open
     }
 
     await sending.send(ACTION, send, settle, leadOn)
     isLate = true
-    if (sending.error.value && invitation.code) void entry.checkInviteCode() // it may be used by now
+    if (sending.error.value && invitation.code) void entry.checkInviteCode() // the invitation may be used up by now
   }
 
   const enter = (grant: NewcomerGrant) =>

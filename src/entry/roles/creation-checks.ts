@@ -1,4 +1,4 @@
-/** Whether the player may create somebody in a city, and what there is to choose from. */
+/** Checks whether the player may create a resident in a city, and loads what there is to choose from. */
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { useRouter, type RouteLocationRaw } from 'vue-router'
 import {
@@ -21,13 +21,17 @@ import type { KeptDraft } from './kept-draft'
 
 const LOADING_WORLD = 'pregame.role_create.ctx_load_world_characters'
 
-/** They are asked all at once, and judged one after the other. `notice` takes what does not bar the way. */
+/**
+ * All requests start at once, and their answers are checked in order. `notice` shows failures that don't stop the
+ * player.
+ */
 export function useCreationChecks(worldId: string, invitation: Invitation, kept: KeptDraft, notice: Complaint) {
   const router = useRouter()
   const isStaying = useStaying()
   const block = useComplaint()
-  const checking = ref(true) // stays on while the player is sent elsewhere
-  const entry = useReading('pregame.role_select.ctx_load_roles') // its failure says nothing of the player
+  const checking = ref(true) // stays true while another screen opens
+  // `entry` has the errors of failed loads, `block` the reason why the player may not create a resident.
+  const entry = useReading('pregame.role_select.ctx_load_roles')
   const choices = useReading(LOADING_WORLD)
   const world = shallowRef<WorldInfo | null>(null)
   const counts = shallowRef<WorldCharacterCounts | null>(null)
@@ -50,10 +54,10 @@ export function useCreationChecks(worldId: string, invitation: Invitation, kept:
     return true
   }
 
-  /** Whether the player may create one more. */
+  /** Whether the player may create one more resident. */
   async function judgeOwnRoles(list: RoleList): Promise<boolean> {
     const { roles, creation_blocked_reason: reason } = list
-    ownRoles.value = [...roles] // an answer without them has failed, too
+    ownRoles.value = [...roles] // throws if the answer has no roles, so that it counts as a failed load
     const made = kept.findMade(list)
     if (made) kept.settle(made.role_name)
     const home = made ? gameOf(made) : isGuest() && guestHome(roles)
@@ -73,7 +77,8 @@ export function useCreationChecks(worldId: string, invitation: Invitation, kept:
     const isInviteUsed = invitation.check()
     const tags = loadDimensions()
     const [info, roles, count] = [getWorldInfo(worldId), listRoles(), listWorldCharacters(worldId)]
-    for (const answer of [info, roles, count]) answer.catch(() => {}) // each is judged in its turn
+    // Avoids unhandled rejections; each promise is awaited below.
+    for (const answer of [info, roles, count]) answer.catch(() => {})
     const { name, roles: residents = [] } = await info
     world.value = { name, roles: residents }
     if ((await leaveIfInviteUsed(isInviteUsed)) || !(await judgeOwnRoles(await roles))) return
@@ -81,7 +86,7 @@ export function useCreationChecks(worldId: string, invitation: Invitation, kept:
     try {
       counts.value = await count
     } catch (failure) {
-      notice.showFailure(failure, LOADING_WORLD) // whether there is room is left to the backend
+      notice.showFailure(failure, LOADING_WORLD) // without the count, the backend decides whether there is room
     }
     checking.value = false
   }
@@ -99,6 +104,6 @@ export function useCreationChecks(worldId: string, invitation: Invitation, kept:
     dimensions,
     checkInviteCode: () => leaveIfInviteUsed(invitation.check()),
     lacksChoices: computed(() => choices.error.value !== ''),
-    loadDimensions, // leaves the player among their choices
+    loadDimensions, // for a retry that keeps what the player has chosen
   })
 }

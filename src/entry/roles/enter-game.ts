@@ -1,4 +1,4 @@
-/** From a resident to the game's door. */
+/** Enters the game with one of the player's residents. */
 import { onScopeDispose, ref } from 'vue'
 import { useRoute, useRouter, type Router } from 'vue-router'
 import { isLineLost, selectRoleWithRetry, type RoleEntryGrant } from '@/app/api/select-role'
@@ -13,7 +13,10 @@ import type { ListedRole } from './world-roles'
 export const keepCommunityLinks = (grant: RoleEntryGrant): void =>
   saveCommunityLinks(grant.world_id, { qr_url: grant.community_group_qr_url, link_url: grant.community_link_url })
 
-/** Past the city's community group if it has one. Guests go straight on, with somebody new to the fishtank. */
+/**
+ * Opens the game, by way of the community group's page if the city has one. Guests skip that page, and start in the
+ * scene (`fishtank`) with a new resident.
+ */
 export async function enterGame(router: Router, grant: RoleEntryGrant, { isNew = false } = {}): Promise<void> {
   const { world_id: worldId, role_id } = grant
   const guest = isGuest()
@@ -24,13 +27,13 @@ export async function enterGame(router: Router, grant: RoleEntryGrant, { isNew =
   await router.replace(group ? { name: 'communityGroup', query: { ...group, redirect, source: 'entry' } } : game)
 }
 
-/** For a list of residents: one is entered at a time. A survey that is due comes first, and leads back here. */
+/** `enterRole` enters the game from a list of residents. A survey that is due opens first, and leads back here. */
 export function useEnterRole() {
   const router = useRouter()
   const { fullPath } = useRoute()
   const isStaying = useStaying()
   const { error, showFailure, clearError } = useComplaint()
-  const entering = ref<{ id: string; said: string } | null>(null) // `said` of it is a text's key
+  const entering = ref<{ id: string; said: string } | null>(null) // `said`: text key of the progress message
   let abort: AbortController | undefined
   onScopeDispose(() => abort?.abort())
 
@@ -45,7 +48,8 @@ export function useEnterRole() {
     try {
       const grant = await selectRoleWithRetry(id, { signal, onRetry })
       keepCommunityLinks(grant)
-      if (isStaying()) await enterGame(router, grant).catch(() => {}) // the application tells of it
+      // The application itself reports a screen that fails to open.
+      if (isStaying()) await enterGame(router, grant).catch(() => {})
     } catch (failure) {
       if (isAbortError(failure)) return
       if (apiErrorOf(failure)?.status === 428) await router.push({ name: 'survey', query: { redirect: fullPath } })

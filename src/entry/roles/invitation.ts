@@ -1,4 +1,4 @@
-/** The invitation that lets a newcomer into a city, full or not, as this tab holds it. */
+/** The invitation code that this tab stores for a city. It lets a new resident in even if the city is full. */
 import { reactive, ref } from 'vue'
 import { checkAdmissionInvite, type AdmissionInviteCheck } from '@/app/api/invites'
 import { clearWorldEntryRequest, readAdmissionInvite } from '@/app/session/kept-invites'
@@ -12,7 +12,7 @@ export function useInvitation(worldId: string) {
   const worldName = ref('')
   const { error, showError, showFailure, clearError } = useComplaint()
 
-  /** True when the invitation has made its resident already: there is nothing left to create with it. */
+  /** Checks the code. True if a resident was already created with it: then nothing is left to do here. */
   async function check(): Promise<boolean> {
     const checked = code.value
     if (!checked) return false
@@ -20,7 +20,7 @@ export function useInvitation(worldId: string) {
     clearError()
     try {
       const answer = await checkAdmissionInvite(checked)
-      if (code.value !== checked) return false // given up, or another one is held by now
+      if (code.value !== checked) return false // the player has dropped this code, or entered another one
       if (answer.world_id !== worldId) showError('pregame.invitation.wrong_world')
       else if (answer.used_role_id) {
         clearWorldEntryRequest(worldId)
@@ -32,7 +32,7 @@ export function useInvitation(worldId: string) {
     return false
   }
 
-  /** Takes what a check has confirmed; its code is stored by then. */
+  /** Accepts an invitation that was checked. Its code must be stored already. */
   function accept({ world_name }: AdmissionInviteCheck): void {
     code.value = readAdmissionInvite(worldId)
     worldName.value = world_name

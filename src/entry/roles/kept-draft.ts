@@ -1,6 +1,6 @@
 /**
- * A resident in the making is kept until its game is open: a reload, a survey or a new sign-in in between takes nothing
- * away, and makes nobody twice.
+ * The draft of a new resident is stored until its game is open. A reload, a survey or a new sign-in in between then
+ * loses nothing, and the resident is not created twice.
  */
 import { onScopeDispose, reactive, watch } from 'vue'
 import { findNewcomer, type Newcomer, type RoleList } from '@/app/api/roles'
@@ -15,23 +15,25 @@ function readDraft(key: string): ResidentDraft {
   try {
     if (isOfferedLook(draft.appearance)) return draft
   } catch {
-    // left by another version of the client
+    // the draft is from another version of the client
   }
   return newDraft()
 }
 
-/** Somebody on the way to a city. */
+/** A resident whose creation was requested, and may not be confirmed yet. */
 export interface SentResident extends Newcomer {
-  said: string // all that was sent
-  arrivesBy: number // by this device's clock; later, the city will not take them in any more
+  said: string // the whole request as JSON, to recognize the same one
+  arrivesBy: number // device time after which the request can no longer create the resident
 }
 
-/** Whom the player has sent to a city, which may have taken them in though nobody has heard of it. */
+/** The resident that the player has last requested for a city. It may exist although no answer came. */
 export function useNewcomer(worldId: string) {
   const key = `role_draft.${storedUserId()}.${worldId}`
   const sent = keptRef<SentResident | null>(`sent_${key}`, null)
 
-  /** By then the player may be describing another one, here or in a form opened since. */
+  /**
+   * Forgets the invitation, and the draft if it is still that of this resident: the player may have begun another one.
+   */
   function forget(name: string): void {
     clearWorldEntryRequest(worldId)
     if (readDraft(key).name.trim() === name) keep(key, null)
@@ -47,7 +49,7 @@ export function useKeptDraft(worldId: string) {
   const { key, sent, forget, findMade } = useNewcomer(worldId)
   const draft = reactive(readDraft(key))
   watch(draft, () => keep(key, draft))
-  // This form was opened again while its resident was on the way.
+  // Empties a form that was reopened while its resident was being created, once that resident exists.
   watch(sent, (now, before) => now || before?.name !== draft.name.trim() || Object.assign(draft, newDraft()))
 
   let made = ''
@@ -57,7 +59,7 @@ export function useKeptDraft(worldId: string) {
     if (made) forget(made)
   })
 
-  /** They have moved in. That is over once the next screen is open, or another one is being described. */
+  /** Call this once the resident exists. Forgets its draft when the screen closes, or now if there is a new draft. */
   function settle(name: string): void {
     made = name
     if (!isOpen || draft.name.trim() !== name) forget(name)

@@ -36,8 +36,8 @@ const roleNameLists: Record<Locale, NameList> = {
 const INITIALS = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ']
 
 /**
- * A name that nobody in the city has, as long as there are any, and one for the gender as long as there are such;
- * `takenNames` are in lower case.
+ * A name that is free in the city and fits the gender; if none is left, any free one, and in English one with an
+ * initial. `takenNames` are in lower case.
  */
 export function randomRoleName(locale: Locale, gender: Gender, takenNames: ReadonlySet<string>): string {
   const { surnames, given, join } = roleNameLists[locale]

@@ -1,4 +1,4 @@
-/** A resident in the making: what the player has chosen so far, and whether it is enough. */
+/** The draft of a new resident: what the player has chosen so far, and whether it is enough. */
 import type { CreationDimension, PersonalitySelection, RoleCreationRequest } from '@/app/api/roles'
 import type { Appearance } from '@/game/core/world/records'
 import { pickOne } from '../shared/pick-one'
@@ -32,7 +32,7 @@ export const newDraft = (): ResidentDraft => ({
   tags: {},
 })
 
-/** In the same order however they were chosen: the same resident is the same request. */
+/** All choices, sorted by key, so that their order does not change the request. */
 export const allTags = ({ tags, personality }: ResidentDraft): ResidentDraft['tags'] =>
   Object.fromEntries(Object.entries({ ...tags, ...personality }).sort())
 
@@ -55,7 +55,7 @@ export function chosenIn({ tags }: ResidentDraft, { key }: CreationDimension): s
   return Array.isArray(chosen) ? chosen : []
 }
 
-/** Leaves only what the city offers; a dimension that takes several values has a list from then on. */
+/** Drops choices that the city does not offer. Every dimension that takes several values then has a list. */
 export function fitChoices(draft: ResidentDraft, dimensions: CreationDimension[]): void {
   const chosen = allTags(draft)
   draft.personality = {}
@@ -68,7 +68,7 @@ export function fitChoices(draft: ResidentDraft, dimensions: CreationDimension[]
   }
 }
 
-/** A single choice can be changed, not undone. */
+/** Selects or deselects a value. In a `single` dimension, it replaces the last value and can't be deselected. */
 export function toggleTag(draft: ResidentDraft, dimension: CreationDimension, value: string): void {
   const { key, mode, max } = dimension
   if (mode === 'single') {
@@ -96,7 +96,7 @@ export const lackingTags = (draft: ResidentDraft, dimensions: CreationDimension[
 export const isComplete = (draft: ResidentDraft, dimensions: CreationDimension[]): boolean =>
   draft.name.trim() !== '' && hasPersonality(draft, dimensions) && !lackingTags(draft, dimensions).length
 
-/** Everything but the look and the name; what the player has said of the gender stands. */
+/** Randomizes all but the look and the name, and keeps a gender that the player has chosen. */
 export function randomizeChoices(draft: ResidentDraft, dimensions: CreationDimension[]): void {
   if (!draft.isGenderChosen) draft.gender = Math.random() > 0.5 ? 'male' : 'female'
   for (const { key, personality, mode, min, max, options } of dimensions) {

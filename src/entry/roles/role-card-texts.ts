@@ -1,4 +1,4 @@
-/** What a resident's card says: how it is, and the line below its name. */
+/** The texts of a resident's card: its status, and the line below its name. */
 import type { RetirementReason, RoleStatus } from '@/app/api/roles'
 import { parseServerTime } from '@/app/format/server-time'
 import { formatLastActive } from '@/app/format/times'
@@ -21,7 +21,7 @@ const ACTIVE: Record<RoleStatus, [key: string, tone: Tone]> = {
   offline: ['pregame.role_select.status_offline', 'muted'],
 }
 
-/** Null for a role of which the backend tells no state. */
+/** The text and tone of a role's status; null if the backend sends none. */
 export function roleStatusPresentation(role: RoleRecord): { label: string; tone: Tone } | null {
   const { status, retirement_reason: reason } = role
   if (!status) return null
@@ -31,7 +31,7 @@ export function roleStatusPresentation(role: RoleRecord): { label: string; tone:
   return { label: translate(key), tone }
 }
 
-/** In the player's own time; what is near needs no date. */
+/** Writes a time in the player's time zone: without the date if it is today, without the year if it is this year. */
 function formatRoleTime(date: Date): string {
   const now = new Date()
   const clock = [date.getHours(), date.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':')

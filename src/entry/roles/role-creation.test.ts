@@ -52,7 +52,7 @@ beforeEach(async () => {
   backend = await signedInAfresh()
 })
 
-/** Answers the checks, which ask all at once. */
+/** Opens the screen and answers its checks, which it requests all at once. */
 async function openCreation(answers: Answers = {}) {
   const before = backend.requests.length
   const creation = await openScreen(RoleCreationView, PATH)
@@ -153,7 +153,8 @@ describe('an invitation that the tab holds', () => {
 describe('a creation', () => {
   test('sends what was chosen, and the same request again after a failure', async () => {
     const { press, path, screen } = await describeBo()
-    for (const button of ['Rain', 'Music', 'Cats', 'Change look', 'Next', 'Next']) await press(button) // one too many
+    // `Cats` is one choice too many, so it is ignored.
+    for (const button of ['Rain', 'Music', 'Cats', 'Change look', 'Next', 'Next']) await press(button)
     await press('Create character')
     const first = await backend.answer('/role/create', 500)
     expect(first.body).toEqual({
@@ -164,10 +165,10 @@ describe('a creation', () => {
       appearance: newDraft().appearance,
       world_id: 'w1',
     })
-    await backend.answer('/role/list', 200, { roles: [] }) // is it there?
+    await backend.answer('/role/list', 200, { roles: [] }) // the client looks for the resident
     await vi.waitFor(() => expect(screen.text()).toContain('The server is busy'))
     await press('Create character')
-    await backend.answer('/role/list', 200, { roles: [] }) // and by now?
+    await backend.answer('/role/list', 200, { roles: [] }) // the same check before the second request
     const second = await backend.answer('/role/create', 200, { world_id: 'w1', role_id: 'bo' })
     await vi.waitFor(() => expect(path()).toBe('/world/w1?role_id=bo'))
     expect([second.body, Object.keys(sessionStorage)]).toEqual([first.body, []])
@@ -218,7 +219,7 @@ describe('a creation', () => {
     await press('Create character')
     ;(await backend.next('/role/create')).breakOff()
     await backend.next('/role/list')
-    screen.unmount() // the page is loaded anew, and nobody looks any more
+    screen.unmount() // like a reload: nobody looks for the result any more
     const { path } = await openCreation({ '/role/list': [200, { roles: [bo], creation_blocked_reason: 'Enough.' }] })
     expect([path(), sessionStorage.getItem(DRAFT)]).toEqual(['/world/w1?role_id=bo', null])
     expect(backend.paths().filter((path) => path === '/role/create')).toHaveLength(1)
@@ -259,7 +260,7 @@ describe('a creation', () => {
   describe('pressed again with another hobby', () => {
     const creations = () => backend.requests.filter(({ path }) => path === '/role/create')
 
-    /** Second by second, the city telling who lives there. Gives how many it took. */
+    /** Lets time pass until `isSo`, while the city lists `roles`. Returns the number of seconds. */
     async function passUntil(isSo: () => boolean, roles: object[] = []): Promise<number> {
       for (let seconds = 0; ; seconds++) {
         for (const { path, answer } of backend.requests) if (path === '/role/list') answer(200, { roles })
@@ -331,9 +332,9 @@ describe('a creation', () => {
       await router.push('/account')
       const { screen } = await openScreen(WorldLobbyView, '/worlds')
       creation.answer(status, { detail: 'This name is taken.' })
-      if (status === 503) await backend.answer('/role/list', 200, { roles: [] }) // is it there?
+      if (status === 503) await backend.answer('/role/list', 200, { roles: [] }) // the client looks for the resident
       await vi.waitFor(() => expect(screen.text()).toContain('Character creation: This name is taken.'))
-      window.dispatchEvent(new Event('online')) // whoever still asks does so now
+      window.dispatchEvent(new Event('online')) // repeats at once all requests that wait for a retry
       await flushPromises()
       expect(screen.text().split('This name is taken.')).toHaveLength(2)
     },
@@ -349,7 +350,7 @@ describe('a creation', () => {
     const community_link_url = 'https://chat.example/quay'
     await backend.answer('/role/create', 200, { world_id: 'w1', role_id: 'bo', community_link_url })
     await vi.waitFor(() => expect(readCommunityLinks('w1').linkUrl).toBe(community_link_url))
-    await backend.next('/world/list') // or the lobby would offer to make the first one
+    await backend.next('/world/list') // else the lobby would offer to create a first resident
     expect([path(), sessionStorage.getItem(DRAFT)]).toEqual(['/account', null])
   })
 })

@@ -167,7 +167,7 @@ describe('the list of residents', () => {
     ;(await backend.next('/role/ann/delete')).breakOff()
     const leaving = { roles: [role('Ann', { pending_deletion: true }), role('Bo')] }
     await backend.answer('/role/list', 200, leaving)
-    await backend.answer('/role/list', 200, leaving) // the screen's own
+    await backend.answer('/role/list', 200, leaving) // the screen reloads its list
     await vi.waitFor(() => expect(screen.get('li').text()).toContain('Deleting'))
   })
 
@@ -195,7 +195,7 @@ describe('the list of residents', () => {
     await fill("Character's name", 'Abe')
     await press('Delete forever')
     await backend.answer('/role/abe/delete', 409, { detail: 'Not today.' })
-    await backend.answer('/role/list', 200, { roles: [] }) // their own
+    await backend.answer('/role/list', 200, { roles: [] }) // the operator's own residents
     await vi.waitFor(() => expect(screen.text()).toContain('Not today.'))
   })
 
@@ -207,9 +207,9 @@ describe('the list of residents', () => {
     await press('Delete forever')
     await fill("Character's name", ' Ann ')
     await press('Delete forever')
-    await press('Bo') // not while the answer is out
+    await press('Bo') // ignored while the deletion is running
     const refused = await backend.answer('/role/ann/delete', 409, { detail: 'Not today.' })
-    await backend.answer('/role/list', 200, { roles: [role('Ann')] }) // has it left a moment before?
+    await backend.answer('/role/list', 200, { roles: [role('Ann')] }) // the client checks if Ann still exists
     await vi.waitFor(() => expect(screen.text()).toContain('Not today.'))
     expect([refused.body, screen.get('input').element.value]).toEqual([{ name_confirmation: 'Ann' }, ' Ann '])
 

@@ -1,11 +1,12 @@
-/** Each step has an entry in the history, so that the browser's Back leads one step back however the player came. */
+/** Gives each step of a form its own history entry, so that the browser's Back leads one step back. */
 import { onScopeDispose, watch } from 'vue'
 import { useRoute, useRouter } from 'vue-router'
 import { useStaying } from '../shared/still-on-screen'
 
 /**
- * `shownStep` is null while no step shows. The answer goes back to the screen's first entry and ends it all: for a
- * finished form, which is not to lie behind the next screen.
+ * `shownStep` is null while no step shows. The returned function goes back to the screen's first entry in the history
+ * and stops following the steps. A finished form calls it, so that Back on the next screen does not lead into its
+ * steps.
  */
 export function useStepHistory(shownStep: () => number | null, show: (step: number) => void): () => Promise<void> {
   const router = useRouter()
@@ -13,7 +14,7 @@ export function useStepHistory(shownStep: () => number | null, show: (step: numb
   const isStaying = useStaying()
   const entryStep = () => Number(router.options.history.state.step ?? 1)
   let moves = Promise.resolve()
-  let arrive: (() => void) | null = null // while a move of our own is under way
+  let arrive: (() => void) | null = null // set while a navigation that `ownMove` has begun is running
   let isOver = false
 
   async function moveTo(step: number): Promise<void> {

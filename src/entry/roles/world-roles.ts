@@ -3,7 +3,7 @@ import type { WorldInfo, WorldSummary } from '@/app/api/worlds'
 import type { Appearance } from '@/game/core/world/records'
 import { compareNames } from '../worlds/world-order'
 
-/** A backend that tells no look leaves the list its icons. */
+/** Some backends send no appearance: the list then shows icons. */
 export type RoleRecord = WorldInfo['roles'][number] & { appearance?: Appearance }
 export type ListedRole = RoleRecord & { can_operate: boolean }
 
@@ -24,7 +24,7 @@ const compareRoles = (a: ListedRole, b: ListedRole): number =>
   compareNames(a.role_name, b.role_name) ||
   a.role_id.localeCompare(b.role_id)
 
-/** Those that the player may play or watch; their own come first. */
+/** The residents that the player may play or watch, with the playable ones first. */
 export function listedRoles(roles: RoleRecord[], world: WorldSummary | undefined, visitor: Visitor): ListedRole[] {
   const homes = new Map(world?.role_summaries?.map(({ role_id, home_name }) => [role_id, home_name]))
   return roles

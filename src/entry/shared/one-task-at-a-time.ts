@@ -1,4 +1,4 @@
-/** One piece of work at a time, and what went wrong with it. */
+/** Runs the requests of a screen one at a time, and holds the error message of the last one. */
 import { computed, onScopeDispose, ref, type Ref } from 'vue'
 import { useRouter } from 'vue-router'
 import { capitalized } from '@/app/format/capitalized'
@@ -17,11 +17,14 @@ import { useStaying } from './still-on-screen'
 
 export interface Task extends Complaint {
   readonly busy: Readonly<Ref<boolean>>
-  /** Does nothing while work is running. `action` is the key of the text that names it should it fail. */
+  /**
+   * Does nothing while another task is running. `action` is the key of the text that names the task in an error
+   * message.
+   */
   run<Result>(action: string, work: () => Promise<Result>): Promise<Result | undefined>
   /**
-   * For what changes something. `done` takes in what is true from now on, wherever the player is by then. `next` leads on
-   * whoever waits for it, or has touched nothing since.
+   * For a request that changes something. `done` follows every success, however late and wherever the player is. `next`
+   * leads to the next screen; after a late success only if the player has touched nothing since.
    */
   send<Receipt>(
     action: string,
@@ -29,11 +32,15 @@ export interface Task extends Complaint {
     done: (receipt: Receipt) => unknown,
     next?: (receipt: Receipt) => unknown,
   ): Promise<void>
-  /** Only who stays is moved on. The application itself tells of a screen that does not open. */
+  /**
+   * Opens another screen, unless the player has left this one. The application itself reports a screen that fails to
+   * open.
+   */
   goOn(go: () => Promise<unknown>): Promise<void>
 }
 
-const FOR_NEWER = 'for_newer_client' // what nobody in particular has pressed in one that is too old: the newer one says so
+// Key of the stored action that a signed-out player tried with an outdated client. The newer one says that it failed.
+const FOR_NEWER = 'for_newer_client'
 
 export function useTask(): Task {
   const router = useRouter()
@@ -96,9 +103,10 @@ export function useTask(): Task {
         next: () => void (leadsOn = true),
         failed(failure) {
           leadsOn = false
-          if (press !== presses) return // what is said here is about a newer one
+          if (press !== presses) return // the message on the screen belongs to a newer request
           if (isHere) return fail(failure, action)
-          if (failure instanceof Unanswered && !apiErrorOf(failure)?.detail) return // its end is news
+          // `follow` reports the result once it is known.
+          if (failure instanceof Unanswered && !apiErrorOf(failure)?.detail) return
           const news = { action: capitalized(translate(action)), text: apiErrorText(failure) }
           announce({ text: translate('common.news', news), isGood: false })
         },

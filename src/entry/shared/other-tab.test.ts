@@ -6,7 +6,7 @@ import { grantFor } from '@/app/testing/fake-backend'
 import AccountView from '../account/AccountView.vue'
 import { openScreen, signedInAfresh } from '../testing/open-screen'
 
-/** What another tab does to the session reaches this one as an event. */
+/** Changes the session as another tab would: this tab gets a storage event. */
 async function inAnotherTab(change: () => unknown, key = 'user_id'): Promise<void> {
   const oldValue = localStorage.getItem(key)
   void change()
@@ -23,7 +23,8 @@ test('a screen before the game is left by whoever another tab signs out, or repl
   await inAnotherTab(() => storeSessionResponse(grantFor(7, 'renewed')))
   expect([path(), lost.mock.calls.length]).toEqual(['/account', 0])
   await inAnotherTab(() => logout().catch(() => {}))
-  expect([path(), lost.mock.calls.length]).toEqual(['/account', 1]) // the router takes it from there
+  // The application's router would now open the sign-in page.
+  expect([path(), lost.mock.calls.length]).toEqual(['/account', 1])
   await inAnotherTab(() => storeSessionResponse(grantFor(8)))
   expect(path()).toBe('/')
 })

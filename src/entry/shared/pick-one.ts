@@ -1,3 +1,3 @@
-/** Each with the same chance. */
+/** A random option, each with the same chance. */
 export const pickOne = <Option>(options: readonly Option[]): Option =>
   options[Math.floor(Math.random() * options.length)]!

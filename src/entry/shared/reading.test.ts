@@ -35,7 +35,8 @@ test.each([
 
   window.dispatchEvent(new Event('online'))
   await flushPromises()
-  expect(screen.text()).toContain('Network connection failed') // no flicker for whoever reads it, or is about to press
+  // The message stays during the repeated load, so that nothing flickers.
+  expect(screen.text()).toContain('Network connection failed')
   for (const { path } of backend.requests.slice(lost.length))
     backend.requests.findLast((one) => one.path === path)?.answer(200, ANSWERS[path])
   await vi.waitFor(() => expect(screen.text()).toContain(content))

@@ -1,6 +1,6 @@
 /**
- * What a screen before the game reads from the backend. What got no answer is read again by itself until it has one, and
- * the screen stays as it is meanwhile. `action` is the key of the text that names it in a failure's.
+ * Loads data for a screen before the game. A load without an answer is repeated until it has one; meanwhile the screen
+ * stays as it is. `action` is the key of the text that names the load in an error message.
  */
 import { computed } from 'vue'
 import { actionErrorText } from '@/app/http/error-text'
@@ -12,7 +12,10 @@ export function useReading(action: string) {
   return {
     loading,
     error: computed(() => (error.value === null ? '' : actionErrorText(error.value, translate(action)))),
-    /** Only the latest answer lands. `readAnew` is for a new language: the player may be in the middle of a form. */
+    /**
+     * Passes the loaded data to `land`, unless a newer load has begun. `readAnew` runs when the language changes. By
+     * default it does nothing, as the player may be filling in a form.
+     */
     read: <Value>(fetch: () => Promise<Value>, land: (value: Value) => void, readAnew = () => {}) =>
       load(fetch, land, readAnew),
     reset,

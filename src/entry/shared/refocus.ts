@@ -1,6 +1,6 @@
 import { watch, type Ref } from 'vue'
 
-/** A field that is disabled while its request runs loses the keyboard: it gets it back with the answer. */
+/** A field that is disabled during its request loses the focus. This gives the focus back after the answer. */
 export function useRefocus(field: Readonly<Ref<{ focus(): void } | null>>, busy: Readonly<Ref<boolean>>): void {
   watch(busy, (isBusy) => isBusy || field.value?.focus(), { flush: 'post' })
 }

@@ -1,4 +1,4 @@
-/** What is wrong, in the player's language of the moment. */
+/** A screen's error message, which follows the player's choice of language. */
 import { computed, shallowRef, type Ref } from 'vue'
 import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
@@ -9,12 +9,12 @@ export interface Complaint {
   showError(key: string): void
   /** `action` is the key of the text that names what was tried. */
   showFailure(failure: unknown, action: string): void
-  /** In the backend's own words. */
+  /** Shows a text from the backend as it is. */
   showBackendError(text: string): void
   clearError(): void
 }
 
-/** The backend has said yes, and this browser can't keep it. */
+/** Whether the request has succeeded, but the browser's storage has no room for its result. */
 const isStorageFull = (failure: unknown): boolean =>
   failure instanceof DOMException && failure.name === 'QuotaExceededError'
 

@@ -2,8 +2,8 @@ import { onScopeDispose } from 'vue'
 import { isNavigationFailure, NavigationFailureType, onBeforeRouteLeave, useRouter } from 'vue-router'
 
 /**
- * Whether the player is still on this screen and on no way out of it. Whatever was waited for asks before it moves
- * them on.
+ * Whether the player is still on this screen and not leaving it. Code that has waited for something must ask before it
+ * opens another screen.
  */
 export function useStaying(): () => boolean {
   const router = useRouter()
@@ -13,7 +13,8 @@ export function useStaying(): () => boolean {
   })
   const listeners = [
     router.afterEach((to, from, failure) => {
-      if (isNavigationFailure(failure, NavigationFailureType.cancelled)) return // a newer way out is under way
+      // A newer navigation has replaced this one.
+      if (isNavigationFailure(failure, NavigationFailureType.cancelled)) return
       if (failure || to.name === from.name) staying = true
     }),
     router.onError(() => void (staying = true)),

@@ -161,7 +161,8 @@ test('a guest who registers with a code pasted in groups is not stopped by the s
 test('a guest whose registration went through without an answer is a player, and goes on', async () => {
   await storeSessionResponse({ ...grantFor(7), is_guest: true })
   const flow = await signUp('/auth/complete-signup?guest=keep&redirect=/account')
-  await backend.answer('/auth/me', 200, { user_id: 7, is_guest: true, locale: 'en' }) // until then
+  // Still a guest before the registration.
+  await backend.answer('/auth/me', 200, { user_id: 7, is_guest: true, locale: 'en' })
   await fillIn(flow, '123456', 'good-pass-1')
   ;(await backend.next('/auth/guest/complete-signup')).breakOff()
   const profile = { user_id: 7, is_guest: false, email: 'Ann@Example.com', locale: 'en' } // as it was typed

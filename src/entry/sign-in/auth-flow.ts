@@ -1,4 +1,4 @@
-/** The two ways through a mailed code: finishing a sign-up, and setting a new password. */
+/** The two forms that need a code from a mail: the end of a sign-up, and a new password. */
 import { computed, onScopeDispose, reactive, ref, watch } from 'vue'
 import { onBeforeRouteLeave, useRoute, useRouter, type RouteMeta } from 'vue-router'
 import {
@@ -35,7 +35,10 @@ import { gotNoAnswer, mailCode } from './mail-code'
 type AuthFlow = NonNullable<RouteMeta['authFlow']>
 type AuthFlowStep = 'email' | 'code-password' | 'done' | 'error'
 
-/** Whoever has an account is led into it, also by a page that was loaded anew before the next screen was open. */
+/**
+ * Whether the player is signed in with an account. If so, this screen opens the next one, also after a reload in the
+ * middle of a sign-up.
+ */
 const hasAccount = (): boolean => getAccessToken() !== null && !isGuest()
 
 export function useAuthFlow() {
@@ -51,9 +54,9 @@ export function useAuthFlow() {
   const step = ref<AuthFlowStep>('email')
   const email = ref('') // the address that the code went to
   const form = reactive({ code: '', password: '', confirmation: '' })
-  const success = ref('') // key of the text
-  const submitting = ref(false) // the account is being made or changed: there is no way back until it is
-  let isLost = false // the answer to that
+  const success = ref('') // text key of the success message
+  const submitting = ref(false) // the account is being created or changed, and the player can't go back
+  let isLost = false // no answer came to the submitted form
   let isHere = true
 
   function initAuthFlowStep(_address: string, before?: string): void {
@@ -70,7 +73,7 @@ export function useAuthFlow() {
     if (router.options.history.state.isUnsure) showError('pregame.auth.code_unsure')
   }
 
-  /** Nothing on this screen helps any more; the way on is to sign in. */
+  /** Ends the form: all that the player can still do is go to the sign-in page. */
   function stop(reason: string): void {
     showError(reason)
     step.value = 'error'
@@ -81,7 +84,7 @@ export function useAuthFlow() {
     if (!address) return showError('pregame.login.error_missing_email')
     await run('pregame.auth.action_forgot', async () => {
       const delivery = await mailCode(requestPasswordReset(address))
-      if (!isHere || typedEmail.value.trim() !== address) return // corrected meanwhile
+      if (!isHere || typedEmail.value.trim() !== address) return // the player has changed the address meanwhile
       if (delivery === 'failed') return showError('pregame.auth.send_failed')
       email.value = resetEmail.value = address.toLowerCase()
       step.value = 'code-password'
@@ -92,12 +95,12 @@ export function useAuthFlow() {
 
   async function resendCode(): Promise<void> {
     const request = signsUp.value ? (guestKeep.value ? registerGuest : registerAccount) : requestPasswordReset
-    success.value = '' // what was said of the last code is not true of this one yet
+    success.value = '' // the message was about the previous code
     const old = form.code
     await run('pregame.auth.action_resend', async () => {
       const delivery = await mailCode(request(email.value))
       if (delivery !== 'sent') return showError(`pregame.auth.${delivery === 'failed' ? 'send_failed' : 'code_unsure'}`)
-      if (form.code === old) form.code = '' // else the new one has come before this answer
+      if (form.code === old) form.code = '' // else the player has already typed the new code
       success.value = 'pregame.auth.code_resent'
     })
   }
@@ -118,10 +121,14 @@ export function useAuthFlow() {
     else if (isLost) announce({ text: translate('pregame.auth.try_password'), isGood: false })
   }
 
-  /** Then only the player can find out, unless a guest's account tells. */
+  /**
+   * Remembers that no answer came, so that the player is asked to try the new password. For a guest, the client itself
+   * checks the result.
+   */
   function noteLoss(failure: unknown): never {
     isLost = gotNoAnswer(failure) && !guestKeep.value
-    throw isLost || guestKeep.value ? failure : (apiErrorOf(failure) ?? failure) // nobody looks for another end
+    // If nothing checks the result later, the plain API error is thrown, so that it is reported at once.
+    throw isLost || guestKeep.value ? failure : (apiErrorOf(failure) ?? failure)
   }
 
   async function setNewPassword(): Promise<void> {
@@ -139,12 +146,13 @@ export function useAuthFlow() {
   async function signUp(): Promise<void> {
     const keepsGuest = guestKeep.value
     if (keepsGuest !== isGuest())
-      return keepsGuest ? stop('guest.identity_changed') : void router.replace({ name: 'account' }) // of another tab
+      // Another browser tab has changed who is signed in.
+      return keepsGuest ? stop('guest.identity_changed') : void router.replace({ name: 'account' })
 
     async function enter(made: SessionGrant | 'registered'): Promise<void> {
       try {
         if (made !== 'registered') await storeSessionResponse(made)
-        else await fetchMe().catch(() => {}) // the guest's own session goes on, as a player's
+        else await fetchMe().catch(() => {}) // the guest's session continues as a player's session
       } catch (failure) {
         showFailure(failure, 'pregame.login.action_login')
         step.value = 'error'
@@ -178,14 +186,14 @@ export function useAuthFlow() {
     submitting.value = false
   }
 
-  /** A guest whose registration went through without an answer. */
+  /** If the guest's registration has succeeded without an answer, leads on to the account. */
   async function enterIfRegistered(): Promise<void> {
     const isUntouched = watchScreen()
     await fetchMe().catch(() => {})
     if (hasAccount() && isUntouched()) await enterAccount()
   }
 
-  /** To the sign-in page, which only a guest may see while signed in. */
+  /** Opens the sign-in page, which only a guest may see while signed in. */
   async function leaveAuthFlow(): Promise<void> {
     if (submitting.value) return
     if (isGuest()) {
@@ -193,9 +201,10 @@ export function useAuthFlow() {
       const query = { guest: 'keep', tab: 'register', ...(redirect && { redirect }) }
       return void (await router.replace({ name: 'login', query }))
     }
-    if (getAccessToken() === null) logout().catch(() => {}) // there may be a cookie left; the next sign-in waits for it
+    // There may be a cookie left; the next sign-in waits for this request.
+    if (getAccessToken() === null) logout().catch(() => {})
     signupEmail.value = ''
-    await router.replace('/') // from where the signed-in are led on
+    await router.replace('/') // redirects players who are signed in
   }
 
   watch(() => route.fullPath, initAuthFlowStep, { immediate: true })

@@ -1,11 +1,11 @@
-/** What the player types to sign in, and what the backend accepts of it. */
+/** The addresses that the player types to sign in, and the rules for codes and passwords. */
 import { keptRef } from '@/app/session/kept'
 
-/** Shared by the screens before the game: it is typed once, and is still there on the way back. */
+/** The typed addresses, shared by the screens before the game, and still there when the player comes back to one. */
 export const useAddresses = () => ({
   typedEmail: keptRef('typed_email', ''),
   signupEmail: keptRef('signup_email', ''), // where the code for a sign-up went to; in lower case
-  resetEmail: keptRef('reset_email', ''), // where that for a new password went to
+  resetEmail: keptRef('reset_email', ''), // where the code for a new password went to
 })
 
 export const isValidCode = (code: string): boolean => /^\d{6}$/.test(code)

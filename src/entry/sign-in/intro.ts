@@ -16,10 +16,10 @@ const shouldPlay = (): boolean =>
 
 interface Intro {
   stage: Readonly<Ref<IntroStage>>
-  title: Readonly<Ref<string>> // as much of it as is typed
+  title: Readonly<Ref<string>> // the part that is typed so far
 }
 
-/** Plays once in a tab, and never where a guest can start at once. */
+/** Plays once per tab, and never if the page offers to play as a guest. */
 export function useIntro(): Intro {
   const introPlaying = shouldPlay()
   const stage = ref<IntroStage>(introPlaying ? 'sealed' : 'over')

@@ -3,17 +3,17 @@ import { apiErrorOf } from '@/app/http/request'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { Unanswered } from '@/app/sending/unanswered'
 
-/** Whether a code is on its way to the player. An answer that we do not know is no promise. */
+/** Whether the backend has sent the code. A status that the client does not know counts as failed. */
 function authDeliveryStatus(delivery: unknown): CodeDelivery['delivery'] {
   if (delivery === 'sent' || delivery === 'failed') return delivery
   reportDisplayGap('authDelivery', delivery)
   return 'failed'
 }
 
-/** Not even that the backend can't do it now. */
+/** True if the backend has not answered at all, not even with a reason for its failure. */
 export const gotNoAnswer = (failure: unknown): boolean => failure instanceof Unanswered && !apiErrorOf(failure)?.detail
 
-/** `unsure`: the mail may come, and its code is good then. */
+/** Waits for the request to mail a code. `unsure`: no answer came, but the mail may still arrive with a valid code. */
 export async function mailCode(mail: Promise<CodeDelivery>): Promise<CodeDelivery['delivery'] | 'unsure'> {
   try {
     return authDeliveryStatus((await mail).delivery)

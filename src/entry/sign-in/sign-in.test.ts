@@ -41,7 +41,7 @@ test('an address is sent as it was typed, without the spaces around it; a passwo
 
   await fill('Email', ' Ann@X.com ')
   await submit()
-  await submit() // is busy
+  await submit() // ignored while the first request is running
   const login = await backend.next('/auth/login')
   expect(login.body).toEqual({ email: 'Ann@X.com', password: ' secret ', locale: 'en' })
   login.answer(401, { detail: 'The password is wrong.' })
@@ -53,7 +53,7 @@ test('an address is sent as it was typed, without the spaces around it; a passwo
 
 test.each([
   ['failed', '/?tab=register&redirect=/account', null],
-  ['queued', '/?tab=register&redirect=/account', null], // unknown: no promise
+  ['queued', '/?tab=register&redirect=/account', null], // an unknown status counts as failed
   ['sent', '/auth/complete-signup?redirect=/account', 'ann@x.com'],
 ])('a sign-up whose code was %s', async (delivery, leadsTo, kept) => {
   const complaint = vi.spyOn(console, 'error').mockImplementation(() => {})

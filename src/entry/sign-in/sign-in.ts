@@ -30,7 +30,8 @@ export function useSignIn() {
   const guestStarting = ref(route.query.play === 'guest' && guestModeEnabled())
 
   const { reason } = route.query
-  const mayBeRegistered = reason === 'guest' && signupEmail.value !== '' // the answer to that may be lost
+  // The sign-up may have succeeded without an answer.
+  const mayBeRegistered = reason === 'guest' && signupEmail.value !== ''
   const notice = mayBeRegistered ? 'guest.ended_registering' : loginNoticeKey(reason)
   const isOver = reason === 'expired' || reason === 'guest'
   if (notice) showError(isOver && isDeletionAsked() ? 'pregame.account_delete.done_title' : notice)
@@ -43,10 +44,11 @@ export function useSignIn() {
     if (guestStarting.value) void playAsGuest()
     const place = signupEmail.value ? 'completeSignup' : resetEmail.value && 'forgotPassword'
     const isBack = Boolean(router.options.history.state.forward)
-    if (isNativeApp() && place && !isBack) void router.push({ name: place }) // the app was ended there, and begins here
+    // The phone ended the app while that screen was open: reopen it.
+    if (isNativeApp() && place && !isBack) void router.push({ name: place })
   })
 
-  /** The address remembers the tab, so that the way back leads to it. */
+  /** Also stores the tab in the address, so that Back leads to the same tab. */
   function switchTab(to: SignInTab): void {
     if (busy.value || to === tab.value) return
     tab.value = to
@@ -64,7 +66,7 @@ export function useSignIn() {
     guestStarting.value = false
   }
 
-  /** Another tab has started a guest, or registered this one: the account page says who is signed in. */
+  /** Opens the account page, which shows who is signed in: another browser tab has changed that. */
   const showWhoIsSignedIn = () => void router.replace({ name: 'account' })
 
   async function submitLogin(): Promise<void> {
@@ -89,7 +91,7 @@ export function useSignIn() {
   async function submitRegister(): Promise<void> {
     if (busy.value) return
     if (guestKeep ? !isGuest() : storedUserId() !== null)
-      // what is on this page is for a guest who is gone
+      // who is signed in has changed since this page was opened
       return storedUserId() ? showWhoIsSignedIn() : location.assign('/?reason=guest')
     const email = typedEmail.value.trim()
     if (!email) return showError('pregame.login.error_missing_email')
@@ -97,7 +99,7 @@ export function useSignIn() {
     const query = { ...(guestKeep && { guest: 'keep' }), ...(redirect && { redirect }) }
     await run('pregame.login.action_register', async () => {
       const delivery = await mailCode((guestKeep ? registerGuest : registerAccount)(email))
-      if (typedEmail.value.trim() !== email) return // corrected meanwhile
+      if (typedEmail.value.trim() !== email) return // the player has changed the address meanwhile
       if (delivery === 'failed') return showError('pregame.auth.send_failed')
       signupEmail.value = email.toLowerCase()
       if (delivery === 'sent') trackEvent('auth.signup_started')

@@ -1,4 +1,4 @@
-/** What stands in the way of sending a survey. */
+/** Checks the answers before a survey is sent. */
 import type { Survey, SurveyAnswers, SurveyQuestion } from '@/app/api/survey'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 
@@ -16,7 +16,7 @@ const isEmpty = (answer: SurveyAnswers[string] | undefined): boolean =>
 
 function problemOf(question: SurveyQuestion, answer: SurveyAnswers[string] | undefined): Problem | null {
   if (!KINDS.has(question.kind)) {
-    reportDisplayGap('survey.question_kind', question.kind) // it cannot be answered here: the backend decides
+    reportDisplayGap('survey.question_kind', question.kind) // the player can't answer it here, so the backend decides
     return null
   }
   if (question.required && isEmpty(answer)) return 'required_field'
@@ -24,7 +24,7 @@ function problemOf(question: SurveyQuestion, answer: SurveyAnswers[string] | und
   return tooMany ? 'multi_limit' : null
 }
 
-/** By question, in their order. */
+/** The problems by question id, in the order of the questions. */
 export function validateSurvey({ questions }: Survey, answers: SurveyAnswers): Map<string, Problem> {
   const problems = new Map<string, Problem>()
   for (const question of questions) {

@@ -2,8 +2,8 @@ import type { Router } from 'vue-router'
 import { knownRedirect } from '@/app/session/safe-redirect'
 
 /**
- * Where the survey leads to once it is done. A sign-in on the way can have made the survey its own way back: then the
- * one behind it counts.
+ * Where the survey leads to once it is done. After a sign-in on the way, `redirect` can be the survey's own address:
+ * then the `redirect` inside that one counts.
  */
 export function surveyReturn(router: Router, redirect: unknown): string {
   const path = knownRedirect(router, redirect) ?? '/worlds'

@@ -46,7 +46,7 @@ test('a survey is sent once every question that needs an answer has one', async 
   expect([problems().length, backend.paths()]).toEqual([2, ['/survey/current']])
   await press('4')
   await screen.get('textarea').setValue('  ')
-  const { screen: again } = await openSurvey({ questions }) // the phone has ended the page
+  const { screen: again } = await openSurvey({ questions }) // like a phone that has ended the page and opens it again
   expect([again.findAll('[aria-pressed=true]').length, again.get('textarea').element.value]).toEqual([3, '  '])
   await submit()
   const sent = await backend.answer('/survey/current/submit', 403, { detail: 'Not now.' })

@@ -1,4 +1,4 @@
-/** For tests: one screen in the place it has in the client, with nothing behind the others. */
+/** For tests: opens one screen at its own route. All other routes show an empty page. */
 import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
 import { createPinia } from 'pinia'
 import { defineComponent, type Component } from 'vue'
@@ -14,16 +14,16 @@ interface OpenScreen {
   screen: VueWrapper
   router: Router
   path(): string
-  press(button: string): Promise<void> // by its words
+  press(button: string): Promise<void> // by its text
   fill(field: string, text: string): Promise<void> // by its label
   submit(): Promise<void>
-  cutOff(): () => void // no other screen opens, until the answer is called
+  cutOff(): () => void // no other screen can open until the returned function is called
 }
 
 let last: FakeBackend | undefined
-const open: (() => void)[] = [] // ends a screen
+const open: (() => void)[] = [] // each unmounts a screen
 
-/** A new device, and the backend that it asks. */
+/** Ends the last test's screens and requests, clears the storage, and returns a new backend. */
 export async function newDevice(): Promise<FakeBackend> {
   for (const request of last?.requests ?? []) request.answer(400, { detail: 'The test is over.' })
   for (const close of open.splice(0)) close()
@@ -37,7 +37,7 @@ export async function newDevice(): Promise<FakeBackend> {
   return (last = new FakeBackend())
 }
 
-/** The same with player 7 signed in. */
+/** Like `newDevice`, but with player 7 signed in. */
 export async function signedInAfresh(): Promise<FakeBackend> {
   const backend = await newDevice()
   await storeSessionResponse(grantFor(7))

@@ -22,7 +22,7 @@ test.each([
   ['/nothing', '/worlds'],
   ['/\\evil.example', '/worlds'],
 ])('consent on the way to %s leads to %s', async (redirect, leadsTo) => {
-  vi.spyOn(console, 'warn').mockImplementation(() => {}) // the router's, of a path that it does not know
+  vi.spyOn(console, 'warn').mockImplementation(() => {}) // the router warns of the unknown path
   const { press, path } = await openScreen(AiDataUseView, `/data-use?redirect=${encodeURIComponent(redirect)}`)
   await press('Allow')
   expect([path(), localStorage.getItem(CONSENT)]).toEqual([leadsTo, expect.any(String)])
@@ -63,7 +63,7 @@ test('a decline without a line leads on once the sign-out has gone through by it
   expect(path()).toBe('/')
 })
 
-/** Whether the guide's last line is in the window; the page of a test has no sizes. */
+/** Tells the guide whether its last line is visible, as pages have no layout in tests. */
 let seeEnd: (sightings: { isIntersecting: boolean }[]) => void
 
 vi.stubGlobal(

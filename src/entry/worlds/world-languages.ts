@@ -1,9 +1,9 @@
 import type { Locale } from '@/app/messages/catalogue'
 
-/** What a new city can speak. */
+/** The languages that a new city can have. */
 export const WORLD_LANGUAGES: Locale[] = ['zh', 'en']
 
-/** Each names itself, whatever the player reads. */
+/** Text keys of the languages' names. Each name is in its own language, whatever the player's language is. */
 export const LANGUAGE_NAMES: Record<Locale, string> = {
   zh: 'pregame.world_create.locale_zh',
   en: 'pregame.world_create.locale_en',

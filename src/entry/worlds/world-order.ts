@@ -2,10 +2,10 @@ import type { WorldSummary } from '@/app/api/worlds'
 
 const names = new Intl.Collator('zh-CN', { numeric: true, sensitivity: 'base' })
 
-/** Numbers in them count by their value; who has no name comes first. */
+/** Compares numbers in names by their value. Missing names come first. */
 export const compareNames = (a?: string | null, b?: string | null): number => names.compare(a ?? '', b ?? '')
 
-/** Of the same name the older first. */
+/** Sorts cities by name. Of two cities with the same name, the older one comes first. */
 export function compareWorlds(a: WorldSummary, b: WorldSummary): number {
   const age = Date.parse(a.created_at) - Date.parse(b.created_at)
   return compareNames(a.name, b.name) || age || a.world_id.localeCompare(b.world_id)

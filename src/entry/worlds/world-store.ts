@@ -7,7 +7,7 @@ import { useReading } from '../shared/reading'
 /** The cities that the signed-in player may enter, as last listed. Another player starts with an empty list. */
 export const useWorldStore = defineStore('world', () => {
   const worlds = shallowRef<WorldSummary[]>([])
-  const isListed = ref(false) // until then an empty list says nothing
+  const isListed = ref(false) // false: not loaded yet, so the list is empty even if there are cities
   const { error, loading, read, reset: dropLoad } = useReading('chrome.api.load_worlds')
   let owner = markSession()
 
@@ -15,14 +15,15 @@ export const useWorldStore = defineStore('world', () => {
     if (!isSameSession(owner)) reset()
     const mark = markSession()
     owner = mark
-    const ask = async () => (isSameSession(mark) ? listWorlds() : { worlds: [] }) // nobody is asked for who has gone
+    // No request once the player has signed out.
+    const ask = async () => (isSameSession(mark) ? listWorlds() : { worlds: [] })
     await read(ask, ({ worlds: listed }) => {
       worlds.value = isSameSession(mark) ? listed : []
       isListed.value = true
     })
   }
 
-  /** Also voids the loads that are still running. */
+  /** Empties the list, and ignores the results of loads that are still running. */
   function reset(): void {
     dropLoad()
     worlds.value = []

@@ -145,7 +145,7 @@ test('a new city needs a name, is sent once, and keeps its form when refused', a
   await enter()
   const there = { worlds: [city('w1', { name: 'Reach' })] }
   const request = await backend.answer('/world/create', 409, { detail: 'There is a city of this name.' })
-  await backend.answer('/world/list', 200, there) // is it this one?
+  await backend.answer('/world/list', 200, there) // the client checks if an earlier request has created this city
   await vi.waitFor(() => expect(screen.text()).toMatch(/7\/20.*There is a city of this name/s))
   const sent = backend.paths().filter((path) => path === '/world/create')
   expect([request.body, sent.length]).toEqual([{ name: 'Reach', locale: 'zh' }, 1])

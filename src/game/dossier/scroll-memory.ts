@@ -1,4 +1,4 @@
-/** How far down a page of the dossier stands when the player comes back to it. */
+/** Restores the scroll position of a dossier's page when the player comes back to it. */
 import { nextTick, watch, type WatchSource } from 'vue'
 
 interface Scroller {
@@ -11,7 +11,7 @@ interface Page {
   depth: number // 0: a surface's own pages; above that, drill-downs
 }
 
-/** A page opens at its top; one that the player comes back to from a drill-down stands as it was left. */
+/** Opens a page at its top. Back from a drill-down, the page has its former scroll position. */
 export function useReturnPlace(shell: () => Scroller | null, page: () => Page): void {
   const left = new Map<string, number>()
 
@@ -27,7 +27,7 @@ export function useReturnPlace(shell: () => Scroller | null, page: () => Page): 
   })
 }
 
-/** Every page is found as it was left. An offset beyond what has loaded so far is tried again when `content` changes. */
+/** Restores every page's scroll position. While the page is too short for it, tries again when `content` changes. */
 export function useScrollMemory(scroller: () => Scroller | null, pageKey: () => string, content: WatchSource) {
   const offsets = new Map<string, number>()
   let pending: { key: string; top: number } | null = null

@@ -1,8 +1,8 @@
 import { getCurrentInstance, onErrorCaptured } from 'vue'
 
 /**
- * What cannot be drawn within the calling component is left out and reported. A record that lacks a number stays in the
- * story for days, and must not take all the others with it.
+ * Leaves out what can't be drawn within the calling component, and reports the error. A faulty record stays in the
+ * story for days, and must not hide all the others.
  */
 export function failAlone(): void {
   const config = getCurrentInstance()?.appContext.config

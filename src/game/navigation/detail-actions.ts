@@ -1,4 +1,4 @@
-/** Opens what lies over a surface: a guide, an article of the almanac, the market, the release notes. */
+/** Opens the pages that lie over a surface: a guide, a wiki article, the market, the release notes. */
 import { trackEvent } from '@/app/telemetry/analytics'
 import { isWikiEntryId } from '@/game/core/world/wiki-categories'
 import type { HistorySteps } from './history-steps'

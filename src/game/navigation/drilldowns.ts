@@ -1,4 +1,4 @@
-/** The screens inside the surfaces: from where each may be opened, and with what. */
+/** The screens inside the surfaces: from where each may be opened, and with which parameters. */
 import { LAUNCHER_IDS, type LauncherId } from '@/ui-kit/registry/phone-apps'
 import { isBusinessKind } from './page-address'
 import { type AssetDetail, PLAYER_PAGES, type RoleDetail } from './pages-and-tabs'
@@ -36,7 +36,7 @@ function openAssetDetail(state: UiState, detail: AssetDetail, name: string): voi
   state.assetDetail = detail
 }
 
-/** What a skill has brought forth lies among the assets, and is also reached from the skill. */
+/** Returns the opener for what a skill has produced, such as songs: part of the assets, but opened from skills, too. */
 const collection =
   (kind: 'fishing_log' | 'recipes' | 'songs'): Opener =>
   (state, _, screenId) => {

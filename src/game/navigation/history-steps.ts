@@ -1,6 +1,6 @@
 /**
- * Keeps the browser's history in step with the view. The view changes at once and the history follows, one step at a
- * time: a browser goes back when it finds the time, and a second step reckoned from the old entry would leave the game.
+ * Keeps the browser's history in step with the view. The view changes at once, and the history follows one step at a
+ * time. Browsers go back asynchronously: a second step back, counted from the old entry, could leave the game.
  */
 import { watch } from 'vue'
 import type { LocationQuery, RouteLocationNormalizedGeneric as Route, Router } from 'vue-router'
@@ -9,9 +9,11 @@ import { queryOf } from './page-address'
 import type { View } from './pages-and-tabs'
 
 /**
- * push: a new entry. update: rewrites this one. replace: the same, and makes it a base.
- * pop: back to the entry before if that is the view, else as collapse.
- * collapse: drops the entries pushed above the base, or some of them, and rewrites the one it lands on.
+ * push: adds an entry.
+ * update: rewrites the current entry.
+ * replace: like update, and makes the entry the new base, from which later pushes are counted.
+ * pop: goes back if the previous entry shows this view, else does the same as collapse.
+ * collapse: goes back over all entries pushed since the base, or `count` of them, and rewrites the entry it reaches.
  */
 type HistoryMode = 'push' | 'update' | 'replace' | 'pop' | 'collapse'
 
@@ -26,23 +28,23 @@ interface Step {
 }
 
 interface Entry {
-  depth: number // entries pushed above the base
-  parent: string | null // the address it was pushed from
+  depth: number // how many entries were pushed since the base
+  parent: string | null // the address from which the entry was pushed
 }
 
-/** The browser is on its way back. */
+/** A step back that the browser has not finished yet. */
 interface Return {
-  target: Step | null // what to show there; none: whatever that entry shows
+  target: Step | null // the view to write on arrival; null: show the view of the entry that is reached
   timer: ReturnType<typeof setInterval>
 }
 
 const DEPTH = '__kqr_ui_nav_depth'
 const PARENT = '__kqr_ui_nav_parent'
 const BASE: Entry = { depth: 0, parent: null }
-// A second of patience, counted in ticks: a page that was busy for that long has not waited for the browser yet.
+// How long to wait for the browser: one second, counted in ticks, so that time in which the page hangs does not count.
 const PATIENCE = { ticks: 10, ms: 100 }
 
-/** Whose game an address shows; null outside the game. */
+/** The world and the resident of a game address, as one key; null outside the game. */
 const residentOf = ({ name, params, query }: Pick<Route, 'params' | 'query'> & { name?: unknown }): string | null =>
   name === 'game' ? JSON.stringify([params.worldId, [query.role_id].flat()[0]]) : null
 
@@ -52,28 +54,28 @@ const isSameQuery = (a: LocationQuery, b: LocationQuery): boolean =>
 const isSameGame = (router: Router, address: string): boolean =>
   residentOf(router.resolve(address)) === residentOf(router.currentRoute.value)
 
-/** The browser has gone out of the game, and the router still waits for that screen's code. */
+/** Whether the browser's address has already left the game, while the router still loads the next screen's code. */
 const hasLeft = (router: Router): boolean => !isSameGame(router, router.options.history.location)
 
-/** A replaced entry keeps its state, so another resident's depth may be lying in it. */
+/** Reads the current history entry, but ignores values that another resident's game has left in it. */
 function currentEntry(router: Router): Entry {
   const { [DEPTH]: depth, [PARENT]: parent } = router.options.history.state ?? {}
   if (typeof depth !== 'number' || !Number.isInteger(depth) || depth < 1 || typeof parent !== 'string') return BASE
   return isSameGame(router, parent) && !hasLeft(router) ? { depth, parent } : BASE
 }
 
-/** `currentView` answers a copy; `show` makes the view that of a query. */
+/** `currentView` returns a copy of the view; `show` sets the view from the query of an address. */
 export function createHistorySteps(currentView: () => View, show: (query: LocationQuery) => void) {
   let bound: { router: Router; unwatch(): void } | null = null
   let writes = 0
 
-  // A step waits, is then written, and is done. While the browser is on its way back nothing can be written: the latest
-  // step becomes what to show where it lands, and those before it are dropped.
+  // Steps are queued and written in order. While the browser is going back, nothing can be written. Of the steps taken
+  // in that time, only the latest is kept, and it is written when the browser arrives.
   const waiting: Step[] = []
-  let writing: Promise<void> | null = null // until none waits
+  let writing: Promise<void> | null = null // set while the queue is being written
   let returning: Return | null = null
 
-  /** Settles once the address is written or the browser is sent back; never fails. False when overtaken by a later write. */
+  /** Resolves once the address is written or a step back has begun; never rejects. False: a later write has begun. */
   async function write(mode: HistoryMode, count?: number): Promise<boolean> {
     const turn = ++writes
     const resident = bound && residentOf(bound.router.currentRoute.value)
@@ -100,7 +102,7 @@ export function createHistorySteps(currentView: () => View, show: (query: Locati
     const query = queryOf(step.view, route.query)
     const unwound = Math.min(step.count ?? entry.depth, entry.depth)
 
-    if (hasLeft(router)) return navigate(router, { ...step, mode: 'push' }, BASE) // the player stays after all
+    if (hasLeft(router)) return navigate(router, { ...step, mode: 'push' }, BASE) // cancels leaving the game
     if (step.mode === 'collapse' && unwound) return goBack(router, unwound, step)
     if (isSameQuery(query, route.query)) return
     if (step.mode === 'push') return navigate(router, step, { depth: entry.depth + 1, parent: route.fullPath })
@@ -126,7 +128,7 @@ export function createHistorySteps(currentView: () => View, show: (query: Locati
     let ticks = 0
     const timer = setInterval(() => {
       if (++ticks < PATIENCE.ticks) return
-      // Browsers keep some fifty entries, and stay put when sent back beyond them.
+      // Browsers keep only about fifty entries, and ignore a step back beyond them.
       if (!endReturn()) leaveHere?.()
       const resident = residentOf(router.currentRoute.value)
       if (resident) void navigate(router, { mode: 'replace', view: currentView(), resident }, BASE)
@@ -147,7 +149,7 @@ export function createHistorySteps(currentView: () => View, show: (query: Locati
     const resident = residentOf(route)
     if (target?.resident === resident && !isSameQuery(queryOf(target.view, route.query), route.query))
       void enqueue({ ...target, mode: 'update', reportAs: 'collapse' })
-    else if (!waiting.some((step) => step.resident === resident)) syncFromRoute() // else the view is ahead
+    else if (!waiting.some((step) => step.resident === resident)) syncFromRoute() // else the view is newer than the URL
   }
 
   function syncFromRoute(): void {
@@ -174,7 +176,7 @@ export function createHistorySteps(currentView: () => View, show: (query: Locati
       syncFromRoute()
     },
 
-    /** Back to wherever this level was opened from. Where the history does not know, `leaveHere` closes it. */
+    /** Goes back to where this level was opened. If the history has no such entry, `leaveHere` closes the level. */
     retrace(leaveHere: () => void): void {
       if (bound && !writing && currentEntry(bound.router).depth) return goBack(bound.router, 1, null, leaveHere)
       leaveHere()

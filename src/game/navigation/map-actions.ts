@@ -1,4 +1,4 @@
-/** Opens and closes the city map over a surface, with its two tiers: a district's places, and one of them. */
+/** Opens and closes the city map over a surface, and its two deeper levels: a district's places, and one place. */
 import type { HistorySteps } from './history-steps'
 import { need, type UiState } from './ui-state'
 import { hideMap, showMap } from './what-closes-what'
@@ -10,7 +10,7 @@ export function mapActions(state: UiState, { write }: HistorySteps) {
       void write('push')
     },
 
-    /** Drops the map's own entries and no others: what lay under it keeps its way back. */
+    /** Removes only the map's own history entries, so that "back" still works on the surface below. */
     closeMap(): void {
       const tiers = [state.showMap, state.mapRootId, state.mapPlaceDetailId].filter(Boolean).length
       hideMap(state)

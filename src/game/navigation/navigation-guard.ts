@@ -1,11 +1,11 @@
 import { need } from './ui-state'
 
-/** Answers whether the player may leave what is shown. */
+/** Whether the player may leave the current screen. */
 type NavigationGuard = () => Promise<boolean>
 
 type Action = (...args: never[]) => unknown
 
-/** A screen with unsaved work may hold every way out of it until the player has answered. */
+/** A screen with unsaved work can register a guard, which asks the player before any navigation. */
 export function createNavigationGuard() {
   let guard: NavigationGuard | null = null
 
@@ -15,7 +15,7 @@ export function createNavigationGuard() {
       guard ? guard().then((mayLeave) => (mayLeave ? action(...args) : undefined)) : action(...args)
 
   return {
-    /** The same actions, each after the guard's yes. Without a guard they run at once. */
+    /** Wraps the actions, so that each runs only after the guard has agreed. Without a guard, they run at once. */
     guarded: <Actions extends Record<string, Action>>(actions: Actions): Actions => ({
       ...actions,
       ...Object.fromEntries(Object.entries(actions).map(([name, action]) => [name, askingFirst(action)])),

@@ -1,4 +1,4 @@
-/** A view as the query of the game's address, and back. Reading never throws: what makes no sense falls back. */
+/** Converts a view to the query of the game's address, and back. Reading never throws: invalid values get defaults. */
 import type { LocationQuery } from 'vue-router'
 import { enumKeys, type EnumValue } from '@/app/labels/enum-labels'
 import { isWikiEntryId } from '@/game/core/world/wiki-categories'
@@ -47,7 +47,7 @@ const PLAIN_ASSET_DETAILS = [
 
 const unless = (usual: string, value: string) => value !== usual && value
 
-/** Every key that the view owns, in the order written; one without a text stays out of the address. */
+/** All query keys that describe the view, in their order in the address. Keys with an empty value are left out. */
 function ownedKeys(view: View): Record<string, string | false | null> {
   const { phoneApp: app, playerPage: page, roleDetail, assetDetail, detailRequest: layer, marketFilters } = view
   const inWallet = page === 'wallet'
@@ -83,18 +83,18 @@ function ownedKeys(view: View): Record<string, string | false | null> {
     market_category: inMarket && unless('all', marketFilters.category),
     market_query: inMarket && marketFilters.query,
     market_mine: inMarket && marketFilters.mineOnly && '1',
-    rf: null, // of old links
+    rf: null, // only in old links; removed
   }
 }
 
-/** The checkout sends the player back to the game's plain address, with the order in one of these: the shop tells its end. */
+/** After paying, the player comes back to the game's address with one of these keys. The shop then shows the result. */
 const isBackFromPaying = ({ checkout, checkout_canceled }: LocationQuery): boolean =>
   [checkout, checkout_canceled].flat().some(Boolean)
 
-/** The query that shows `view`. Keys of others in `current`, such as `role_id`, stay ahead. */
+/** The query for `view`. All other keys of `current`, such as `role_id`, are kept and come first. */
 export function queryOf(view: View, current: LocationQuery = {}): LocationQuery {
   const owned = ownedKeys(view)
-  if (isBackFromPaying(current)) owned.surface = view.activeSurface // without one it would be the shop
+  if (isBackFromPaying(current)) owned.surface = view.activeSurface // without this key, `viewOf` would open the shop
   const query = Object.fromEntries(Object.entries(current).filter(([key]) => !Object.hasOwn(owned, key)))
   for (const [key, value] of Object.entries(owned)) if (value) query[key] = value
   return query

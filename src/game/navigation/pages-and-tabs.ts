@@ -2,13 +2,13 @@
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { LauncherId } from '@/ui-kit/registry/phone-apps'
 
-// `fishtank` is the live city, at which the player looks as into a tank.
+// `fishtank` is the live city, which the player watches like a fish tank.
 export const SURFACES = ['recap', 'log', 'fishtank', 'role', 'assets', 'backpack', 'phone', 'player', 'wiki'] as const
 export const COMMS_TABS = ['sms', 'contacts', 'unitGroup', 'compoundGroup'] as const
 export const NEWS_TABS = ['bulletins', 'newspaper', 'campaigns'] as const
 export const MOMENTS_CHANNELS = ['friends', 'city', 'mine'] as const
 export const MOMENTS_PAGES = ['post', 'profile', 'likes', 'activity', 'photo'] as const
-export const SHOP_PAGES = ['shop-item', 'shop-orders', 'energy-entries'] as const // they lie under the shop
+export const SHOP_PAGES = ['shop-item', 'shop-orders', 'energy-entries'] as const // the pages inside the shop
 export const PLAYER_PAGES = ['gesture', 'outfit', 'wallet', 'call', 'note', 'shop', ...SHOP_PAGES] as const
 export const WALLET_TABS = ['transfer', 'food', 'snacks', 'medicine', 'history'] as const
 export const ASSETS_TABS = ['money', 'business', 'home', 'farm', 'collection'] as const
@@ -39,7 +39,7 @@ export type AssetDetail =
   | { kind: 'business'; business: EnumValue<'BusinessKind'> }
   | { kind: 'holdings' | 'debt' | 'furniture' | 'album' | 'fishing_log' | 'recipes' | 'drinks' | 'songs' }
 
-/** Under which tab of the assets a detail lies. */
+/** The assets tab that each detail belongs to. */
 export const TAB_OF_DETAIL: Record<AssetDetail['kind'], AssetsTab> = {
   holdings: 'money',
   holding: 'money',
@@ -60,7 +60,7 @@ export interface MarketFilters {
   mineOnly: boolean
 }
 
-/** A layer that lies over any surface. */
+/** A layer: a page that can open over any surface. */
 export type DetailRequest =
   | { kind: 'guide'; guideKey: string; from: 'log' | 'wiki' }
   | { kind: 'wiki' | 'changelog_entry'; entryId: string }
@@ -70,7 +70,7 @@ export type DetailRequest =
 
 export type DetailKind = DetailRequest['kind']
 
-/** What is open inside a surface. Each is set only while its own surface, app or page is shown. */
+/** What is open inside a surface. Each field is set only while its surface, app or page is shown. */
 interface Drilldowns {
   phoneApp: LauncherId
   phoneNewsTab: NewsTab
@@ -80,7 +80,7 @@ interface Drilldowns {
   phoneDeliveryShopId: string | null
   momentsChannel: MomentsChannel
   momentsTrail: readonly MomentsTarget[]
-  playerPage: PlayerPage | null // none: the conversation
+  playerPage: PlayerPage | null // null: the conversation
   playerShopItemKey: string | null
   playerWalletTab: WalletTab
   playerShopId: string | null
@@ -92,7 +92,7 @@ interface Drilldowns {
 
 export interface View extends Drilldowns {
   activeSurface: Surface
-  profileRoleId: string | null // none: the player's own resident
+  profileRoleId: string | null // null: the player's own resident
   phoneCommsTab: CommsTab
   showMap: boolean
   mapRootId: string | null
@@ -135,7 +135,7 @@ export const FIRST_VIEW: Readonly<View> = {
 export const isOneOf = <Value>(values: readonly Value[], value: unknown): value is Value =>
   values.some((known) => known === value)
 
-/** What a layer is about; empty for the lists. */
+/** The id of what a layer shows; empty for lists. */
 export function detailSubject(request: DetailRequest): string {
   if ('guideKey' in request) return request.guideKey
   if ('entryId' in request) return request.entryId
@@ -143,5 +143,5 @@ export function detailSubject(request: DetailRequest): string {
   return 'merchantId' in request ? request.merchantId : ''
 }
 
-/** Two requests with one key are the same layer, wherever they came from. */
+/** Two requests with the same key open the same layer, wherever they came from. */
 export const detailKey = (request: DetailRequest): string => `${request.kind}:${detailSubject(request)}`

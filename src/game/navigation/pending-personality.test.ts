@@ -1,7 +1,7 @@
 import { afterEach, expect, test } from 'vitest'
 import { createPersonalityResets } from './pending-personality'
 
-let today = 12 // in the city
+let today = 12 // the city's day
 const openPage = () => createPersonalityResets(() => today)
 
 afterEach(() => localStorage.clear())

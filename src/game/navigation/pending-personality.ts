@@ -1,13 +1,16 @@
-/** Whose personality has been chosen anew and has not settled yet. Until it does, only this device knows. */
+/**
+ * Remembers the residents whose personality the player has just reset. A reset takes effect when the resident sleeps;
+ * until then the backend still offers it, and only this device knows that it was used.
+ */
 import { shallowReactive } from 'vue'
 import { need } from './ui-state'
 
 type RoleId = string | null | undefined
 
 const RESETS_KEY = 'personality_resets_v2'
-const SETTLED_AFTER = 30 // days of the city: it has slept long since, and a chance that it is offered is a new one
+const SETTLED_AFTER = 30 // days in the city: by then the reset has long taken effect, and another offer is a new one
 
-/** The city's day on which each resident's new personality was sent. */
+/** Reads the stored resets: for each resident, the city's day on which the reset was sent. */
 function readResets(): [RoleId, number][] {
   try {
     return Object.entries<number>(JSON.parse(localStorage.getItem(RESETS_KEY) ?? '{}'))
@@ -19,7 +22,7 @@ function readResets(): [RoleId, number][] {
 export function createPersonalityResets(currentDay: () => number) {
   const resets = shallowReactive(new Map(readResets()))
 
-  /** Another tab may have changed them. */
+  /** Updates the resets from storage, since another tab may have changed them. */
   function readAgain(): void {
     const stored = new Map(readResets())
     for (const id of resets.keys()) if (!stored.has(id)) resets.delete(id)
@@ -31,7 +34,7 @@ export function createPersonalityResets(currentDay: () => number) {
     try {
       localStorage.setItem(RESETS_KEY, JSON.stringify(Object.fromEntries(resets)))
     } catch {
-      // This page remembers them all the same.
+      // Without storage, only this page remembers the resets.
     }
   }
 
@@ -42,7 +45,7 @@ export function createPersonalityResets(currentDay: () => number) {
       resets.set(roleId, currentDay())
       storeResets()
     },
-    /** The resident has slept on it. */
+    /** Call this once the reset has taken effect. */
     forgetPersonalityReset(roleId: RoleId): void {
       if (!resets.has(roleId)) return
       readAgain()

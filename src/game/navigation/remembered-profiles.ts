@@ -4,7 +4,7 @@ import { need } from './ui-state'
 
 type RoleId = string | null | undefined
 
-/** How the dossier keeps its map of relationships is its own affair. */
+/** Only the dossier knows what this object contains. */
 type RelationshipMapView = Readonly<Record<string, unknown>>
 
 interface Memory {

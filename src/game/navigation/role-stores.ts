@@ -1,11 +1,11 @@
 /**
- * A surface's store that holds something of the resident being watched, such as the recap. Its code arrives with its
- * surface, so the game screen cannot call it: the store says here when it wants to be filled and emptied.
+ * Some surfaces keep data of the watched resident in a store of their own, such as the recap. That code is loaded with
+ * the surface, so the game screen can't import the store. Instead the store registers here, to be filled and reset.
  */
 import { defineStore } from 'pinia'
 
 interface RoleStore {
-  bootForRole?(roleId: string): unknown // never rejects: the store keeps its own failure
+  bootForRole?(roleId: string): unknown // never rejects: the store handles its own failures
   reset(): void
 }
 
@@ -14,7 +14,7 @@ export const useRoleStores = defineStore('role-stores', () => {
   let watched: string | null = null
 
   return {
-    /** Call it once, at the end of the store's setup. One that comes when the game is running is booted at once. */
+    /** Call this once, at the end of the store's setup. While the game is running, the store is booted at once. */
     register(store: RoleStore): void {
       stores.add(store)
       if (watched) store.bootForRole?.(watched)

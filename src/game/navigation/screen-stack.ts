@@ -36,7 +36,7 @@ export function detailScreenId(kind: DetailKind): string {
 
 const frame = (screenId: string, params: object = {}): NavigationFrame => ({ screenId, params })
 
-/** The frame of a screen that is open while its one parameter is set. */
+/** A screen's frame if its only parameter is set, else nothing. */
 const frameOf = (screenId: string, name: string, value: string | null) =>
   value ? [frame(screenId, { [name]: value })] : []
 

@@ -2,11 +2,11 @@
 import type { LogJumpTarget } from '@/app/api/recap'
 import { type AssetsTab, FIRST_VIEW, type LiveHudMode, type View } from './pages-and-tabs'
 
-/** A point in the city view's frame, in its pixels. */
+/** Where the tapped resident stands, in pixels of the city view's frame. */
 export interface PeekAnchor {
   x: number
   y: number
-  height?: number // of who stands there
+  height?: number // of the resident's figure
   frameWidth?: number
   frameHeight?: number
 }
@@ -26,7 +26,7 @@ export interface LogReaderPosition {
   anchor?: { key: string; offset: number } // the row at the top of the view: those above it may change their height
 }
 
-/** Held shallow: a record in it is replaced, never changed. */
+/** Only its top level is reactive: replace the objects in it, never change them. */
 export interface UiState extends View {
   isWideLayout: boolean
   assetsTab: AssetsTab
@@ -50,7 +50,7 @@ export const firstState = (isWideLayout: boolean): UiState => ({
   logReaderPosition: null,
 })
 
-/** Callers are our own screens: a broken precondition is a fault of the client, and says so. */
+/** Throws if a precondition is broken. Only our own screens call this, so that is always a bug of the client. */
 export function need(condition: unknown, message: string): asserts condition {
   if (!condition) throw new Error(message)
 }

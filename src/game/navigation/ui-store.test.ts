@@ -46,7 +46,7 @@ async function openGame(query = '') {
     ui,
     router,
     browser,
-    /** The game's entries up to the current one, each by the view's part of its query. */
+    /** The game's history entries up to the current one, each without the address that all of them share. */
     trail: () =>
       browser
         .trail()

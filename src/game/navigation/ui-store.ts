@@ -70,7 +70,7 @@ export const useUiStore = defineStore('ui', () => {
     void steps.write('replace')
   }
 
-  /** A release note may exist in one language only. */
+  /** Goes back to the list if the open release note does not exist in the new language. */
   function followLocale(): void {
     if (state.detailRequest?.kind !== 'changelog_entry' || hasEntry(state.detailRequest.entryId)) return
     state.detailRequest = { kind: 'changelog' }

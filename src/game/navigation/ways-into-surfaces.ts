@@ -63,7 +63,7 @@ export function surfaceActions(state: UiState, { write }: HistorySteps) {
       void write('push')
     },
 
-    /** By way of the launcher, so that Back leads there. */
+    /** Opens the launcher and then the app, so that Back leads to the launcher. */
     openPhoneApp(app: LauncherId, { newsTab = 'bulletins' }: { newsTab?: NewsTab } = {}): Promise<void> {
       need(NEWS_TABS.includes(newsTab), `未知新闻分段: ${newsTab}`)
       need(LAUNCHER_IDS.includes(app), `Unknown phone app: ${app}`)
@@ -76,7 +76,7 @@ export function surfaceActions(state: UiState, { write }: HistorySteps) {
       })
     },
 
-    /** Back to the launcher, from however deep in an app. */
+    /** Returns to the launcher from any page of an app. */
     closePhoneApp(): void {
       if (state.phoneApp === 'home') return
       switchSurface(state, 'phone')
@@ -124,7 +124,7 @@ export function surfaceActions(state: UiState, { write }: HistorySteps) {
       void write('update')
     },
 
-    /** After a purchase: Back must not lead into its checkout again. */
+    /** For after a purchase: removes the checkout from the history, so that Back does not lead there again. */
     showPlayerWalletHistory(): void {
       const levels = [state.playerShopId, state.playerFoodKey].filter(Boolean).length
       Object.assign(state, { playerWalletTab: 'history', playerShopId: null, playerFoodKey: null })

@@ -1,4 +1,4 @@
-/** Whatever opens closes what can't stay beside it. Every action is made of these moves; none touches the history. */
+/** Functions that open a view and close those that can't stay beside it. They don't write the browser's history. */
 import { setAnalyticsSurface, trackEvent } from '@/app/telemetry/analytics'
 import { addBreadcrumb } from '@/app/telemetry/crash-reports'
 import { shownAs } from './city-in-view'
@@ -41,7 +41,7 @@ export function hideMap(state: UiState): void {
 const keptIfEqual = <Value>(held: Value, read: Value): Value =>
   JSON.stringify(held) === JSON.stringify(read) ? held : read
 
-/** Follows the address. What it leaves as it was keeps its identity, so that nothing is redrawn for it. */
+/** Sets the state from an address. Objects that are still equal are kept, so that they cause no redraw. */
 export function showView(state: UiState, { activeSurface, detailRequest, ...view }: View): void {
   if (shownAs(state, activeSurface) !== state.activeSurface) switchSurface(state, activeSurface)
   if (view.showMap && !state.showMap) showMap(state)

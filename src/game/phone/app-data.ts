@@ -11,7 +11,7 @@ import { phoneLoadErrorText } from './load-error'
 const usePayload = <App extends keyof PhoneAppPayloads>(app: App) =>
   useVersionedLoad((roleId, heldVersion) => getPhoneApp(roleId, app, heldVersion), phoneLoadErrorText)
 
-/** What the apps show. It outlives each of them, and is asked for again whenever one is opened. */
+/** The data that the phone's apps show. It is kept when an app closes, and loaded again when the app is opened. */
 export function useAppData(openApp: Readonly<Ref<LauncherId>>) {
   const game = useGameStore()
   const data = {
@@ -27,7 +27,7 @@ export function useAppData(openApp: Readonly<Ref<LauncherId>>) {
   const needs: Partial<Record<LauncherId, { load(): unknown }[]>> = {
     jobs: [data.jobs],
     housing: [data.housing],
-    delivery: [data.delivery, data.myBusiness], // which knows the drinks that the resident has tasted
+    delivery: [data.delivery, data.myBusiness], // `myBusiness` lists the drinks that the resident has tasted
     shopping: [data.shopping],
     martial: [data.martial],
     my_business: [data.myBusiness],

@@ -1,6 +1,6 @@
 import { onScopeDispose } from 'vue'
 
-/** The player looks at the page again. Another tab or device may have used, bought or paid something meanwhile. */
+/** Calls back when the player returns to the page: another tab or device may have used or paid something meanwhile. */
 export function onReturn(callback: () => void): void {
   const look = () => document.hidden || callback()
   document.addEventListener('visibilitychange', look)

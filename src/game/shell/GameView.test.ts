@@ -53,7 +53,7 @@ describe('entering', () => {
       { bootForRole: vi.fn(), reset: vi.fn() },
     ]
     useRoleStores().register(early)
-    expect(screen.text()).toBe('') // for a moment: whoever enters at once sees no card flash by
+    expect(screen.text()).toBe('') // no loading card yet: it would only flash if the game opens at once
     await wait(CARD_AFTER_MS)
     expect(screen.text()).toContain('SYNCING WORLD')
     await snapshot()
@@ -359,7 +359,7 @@ describe('the city view', () => {
     expect(Object.values(camera).map((move) => move.mock.calls)).toEqual([[[1.25], [0.8]], [[]], [[]]])
   })
 
-  /** As a browser does that translates the page. */
+  /** Replaces all text nodes, as a browser does when it translates the page. */
   function replaceTexts(page: Node): void {
     for (const node of page.childNodes)
       if (node instanceof Text && node.data.trim()) node.replaceWith(node.data)
@@ -406,7 +406,7 @@ describe('the city view', () => {
       await field.trigger('keydown', { key: 'Enter', keyCode })
       await field.trigger('keyup', { key: 'Enter' })
     }
-    await enter(229) // picks a word
+    await enter(229) // this Enter picks a word in an input method
     await wait()
     expect(askedFor(MESSAGE)).toHaveLength(0)
     await enter(13)

@@ -1,4 +1,4 @@
-/** Pictures that ship with the client. Each file is downloaded once and kept, undecoded, until it is given back. */
+/** Pictures that ship with the client. Each file is downloaded once and kept, undecoded, until it is evicted. */
 import { createRetryTimer } from '@/app/http/retry'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { environmentKind } from '@/app/telemetry/fault-or-environment'
@@ -13,7 +13,7 @@ const files = new Map<string, Promise<Blob>>()
 export const loadPicture = <Picture>(url: string, decode: (file: Blob) => Promise<Picture>): Promise<Picture> =>
   loadFile(url, decode, files)
 
-/** As an element, which is what the engine takes. */
+/** Loads a picture as an image element, which is what the engine needs. */
 export const loadAssetImage = (url: string): Promise<HTMLImageElement> => loadPicture(url, asImage)
 
 export const loadAssetImages = (urls: string[]): Promise<HTMLImageElement[]> =>
@@ -23,7 +23,7 @@ export function evictAssetImages(urls: string[]): void {
   for (const url of urls) files.delete(url)
 }
 
-/** For what only decorates. If a lost line has kept it away, it comes with the line, for as long as it is wanted. */
+/** Loads decorative pictures. After a network failure, the load is repeated while `isWanted` is true. */
 export async function loadMeanwhile(
   isWanted: () => boolean,
   load: () => Promise<unknown>,

@@ -1,4 +1,4 @@
-/** Puts pictures into the engine. Two scenes may ask for the same one at once: the first to have it adds it. */
+/** Adds pictures to the engine as textures. If two scenes load the same picture at once, it is added only once. */
 import type { SpriteScene } from './animations/engine-animations'
 import { assetAddress, evictAssetImages, loadAssetImage } from './asset-images'
 import { REDRAWN } from './sheets/late-hair-and-hats'
@@ -15,7 +15,7 @@ export function addTexture({ textures }: SpriteScene, key: string, picture: obje
   else textures.addImage(key, picture)
 }
 
-/** A composed sheet. Hair that came late is put on it while it is shown. */
+/** Adds a composed sheet, and updates its texture whenever a layer that loaded late is drawn onto the sheet. */
 export function addSheet(scene: SpriteScene, key: string, sheet: Sheet, frame: FrameSize): void {
   if (scene.textures.exists(key)) return
   addTexture(scene, key, sheet, frame)
@@ -23,7 +23,7 @@ export function addSheet(scene: SpriteScene, key: string, sheet: Sheet, frame: F
   sheet.addEventListener(REDRAWN, () => source.forEach((part) => part.update()))
 }
 
-/** A texture that is a file as it stands; true when the engine has it. The engine alone keeps the picture then. */
+/** Adds a picture file as a texture, without composing. True once the engine has it; our own copy is then dropped. */
 export async function ensureFileTexture(
   scene: SpriteScene,
   key: string,

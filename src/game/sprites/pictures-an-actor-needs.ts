@@ -1,4 +1,4 @@
-/** Before an actor is put on a scene, looks different or acts, the engine must have the sheets that show it. */
+/** Loads the sheets that the engine needs before an actor appears, changes its look or acts. */
 import type { StandingBody } from '@/game/core/playback/beats'
 import type { Appearance } from '@/game/core/world/records'
 import { cityAnimationAction, type ActionAnimation } from './animations/action-animations'
@@ -29,16 +29,16 @@ import {
 import { sheetFrameHeight, sheetFrameWidth } from './sheets/sheet-layout'
 
 export interface ActorTextureOptions extends ComposeInterest {
-  body?: StandingBody | null // what the actor is about to show
+  body?: StandingBody | null // what the actor is about to do
   animationSuffix?: string | null // of the animation that its sprite plays or will resume, such as walk_down
-  animationActions?: readonly ActionAnimation[] // further ones to have ready
+  animationActions?: readonly ActionAnimation[] // further animations to load
 }
 
 const characterFrame = { frameWidth: sheetFrameWidth, frameHeight: sheetFrameHeight }
 
 /**
- * The key of the sheet that the actor shows. Null when a pet or a farm hand is no longer wanted; a city resident's key
- * is answered in any case.
+ * Returns the key of the sheet that the actor shows. Null means that a pet or a farm hand is no longer wanted; for a
+ * city resident, the key is always returned.
  */
 export async function registerActorTexture(
   scene: SpriteScene,
@@ -86,7 +86,7 @@ async function ensureFarmHand(
   return key
 }
 
-/** Makes the given animations ready, and standing about in any case. */
+/** Loads the sheets for the given animations, and always the base sheet. */
 async function ensureCitySheets(
   scene: SpriteScene,
   look: Appearance,
@@ -100,7 +100,7 @@ async function ensureCitySheets(
 const sheetOf = (action: ActionAnimation): SheetName =>
   action === 'soak' || isPerformer(action) ? action : bundleForAnimation(action)
 
-/** The texture's key once the engine has it, null when it is no longer wanted. */
+/** Loads the sheet into the engine and returns its texture's key, or null if it is no longer wanted. */
 export async function ensureActionSheet(
   scene: SpriteScene,
   look: Appearance,
@@ -134,7 +134,6 @@ export async function ensurePoolSheet(
     registerPoolAnims(scene, characterKey, key)
 }
 
-/** The ball of whoever plays basketball. */
 async function loadBasketballTexture(scene: SpriteScene, requester: ComposeInterest = {}): Promise<void> {
   await ensureFileTexture(scene, 'park_basketball', 'sprites/basketball.png', requester)
 }

@@ -1,4 +1,4 @@
-/** Everybody who asks for a key gets the same load; a failed one is forgotten, so that the next to ask tries afresh. */
+/** Shares one load between all callers with the same key. After a failed load, the next call loads again. */
 export function sharedLoad<Value>(
   loads: Map<string, Promise<Value>>,
   key: string,

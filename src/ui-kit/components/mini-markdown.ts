@@ -1,9 +1,9 @@
-/** The little markdown that the game's long texts are written in. */
+/** Renders the small part of markdown that the game's long texts use. */
 
 const LIST_LINE = /^\s*([-*+]|\d+[.、])\s+(.*)$/s
 const HEADING_MARK = /^\s*#{1,6}\s+/
 
-/** Markup of `p`, `br`, `ul`, `ol`, `li`, `code`, `strong` and `em` without attributes; all else is escaped. */
+/** Escapes the text, and adds only `p`, `br`, `ul`, `ol`, `li`, `code`, `strong` and `em` without attributes. */
 export function renderMiniMarkdown(text: string | null | undefined): string {
   if (text === null || text === undefined) return ''
   if (typeof text !== 'string') throw new TypeError('Markdown input must already be localized text')
@@ -14,7 +14,7 @@ export function renderMiniMarkdown(text: string | null | undefined): string {
     .join('')
 }
 
-/** Once a list has begun, plain lines continue its items: so a block is a paragraph, a list, or the one and then the other. */
+/** Renders a paragraph, a list, or both in this order: a plain line after a list item continues that item. */
 function renderBlock(block: string): string {
   const paragraph: string[] = []
   const items: string[] = []

@@ -1,11 +1,11 @@
 import { shallowRef } from 'vue'
 
-/** Of many cards, at most one is unfolded. */
+/** Keeps at most one of many cards open. */
 export function useOneOpen<Key = string>() {
   const opened = shallowRef<Key | null>(null)
   const isOpen = (key: Key): boolean => opened.value === key
 
-  /** Folding a card that another has replaced already leaves that other open. */
+  /** Closing a card has no effect if another one is already open instead. */
   function setOpen(key: Key, open: boolean): void {
     if (open) opened.value = key
     else if (isOpen(key)) opened.value = null

@@ -1,12 +1,12 @@
 /**
- * Whoever presses again because nothing seems to happen must not hit what has just come to lie there. As soon as something
- * else lies under the last press, or it says something else, a transparent cover takes the presses for a moment. But whoever
- * presses "Next" after "Next" means it: what says the same as what was pressed is never covered.
+ * Players press again when nothing seems to happen. That second press must not hit a control that has just appeared.
+ * So when the control under the last press is replaced, or its text changes, a transparent cover takes the presses for
+ * a moment. A new control with the same text is never covered: whoever presses "Next" after "Next" means it.
  */
 const SIDE_PX = 48
 const COVERED_MS = 700
-const LONGEST_MS = 1500 // for whoever presses on
-const WATCHED_MS = 20_000 // so long an answer may take
+const LONGEST_MS = 1500 // the longest time for a cover, even if the player keeps pressing
+const WATCHED_MS = 20_000 // how long to watch the place of a press, since a slow answer may still change the page
 
 const cover = document.createElement('div')
 cover.className = 'px-press-cover'
@@ -14,9 +14,9 @@ cover.setAttribute('aria-hidden', 'true')
 
 interface Sight {
   lies: EventTarget | null | undefined
-  words?: (string | undefined)[] // if it can be pressed: what it shows, and its name
+  words?: (string | undefined)[] // of a control: its text and its accessible name
   isOn?: string | null
-  within?: Element | null // a row's "Delete" is not the next row's, and a yes is not what has led to the question
+  within?: Element | null // its row or dialog: "Delete" in one row is not the same as "Delete" in the next
 }
 
 function sightOf(lies: Sight['lies']): Sight {
@@ -33,7 +33,7 @@ function sightOf(lies: Sight['lies']): Sight {
 
 const withoutFigures = ({ words }: Sight) => words?.join().replaceAll(/\d+/g, '')
 
-/** A figure that ticks is no news, nor is what a control has unfolded on itself. */
+/** Whether the same control is there. Its digits may change, and all its text if it opens or closes something. */
 const isUnchanged = (one: Sight, other: Sight): boolean =>
   one.lies === other.lies &&
   ((one.isOn === other.isOn && withoutFigures(one) === withoutFigures(other)) ||
@@ -50,8 +50,8 @@ function sightAt(x: number, y: number): Sight {
 }
 
 interface Watch {
-  look(): void // covers what is new, also before the next frame
-  hold(): void // whoever still presses has not read it yet
+  look(): void // covers a new control at once, without waiting for the next frame
+  hold(): void // keeps the cover for longer, since the player is still pressing
   end(): void
 }
 
@@ -65,7 +65,7 @@ function watchOver({ clientX: x, clientY: y }: MouseEvent): Watch {
 
   function look(): Sight {
     const [sight, now] = [sightAt(x, y), performance.now()]
-    if (!isDrawn) drawnAt = now // however long that frame took
+    if (!isDrawn) drawnAt = now // the time counts from when the change was drawn
     isDrawn = isUnchanged(sight, seen)
     if (saysTheSame(sight, pressed)) cover.remove()
     else if (!isDrawn) {
@@ -91,24 +91,24 @@ function watchOver({ clientX: x, clientY: y }: MouseEvent): Watch {
   }
 }
 
-let watch: Watch | null = null // over the last press
-let isDropped = false // the press that is being made
-let down: Sight | null = null // where it began
+let watch: Watch | null = null // watches the place of the last press
+let isDropped = false // whether the current press is ignored
+let down: Sight | null = null // what lay under the current press when it began
 
 const isOnCover = ({ clientX, clientY }: MouseEvent): boolean => {
   const { left, right, top, bottom } = cover.getBoundingClientRect()
   return cover.isConnected && clientX >= left && clientX <= right && clientY >= top && clientY <= bottom
 }
 
-/** A finger that was already down may come up from something else. */
+/** Whether the button has changed between the start and the end of this press. */
 function hasChanged({ target }: MouseEvent): boolean {
   const sight = sightOf(target)
   return down !== null && sight.lies instanceof HTMLButtonElement && !isUnchanged(sight, down)
 }
 
-/** A busy page hears of a press before it has drawn, and so before the cover lies there. A key's click has no place. */
+/** Ignores a press on the cover. A busy page may handle a press before the next frame, so `look` is called first. */
 function heed(part: MouseEvent): void {
-  if (part.type === 'click' && part.detail === 0) return
+  if (part.type === 'click' && part.detail === 0) return // from the keyboard
   if (part.type === 'pointerdown') {
     watch?.look()
     isDropped = isOnCover(part)
@@ -117,21 +117,21 @@ function heed(part: MouseEvent): void {
     watch?.look() // a double click may be quicker than any frame
     isDropped ||= isOnCover(part)
   } else if (part.type === 'click') {
-    watch?.look() // it may have begun before the press before was heard
+    watch?.look() // this press may have begun before the previous one was handled
     isDropped ||= isOnCover(part) || hasChanged(part)
     down = null
   }
   if (isDropped) {
     if (part.type === 'click') watch?.hold()
-    part.stopImmediatePropagation() // or a press outside would close what has just opened
-    part.preventDefault() // the focus stays, and with it a phone's keyboard
+    part.stopImmediatePropagation() // else a menu that has just opened would close
+    part.preventDefault() // keeps the focus, so that a phone's keyboard stays open
   } else if (part.type === 'click') {
     watch?.end()
     watch = watchOver(part)
   }
 }
 
-/** By hand: what comes to lie there now was looked for. */
+/** Removes the cover when the player scrolls, since they then expect other controls in its place. */
 function scroll(): void {
   watch?.end()
   watch = null

@@ -1,8 +1,8 @@
 import { nextTick, watch, type WatchSource } from 'vue'
 
 /**
- * A control that is disabled during its request drops the focus. It gets it back, so a failure can be tried again. With a
- * `control`, only what has the focus within it does: others may be disabled for long, and for reasons of their own.
+ * A control that is disabled during its request loses the focus. This gives the focus back, so that a failed request
+ * can be retried from the keyboard. With `control`, only a focus inside that element is restored.
  */
 export function useFocusAfter(busy: WatchSource<boolean>, control?: () => Element | null | undefined): void {
   let pressed: Element | null = null

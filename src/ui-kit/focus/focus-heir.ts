@@ -6,7 +6,7 @@ interface Place {
   before: Element | null
 }
 
-/** Where an element stands, and where each one around it does: more than itself may go with it. */
+/** The places of an element and of all its ancestors: some of those may be removed together with it. */
 function placesOf(element: Element): Place[] {
   const parent = element.parentElement
   return parent ? [{ parent, before: element.previousElementSibling }, ...placesOf(parent)] : []
@@ -17,8 +17,8 @@ function successorIn({ parent, before }: Place): Element {
 }
 
 /**
- * "Retry" goes when it is pressed, and "Loading" when the content has come. To be called right before: a keyboard's
- * focus inside goes on to the first control of what then stands in the same place, else to that itself.
+ * Call this right before an element is removed, such as a "Retry" button or a loading message. If the keyboard's focus
+ * is inside, it moves to the first control of the element that takes this place, else to that element itself.
  */
 export async function passFocusOn(leaving: HTMLElement | null): Promise<void> {
   const focused = document.activeElement

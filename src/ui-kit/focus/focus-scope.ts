@@ -9,7 +9,7 @@ const isTabStop = (element: HTMLElement): boolean =>
 export const focusables = (scope: HTMLElement): HTMLElement[] =>
   [...scope.querySelectorAll<HTMLElement>(FOCUSABLE)].filter(isTabStop)
 
-/** It looks no further than the first: a long list has thousands. */
+/** Whether anything in `scope` can be focused. Stops at the first match, since a long list has thousands. */
 export function holdsFocusable(scope: HTMLElement): boolean {
   const walker = document.createTreeWalker(scope, NodeFilter.SHOW_ELEMENT)
   for (let node = walker.nextNode(); node; node = walker.nextNode())
@@ -23,9 +23,9 @@ interface FocusScope {
 }
 
 /**
- * For whatever opens over or inside a screen and closes again: a sheet, a menu, a question. It takes the keyboard's
- * focus when it appears, keeps Tab within itself, and gives the focus back to where it was. A question inside a sheet
- * leaves Tab to the sheet. The scope's element should carry tabindex="-1", in case there is nothing to focus in it.
+ * Handles the keyboard's focus for a sheet, a menu or a confirmation. The element takes the focus when it appears,
+ * keeps Tab within itself, and returns the focus when it closes. A confirmation inside a sheet leaves Tab to the sheet.
+ * Give the element tabindex="-1", in case it contains nothing to focus.
  */
 export function useFocusScope(
   element: Readonly<Ref<HTMLElement | null>>,
@@ -63,7 +63,7 @@ export function useFocusScope(
     const scope = element.value
     scope?.removeEventListener('keydown', onKey)
     if (!scope || (document.activeElement !== document.body && !scope.contains(document.activeElement))) return
-    // What opened the scope may have given way to it; then its successor comes back in the same place.
+    // The scope may have replaced the button that opened it. Then a new button appears in its place and gets the focus.
     const { parentElement: parent, previousElementSibling: previous } = scope
     await nextTick()
     const successor = previous ? previous.nextElementSibling : parent?.firstElementChild

@@ -6,14 +6,14 @@ import { nextTick, watch, type WatchSource } from 'vue'
 
 type Place = () => HTMLElement | null | undefined
 
-/** A control, told by what it says: its page is mostly drawn anew, and its figures may have changed meanwhile. */
+/** Identifies a control by its text without digits, since its page may be rendered again with other numbers. */
 interface Mark {
   words: string
-  nth: number // of those that say the same
+  nth: number // among the controls with the same text
 }
 
 const CONTROLS = 'button, a[href], [tabindex="0"]'
-const PATIENCE_MS = 5000 // parts of a page arrive late
+const PATIENCE_MS = 5000 // how long to wait for parts of a page that load late
 const PLAYER_MOVES = ['pointerdown', 'keydown']
 
 const isShown = (element: Element): boolean => element.getClientRects().length > 0
@@ -32,7 +32,7 @@ function focusedIn(scope: Element | null | undefined): Mark | null {
   return nth < 0 ? null : { words, nth }
 }
 
-/** Controls whose `data-opens` is one of the page's names: they are known even for a page that a link has opened. */
+/** The controls whose `data-opens` is one of `names`. They are found even if a link has opened the page instead. */
 function openersOf(names: string[], scope: Element | null | undefined): HTMLElement[] {
   const openers = controlsIn(scope).filter((control) => control.dataset.opens && isShown(control))
   return names.flatMap((name) => openers.filter(({ dataset }) => dataset.opens === name))
@@ -41,12 +41,12 @@ function openersOf(names: string[], scope: Element | null | undefined): HTMLElem
 const isLost = (): boolean =>
   !document.activeElement || document.activeElement === document.body || !isShown(document.activeElement)
 
-/** Takes the focus that has gone with what was pressed. */
+/** Focuses `place` if the focused control has disappeared. */
 export function catchFocus(place: HTMLElement | null | undefined): void {
   if (isLost()) place?.focus({ preventScroll: true })
 }
 
-/** Unless the player has put the focus elsewhere. What it is on may be the way back, or hold the control. */
+/** Focuses `control` if the focus is lost, in the page's header (the back button), or on a parent of `control`. */
 export function returnFocus(control: HTMLElement | null | undefined): void {
   const focused = document.activeElement
   if (control && (isLost() || focused?.contains(control) || focused?.closest('.surface-header')))
@@ -57,8 +57,8 @@ export const firstControl = (scope: Element | null | undefined): HTMLElement | u
   controlsIn(scope).find((control) => control.matches(':not(:disabled)') && isShown(control))
 
 /**
- * Back to the control that led away from the page, else to where the new page begins. `shown` names the page, and
- * `scope` is what the pages take turns in.
+ * Focuses the start of a new page or, on the way back, the control that had led away from the page. `shown` names the
+ * page, and `scope` is the element in which the pages replace one another.
  */
 export function usePageFocus(
   scope: Place,
@@ -79,10 +79,12 @@ export function usePageFocus(
       function goBack(): boolean {
         const openers = openersOf(left.split('\n'), scope())
         const marked = mark && allSaying(mark.words, scope())[mark.nth]
-        const control = marked && openers.includes(marked) ? marked : (openers[0] ?? marked) // two may open one page
+        // Several controls may open the same page.
+        const control = marked && openers.includes(marked) ? marked : (openers[0] ?? marked)
         returnFocus(control)
         if (!control || control !== document.activeElement) return false
-        if (control.matches(':focus-visible')) control.scrollIntoView({ block: 'nearest' }) // its page may begin anew
+        // The page may have scrolled back to its top.
+        if (control.matches(':focus-visible')) control.scrollIntoView({ block: 'nearest' })
         return true
       }
 
@@ -96,7 +98,7 @@ export function usePageFocus(
   )
 }
 
-/** Tries again with whatever arrives, until the player makes a move of their own. */
+/** Calls `tryAgain` whenever the page changes, until the player presses something or the time is up. */
 function whileWaiting(wait: AbortController, scope: Element | null | undefined, tryAgain: () => void): void {
   const changes = new MutationObserver(tryAgain)
   if (scope) changes.observe(scope, { childList: true, subtree: true, attributeFilter: ['disabled'] })
@@ -109,7 +111,7 @@ function whileWaiting(wait: AbortController, scope: Element | null | undefined, 
   })
 }
 
-/** For steps that follow one another: each is read from its start, also on the way back. */
+/** Focuses the start of each step of a form or a flow, also on the way back. */
 export function useStepFocus(
   step: WatchSource | WatchSource[],
   start: () => { focus(): void } | null | undefined,

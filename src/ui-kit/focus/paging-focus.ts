@@ -2,8 +2,8 @@ import { nextTick, onBeforeUnmount, watch } from 'vue'
 import { focusables } from './focus-scope'
 
 /**
- * A button that asks for more rows is disabled while they load and goes with the last of them: both drop the keyboard's
- * focus. It carries on at the first new row below, else at the button, else at what stood before that.
+ * A "load more" button is disabled while rows load, and removed after the last ones: both drop the keyboard's focus.
+ * This moves the focus to the first new row below, else to the button, else to the control before the button.
  */
 export function usePagingFocus(isLoading: () => boolean) {
   let carryOn: (() => void) | null = null
@@ -32,6 +32,6 @@ export function usePagingFocus(isLoading: () => boolean) {
       const goal = firstNew ?? (button.isConnected ? button : before)
       goal?.focus({ preventScroll: true })
     }
-    void nextTick(() => (isLoading() ? undefined : settle())) // the rows were at hand
+    void nextTick(() => (isLoading() ? undefined : settle())) // no load was needed
   }
 }

@@ -1,10 +1,10 @@
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { businessKindIconMap, ICON_ALIASES, ICON_GLYPHS, ICON_REGISTRY } from './icon-table'
 
-export type IconFallback = 'error' | 'category' // report an unknown name, or expect it
+export type IconFallback = 'error' | 'category' // `error` reports unknown names; both show a plain symbol
 type IconResolution = { kind: 'image'; name: string; src: string } | { kind: 'symbol'; name: string; glyph: string }
 
-/** Path → the picture itself: some 150 small ones travel inside the code, so that no icon is ever waited for. */
+/** Path → data URL. Some 150 small pictures are part of the code, so that icons need no requests. */
 export const iconAssetSources: Readonly<Record<string, string>> = import.meta.glob<string>(
   '../assets/{icons,dock,items}/*.png',
   { eager: true, query: '?inline', import: 'default' },
@@ -19,7 +19,7 @@ export const itemImage: Readonly<Record<string, string>> = Object.freeze(
   ),
 )
 
-/** An emoji may come with a mark that asks for its coloured or its plain form; both mean the same icon. */
+/** Removes the characters that ask for an emoji's coloured or plain form, since both forms mean the same icon. */
 const stripVariationSelectors = (text: string): string => text.replace(/[\uFE0E\uFE0F]/g, '')
 
 export function isKnownIcon(value: unknown): value is string {

@@ -138,7 +138,7 @@ export const ICON_ALIASES: ReadonlyMap<string, string> = new Map(
     }),
 )
 
-/** Marks that are written rather than drawn. */
+/** Icons that are shown as characters of the font, not as pictures. */
 export const ICON_GLYPHS: ReadonlyMap<string, string> = new Map([
   ...Object.entries({
     info: 'i',

@@ -1,4 +1,4 @@
-/** One phone screen is what the client is designed for. In a larger window it is enlarged, to twice its size at most. */
+/** The client is designed for one phone screen. In a larger window it is enlarged, to twice its size at most. */
 import { computed, type Ref, shallowRef } from 'vue'
 import { readTokenNumber } from '../tokens/read-tokens'
 import { useWideLayout } from './wide-layout'
@@ -9,7 +9,7 @@ interface Size {
 }
 
 const MAX_ZOOM = 2
-const LARGEST_SHARE = 1 / 3 // of the window's width, for the enlarged phone column
+const LARGEST_SHARE = 1 / 3 // of the window's width that the enlarged phone column may take
 
 let design: Size | undefined
 
@@ -23,12 +23,12 @@ export function phoneDesignSize(): Size {
 
 const withinLimits = (zoom: number): number => Math.min(MAX_ZOOM, Math.max(1, zoom))
 
-/** The phone column is never taller than the window and, once enlarged, never wider than a third of it. */
+/** The zoom of the phone column: at most as tall as the window and, if enlarged, a third as wide. */
 export function desktopZoomFor(width: number, height: number, phone = phoneDesignSize()): number {
   return withinLimits(Math.min(height / phone.height, (width * LARGEST_SHARE) / phone.width))
 }
 
-/** A phone in the middle of its window takes all the room there is. Some frames have a width of their own. */
+/** The zoom at which a centred phone fills its window up to the margins. `ownWidth`: the frame's own width, or NaN. */
 export function framedPhoneZoom(ownWidth: number): number {
   const { innerWidth, innerHeight } = window
   if (innerWidth <= readTokenNumber('--px-size-480', '--px-size-480', 480)) return 1
@@ -45,5 +45,5 @@ const zoom = computed(() => {
   return useWideLayout().value ? desktopZoomFor(window.innerWidth, window.innerHeight) : 1
 })
 
-/** Of the phone column, and of whatever stands beside it on a wide window; 1 on any other. */
+/** The zoom of the phone column and of everything beside it in a wide window; 1 in a narrow one. */
 export const useDesktopZoom = (): Readonly<Ref<number>> => zoom

@@ -19,7 +19,7 @@ interface Screen {
 }
 
 function show({ id, segment, kind, blocks = [] }: Screen): VueWrapper {
-  vi.spyOn(console, 'warn').mockImplementation(() => {}) // Vue's own comment on errors while drawing
+  vi.spyOn(console, 'warn').mockImplementation(() => {}) // Vue warns about each error while rendering
   const pattern = () => h(PxPattern, { kind }, () => blocks.map((name) => h(PxPatternBlock, { name }, () => name)))
   return mount(id ? () => h(ScreenShell, { screenId: id, segmentId: segment }, pattern) : pattern)
 }

@@ -1,4 +1,4 @@
-/** The apps of the phone, in the order of its launcher. The backend names the same, or the phone does not open. */
+/** The phone's apps, in the order of its launcher. If the backend's config lists others, the phone throws. */
 export const PHONE_APP_IDS = Object.freeze([
   'jobs',
   'bank',

@@ -28,7 +28,7 @@ describe('defining a screen', () => {
   })
 
   test.each([
-    ['shell', 'sheet', '未知页面 chromeMode: undefined'], // the chrome would have come from the shell
+    ['shell', 'sheet', '未知页面 chromeMode: undefined'], // the chrome mode defaults to that of the shell
     ['pattern', 'grid', '未知页面 pattern: grid'],
     ['navigationOwner', 'nobody', '未知页面 navigationOwner: nobody'],
     ['stateModel', 'live', '未知页面 stateModel: live'],

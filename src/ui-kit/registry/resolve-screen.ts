@@ -11,10 +11,10 @@ export interface ResolvedScreenContract extends Pick<
   readonly screenId: string
   readonly segment?: ScreenSegment
   readonly segmentId?: string
-  readonly pattern: PatternName // the segment's, where there is one
+  readonly pattern: PatternName // of the segment if there is one, else of the screen
 }
 
-/** `allowed`: the screens between which one container may switch while it stays mounted; empty for any. */
+/** Returns a screen's contract. `allowed`: the only screens that its container may switch between; empty: any. */
 export function resolveScreenContract(
   screenId: string,
   segmentId?: string,

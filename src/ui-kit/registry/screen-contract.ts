@@ -44,7 +44,7 @@ type Defaulted = 'parents' | 'modifiers' | 'segments' | 'chromeMode' | 'scrollMo
 
 export type ScreenEntry = Omit<ScreenContract, Defaulted | 'states'> & Partial<Pick<ScreenContract, Defaulted>>
 
-/** Builds one entry of the registry. A word outside `screen-words.ts` stops the registry, and so every screen. */
+/** Builds one entry of the registry. An unknown pattern, shell or other word throws, and then no screen opens. */
 export function defineScreen(entry: ScreenEntry): ScreenContract {
   const {
     stateModel = 'static',

@@ -1,9 +1,9 @@
-const NEAR = 80 // pixels from the bottom that count as there
+const NEAR = 80 // pixels from the bottom that still count as the bottom
 
 export const distanceToBottom = ({ scrollHeight, scrollTop, clientHeight }: HTMLElement): number =>
   scrollHeight - scrollTop - clientHeight
 
-/** Keeps a container at its newest content, until the reader scrolls up, and again once they are back down. */
+/** Keeps a container scrolled to its newest content, except while the reader has scrolled up. */
 export function createFollowLatestScroller(container: () => HTMLElement | null | undefined) {
   let following = true
   let seenTop = container()?.scrollTop ?? 0
@@ -23,7 +23,7 @@ export function createFollowLatestScroller(container: () => HTMLElement | null |
     alignToBottom,
     captureScrollTop,
     isFollowingLatest: (): boolean => following,
-    /** Growing content moves the bottom away too: only going up means that the reader has left it. */
+    /** Growing content moves the bottom away, too. So only scrolling up means that the reader has left the bottom. */
     handleScroll(): void {
       const element = container()
       if (!element) return

@@ -2,20 +2,20 @@ import { onBeforeUnmount, onMounted, type Ref, shallowRef } from 'vue'
 import { holdsFocusable } from '../focus/focus-scope'
 
 /**
- * The arrow keys scroll what holds the focus. So a scroller that overflows with nothing to focus in it has to be a tab
- * stop itself: this is its `tabindex`.
+ * Returns the `tabindex` for a scroller: 0 if it overflows and contains nothing to focus. Without it, the arrow keys
+ * could not scroll there, since they only scroll the element that contains the focus.
  */
 export function useKeyboardScroll(scroller: Readonly<Ref<HTMLElement | null>>): Readonly<Ref<0 | undefined>> {
   const tabindex = shallowRef<0>()
 
   const sizes = new ResizeObserver(() => {
     const box = scroller.value
-    if (!box || box === document.activeElement) return // it would lose the focus with its tabindex
+    if (!box || box === document.activeElement) return // without its tabindex, it would lose the focus
     const scrolls = box.scrollHeight > box.clientHeight && getComputedStyle(box).overflowY !== 'hidden'
     tabindex.value = scrolls && !holdsFocusable(box) ? 0 : undefined
   })
 
-  /** Whatever is newly observed is reported once the browser has laid it out, so nothing forces a layout. */
+  /** The observer reports each new element after the browser's own layout, so measuring forces no extra layout. */
   function measureAnew(): void {
     sizes.disconnect()
     if (scroller.value) for (const element of [scroller.value, ...scroller.value.children]) sizes.observe(element)

@@ -1,14 +1,14 @@
 import { distanceToBottom } from './follow-latest'
 
-const AT_BOTTOM = 16 // pixels
-const ROWS_HELD = 4 // the first in view may leave the list
+const AT_BOTTOM = 16 // pixels from the bottom that still count as the bottom
+const ROWS_HELD = 4 // several, since the first row in view may be removed from the list
 
-/** By its lower edge: a row loses its sender's name when an earlier one of the same sender comes above it. */
+/** The lower edge, since a row may lose the sender's name at its top when an earlier message is added above it. */
 const lowerEdge = (row: HTMLElement): number => row.offsetTop + row.offsetHeight
 
 /**
- * The reader's place in a conversation: its end, or else the rows in view. `box` scrolls, and is the rows' offset
- * parent. A box that is hidden is neither measured nor moved; it is put right when it shows again.
+ * Remembers the reader's place in a conversation: its end, or else the rows in view. `box` scrolls, and is the rows'
+ * offset parent. While the box is hidden, it is neither measured nor scrolled; call `restore` when it shows again.
  */
 export function createMessagePlace(box: HTMLElement, rows: () => HTMLElement[]) {
   let held: { row: HTMLElement; edge: number }[] | 'end' = 'end'
@@ -18,7 +18,7 @@ export function createMessagePlace(box: HTMLElement, rows: () => HTMLElement[]) 
     if (!box.clientHeight) return
     const anchor = held === 'end' ? null : held.find(({ row }) => row.isConnected)
     const top = held === 'end' ? box.scrollHeight : anchor ? lowerEdge(anchor.row) - anchor.edge : 0
-    if (Math.abs(top - box.scrollTop) >= 1) box.scrollTop = top // a needless write would end a finger's fling
+    if (Math.abs(top - box.scrollTop) >= 1) box.scrollTop = top // a needless write would stop a touch scroll
     seenTop = box.scrollTop
     if (held !== 'end') holdRows()
   }
@@ -32,7 +32,7 @@ export function createMessagePlace(box: HTMLElement, rows: () => HTMLElement[]) 
 
   return {
     restore,
-    /** Only the reader's own scrolling changes the place: not a list that grows, nor a keyboard that comes up. */
+    /** Saves the place after the reader has scrolled, but not when the list grows or a phone's keyboard opens. */
     note(): void {
       if (!box.clientHeight || box.scrollTop === seenTop) return
       seenTop = box.scrollTop

@@ -1,7 +1,7 @@
 import { type Ref, ref, watch } from 'vue'
 import { distanceToBottom } from './follow-latest'
 
-/** "To the top" and "to the bottom" of a container, each offered once its end is more than `threshold` pixels away. */
+/** Whether to show the buttons for a container's top and bottom: each if its end is over `threshold` pixels away. */
 export function useScrollButtons(container: Readonly<Ref<HTMLElement | null | undefined>>, threshold = 300) {
   const showTopBtn = ref(false)
   const showBottomBtn = ref(false)

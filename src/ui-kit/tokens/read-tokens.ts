@@ -1,4 +1,4 @@
-/** The design tokens for whatever draws outside the style system: the scene, the maps, text on a canvas. */
+/** Reads the design tokens for everything that is drawn without CSS: the scene, the maps, text on a canvas. */
 
 const BODY_FONT =
   '"Fusion Pixel 12px Proportional SC", "Noto Sans SC Variable", "PingFang SC", "Microsoft YaHei", system-ui, sans-serif'
@@ -22,7 +22,7 @@ export function readTokenNumber(name: string, fallback = '--px-size-0', otherwis
   return Number.isFinite(value) ? value : otherwise
 }
 
-/** Tokens point at one another, so only an element that wears the colour can tell what it comes to. */
+/** Tokens refer to one another, so the final colour is read from a hidden element that uses the token. */
 export function resolveTokenColor(name: string, fallback = '--px-text', otherwise = 'rgb(244, 234, 213)'): string {
   if (typeof document === 'undefined' || !document.body) return readToken(name, fallback, otherwise)
   const probe = document.getElementById(PROBE_ID) ?? document.body.appendChild(makeProbe())
@@ -40,7 +40,7 @@ function makeProbe(): HTMLElement {
 
 export const tokenFontFamily = (): string => readToken('--px-font-body', '--px-font-body', BODY_FONT)
 
-/** 0xRRGGBB, as the scene's engine wants it. Alpha is left out. */
+/** Converts a CSS colour to 0xRRGGBB for the scene's engine, without alpha. */
 export function cssColorToInt(color: string): number {
   const text = color.trim()
   const hex = /^#([\da-f]{3}|[\da-f]{6})$/i.exec(text)?.[1]

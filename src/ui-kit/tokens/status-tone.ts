@@ -1,2 +1,2 @@
-/** How well something stands, from nothing to say to a danger. Each tone has a colour of its own. */
+/** A state that is shown by a colour, from `default` (nothing special) to `danger`. */
 export type StatusTone = 'default' | 'info' | 'good' | 'warn' | 'danger'

@@ -3,5 +3,5 @@ import type { Accessory } from '../../accessories'
 import { FACES } from './faces'
 import { HATS } from './hats'
 
-/** Each under the word that its files carry. */
+/** All accessories, by the name in their files. */
 export const ACCESSORIES: Record<string, Accessory> = { ...BACKS, ...FACES, ...HATS }

@@ -3,7 +3,7 @@ import { withMirror } from '../../stamp'
 
 const straps = ['Aa......aA', 'Aa......aA', 'Aa......aA', 'Aa......aA', 'Aa......aA', 'Aa......aA', 'AA......AA']
 
-/** On a band that lies on any crown, low or high. */
+/** Their band lies on any hair, flat or high. */
 const antennae: Part = {
   pixels: withMirror([
     '.AA......',

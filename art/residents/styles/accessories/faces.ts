@@ -270,7 +270,7 @@ export const FACES: Record<string, Accessory> = {
   },
 
   Glasses: {
-    // The rim, the gleam, the bridge and its arms.
+    // Each version's rim, gleam, and bridge with arms.
     colours: [
       ['asphalt', 'white', 'asphalt'],
       ['roseRed', 'white', 'roseRed'],

@@ -14,7 +14,7 @@ const crown = {
 const panels = ['16,11 16,16 16,25', '11,12 8,17 7,25', '20,12 23,17 24,25']
 const sunglasses = withMirror(['ccccccccc', '.ceeccccc', '.ceccccc.', '.ccccccc.', '.ccccccc.', '..ccccc..'])
 
-/** The deerstalker's flaps are tied up with it. */
+/** The bow that ties up the deerstalker's flaps. */
 const bow: Part = { pixels: withMirror(['BB..', 'BbBB', 'BbbB', '.BB.']), at: [12, 7] }
 
 const flaps: Part[] = [

@@ -6,7 +6,7 @@ import { WORK } from './work'
 
 export const OUTFITS: Record<string, Outfit> = { ...EVERYDAY, ...WORK, ...SEASONS, ...FEASTS }
 
-/** In the order in which residents number them. The two before the last are made by tailors only. */
+/** In the order of the outfit numbers. New residents can't choose the ball gown or the velvet tailcoat. */
 export const OUTFIT_ORDER = [
   'hoodie and jeans',
   'suit and tie',

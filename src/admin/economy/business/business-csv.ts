@@ -1,14 +1,14 @@
-/** The business report as a spreadsheet reads it. */
+/** Exports the business report as a CSV file for spreadsheets. */
 import type { BusinessReport } from '@/app/api/admin-records'
 import { dayReceipts } from './business-figures'
 import { businessKinds, kindLabel } from './business-kinds'
 
 const BYTE_ORDER_MARK = '\uFEFF'
-const RELEASE_AFTER_MS = 60_000 // some browsers lose a download whose address goes at once
+const RELEASE_AFTER_MS = 60_000 // some browsers lose a download whose object URL is released at once
 
 const amountCell = (amount: number | null) => (amount === null ? '' : Number(amount.toFixed(2)))
 
-/** A spreadsheet would run such a text as a formula. */
+/** Adds a quote before texts that a spreadsheet would otherwise run as a formula. */
 const harmless = (text: string) => (/^[=+\-@\t\r]/.test(text) ? `'${text}` : text)
 
 const quoted = (cell: string | number) => `"${String(cell).replaceAll('"', '""')}"`

@@ -12,7 +12,7 @@ export const isWindowComplete = ({ covered_days, expected_days }: BusinessWindow
 const windowReceipts = ({ covered_days, amounts }: BusinessWindow, tab: KindTab): number | null =>
   covered_days ? sumOf(amounts, ({ kind, receipts }) => (tab === 'all' || tab === kind ? receipts : 0)) : null
 
-/** In percent, and only between two whole windows. */
+/** The growth in percent. Null if either window lacks a day, or if the previous window had no receipts. */
 function receiptsGrowth({ current, previous }: BusinessReport, tab: KindTab): number | null {
   const [now, before] = [windowReceipts(current, tab), windowReceipts(previous, tab)]
   if (!isWindowComplete(current) || !isWindowComplete(previous) || now === null || before === null) return null
@@ -57,7 +57,9 @@ export function kindRows(report: BusinessReport, order: KindOrder) {
   return largestFirst(rows, (row) => row[order] ?? -Number.MAX_VALUE)
 }
 
-/** The kinds that are compared, or else the tab's receipts over those of the window before. */
+/**
+ * The lines of the chart: one for each compared kind, else the tab's receipts in this window and in the previous one.
+ */
 export function trendSeries(report: BusinessReport, tab: KindTab, compared: BusinessKind[]) {
   const valuesOf = (days: BusinessReportDay[], of: KindTab) => days.map((day) => dayReceipts(day, of))
   const shown = displayedDays(report)
@@ -71,7 +73,7 @@ export function trendSeries(report: BusinessReport, tab: KindTab, compared: Busi
   ]
 }
 
-/** None for a day before the world, or for a kind of which the city has no shop. */
+/** A day's orders for each kind of shop that the city itself runs. Empty for other kinds and before the city began. */
 export function cityShopRows({ day_number, business_orders }: BusinessReportDay, tab: KindTab) {
   const kinds = cityShopKinds.filter((kind) => day_number > 0 && (tab === 'all' || tab === kind))
   const unnamed = business_orders ? 0 : null
@@ -105,7 +107,7 @@ export function businessTiles(report: BusinessReport, tab: KindTab) {
   ]
 }
 
-/** None while no day is covered. */
+/** The expenses of a kind of business. Empty if no day in the window has a record. */
 export function outflowLines({ covered_days, amounts }: BusinessWindow, of: BusinessKind) {
   const spent = covered_days ? amounts.find(({ kind }) => kind === of) : undefined
   if (!spent) return []

@@ -1,4 +1,4 @@
-/** How the business pages write amounts, changes and times, and how a shop stands. */
+/** How the business pages write amounts, changes, times and the state of a shop. */
 import { BEIJING } from '@/admin/admin-format'
 import type { LossStatus } from '@/app/api/business-records'
 import { parseServerTime } from '@/app/format/server-time'

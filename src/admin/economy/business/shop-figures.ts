@@ -1,10 +1,10 @@
-/** One shop: its kept days within the report's window, and how it stands inside. */
+/** The figures of one shop: its days within the report's window, and its present state. */
 import type { BusinessShopRow, BusinessWindow, GymRoster, ShopInside, ShopLedgerDay } from '@/app/api/admin-records'
 import { sumOf, sumOrNull } from '../report/numbers'
 
 export type ListedShop = BusinessShopRow & { ledger: ReturnType<typeof shopLedgerInWindow> }
 
-/** The day of the save itself is not over, and does not count. */
+/** The shop's days in the window, with their sums. Leaves out the snapshot's own day, which was not over. */
 export function shopLedgerInWindow(shop: BusinessShopRow, { start_day, end_day }: BusinessWindow, snapshotDay: number) {
   const lastDay = Math.min(end_day, snapshotDay - 1)
   const entries = shop.daily_summaries.filter(({ day_number }) => day_number >= start_day && day_number <= lastDay)

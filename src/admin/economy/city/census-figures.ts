@@ -17,13 +17,13 @@ type Counts = Partial<Record<string, number>> | undefined
 
 const TRAVEL_PAIRS = 6
 
-/** The day that an address asks for; anything but a day leaves the choice to the backend. */
+/** The day in the address. Null if there is none or it is no valid day: then the backend chooses. */
 export function chosenDay(query: unknown): number | null {
   const day = typeof query === 'string' ? Number(query) : 0
   return Number.isSafeInteger(day) && day > 0 ? day : null
 }
 
-/** The census's own row in the daily list, and its neighbours. */
+/** The daily list's row for the day of the census, and the rows before and after it. */
 export function daysAround({ snapshot, daily }: CityCensusReport) {
   const at = daily.findIndex(({ day_number }) => day_number === snapshot?.day_number)
   return at < 0 ? {} : { previous: daily[at - 1], current: daily[at], next: daily[at + 1] }

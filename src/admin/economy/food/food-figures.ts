@@ -1,4 +1,4 @@
-/** The food ledger by channel. A record that breaks its contract throws. */
+/** The food report's figures by channel. An unknown or missing channel throws. */
 import { formatCount, formatRatioPercent } from '@/admin/admin-format'
 import type { FoodChannel, FoodReport } from '@/app/api/admin-records'
 import { largestFirst } from '../report/numbers'
@@ -12,7 +12,7 @@ export const foodChannels: { key: FoodChannel; label: string; short: string; not
 ]
 
 const frequencyBuckets = ['high', 'normal', 'low', 'none']
-const TOO_FEW_SERVINGS = 1.5 // a resident and day
+const TOO_FEW_SERVINGS = 1.5 // per resident and day
 
 function broken(message: string): never {
   throw new Error(message)
@@ -23,7 +23,7 @@ export const ratioText = (ratio: number | null): string => (ratio == null ? '暂
 export const servingsTone = (perRoleDay: number): 'warn' | undefined =>
   perRoleDay < TOO_FEW_SERVINGS ? 'warn' : undefined
 
-/** A month leaves no room for more than the days' numbers. */
+/** The chart's columns. With 30 days, there is only room for the days' numbers as labels. */
 export const dayColumns = (daily: FoodReport['daily'], windowDays: number) =>
   daily.map(({ day_number, channels }) => ({
     key: day_number,

@@ -79,7 +79,7 @@ export function ingredientCover(mode: Restaurant['inventory_mode'], days: number
 
 export function maximumServings({ stock, quantity_per_serving }: RestaurantMenuItem['ingredients'][number]): string {
   if (stock == null) return '无限'
-  // 0.6 / 0.2 computes as a hair less than 3.
+  // Corrects rounding errors: 0.6 / 0.2 gives slightly less than 3.
   return quantity_per_serving ? countText(Math.floor(stock / quantity_per_serving + 1e-9)) : '—'
 }
 

@@ -34,7 +34,7 @@ export function jobTiles({ jobs, employed_roles, resident_roles }: JobsReport) {
   ]
 }
 
-/** Null when every day is whole. */
+/** A warning about incomplete records. Null if the records of all days are complete. */
 export function coverageWarning({ days, full_days, covered_days }: JobsReport) {
   if (full_days >= days) return null
   const meaning = days === 1 ? '今天仍在推进，以下为截至快照的小计。' : '只汇总已采集部分；上线前的历史留空，不补零。'
@@ -65,7 +65,7 @@ export function dayNote({ day_number, income, complete }: JobsReport['daily'][nu
 
 export function demandFacts({ demand, posting_id, employee_services, other_services }: JobReportRow) {
   if (!demand) return []
-  // Nobody asks for a lesson: coaches sell them.
+  // Lessons are never requested: coaches offer them.
   const requested = posting_id === 'job:fitness.coach' ? null : demand.requested
   return [
     { label: '发起需求', value: countText(requested) },
@@ -75,7 +75,7 @@ export function demandFacts({ demand, posting_id, employee_services, other_servi
   ]
 }
 
-/** Their holders work in shops that the business report shows. */
+/** Whether a posting is in a kind of shop that the business report shows. */
 export const isShopPosting = (posting: string): boolean =>
   ['job:player.chef', 'job:player.barber', 'job:fitness.coach'].includes(posting)
 

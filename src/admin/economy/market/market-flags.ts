@@ -1,4 +1,4 @@
-/** When a ware is flagged as amiss. */
+/** Flags for goods that are sold out, at their lowest price, or much dearer or cheaper than the day before. */
 import type { MarketPriceRow } from '@/app/api/admin-records'
 
 export const marketFlags = {
@@ -9,7 +9,7 @@ export const marketFlags = {
 
 export type MarketFlag = keyof typeof marketFlags
 
-const BIG_MOVE = 20 - 1e-9 // percent; from 2 to 2.4 computes as a hair less
+const BIG_MOVE = 20 - 1e-9 // percent; a rise from 2 to 2.4 is computed as slightly less than 20
 
 export function flagsOf(row: MarketPriceRow, dayChange: number | null, supermarketEnabled: boolean): MarketFlag[] {
   const shelf = row.supermarket_history?.at(-1)

@@ -1,4 +1,4 @@
-/** The market's price rows as the monitor shows them: changes, stock, holdings and what is amiss. */
+/** The market's price rows as the monitor shows them: changes, stock, holdings and flags. */
 import type { Tone } from '@/admin/state/status-tables'
 import type { MarketCensus, MarketHoldingsDay, MarketPriceRow, SupermarketStockDay } from '@/app/api/admin-records'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
@@ -21,7 +21,7 @@ interface Level {
 export type StockSummary = ReturnType<typeof stockSummary>
 export type HoldingsSummary = ReturnType<typeof holdingsSummary>
 
-/** Of the last day, and one figure for each day. */
+/** `latest` sums up the last day, `series` has one figure for each day. */
 interface Course<Summary> {
   latest: Summary | null
   series: (number | null)[]
@@ -31,7 +31,7 @@ export interface MarketMonitorRow {
   key: string
   label: string
   level: Level
-  dayChange: number | null // percent, like the next
+  dayChange: number | null // percent, like `rangeChange`
   rangeChange: number | null
   stock: Course<StockSummary> | null // null: the supermarket does not stock it
   holdings: Course<HoldingsSummary> | null // null: clothes, which are not counted
@@ -102,7 +102,7 @@ export const buildMarketRows = ({ prices }: MarketCensus, supermarketEnabled: bo
     }
   })
 
-/** Newest first. */
+/** One row for each day, newest first. */
 export const marketDayRows = ({ days }: MarketCensus, row: MarketPriceRow) =>
   days
     .map((day, index) => {

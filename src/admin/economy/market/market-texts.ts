@@ -8,7 +8,7 @@ import type { HoldingsSummary } from './market-rows'
 
 type Figure = number | null | undefined
 
-const BARE_LABELS_FROM = 10 // days
+const BARE_LABELS_FROM = 10 // with this many days or more, the labels are only numbers
 
 export const holdingPlaces = [
   { key: 'carried', label: '角色身上' },
@@ -27,7 +27,7 @@ export const signedCount = orDash(
   (count) => `${count > 0 ? '+' : count < 0 ? '−' : '±'}${formatCount(Math.abs(count))}`,
 )
 
-/** Dearer is the warning here. */
+/** A higher price is shown as a warning, a lower one is not. */
 export const changeTone = (percent: number | null) => (percent ? (percent > 0 ? 'warn' : 'accent') : undefined)
 
 export const holdingsTooltip = ({ parts, dailyDemand }: HoldingsSummary): string =>

@@ -1,4 +1,4 @@
-/** In which order the monitor shows its rows, and which of them. */
+/** Sorts and filters the rows of the market monitor. */
 import type { MarketPriceRow } from '@/app/api/admin-records'
 import type { MarketMonitorRow } from './market-rows'
 
@@ -34,7 +34,7 @@ export const filterMonitorRows = (
 
 const widestFirst = (change: number | null) => (change === null ? null : -Math.abs(change))
 
-/** The lowest comes first. */
+/** The values that rows are sorted by, the lowest first. */
 const SORT_KEYS = {
   day: (row) => widestFirst(row.dayChange),
   range: (row) => widestFirst(row.rangeChange),

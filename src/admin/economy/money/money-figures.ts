@@ -7,7 +7,7 @@ import { scaledBars } from '../report/scaled-bars'
 
 const COMPACT = { compact: true }
 
-/** Short on the tile, and in full under the pointer. */
+/** A short amount on the tile, and the full one in its tooltip. */
 const tile = (label: string, amount: number, sub: string, write: typeof signedMoney = formatMoney) => ({
   label,
   value: write(amount, COMPACT),
@@ -28,7 +28,7 @@ export function moneyTiles(totals: MoneyReport['totals']) {
   ]
 }
 
-/** Money that the system pumps in is the warning. */
+/** A warning if the system gives out more money than it takes in. */
 export const netTone = (net: number) => (net ? (net > 0 ? 'warn' : 'good') : undefined)
 
 export const cashSeries = [

@@ -10,9 +10,9 @@ export const CENSUS_WINDOWS = [7, 14, 30].map(daysOption)
 export const LEDGER_WINDOWS = [{ value: 1, label: '当日' }, ...[3, 7].map(daysOption)]
 
 interface WindowOptions {
-  name: string // by which the page keeps its choice of days; another report there needs another
+  name: string // the chosen days are kept under this name, so each report of a page needs its own
   days: number
-  clear?: boolean // the last report goes while the next is read
+  clear?: boolean // the old report disappears while the new one loads
 }
 
 export function useWindowReport<Report>(

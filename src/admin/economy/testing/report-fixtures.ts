@@ -1,4 +1,4 @@
-/** The smallest records that the reports' rules can be tried on. */
+/** Minimal records for the tests of the reports. */
 import type {
   BusinessReport,
   BusinessWindow,
@@ -39,7 +39,7 @@ const UNATTRIBUTED = { refunds: null, rent: null, payroll: null, purchases: null
 
 type Takings = [restaurant: number, gym: number] | null
 
-/** Both windows, day by day; null is a day without a record. */
+/** A report from the receipts of both windows, day by day. Null is a day without a record. */
 export function aBusinessReport(takings: Takings[], firstDay = 1): BusinessReport {
   const length = takings.length / 2
   function windowFrom(index: number): BusinessWindow {

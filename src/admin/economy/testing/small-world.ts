@@ -5,7 +5,10 @@ import { takeCensus } from '../../../../local-world/state/console/census'
 import { cook } from '../../../../local-world/state/things/cooking'
 import { payShift } from '../../../../local-world/state/work/wages'
 
-/** The local city's residents on their second day. Nobody has lived: each has had a wage and cooked a meal a day. */
+/**
+ * The local city on its second day. Its life was not simulated: each resident just got a wage and cooked a meal on each
+ * day.
+ */
 export function smallWorld(): World {
   const { world } = settledWorld('w1', '柳岸', 'zh', 1)
   const stage = { world, tell() {}, giveBackUses() {} }

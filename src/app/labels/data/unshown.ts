@@ -1,6 +1,6 @@
 /**
- * What the backend names too, but no screen shows by its value. Kept whole, though little of it is in use: these tables are
- * the only record of what else may be sent, and of its labels. The client doesn't load this file; the local city does.
+ * Enumerations of the backend whose labels no screen shows. They are complete, though little of them is in use: they
+ * are the only record of what else the backend may send. The client doesn't load this file; the local city does.
  */
 import type { Labels } from './labels'
 

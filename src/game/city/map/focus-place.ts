@@ -3,7 +3,7 @@ import type { MapEntry } from './district/map-entries'
 const holds = (entry: MapEntry, placeId: string): boolean =>
   entry.type === 'group' && [entry.hub, ...entry.rows].some((row) => row?.id === placeId)
 
-/** Brings a place or group into view, with the keyboard on its row, or on that of the entry whose fold hides it. */
+/** Focuses the row of a place or group. If a fold hides that row, focuses the group that the place belongs to. */
 export function focusPlace(list: Element | null | undefined, id: string, entries: MapEntry[] = []): void {
   const rows = [...(list?.querySelectorAll<HTMLElement>('[data-place-id]') ?? [])]
   const wanted = [id, entries.find((entry) => holds(entry, id))?.id]

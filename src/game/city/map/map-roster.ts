@@ -9,11 +9,11 @@ import { groupBy } from './district/map-entries'
 export type Roster = ReadonlyMap<string, MapPresence> // by role id
 
 const mapPresenceMaxAge = 30_000
-const GATHERING = 2000 // ms: people come and go in groups
+const GATHERING = 2000 // ms to wait, so that several people who come or go together cause only one request
 
 /**
- * Who is where in the whole city. It has no clock: an old one is fetched again when the player moves on, and under an open
- * place, whose head counts live, when somebody has come or gone.
+ * Who is where in the whole city. Not polled: an outdated roster is loaded again when the player opens another page of
+ * the map. On the page of a place, it is also loaded again when the live number of people there changes.
  */
 export function useMapRoster(openPlaceId: () => string | undefined) {
   const game = useGameStore()

@@ -3,7 +3,7 @@ import { useGameStore } from '@/game/core/stores/game-store'
 import type { MapEntry, MapGroupEntry } from './district/map-entries'
 import type { RankedGroup } from './district/map-ranking'
 
-/** Null for an id that the city doesn't have: it may come from the address. */
+/** A place's name. Null if the city has no such place: the id may come from the URL. */
 export function knownPlaceName(id: string | null | undefined): string | null {
   const game = useGameStore()
   return id && Object.hasOwn(game.places, id) ? game.getLocationName(id) : null

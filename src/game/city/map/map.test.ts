@@ -17,7 +17,7 @@ beforeEach(() => setLocale('en'))
 
 const ROOT = 'place:residential'
 
-/** `path type asset`; it is called as its path ends. */
+/** Makes a place from the line `path type asset`. The last part of the path is the place's name. */
 function place(line: string): TopologyPlace & { name: string } {
   const [path = '', type, asset = null] = line.split(' ')
   const types: PlaceType[] = ['compound', 'building', 'street', 'courtyard', 'venue', 'unit', 'bedroom']

@@ -15,7 +15,7 @@ export interface CityMapTraveler {
   pathPoints: string
 }
 
-/** Those on the way from one district to another, by a route that the map has. */
+/** The residents on the way from one district to another. Omits those whose route the map doesn't know. */
 export const travelersOf = (
   presences: Readonly<Record<string, Pick<RolePresence, 'name' | 'visual_state'>>>,
   paths: Readonly<Record<string, CommutePath>>,

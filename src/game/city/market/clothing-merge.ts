@@ -7,7 +7,7 @@ import { translate } from '@/app/messages/catalogue'
 export const isBasicClothing = ({ category, pricing }: MarketRow): boolean =>
   category === 'clothing' && pricing === 'fixed'
 
-/** The merged row stands where the first of them stood, and keeps its key. */
+/** Merges all basic clothes into one row, with the position and the key of the first one. */
 export function mergeBasicClothingRows(rows: MarketRow[]): MarketRow[] {
   const basics = rows.filter(isBasicClothing)
   const [first] = basics

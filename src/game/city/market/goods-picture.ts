@@ -1,4 +1,4 @@
-/** Which picture stands for a good. */
+/** Chooses the picture or icon that stands for a good. */
 import type { MarketMerchant, MarketRow } from '@/app/api/goods-market'
 import type { StallListing } from '@/app/api/phone-records'
 import type { ItemTemplate } from '@/game/core/stores/game-config'
@@ -23,7 +23,7 @@ const CATEGORY_ICONS: Record<MarketRow['category'], string> = {
 
 const indexes = new WeakMap<Registry, Map<string, ItemTemplate>>()
 
-/** A row doesn't say of which template it is, but it bears that one's name. */
+/** Finds the template of a market row by its name, since a row has no template id. */
 function templateNamed(name: string, items: Registry): ItemTemplate | undefined {
   const index = indexes.get(items) ?? new Map(Object.values(items).map((item) => [item.name, item]))
   indexes.set(items, index)

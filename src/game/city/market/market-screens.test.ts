@@ -149,7 +149,7 @@ describe("a stall's shelf", () => {
 
   async function atTheStall(changes: Partial<MarketSnapshot> = {}) {
     const market = sampleMarket([], { merchants: [sampleMerchant('ines', { price_multiplier: 1.15 })], ...changes })
-    // Something new on the shelf has pushed the rice onto the second page, too.
+    // The rice is on both pages: a new listing has pushed it onto the second one after the first was read.
     const pages = { first: [sampleListing('Rice')], second: [sampleListing('Rice'), sampleListing('Egg')] }
     const byPage = ({ cursor }: Record<string, string>) =>
       cursor ? { listings: pages.second, next_cursor: null } : { listings: pages.first, next_cursor: 'c' }

@@ -9,13 +9,13 @@ import { useRoleStores } from '@/game/navigation/role-stores'
 import { isBasicClothing, mergeBasicClothingRows } from './clothing-merge'
 import { createStallShelfCache } from './merchant/stall-shelf-cache'
 
-/** The goods market as one resident sees it. It keeps no timer: each of its screens asks anew when it is shown. */
+/** The goods market as one resident sees it. Not polled: each market screen loads it again when it opens. */
 export const useMarketStore = defineStore('market', () => {
   const game = useGameStore()
   const resource = createAsyncResource<MarketSnapshot | null>(null)
   const roleId = shallowRef<string | null>(null)
   const { stallShelves, cacheStallShelf } = createStallShelfCache()
-  const boardPages = shallowRef(1) // kept here, so that the way back from a good ends where it began
+  const boardPages = shallowRef(1) // kept here, so that the list is as long as before after a visit to a good
 
   const data = computed((): MarketSnapshot | null => {
     const held = resource.data.value
@@ -29,14 +29,14 @@ export const useMarketStore = defineStore('market', () => {
     resource.reset()
   }
 
-  /** Never rejects: read `error` afterwards. */
+  /** Loads a resident's market. Never rejects: a failure is in `error` afterwards. */
   async function loadFor(role: string): Promise<void> {
     if (role !== roleId.value) reset()
     roleId.value = role
     await resource.load(async () => {
       const { rows, merchants, ...market } = await getMarket(role)
-      mergeBasicClothingRows(rows) // prices that contradict each other fail the load, not every screen that reads them
-      return { ...market, rows: [...rows], merchants: [...merchants] } // without them, the load has failed
+      mergeBasicClothingRows(rows) // throws if prices contradict each other: then the load fails, not every screen
+      return { ...market, rows: [...rows], merchants: [...merchants] } // throws if a list is missing, so the load fails
     })
   }
 
@@ -56,12 +56,12 @@ export const useMarketStore = defineStore('market', () => {
     loadFor,
     reset,
 
-    /** For the resident being watched, if there is one. */
+    /** Loads the market of the watched resident, if there is one. */
     async refresh(): Promise<void> {
       if (game.currentRoleId) await loadFor(game.currentRoleId)
     },
 
-    /** The key of any basic garment leads to the one row that stands for them all. */
+    /** The row for a good's key. All basic clothes have one row in common. */
     rowForVariant(key: string): MarketRow | null {
       const row = resource.data.value?.rows.find((one) => one.key === key)
       return (row && isBasicClothing(row) ? data.value?.rows.find(isBasicClothing) : row) ?? null

@@ -1,4 +1,4 @@
-/** What the market's screens say of a row. */
+/** The texts with which the market's screens describe a row. */
 import type { MarketMerchant, MarketRow, MarketSupplyDay } from '@/app/api/goods-market'
 import { capitalized } from '@/app/format/capitalized'
 import { dotted } from '@/app/format/dotted'
@@ -34,7 +34,7 @@ export const unitsText = (n: number | null): string =>
 export const priceText = (price: number | null): string => (price === null ? NO_RECORD : formatMoney(price))
 export const dayText = (n: number | undefined): string => translate('market.detail.day_n', { n })
 
-/** For a narrow row, which would part a figure from its name. */
+/** Lets lines break only after a dot. A narrow row would otherwise separate a figure from its name. */
 export const breakingAtDots = (text: string): string => text.replace(/([^·]) /g, '$1\u00A0')
 
 export const categoryText = (category: MarketRow['category']): string =>
@@ -56,7 +56,7 @@ export const priceSourceText = ({ price_source, pricing }: MarketRow): string =>
     pricing === 'fixed' ? translate('market.pricing.fixed') : translate('market.window_recent'),
   )
 
-/** How its price comes about. */
+/** How the good's price is set. */
 export const pricingText = ({ pricing, base_price, price_source }: MarketRow): string =>
   dotted(
     pricingNote(pricing),

@@ -1,11 +1,11 @@
-/** How prices have moved. */
+/** Calculates how prices have changed over a number of days. */
 import type { MarketRow, MarketSnapshot } from '@/app/api/goods-market'
 import { marketStockState, type MarketStockState } from './supermarket-stock'
 
 export const marketRangeShortDays = 7
 export const marketRangeLongDays = 30
 
-export type Prices = readonly (number | null)[] // one a day; null where none was recorded
+export type Prices = readonly (number | null)[] // one price for each day; null if none was recorded
 
 export interface MarketSeries {
   row: MarketRow
@@ -23,14 +23,14 @@ export function seriesFromDay<Value>(days: readonly number[], values: readonly V
 
 export const recorded = <Value>(values: readonly (Value | null)[]): Value[] => values.filter((value) => value !== null)
 
-/** From the first recorded price to the last. A rise from nothing has no percentage. */
+/** The percent change from the first recorded price to the last. Null if there is only one, or if the first is 0. */
 export function seriesChangePercent(prices: Prices): number | null {
   const [first = 0, ...later] = recorded(prices)
   const last = later.at(-1)
   return last === undefined || first <= 0 ? null : ((last - first) / first) * 100
 }
 
-/** Of the last day against the latest record before it. */
+/** The last day's change in percent, compared with the latest price recorded before that day. */
 export const lastPriceChange = (prices: Prices): number | null =>
   prices.at(-1) === null ? null : seriesChangePercent(recorded(prices).slice(-2))
 
@@ -44,7 +44,7 @@ export const marketSeries = (market: MarketSnapshot, startDay: number): MarketSe
       return { row, series, stock, change: stands ? null : seriesChangePercent(series) }
     })
 
-/** The largest rise first; what has no change comes last. */
+/** Sorts the largest rise first. Goods whose change is unknown come last. */
 export function compareMarketSeriesByChange(a: MarketSeries, b: MarketSeries): number {
   if (a.change === b.change) return a.row.name.localeCompare(b.row.name)
   if (a.change === null) return 1

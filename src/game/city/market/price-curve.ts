@@ -1,4 +1,4 @@
-/** Prices as points in a box, from its upper left corner. */
+/** Prices as points of a chart, measured from its upper left corner. */
 import { recorded, type Prices } from './price-changes'
 
 interface ChartPoint {
@@ -10,7 +10,7 @@ interface ChartPoint {
 
 const twoDecimals = (value: number) => Math.round(value * 100) / 100
 
-/** `extras` are to fit into the box as well. Equal prices lie at half height. */
+/** A price's y. The chart must also have room for the prices in `extras`. If all are equal, they are at half height. */
 export function sparklineY(value: number, series: Prices, height: number, extras: number[] = []): number {
   const all = [...recorded(series), ...extras]
   const low = Math.min(...all)
@@ -18,7 +18,7 @@ export function sparklineY(value: number, series: Prices, height: number, extras
   return span > 0 ? height - ((value - low) / span) * height : height / 2
 }
 
-/** A day without a price keeps its slot, so that a gap stays a gap. */
+/** A day without a price still takes its place on the x axis, so that the curve has a gap there. */
 export const priceChartPoints = (series: Prices, width: number, height: number, extras: number[] = []): ChartPoint[] =>
   series.flatMap((value, index) => {
     if (value === null) return []
@@ -40,7 +40,7 @@ export function consecutiveRuns(points: ChartPoint[]): ChartPoint[][] {
 export const dotsOf = (points: ChartPoint[]): Set<ChartPoint> =>
   new Set([...consecutiveRuns(points).filter((run) => run.length === 1), points.slice(-1)].flat())
 
-/** The `points` of a polyline for every run that is more than a dot. */
+/** The `points` attribute of a polyline for every run of two or more days. */
 export const polylines = (points: ChartPoint[]): string[] =>
   consecutiveRuns(points)
     .filter((run) => run.length > 1)

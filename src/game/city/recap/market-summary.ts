@@ -1,4 +1,4 @@
-/** What has moved in the market meanwhile, in four lines at most. */
+/** What has changed in the market since the recap's first day, in four lines at most. */
 import type { MarketRow, MarketSnapshot } from '@/app/api/goods-market'
 import { changeDirection, type MarketDirection } from '@/app/format/market-direction'
 import { translate } from '@/app/messages/catalogue'
@@ -30,7 +30,7 @@ interface MarketLine {
   icon?: string
 }
 
-/** A recap of today alone would show no movement, so it looks back a week. */
+/** The first day to compare. If the recap begins today, nothing has changed yet, so this is a week ago. */
 export const marketWindowStart = (anchorDay: number, today: number): number =>
   anchorDay >= today
     ? rangeStartDay(today, marketRangeShortDays)

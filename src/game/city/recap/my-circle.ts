@@ -2,8 +2,8 @@ import type { RelationshipMap } from '@/app/api/relationship-map'
 import { translate } from '@/app/messages/catalogue'
 import { layoutCommunityCircles, layoutEdges } from '@/game/shared/relations/layout'
 
-const NAMED = 3 // of the others; the rest are counted
-const ROOM_FOR_A_FACE = 0.11 // of the drawing's side
+const NAMED = 3 // how many other members are named; the rest are only counted
+const ROOM_FOR_A_FACE = 0.11 // as a share of the drawing's width
 
 function circleMeta(others: string[]): string {
   if (!others.length) return translate('recap.circle_meta_alone')
@@ -13,7 +13,7 @@ function circleMeta(others: string[]): string {
     : translate('recap.circle_meta', { names })
 }
 
-/** The viewer's own circle, laid out alone; null when the map puts the viewer in none. */
+/** The viewer's own circle, laid out alone. Null if the viewer is in no circle. */
 export function myCircle(map: RelationshipMap, viewerRoleId: string | null) {
   const viewer = map.roles.find(({ role_id }) => role_id === viewerRoleId)
   const community = viewer && map.communities.find(({ community_id }) => community_id === viewer.community_id)

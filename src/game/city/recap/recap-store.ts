@@ -7,7 +7,7 @@ import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useRoleStores } from '@/game/navigation/role-stores'
 
-/** What happened to one resident while its player was away. How long that must be, the backend decides. */
+/** What happened to one resident while its player was away. The backend decides what counts as an absence. */
 export const useRecapStore = defineStore('recap', () => {
   const resource = createAsyncResource<RecapData | null>(null)
   const roleId = shallowRef<string | null>(null)
@@ -17,7 +17,7 @@ export const useRecapStore = defineStore('recap', () => {
     if (!role) return
     await resource.load(async () => {
       const { timeline, ...recap } = await getRecap(role)
-      return { ...recap, timeline: [...timeline] } // without it, the load has failed
+      return { ...recap, timeline: [...timeline] } // throws if the timeline is missing, so the load fails
     })
   }
 
@@ -39,7 +39,7 @@ export const useRecapStore = defineStore('recap', () => {
     data: resource.data,
     loaded: resource.loaded,
     pending: resource.pending,
-    /** Without a line what is held stays: the load repeats itself, and whoever reads keeps the place. */
+    /** Null while an older recap is shown and the failed load is being repeated, so that the player can read on. */
     error: computed(() => {
       const failure = resource.error.value
       const isTold = failure && (!resource.loaded.value || isRefused(failure))
@@ -48,14 +48,14 @@ export const useRecapStore = defineStore('recap', () => {
     bootForRole,
     load,
     reset,
-    forget: () => resource.reset(), // until the next load
+    forget: () => resource.reset(), // removes the recap until the next load
   }
 })
 
-/** For the surface that shows it: each showing reads it anew, and so does a page that has slept or been offline. */
+/** For the recap's surface: loads the recap whenever the surface opens and whenever the live connection returns. */
 export function useFreshRecap() {
   const [recap, game] = [useRecapStore(), useGameStore()]
-  // The first load is the game's own, and one that failed waits for its Retry.
+  // Not while the first load, which the game starts, is running. If that failed, the player's Retry repeats it.
   if (recap.loaded || !(recap.pending || recap.error)) void recap.load()
   watch(
     () => game.realtimeDebugState.status === 'connected',

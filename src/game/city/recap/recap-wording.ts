@@ -8,7 +8,7 @@ import { translate } from '@/app/messages/catalogue'
 import type { RolePublicStatus } from '@/game/core/world/records'
 import type { Localized } from '@/game/core/world/texts-in-two-languages'
 
-/** In the order in which they are told. */
+/** Group of events → key of its phrase, in the order in which the summary lists them. */
 const recapSummaryKeys = new Map([
   ['work', 'recap.summary_work'],
   ['relationship', 'recap.summary_relationship'],
@@ -24,7 +24,7 @@ const recapSummaryKeys = new Map([
   ['safety', 'recap.summary_safety'],
   ['hardship', 'recap.summary_hardship'],
 ])
-const EVERYDAY = new Set(['routine', 'mood']) // not worth a phrase
+const EVERYDAY = new Set(['routine', 'mood']) // groups that the summary leaves out
 
 export function formatRecapDuration(span: number): string {
   const minutes = Math.round(span)
@@ -48,7 +48,7 @@ export function recapTitle(recap: RecapData): string {
   return recap.clamped ? translate('recap.hero_title_recent') : translate('recap.hero_title_since_birth')
 }
 
-/** A narrow screen breaks the range at its arrow, not within a time. */
+/** A time without ordinary spaces, so that a narrow screen breaks the range at its arrow. */
 const unbroken = (time: string) => formatGameDay(time).replace(/ /g, '\u00A0')
 
 export const recapRange = ({ anchor_game_time: from, now_game_time: to }: RecapData): string =>
@@ -57,7 +57,7 @@ export const recapRange = ({ anchor_game_time: from, now_game_time: to }: RecapD
     to: unbroken(to.current_datetime),
   })
 
-/** Only a span that begins at the arrival tells how long the resident has been in the city. */
+/** How long the player was away. For a recap since the resident's arrival: how long that was ago. */
 export function spanLine(recap: RecapData, name: string): string {
   const game = formatRecapDuration(recapGameMinutes(recap))
   if (!isAbsence(recap)) return recap.clamped ? '' : translate('recap.hero_meta_since_birth', { name, game })
@@ -76,7 +76,7 @@ export function summaryLine(recap: RecapData): string {
 }
 
 export function moneyLine({ money_delta = 0 }: RecapData): string {
-  const delta = roundMoney(money_delta) // what would be shown as nothing is no change
+  const delta = roundMoney(money_delta) // a change that would be shown as 0 counts as none
   if (!delta) return ''
   const amount = formatMoney(Math.abs(delta))
   return delta > 0 ? translate('recap.hero_money_gain', { amount }) : translate('recap.hero_money_loss', { amount })

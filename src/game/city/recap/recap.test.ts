@@ -81,7 +81,7 @@ async function comeBack(answer: () => unknown, others: Record<string, () => unkn
   const world = await enterScriptedWorld({ '/game/recap': answer, '/game/market': () => sampleMarket([]), ...others })
   useRoleStores().bootForRole('mei')
   const recap = await show(RecapSurface)
-  await wait(500) // until it is whole
+  await wait(500) // until all sections are shown
   return { ...world, recap }
 }
 const tracked = (name: string) => vi.mocked(trackEvent).mock.calls.filter(([called]) => called === name)
@@ -128,7 +128,7 @@ test("another resident never sees the first one's recap", async () => {
   useRoleStores().bootForRole('jun')
   await wait()
   expect(recap.text()).toMatch(/^…Catching up on what happened…$/)
-  await wait(120_000) // the request's own patience
+  await wait(120_000) // the request's timeout
 })
 
 test('of two quick taps the first leads into the story', async () => {
@@ -143,7 +143,7 @@ test('of two quick taps the first leads into the story', async () => {
   await day.give(true)
   expect([loadDay.mock.calls, open.mock.calls]).toEqual([[[1]], [[{ record_entry_ids: [1], day_number: 1 }]]])
   expect(tracked('recap.jump')).toHaveLength(2)
-  expect(left).not.toContain('Locating…') // on the way back, the focus looks for the event by its words
+  expect(left).not.toContain('Locating…') // when the player comes back, the focus finds the event by its text
 })
 
 test('its hero says what the purse did and what the resident is at now', async () => {
@@ -156,7 +156,7 @@ test('its hero says what the purse did and what the resident is at now', async (
 
   const mei = samplePresence('Mei', { location: { place_id: 'place:new.shop' } })
   await snapshot({ role_presences: { mei } }, 'resync')
-  expect(recap.text()).not.toContain('Now ·') // the city's places don't have it yet
+  expect(recap.text()).not.toContain('Now ·') // the client doesn't know this place yet
 })
 
 test('the market and the bulletins fail by themselves, never as quiet ones, and come with their retries', async () => {

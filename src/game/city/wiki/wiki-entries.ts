@@ -1,4 +1,4 @@
-/** The almanac's entries: their icons, what they lead on to, and what their articles consist of. */
+/** The wiki's entries: their icons, the related entries, and what their articles consist of. */
 import { wikiCategories, type WikiEntryId } from '@/game/core/world/wiki-categories'
 
 export type WikiNowTopic = 'work' | 'housing' | 'money' | 'sickness'
@@ -6,16 +6,16 @@ export type WikiNowTopic = 'work' | 'housing' | 'money' | 'sickness'
 interface WikiEntryData {
   icon: string
   related: WikiEntryId[]
-  now?: WikiNowTopic // the article then says how the viewer's resident stands in this
+  now?: WikiNowTopic // if set, the article also shows how the viewer's resident is doing in this
 }
 
 /**
- * The articles are long, so they stand apart from the catalogue and come only with an entry's page. They are true to what
- * the screens show; prices, hours and limits are the backend's, and are not stated. A tab, a button or an app goes by its
- * name on the screen, as `Assets › My Home` or 「我的家」: a test looks those up.
+ * Articles are long, so they are not in the text catalogue but load with an entry's page. They describe what the
+ * screens show, without prices, hours or limits, which the backend decides. Tabs, buttons and apps have the same names
+ * as on the screen, written like `Assets › My Home` or 「我的家」: a test checks them.
  */
 export interface Article {
-  body: string[] // paragraphs; `{wageSupport}` stands for the config's words on it
+  body: string[] // paragraphs; `{wageSupport}` is replaced by a text of the config
   you?: string // what the player can do
   facts: [label: string, value: string][]
 }

@@ -1,10 +1,10 @@
-/** The badge above a resident's head, and who shows one. */
+/** Chooses the badge above a resident's head, and which residents show theirs. */
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import type { RolePublicStatus } from '../world/records'
 
 type BadgeTable = ReadonlyMap<string, string | null>
 
-/** From badges with the types that show them; `none` holds the known types without one. */
+/** Builds a map from type to badge. `types` lists the types of each badge, and under `none` those without a badge. */
 function badgeTable(types: Record<string, string>): BadgeTable {
   return new Map(
     Object.entries(types).flatMap(([badge, names]) =>
@@ -75,7 +75,7 @@ const WORK_TOOLS = badgeTable({
   broom: 'cleaning',
 })
 
-/** Activities whose badge depends on what exactly is done. */
+/** The badges of activities whose badge depends on `subkind`. */
 const SUBKINDS: ReadonlyMap<string, BadgeTable> = new Map([
   [
     'FarmTaskActivity',
@@ -126,7 +126,7 @@ function badgeIn(table: BadgeTable, type: string, scope: string, gap = type): st
 
 const MOST_BADGES = 5
 
-/** The few residents of a scene that show a badge: the viewer's, then those it cares for, then the others. */
+/** Picks the few residents that show a badge: first the viewer, then `priorityRoleIds`, then the others. */
 export function pickBadgeRoles(
   sceneRoleIds: readonly string[],
   viewerRoleId: string | null,

@@ -7,7 +7,7 @@ import type { PlaybackSegment, VisualPacket } from './packets'
 const cursor = (seq: number): StreamCursor => ({ epoch: 'epoch-1', seq })
 const walk: Beat = { body: { action: 'idle' } }
 
-/** Everybody named plays a beat; together when there are several and `together` says so. */
+/** A packet in which each of the actors plays a beat. `together`: as a group. */
 const packet = (seq: number, actorIds: string[], together = false): VisualPacket => {
   const tracks = Object.fromEntries(actorIds.map((id) => [id, walk]))
   return {
@@ -23,7 +23,7 @@ const packet = (seq: number, actorIds: string[], together = false): VisualPacket
 const nameOf = (segment: PlaybackSegment) =>
   `${segment.kind === 'group' ? segment.participants.join('+') : segment.actorId}@${segment.packetSeq}`
 
-/** A queue whose plays last as many ms as `lasts` says; `log` holds all that happened. */
+/** A queue in which a segment plays for as many ms as `lasts` returns; `log` records all that happens. */
 function open(lasts: (name: string) => number = () => 10, options: Partial<VisualPacketQueueOptions> = {}) {
   const log: string[] = []
   const play = async (segment: PlaybackSegment) => {
@@ -90,7 +90,7 @@ test('a barrier runs after everything before it and before everything after it',
   barrier(3)
   send(4, ['b'])
   await vi.runAllTimersAsync()
-  expect(log).toEqual(['barrier 1']) // nothing has to play first
+  expect(log).toEqual(['barrier 1']) // no packet comes before this barrier
   queue.resumePlayback()
   await vi.runAllTimersAsync()
   expect(log.filter((line) => !line.startsWith('over'))).toEqual([

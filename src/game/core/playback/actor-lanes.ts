@@ -1,7 +1,7 @@
 /**
- * The queue of visual packets, which every bubble passes. It puts what residents do in order: one lane for each actor,
- * drained side by side; groups where lanes meet; barriers for steps that belong exactly between two packets. Whatever
- * becomes of the animation, every outcome reaches the world copy.
+ * The queue of visual packets. Each actor has a lane, which plays its segments one after another; all lanes run at the
+ * same time. A group plays once the lanes of all its actors have reached it. A barrier runs a step exactly between two
+ * packets. Every outcome reaches the world copy, even if its animation was skipped or failed.
  */
 import { computed, readonly, shallowRef } from 'vue'
 import { messageOf } from '../stream/connection-failure'
@@ -28,7 +28,7 @@ export interface VisualPacketQueueOptions {
   onRoleIntros(intros: Record<string, RoleIntro>): Promise<void> | void
   onActorIntros(intros: Record<string, ActorIntro>): void
   onPlaybackFailed(message: string, error: unknown): void
-  /** Only for skips that should not happen. */
+  /** Called only for skips that should not happen. */
   onPlaybackSkipped(segment: PlaybackSegment, result: PlaybackResult): void
   onBarrierFailed(error: unknown): void
   onBacklogOverflow(pending: number, most: number): void
@@ -38,7 +38,7 @@ export interface VisualPacketQueueOptions {
   shouldDrainPriorPackets?(segment: PlaybackSegment): boolean
 }
 
-/** All that waits or plays. Replaced as a whole to clear it; whoever waited finds another one and stops. */
+/** Everything that waits or plays. Clearing the queue replaces this object; loops that hold the old one then stop. */
 interface Work {
   lanes: Map<string, LaneItem[]>
   draining: Set<string>
@@ -53,8 +53,8 @@ interface OrderedWork {
 }
 
 interface PacketWork extends OrderedWork {
-  remaining: number // items in lanes
-  arrived: Set<string> // of a group: the actors whose lanes have reached it
+  remaining: number // lane items that are not over yet
+  arrived: Set<string> // for a group: the actors whose lanes have reached this packet
   groupOver: Signal
 }
 
@@ -72,11 +72,11 @@ const newWork = (): Work => ({ lanes: new Map(), draining: new Set(), packets: n
 
 export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
   const lastCursor = shallowRef<StreamCursor | null>(null)
-  const justHardReset = shallowRef(false) // until the scene has followed
+  const justHardReset = shallowRef(false) // true until the scene shows the new snapshot
   const hardResetRevision = shallowRef(0)
   let work = newWork()
   let isPaused = false
-  let isOverflown = false // nothing is taken until the next snapshot
+  let isOverflown = false // packets are ignored until the next snapshot
   let tickFloor: string | null = null // the last snapshot holds everything up to this tick
 
   function enqueueRealtimePacket(packet: VisualPacket, cursor: StreamCursor): void {
@@ -193,14 +193,14 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
       if (work !== mine) return
       fail(error)
       try {
-        await options.commitSegment(segment) // what could not be shown has happened all the same
+        await options.commitSegment(segment) // the outcome counts even if it could not be shown
       } catch (error) {
         if (work === mine) console.warn('[visual-queue] 段降级落地失败', segment.actorId, error)
       }
     }
   }
 
-  /** The last actor to arrive has the group played; the others wait for it. */
+  /** The last actor to arrive plays the group; the others wait until it is over. */
   async function meet(segment: GroupSegment, packet: PacketWork, actorId: string, mine: Work): Promise<void> {
     packet.arrived.add(actorId)
     if (packet.arrived.size === segment.participants.length) {
@@ -229,7 +229,7 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
     }
   }
 
-  /** Both kinds are known before either is waited for. Most segments bring nobody. */
+  /** Introduces new residents and other actors; both calls start before either is awaited. Null if nobody is new. */
   function introduce({ roleIntros, actorIntros }: PlaybackSegment): Promise<unknown> | null {
     const steps: (() => unknown)[] = []
     if (Object.keys(roleIntros).length > 0) steps.push(() => options.onRoleIntros(roleIntros))
@@ -246,7 +246,7 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
     tell(() => options.onPlaybackFailed(messageOf(error), error))
   }
 
-  /** Drops all that waits, and frees whoever waits for it. */
+  /** Drops everything that waits or plays, and resolves all signals, so that no caller waits forever. */
   function clear(): void {
     const old = work
     work = newWork()
@@ -333,7 +333,7 @@ function createSignal(): Signal {
   return { given, give }
 }
 
-/** A listener that fails holds up no lane. */
+/** Calls a listener and only logs its errors, so that they can't block a lane. */
 function tell(call: () => void): void {
   try {
     call()

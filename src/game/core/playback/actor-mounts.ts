@@ -1,6 +1,7 @@
 /**
- * Putting an actor on a scene waits for its pictures, and two callers may want it at once: the world copy and playback.
- * For each actor one mount is pending at most; playback goes first, and a mount that has lost its point names why.
+ * Mounts actors on a scene once their pictures have loaded. The world copy ('committed') and playback may request a
+ * mount of the same actor. Each actor has one pending mount at most, and playback takes precedence. The result of a
+ * cancelled mount contains the reason.
  */
 import type { StageActor, StagePoint, StageScene } from './stage'
 import { inTime, LATE } from './waiting-for-pictures'
@@ -8,10 +9,10 @@ import { inTime, LATE } from './waiting-for-pictures'
 export type MountPriority = 'committed' | 'playback'
 
 type MountCancellation =
-  | 'generation_changed' // the caller no longer wants it
+  | 'generation_changed' // the caller no longer needs the mount
   | 'lower_priority'
   | 'actor_left'
-  | 'superseded' // by a newer mount, or the actor looks different now
+  | 'superseded' // a newer mount has replaced this one, or the actor looks different now
   | 'scene_closed'
   | 'late' // playback doesn't wait for pictures that take long
 
@@ -19,7 +20,7 @@ export type MountResult =
   | { cancelled: false; alreadyMounted: boolean; cancellationReason?: undefined }
   | { cancelled: true; alreadyMounted: false; cancellationReason: MountCancellation }
 
-/** The scene and the look are the caller's own kinds, so that the engine's loader of pictures fits as it is. */
+/** Generic in the types of scene and look, so that the engine's own loader fits as `registerActorTexture`. */
 interface MountOptions<Scene, Look, TextureOptions> {
   registerActorTexture(
     scene: Scene,
@@ -94,7 +95,7 @@ async function carryOut<Actor extends StageActor, Scene extends StageScene, Text
     const pictures = registerActorTexture(scene, appearance, { ...textureOptions, priority, isActive })
     if (priority === 'playback' && (await inTime(pictures)) === LATE) return cancelled('late')
     await pictures.catch((error: unknown) => {
-      if (mount.isActive() && isLatest()) throw error // else there is somebody newer to tell
+      if (mount.isActive() && isLatest()) throw error // a mount that is no longer needed doesn't report its failure
     })
     if (!mount.isActive()) return cancelled('generation_changed')
     if (mount.hasLeft) return cancelled('actor_left')
@@ -111,7 +112,7 @@ async function carryOut<Actor extends StageActor, Scene extends StageScene, Text
   }
 }
 
-/** Whether the actor is on its way to a scene, or to a new look. */
+/** Whether the actor is being mounted on a scene, or is getting a new look. */
 export const isMountPending = (actor: StageActor): boolean => pendingMounts.get(actor)?.isActive() ?? false
 
 /** Waits for a mount of the actor on that scene, if one is under way. */
@@ -134,7 +135,7 @@ export function detachActor(actor: StageActor): void {
 
 const SUBJECTS = { segment: 'segment actor', group_step: 'group step actor' }
 
-/** Playback needs an actor that could not be put on the scene. */
+/** Thrown if playback needs an actor that could not be mounted. */
 export class VisualActorMountError extends Error {
   override name = 'VisualActorMountError'
   constructor(

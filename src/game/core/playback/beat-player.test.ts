@@ -9,7 +9,7 @@ const idle: Beat = { body: { action: 'idle' } }
 const walk: Beat = { body: { action: 'walk', to_anchor: { kind: 'spawn' } } }
 const leave: TransitionBeat = { beat_type: 'transition', from_scene: 'street', to_scene: 'home' }
 
-/** Residents on the street; the beats of those named in `busy` end only when they are told. */
+/** Residents on the street. The beats of those in `busy` end only when the test ends them. */
 function open({ busy = [] as string[], ...player }: { busy?: string[] } & Partial<TimelinePlayerOptions> = {}) {
   const stage = createFakeStage(player)
   const actors = ['a', 'b'].map((id) => {

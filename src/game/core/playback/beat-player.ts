@@ -1,6 +1,6 @@
 /**
- * Plays beats on the scene's actors, and never for ever. Pictures come first, but a beat doesn't wait for those that take
- * long: it takes its time undrawn.
+ * Plays beats on the scene's actors, each with a time limit. A beat waits for its pictures only briefly. If they are
+ * late, its duration passes without an animation.
  */
 import { BeatTimeoutError, startVisibleDeadline, timeLimitOf } from './beat-time-limit'
 import {
@@ -17,12 +17,12 @@ import { prepareTogether, type Readiness } from './waiting-for-pictures'
 export interface TimelinePlayerOptions {
   getActor(actorId: string): StageActor | null
   getActors(): Iterable<StageActor>
-  getRunId(): number // raised when all that plays becomes void
-  /** For the viewer's own transition. */
+  getRunId(): number // incremented when all playback is cancelled
+  /** Returns the load state of the scene that a transition leads to; null if the actor isn't the viewer. */
   getTransitionAssetLoad?(actorId: string, beat: TransitionBeat): SceneAssetLoadState | null
-  /** Loads the pictures for a beat or a state; answers nothing when there is nothing to prepare. */
+  /** Loads the pictures for a beat or a state; resolves to undefined if there is nothing to load. */
   prepareActorBeat?(actorId: string, step: Beat | VisualState): Promise<StillFits | undefined>
-  /** Brings in the actor that a beat goes to. */
+  /** If the beat walks up to another actor, mounts that actor. */
   prepareBeatReferences(actorId: string, beat: Beat): Promise<void>
   getBeatSkipReason(actorId: string, beat: Beat): string | null
 }
@@ -32,10 +32,10 @@ export type TimelinePlayer = ReturnType<typeof createTimelinePlayer>
 export function createTimelinePlayer(options: TimelinePlayerOptions) {
   const { getActor, getRunId, prepareActorBeat = async () => undefined } = options
   const activeBeats = new Map<string, Beat>()
-  const passing = new Map<string, () => void>() // what ends a beat that nobody sees, by actor
+  const passing = new Map<string, () => void>() // by actor: ends a beat that is not drawn
   let hiddenWaits = new AbortController()
 
-  /** Waits while the page is hidden; false when the run is over. */
+  /** Waits until the page is visible. False if the run was cancelled meanwhile. */
   async function whenShown(runId: number): Promise<boolean> {
     while (document.hidden && getRunId() === runId) await nextVisibilityChange(hiddenWaits.signal)
     return getRunId() === runId
@@ -56,7 +56,7 @@ export function createTimelinePlayer(options: TimelinePlayerOptions) {
     await playTogether(tracks, runId)
   }
 
-  /** Starts the beats of all tracks at once, and ends when all have; the first failure ends it for everybody. */
+  /** Starts the beats of all tracks at once, and waits until all have ended. The first failure interrupts them all. */
   async function playTogether(tracks: [actorId: string, beat: Beat][], runId: number): Promise<void> {
     const askedAt = performance.now()
     const beats = new Map(tracks)
@@ -93,7 +93,7 @@ export function createTimelinePlayer(options: TimelinePlayerOptions) {
     }
   }
 
-  /** What becomes of a beat: without its pictures, what the actor says is shown at least; without the actor, nothing. */
+  /** Returns how to play a beat: without its body if the pictures are late, as a mere wait if the actor isn't shown. */
   function actionOf(
     actor: StageActor,
     beat: Beat,
@@ -107,7 +107,7 @@ export function createTimelinePlayer(options: TimelinePlayerOptions) {
     return () => actor.dispatchBeat({ ...beat, body: null, duration_ms: timeLeft() })
   }
 
-  /** The time of a beat that nobody sees. */
+  /** Waits for the duration of a beat that is not drawn. */
   function pass(actorId: string, ms: number): Promise<void> {
     if (ms === 0) return Promise.resolve()
     return new Promise((resolve) => {
@@ -131,7 +131,7 @@ export function createTimelinePlayer(options: TimelinePlayerOptions) {
     if (activeBeats.get(actorId) === beat) activeBeats.delete(actorId)
   }
 
-  /** Ends with the beat, or fails with it when it takes too long. */
+  /** Plays a beat until it ends. Throws if it fails or takes too long. */
   async function withDeadline(actor: StageActor, beat: Beat, act: () => Promise<void>): Promise<void> {
     const { actorId } = actor
     if (options.getBeatSkipReason(actorId, beat)) return
@@ -181,7 +181,7 @@ export function createTimelinePlayer(options: TimelinePlayerOptions) {
     activeBeats: playing,
     playSegmentBeats,
     playGroupStep,
-    /** Has the pictures ready with which actors stand as told. */
+    /** Loads the pictures that the actors need for these poses. */
     preparePoses(states: Record<string, VisualState>): Promise<Map<string, Readiness>> {
       const runId = getRunId()
       const prepare = (actorId: string) => prepareActorBeat(actorId, states[actorId]!)

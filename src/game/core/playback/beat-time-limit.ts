@@ -1,4 +1,4 @@
-/** How long a beat may take before it is given up, in time that was actually shown. */
+/** How long a beat may take before it is given up. Only time in which the page draws frames counts. */
 import { beatAnchorTo, isMovementBeat, isTransitionBeat, type Beat } from './beats'
 
 const GRACE = 30_000 // ms beyond a beat's own duration
@@ -23,16 +23,16 @@ export class BeatTimeoutError extends Error {
   }
 }
 
-const MOST_PER_FRAME = 200 // ms; a longer gap means that nothing was shown
+const MOST_PER_FRAME = 200 // ms; if the gap between two frames is longer, only this much counts
 
 interface VisibleDeadline {
   ms: number
-  isCounting(): boolean // asked at every frame; what it throws ends the deadline
+  isCounting(): boolean // called at every frame; if it throws, the deadline ends with `onFailed`
   onExpired(): void
   onFailed(error: unknown): void
 }
 
-// All deadlines share one request for a frame: a walking crowd has a hundred of them.
+// All deadlines share one animation frame request, as a walking crowd has a hundred deadlines.
 const running = new Set<(now: number) => void>()
 let frame = 0
 
@@ -41,7 +41,7 @@ function onFrame(now: number): void {
   for (const count of running) count(now)
 }
 
-/** A deadline in time that was actually shown: a hidden page draws no frames. Answers how to call it off. */
+/** Starts a deadline that counts only while frames are drawn, so not on a hidden page. Returns how to cancel it. */
 export function startVisibleDeadline({ ms, isCounting, onExpired, onFailed }: VisibleDeadline): () => void {
   let counted = 0
   let last = performance.now()

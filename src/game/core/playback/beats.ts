@@ -1,4 +1,4 @@
-/** What residents visibly do, beat by beat: every action there is, and what playback and the scene ask of it. */
+/** Types for everything that actors visibly do. A beat is one step: an action, a bubble, a line or a transition. */
 import type { RanchAnimal } from '../world/records'
 import type { SystemText } from '../world/texts-in-two-languages'
 
@@ -6,8 +6,8 @@ export type Beat = ActionBeat | TransitionBeat
 
 export interface ActionBeat {
   beat_type?: undefined
-  scene?: string | null // none: any scene
-  body?: BeatBody | null // none: only a bubble, a line or a toast
+  scene?: string | null // if missing, the beat belongs to every scene
+  body?: BeatBody | null // if missing, the beat is only a bubble, a line or a toast
   bubble?: { icon?: string | null; text?: SystemText | null; float_up?: boolean } | null
   dialogue?: SceneDialogue | null
   toast?: { text: SystemText; importance?: string | null } | null
@@ -37,11 +37,11 @@ export interface SceneDialogue {
 
 export type Direction = 'up' | 'down' | 'left' | 'right'
 
-/** Where something is done. */
+/** The place where an actor does something, or where it goes. */
 export type BeatAnchor =
   | { kind: 'current' }
   | { kind: 'target'; id: string }
-  | { kind: 'spawn'; room?: string } // the room only in standing states
+  | { kind: 'spawn'; room?: string } // `room` is sent only in a `VisualState`
   | { kind: 'scene_door'; scene: string }
   | { kind: 'pose'; id: string }
   | { kind: 'actor'; actor_id: string }
@@ -59,7 +59,7 @@ interface Placed {
   direction?: Direction | null
 }
 
-/** What an actor does, with what that needs. */
+/** An action of an actor, with its parameters. */
 export type BeatBody =
   | { action: 'walk' | 'run'; to_anchor: BeatAnchor; farm_animal?: FarmAnimalCue | null }
   | { action: 'push_cart'; to_anchor: BeatAnchor; cart_state?: string | null }
@@ -100,7 +100,7 @@ export type PlainAction =
   | 'punch'
   | 'stab'
 
-/** A fight lasts until the next state, so it is never a beat. */
+/** What an actor does in a lasting state. A fight lasts until the next state, so it is no beat. */
 export type StandingBody =
   | BeatBody
   | {
@@ -116,7 +116,7 @@ export interface GroupStep {
   tracks: Record<string, Beat>
 }
 
-/** How an actor stands when nothing plays. */
+/** How an actor is shown while it plays no beat. */
 export interface VisualState {
   scene?: string | null
   body?: StandingBody | null
@@ -130,21 +130,21 @@ export const isTransitionBeat = (beat: { beat_type?: string }): beat is Transiti
 export const isMovementBeat = ({ body }: Beat): boolean =>
   body?.action === 'walk' || body?.action === 'run' || body?.action === 'push_cart'
 
-/** Where a body says that the actor is. */
+/** Returns where an action is done, or null. */
 export const beatAnchorAt = (body: StandingBody | null | undefined): BeatAnchor | null =>
   (body && 'at' in body && body.at) || null
 
-/** Where a body says that the actor goes. */
+/** Returns where a movement leads, or null. */
 export const beatAnchorTo = (body: StandingBody | null | undefined): BeatAnchor | null =>
   (body && 'to_anchor' in body && body.to_anchor) || null
 
-/** A transition belongs to both of its scenes, a beat that names none to every scene. */
+/** Whether a beat belongs to a scene. Transitions belong to both of their scenes, beats without a scene to all. */
 export const isBeatOfScene = (beat: Beat, sceneKey: string): boolean =>
   isTransitionBeat(beat)
     ? beat.from_scene === sceneKey || beat.to_scene === sceneKey
     : !beat.scene || beat.scene === sceneKey
 
-/** What of a step is played on a scene; null when nothing is. */
+/** Returns the part of a step that is played on a scene; null if no beat belongs to it. */
 export function filterGroupStepForScene(step: GroupStep, sceneKey: string): GroupStep | null {
   const tracks = Object.entries(step.tracks)
   const kept = tracks.filter(([, beat]) => isBeatOfScene(beat, sceneKey))
@@ -162,7 +162,7 @@ const ANCHOR_FIELDS: Record<BeatAnchor['kind'], readonly string[]> = {
   point: ['x', 'y'],
 }
 
-/** Refuses a beat that nobody could play. */
+/** Throws for a beat that can't be played. */
 export function validateBeat(beat: Beat, context: string): void {
   if (isTransitionBeat(beat)) return
   const duration = beat.duration_ms ?? 0

@@ -1,27 +1,27 @@
-/** The viewer's own way into another scene. */
+/** The viewer's transition from one scene to another. */
 import { isTransitionBeat } from './beats'
 import type { PlaybackSegment } from './packets'
 
-/** The viewer leaves for another scene only when everything before that is over. */
+/** Whether a segment takes the viewer to another scene. Such a segment waits until everything before it is over. */
 export function leadsViewerAway(segment: PlaybackSegment, viewerId: string | null): boolean {
   if (!viewerId) return false
   if (segment.kind === 'independent') return segment.actorId === viewerId && segment.beats.some(isTransitionBeat)
   return segment.steps.some(({ tracks }) => tracks[viewerId] && isTransitionBeat(tracks[viewerId]))
 }
 
-/** It is over when that scene is ready and the overlay has gone. */
+/** The transition is over when the new scene is ready and the overlay has gone. */
 interface PendingTransition {
   target: string
   isSceneReady: boolean
   isOverlayDone: boolean
-  complete(): void // ends the beat that led here
+  complete(): void // ends the transition beat
 }
 
 export function createViewerTransition(cancelSceneLoad: (sceneKey: string) => void) {
   let pending: PendingTransition | null = null
   let waiters: (() => void)[] = []
 
-  /** Takes the pending transition away, and lets everybody go on who waited for it. */
+  /** Removes the pending transition, and resolves all promises of `whenOver`. */
   function end(): PendingTransition | null {
     const ended = pending
     pending = null
@@ -34,7 +34,7 @@ export function createViewerTransition(cancelSceneLoad: (sceneKey: string) => vo
   }
 
   return {
-    /** Answers what to call when the overlay has gone. */
+    /** Starts a transition. The caller must call the returned function when the overlay has gone. */
     begin(target: string, complete: () => void): () => void {
       const mine: PendingTransition = { target, isSceneReady: false, isOverlayDone: false, complete }
       pending = mine
@@ -51,7 +51,7 @@ export function createViewerTransition(cancelSceneLoad: (sceneKey: string) => vo
     isTarget: (sceneKey: string): boolean => pending?.target === sceneKey,
     current: (): Readonly<PendingTransition> | null => pending,
     whenOver: (): Promise<void> => new Promise((resolve) => (pending ? waiters.push(resolve) : resolve())),
-    /** Gives up the way into the scene; its beat is ended by whoever gives up. */
+    /** Gives up the transition. The caller must end its beat. */
     cancel(): void {
       const cancelled = end()
       if (cancelled) cancelSceneLoad(cancelled.target)
@@ -59,7 +59,7 @@ export function createViewerTransition(cancelSceneLoad: (sceneKey: string) => vo
   }
 }
 
-/** What the report of a failure tells when the viewer could not follow into another scene. */
+/** Details for the error report when the viewer's transition has failed. */
 interface TransitionFailureContext {
   fromScene: string
   toScene: string
@@ -77,7 +77,7 @@ interface TransitionFailureContext {
 
 const failures = new WeakMap<Error, TransitionFailureContext>()
 
-/** Answers the error to throw on. */
+/** Attaches the details to an error, and returns the error to throw. */
 export function withTransitionFailure(error: unknown, failure: TransitionFailureContext): Error {
   const known = error instanceof Error ? error : new Error(String(error))
   failures.set(known, failure)

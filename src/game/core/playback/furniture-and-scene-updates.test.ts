@@ -34,7 +34,7 @@ const snapshotAt = (seq: number, changes: Partial<SceneSnapshot> = {}): SceneSna
 beforeEach(() => vi.useFakeTimers())
 afterEach(() => vi.useRealTimers())
 
-/** Barriers run at once; `log` holds what was let through. */
+/** Barriers run at once; `log` has the updates that were passed on. */
 function open(fetchScene: () => Promise<SceneSnapshot>) {
   const log: string[] = []
   const sequencer = createSceneSnapshotSequencer({
@@ -113,10 +113,10 @@ async function runCity(seed: number): Promise<void> {
   const random = seededRandom(seed)
   const below = (limit: number) => Math.floor(random() * limit)
   const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, below(ms)))
-  const expected = new Map<number, string[]>() // by seq: the actors that still have to play, or 'step'
+  const expected = new Map<number, string[]>() // by seq: the actors that still have to play, or 'step' or 'scene'
   const begun = new Set<number>()
   const failed = new Set<PlaybackSegment>() // each fails once at most, in its play or its commit
-  const faults: string[] = [] // whoever calls these handlers takes what they throw for its own business
+  const faults: string[] = [] // collected, as the queue would catch errors thrown in the handlers below
   let seq = 0
 
   const check = (isRight: boolean, fault: string) => {
@@ -189,7 +189,7 @@ async function runCity(seed: number): Promise<void> {
       return snapshotAt(Math.min(seq, cursor.seq + below(3)))
     },
     applyScene: async ({ cursor }) => {
-      // The scene holds what came up to its own cursor; that will not play any more.
+      // The snapshot contains everything up to its cursor, so earlier packets are not played any more.
       const signals = [...expected].filter(([, waiting]) => waiting.includes('scene')).map(([at]) => at)
       const at = Math.min(...signals)
       check(

@@ -1,7 +1,6 @@
 /**
- * The sequencer of scene snapshots. It keeps three kinds of change in their order: what residents do, the furniture of a
- * place, and the state of a whole scene, which is only announced and has to be fetched. While it is on its way, everything
- * later waits.
+ * Keeps three kinds of updates in order: visual packets, the furniture of a place, and the state of a whole scene. The
+ * stream only announces a scene's state, which must then be fetched. Until it is there, all later updates wait.
  */
 import type { FurnitureUpdate, SceneStateSignal, StreamCursor } from '../stream/protocol'
 import type { DeliveryContext } from '../stream/updates-in-order'
@@ -16,16 +15,16 @@ interface SceneSnapshotSequencerOptions {
   enqueueVisual(packet: VisualPacket, context: DeliveryContext): void
   enqueueBarrier(cursor: StreamCursor, step: () => Promise<void>): void
   applyFurniture(update: FurnitureUpdate, context: DeliveryContext): Promise<void>
-  /** Answers the scene as it was at the cursor or later. */
+  /** Fetches the scene's state at this cursor or later. */
   fetchScene(request: SceneStateSignal, cursor: StreamCursor, signal: AbortSignal): Promise<SceneSnapshot>
   applyScene(snapshot: SceneSnapshot): Promise<void>
-  /** The scene can't be kept right; the whole world has to be loaded again. */
+  /** Called when updates are lost: the scene may now be wrong, so the whole world has to be loaded again. */
   onFailure(error: unknown): void
 }
 
 export function createSceneSnapshotSequencer(options: SceneSnapshotSequencerOptions) {
   let era = new AbortController() // aborted by every reset
-  let baseline: StreamCursor | null = null // what we hold contains everything up to here
+  let baseline: StreamCursor | null = null // the world copy contains all updates up to here
   let isFetching = false
   let hasFailed = false
   let held: { cursor: StreamCursor; handle: () => void }[] = []
@@ -99,7 +98,7 @@ export function createSceneSnapshotSequencer(options: SceneSnapshotSequencerOpti
 
 type Outcome<Value> = { value: Value } | { error: unknown }
 
-/** An outcome to look at later; a failure nobody waits for yet is none to report. */
+/** Returns a failure as a value. A rejected promise that is awaited only later would be reported as unhandled. */
 async function attempt<Value>(run: () => Promise<Value>): Promise<Outcome<Value>> {
   try {
     return { value: await run() }

@@ -1,6 +1,6 @@
 /**
- * What the backend sends of the residents' doings, a packet for each tick; cut into what it means for each actor, or for
- * a group that plays together.
+ * Splits the visual packets of the backend, one for each tick, into segments: one for each actor, or one for a group
+ * that plays together.
  */
 import type { StreamCursor } from '../stream/protocol'
 import type { ActorState, RolePresence } from '../world/records'
@@ -45,7 +45,7 @@ export interface CommitState {
 export type PlaybackSegment = IndependentSegment | GroupSegment
 
 interface SegmentOrigin {
-  packetEpoch: string // the cursor of the envelope that brought the packet
+  packetEpoch: string // with `packetSeq`: the cursor of the packet's envelope
   packetSeq: number
   tickMarker: string
   receivedAtMs: number
@@ -74,7 +74,7 @@ export interface GroupSegment extends SegmentOrigin {
   exits: ReadonlySet<string>
 }
 
-/** What a packet leaves behind; a field that is left out or null says nothing. */
+/** The outcome of a packet for all its actors. A missing field or null means that nothing changes. */
 function outcomeOf(packet: VisualPacket) {
   const endStates = packet.end_states ?? {}
   const commitStates = packet.actor_commit_states ?? {}
@@ -137,7 +137,7 @@ export function buildGroupSegment(
   }
 }
 
-/** A group that names anybody but its participants would bypass that actor's lane. */
+/** Throws for an invalid group. If it named other actors than its participants, it would bypass their lanes. */
 function checkGroup({ participants, steps }: GroupPlayback, touched: string[]): void {
   const members = new Set(participants)
   const strangers = (ids: string[]) => [...new Set(ids)].filter((id) => !members.has(id)).join(',')

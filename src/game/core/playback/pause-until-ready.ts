@@ -1,24 +1,24 @@
 /**
- * Keeps the scene in step with the world copy apart from single segments: when a scene is ready, when the viewer
- * changes scenes, and when the world copy starts over. It alone decides when the lanes rest.
+ * Brings the whole scene in line with the world copy: when a scene is ready, when the viewer changes scenes, and after
+ * a hard reset. Only this file pauses and resumes the lanes.
  */
 import { createViewerTransition } from './change-of-place'
 import type { Stage, StageScene, SyncMode } from './stage'
 import { inTime } from './waiting-for-pictures'
 
 /**
- * What the lanes do, and why they rest. They rest only for what is there in a moment: what happens never waits for what
- * can't be drawn.
+ * Whether the lanes run ('drawn' or 'undrawn'), or what they are paused for. Pauses must be short: the world copy must
+ * not wait for something that can't be drawn.
  */
 type LaneState = 'drawn' | 'undrawn' | 'awaiting scene' | 'awaiting actors' | 'awaiting world'
 
 export function createSceneSync(stage: Stage) {
   const { world } = stage
   const transition = createViewerTransition(stage.cancelSceneLoad)
-  let runId = 0 // raised when all that plays becomes void
-  let syncRun = 0 // only the latest sync goes on
+  let runId = 0 // incremented when all playback is cancelled
+  let syncRun = 0 // incremented by every sync; only the latest sync continues
   let lanes: LaneState = 'undrawn'
-  let awaited: string | null = null // the scene in which a hard reset is to end
+  let awaited: string | null = null // a hard reset is over when this scene is ready
 
   function setLanes(state: LaneState): void {
     lanes = state
@@ -34,7 +34,7 @@ export function createSceneSync(stage: Stage) {
     return !wanted || wanted === mapKey || transition.isTarget(mapKey)
   }
 
-  /** A scene has got ready for nothing. The viewer's own is started, unless it is shown or on its way. */
+  /** Ignores a scene that is ready but not the viewer's. Starts the viewer's scene, unless it is shown or loading. */
   function passOver(scene: StageScene): void {
     const wanted = viewerScene()
     const active = stage.getActiveScene()
@@ -44,20 +44,20 @@ export function createSceneSync(stage: Stage) {
     if (wanted && active?.mapKey !== wanted && !isOnItsWay) start(wanted)
   }
 
-  /** It will tell when it is ready, or that it can't be had. */
+  /** Starts a scene. Later, `onSceneReady` or `onSceneUnavailable` is called. */
   function start(sceneKey: string): void {
     awaited = world.justHardReset ? sceneKey : null
     setLanes('awaiting scene')
     stage.startSceneImmediate(sceneKey)
   }
 
-  /** The canvas can show scenes from now on. */
+  /** Called when the canvas can show scenes. */
   function open(): void {
     const wanted = world.committedScene
     if (wanted) start(wanted)
   }
 
-  /** The viewer's scene can't be had. Until one can, what happens reaches the world copy undrawn. */
+  /** Called when the viewer's scene could not be loaded. Until a scene is ready, packets update only the world copy. */
   function onSceneUnavailable(): void {
     syncRun++
     setLanes('undrawn')
@@ -84,7 +84,7 @@ export function createSceneSync(stage: Stage) {
     await Promise.all(stage.getCast().flatMap((cast) => [cast.sync(scene, mode), cast.mountArrivals(scene)]))
   }
 
-  /** The world copy has started over: everybody is put where it says. */
+  /** Called when a snapshot has replaced the world copy. Puts all actors where the snapshot has them. */
   async function handleHardReset(): Promise<void> {
     if (!world.justHardReset) return
     setLanes('awaiting actors')
@@ -115,13 +115,13 @@ export function createSceneSync(stage: Stage) {
     scene.resetSceneAnimations()
     await inTime(bringEverybody(scene, 'take-over'))
     if (!isCurrent()) return
-    // A scene snapshot may have moved the viewer meanwhile, and nobody else looks while this is under way.
+    // A scene snapshot may have moved the viewer meanwhile, and nothing else checks that during a hard reset.
     if (world.committedScene !== wanted) return handleHardReset()
     world.clearJustHardReset()
     setLanes('drawn')
   }
 
-  /** The viewer could not follow into another scene: everything stops until the world is loaded again. */
+  /** Called when the viewer's transition has failed. Stops all playback until the world is loaded again. */
   function abortPlayback(): void {
     setLanes('awaiting world')
     runId++
@@ -131,7 +131,7 @@ export function createSceneSync(stage: Stage) {
     world.resyncForeground('playback-transition-failed')
   }
 
-  /** The scene goes away. */
+  /** Called when the canvas is closed. */
   function reset(): void {
     transition.cancel()
     runId++

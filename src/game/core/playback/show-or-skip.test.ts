@@ -197,7 +197,7 @@ describe('pictures that are late', () => {
     const committed = controller.commitSegment(segment('lin', [], { end_states: { lin: { body: { action: 'sit' } } } }))
     await wait(CAST_PATIENCE_MS)
     await committed
-    expect(told('lin')).toEqual(['bubble']) // the world copy has the pose only now
+    expect(told('lin')).toEqual(['bubble']) // the pose follows in the next task
     await wait(1)
     expect(told('lin')).toEqual(['bubble', 'pose'])
   })
@@ -224,7 +224,7 @@ test('nobody walks up to somebody who has gone or not come yet', async () => {
   expect(told('viewer')).toEqual(['walk', 'idle', 'idle'])
 })
 
-/** The viewer is on its way home, alone or in a group, as the scene lets it go. */
+/** Starts the viewer's transition from the street to its home, alone or in a group. */
 async function leaveHome(kind: PlaybackSegment['kind'] = 'independent') {
   const stage = await open()
   const viewer = stage.fake.cast.get('viewer')!

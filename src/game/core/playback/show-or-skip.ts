@@ -1,7 +1,7 @@
 /**
- * The scene's side of every segment: whether it can be seen, who has to be on the scene for it, and what it leaves
- * behind. A skipped segment is an answer; only what should have been shown and can't be is a failure. It reports nothing
- * itself: what it answers or throws reaches playback-reports.ts.
+ * Plays segments on the scene: decides whether a segment can be seen, mounts the actors that it needs, and shows its
+ * outcome. A segment that needn't be shown is skipped; one that should be shown but can't be throws. Both are reported
+ * by playback-reports.ts, not here.
  */
 import { awaitPendingMount, markActorLeft, type MountResult, VisualActorMountError } from './actor-mounts'
 import { BeatTimeoutError } from './beat-time-limit'
@@ -24,7 +24,7 @@ const PLAYED: PlaybackResult = { status: 'played' }
 const CANCELLED: PlaybackResult = { status: 'cancelled', reason: 'timeline_replaced' }
 const skipped = (reason: SkipReason, unexpected = false): PlaybackResult => ({ status: 'skipped', reason, unexpected })
 
-/** Ends what waited while all that plays became void. */
+/** Thrown in a step whose run was cancelled meanwhile. */
 class RunOver extends Error {}
 
 export function createVisualPlaybackController(stage: Stage) {
@@ -39,14 +39,14 @@ export function createVisualPlaybackController(stage: Stage) {
     return actor?.scene === scene && Boolean(actor.sprite)
   }
 
-  /** A scene shows only so many residents. False when it is full, but nobody misses from what the viewer takes part in. */
+  /** False if the scene already shows as many residents as it may. Those who play with the viewer are shown anyway. */
   function makeRoom(actorId: string, { mapKey }: StageScene, isForViewer: boolean): boolean {
     if (!isResident(actorId) || isViewer(actorId)) return true
     if (isForViewer) stage.displayCap.pin(mapKey, actorId)
     return isForViewer || stage.displayCap.admit(mapKey, actorId)
   }
 
-  /** Whoever comes late stands on the scene as soon as its pictures are there, and as the world copy says by then. */
+  /** Puts late actors on the scene once their pictures have loaded, in the state that the world copy has by then. */
   function bringIn(actorIds: string[]): void {
     const scene = stage.getActiveScene()
     if (!scene || !isReady() || actorIds.length === 0) return
@@ -56,7 +56,7 @@ export function createVisualPlaybackController(stage: Stage) {
   const isReady = () => sync.lanes() === 'drawn'
   const notReady = () => skipped('not_ready', sync.lanes() !== 'undrawn')
 
-  /** Whatever plays waits through this, so that nothing of a dead run goes on. */
+  /** Awaits a step of playback. Throws if its run was cancelled meanwhile, so that nothing of it continues. */
   async function during<Result>(runId: number, step: Promise<Result>): Promise<Result> {
     const result = await step
     if (sync.runId() !== runId) throw new RunOver()
@@ -76,7 +76,7 @@ export function createVisualPlaybackController(stage: Stage) {
     }
   }
 
-  /** Whoever is not to be seen is skipped before being put on the scene. `commitSegment` follows in any case, and puts nobody there. */
+  /** Plays a segment. If it can't be seen, skips it without mounting its actor. `commitSegment` is called anyway. */
   async function playOnScene(segment: IndependentSegment, runId: number): Promise<PlaybackResult> {
     const { actorId, beats } = segment
     const timeline = stage.getTimelinePlayer()
@@ -98,7 +98,7 @@ export function createVisualPlaybackController(stage: Stage) {
         }
       }
     }
-    if (!scene) return skipped('off_scene') // between two places, without a beat that shows the way
+    if (!scene) return skipped('off_scene') // between two scenes, and no transition to play
     if (stage.getActor(actorId)?.scene !== scene) {
       if (isOwnTransition) throw new Error(`当前角色 transition 开播前未挂载: actor=${actorId}, scene=${scene.mapKey}`)
       warnUnseen(segment, scene)
@@ -119,14 +119,14 @@ export function createVisualPlaybackController(stage: Stage) {
     return PLAYED
   }
 
-  /** The beats take their time; whoever comes in meanwhile plays those that are left. */
+  /** Lets the duration of the beats pass. If the actor's pictures arrive meanwhile, the remaining beats are drawn. */
   async function playUnseen(
     { actorId, beats }: IndependentSegment,
     runId: number,
     isOwnTransition: boolean,
   ): Promise<PlaybackResult> {
     bringIn([actorId])
-    // Nobody would see the viewer go; the scene follows as soon as the world copy says so.
+    // The viewer's transition can't be drawn. The scene changes as soon as the world copy names the new one.
     if (!isOwnTransition) await during(runId, stage.getTimelinePlayer().playSegmentBeats(actorId, beats, runId))
     return skipped('pictures_late')
   }
@@ -139,7 +139,7 @@ export function createVisualPlaybackController(stage: Stage) {
     return null
   }
 
-  /** Nothing that plays can be right any more; a new snapshot brings playback back. */
+  /** Stops all playback until the next snapshot. Returns the error to throw. */
   function failOwnTransition(
     error: unknown,
     beat: TransitionBeat,
@@ -184,7 +184,7 @@ export function createVisualPlaybackController(stage: Stage) {
     return hasPlayed ? PLAYED : skipped('off_scene')
   }
 
-  /** False when the active scene shows nothing of it. */
+  /** Plays one step of a group. False if the active scene shows nothing of the step. */
   async function playStep(step: GroupStep, segment: GroupSegment, runId: number): Promise<boolean> {
     const timeline = stage.getTimelinePlayer()
     try {
@@ -202,7 +202,7 @@ export function createVisualPlaybackController(stage: Stage) {
     }
   }
 
-  /** What of a step the active scene shows, with everybody in place for it; null when that is nothing. */
+  /** Mounts the actors of a step. Returns the part of the step that the active scene shows; null if there is none. */
   async function prepareStep(step: GroupStep, segment: GroupSegment, runId: number): Promise<GroupStep | null> {
     const { packetSeq } = segment
     const scene = stage.getActiveScene()
@@ -240,7 +240,7 @@ export function createVisualPlaybackController(stage: Stage) {
     const { actorId, endState, exit, roleIntros } = segment
     if (takesOver(segment)) stage.getTimelinePlayer().interruptActor(actorId)
     await applyOutcome(endState && !exit ? { [actorId]: endState } : {}, exit ? [actorId] : [])
-    // Whoever is only introduced stands there already; nothing else in the packet would put it on the scene.
+    // An actor that is only introduced must be put on the scene here, as nothing else in the packet does that.
     if (roleIntros[actorId] && !endState && isMissing(actorId)) bringIn([actorId])
   }
 
@@ -250,7 +250,7 @@ export function createVisualPlaybackController(stage: Stage) {
     await applyOutcome(Object.fromEntries(staying), [...exits])
   }
 
-  /** Poses everybody at once. Who can't be posed, or not yet, keeps nobody else from it. */
+  /** Poses all actors at once. If one of them fails or is late, the others are posed all the same. */
   async function applyOutcome(endStates: Record<string, VisualState>, exits: string[]): Promise<void> {
     const runId = sync.runId()
     const scenes = new Map(Object.keys(endStates).map((actorId) => [actorId, stage.getActor(actorId)?.scene]))
@@ -263,7 +263,7 @@ export function createVisualPlaybackController(stage: Stage) {
     for (const [actorId, state] of shown) {
       const actor = stage.getActor(actorId)
       const outcome = readiness.get(actorId)
-      if (!actor?.sprite || actor.scene !== scenes.get(actorId)) continue // it has moved on meanwhile
+      if (!actor?.sprite || actor.scene !== scenes.get(actorId)) continue // it has left the scene meanwhile
       try {
         if (typeof outcome === 'object') throw outcome.error
         if (outcome === 'ready') actor.applyTimelineEndState(state)
@@ -272,7 +272,8 @@ export function createVisualPlaybackController(stage: Stage) {
       }
     }
     const late = Object.keys(endStates).filter((actorId) => readiness.get(actorId) === 'late' || isMissing(actorId))
-    if (late.length > 0) setTimeout(() => sync.runId() === runId && bringIn(late)) // the world copy has the outcome by then
+    // Deferred to the next task, so that the world copy has the outcome for certain.
+    if (late.length > 0) setTimeout(() => sync.runId() === runId && bringIn(late))
     if (failures.length > 0) throw failures[0]
   }
 
@@ -281,13 +282,13 @@ export function createVisualPlaybackController(stage: Stage) {
     return Boolean(actor?.sprite && actor.scene && (!scene || scene === actor.scene.mapKey))
   }
 
-  /** Whether the world copy has somebody on the scene who isn't there. */
+  /** Whether an actor is missing that should be on the scene according to the world copy. */
   function isMissing(actorId: string): boolean {
     const scene = stage.getActiveScene()
     return scene !== null && whereabouts(actorId) === scene.mapKey && !isShown(actorId, scene)
   }
 
-  /** Where the world copy has somebody; undefined when it doesn't say. */
+  /** The actor's scene according to the world copy; undefined if unknown. */
   function whereabouts(actorId: string): string | null | undefined {
     const presence = world.allRolePresences[actorId]
     return presence ? presence.scene : (world.allActors[actorId]?.visual_state.scene ?? undefined)
@@ -295,12 +296,12 @@ export function createVisualPlaybackController(stage: Stage) {
 
   function leave(actorId: string): void {
     const actor = stage.getActor(actorId)
-    if (!actor || isViewer(actorId)) return // the world copy keeps the viewer too
+    if (!actor || isViewer(actorId)) return // the viewer always stays, as in the world copy
     markActorLeft(actor)
     if (actor.scene) actor.leaveScene()
   }
 
-  /** The actor that a beat walks up to. */
+  /** Returns the actor that a beat walks up to, and their scene; null if there is no such actor. */
   function targetOf(actorId: string, beat: Beat) {
     const anchor = beatAnchorTo(beat.body)
     const scene = stage.getActor(actorId)?.scene
@@ -339,7 +340,7 @@ export function createVisualPlaybackController(stage: Stage) {
   }
 
   return {
-    /** Raised whenever all that plays becomes void. */
+    /** Incremented whenever all playback is cancelled. */
     get runId(): number {
       return sync.runId()
     },
@@ -356,7 +357,7 @@ export function createVisualPlaybackController(stage: Stage) {
     handleHardReset: sync.handleHardReset,
     reset: sync.reset,
     beginPendingTransition: sync.transition.begin,
-    /** The viewer's way into another scene, while it is under way. */
+    /** The viewer's running transition to another scene, or null. */
     pendingTransition: sync.transition.current,
   }
 }

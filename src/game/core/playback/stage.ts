@@ -1,4 +1,4 @@
-/** What playback needs of the city scene. The scene implements it; the core knows no engine. */
+/** What playback needs from the city scene, which implements these interfaces. The core doesn't depend on Phaser. */
 import type { ActorState, RolePresence } from '../world/records'
 import type { MountResult } from './actor-mounts'
 import type { TimelinePlayer } from './beat-player'
@@ -19,13 +19,13 @@ export interface StagePoint {
 export interface StageActor {
   readonly actorId: string
   readonly scene: StageScene | null
-  readonly sprite: object | null // while it is shown
+  readonly sprite: object | null // null while the actor isn't shown
   readonly appearance: object | null // another object means another look
-  /** Settles when the beat ended or was interrupted, fails when it can't be played. */
+  /** Plays a beat. Resolves when the beat has ended or was interrupted; rejects if it can't be played. */
   dispatchBeat(beat: Beat): Promise<void>
   interruptCurrentBeat(): void
   applyTimelineEndState(state: VisualState): void
-  /** Fades out what a beat without a duration left for the rest of its step. */
+  /** Fades out the bubble of a beat without a duration, which stays until the end of the step. */
   clearStepScopedTransient(): void
   syncTextureToAppearance(): void
   enterScene(scene: StageScene, point: StagePoint): void
@@ -35,27 +35,30 @@ export interface StageActor {
 /** Whether what was prepared still fits: same run, actor, scene and look. */
 export type StillFits = () => boolean
 
-/** How loading the scene that the viewer travels to stands. */
+/** The load state of the scene that the viewer travels to. */
 export type SceneAssetLoadState = { status: 'failed'; error: unknown } | { status: 'loading' | 'cancelled' | 'ready' }
 
-/** What a sync does with those who are on the scene already. It always brings in who is missing. */
+/**
+ * What a sync does with actors that are on the scene already. Every mode also adds missing actors, but 'keep' and
+ * 'pose' add those with busy lanes only later, except for the viewer.
+ */
 export type SyncMode =
   | 'keep' // they stay as they are
-  | 'pose' // they are made to stand as the world copy says, unless their lanes are busy
-  | 'take-over' // busy ones, too
-  | 'remount' // the same, but everybody comes in anew
-  | 'reference' // as 'keep', but brings in somebody busy, too, for a beat that walks up to them
+  | 'pose' // they take the pose that the world copy has for them, unless their lanes are busy
+  | 'take-over' // like 'pose', but also if their lanes are busy
+  | 'remount' // like 'take-over', but all actors are mounted again
+  | 'reference' // like 'keep', but adds actors with busy lanes at once, for a beat that walks up to them
 
 /**
- * Keeps actors of one kind in line with the world copy: residents, or everybody else. It leaves alone whom it doesn't
- * know. Nothing here fails for one actor's trouble: that is reported, and the others go on.
+ * Keeps one kind of actors in line with the world copy: residents, or all others. Ignores actors it doesn't know. The
+ * failure of one actor is reported and doesn't affect the others.
  */
 export interface CastRuntime {
-  /** Over when everybody's pictures have come, which may take minutes. Whoever comes late stands as the world says by then. */
+  /** Resolves when all pictures have loaded, maybe after minutes. Late actors get the state that the world has then. */
   sync(scene: StageScene, mode: SyncMode, actorIds?: ReadonlySet<string>): Promise<void>
-  /** Brings in those whose beats lead into the scene. */
+  /** Mounts the actors whose transition beats lead into the scene. */
   mountArrivals(scene: StageScene): Promise<void>
-  /** Null for somebody of the other kind, or unknown. */
+  /** Resolves to null for unknown actors, and for actors of the other kind. */
   mountForPlayback(actorId: string, scene: StageScene, fromScene?: string): Promise<MountResult | null>
   hardReset(): void
   cancelPendingMounts(): void
@@ -64,27 +67,27 @@ export interface CastRuntime {
 /** How many residents a scene shows at once. */
 export interface DisplayCap {
   admit(sceneKey: string, roleId: string): boolean
-  pin(sceneKey: string, roleId: string): void // shown in any case
+  pin(sceneKey: string, roleId: string): void // shows the resident in any case
   isCapped(roleId: string): boolean
 }
 
-/** The live world as playback sees it. Every read is of this moment. */
+/** The live world, for playback. Its fields always have the current values. */
 export interface PlaybackWorld {
   readonly currentRoleId: string | null // the viewer
-  readonly committedScene: string | null // where the world copy says that the viewer is
+  readonly committedScene: string | null // the viewer's scene in the world copy
   readonly allRolePresences: Record<string, RolePresence>
   readonly allActors: Record<string, ActorState>
-  /** The world copy has started over, and the scene hasn't caught up with it yet. */
+  /** True after a snapshot has replaced the world copy, until the scene shows it. */
   readonly justHardReset: boolean
   readonly hardResetRevision: number
   clearJustHardReset(): void
   resumePacketPlayback(): void
   pausePacketPlayback(): void
-  readonly lastResyncAtMs: number | null // on the page's clock
-  resyncForeground(trigger: string): void // loads the world anew, however short ago that was done
+  readonly lastResyncAtMs: number | null // from `performance.now()`
+  resyncForeground(trigger: string): void // loads the world again, even if it was loaded just before
 }
 
-/** What the playback controller is given. */
+/** Everything that the playback controller needs from the scene and the store. */
 export interface Stage {
   world: PlaybackWorld
   getTimelinePlayer(): TimelinePlayer
@@ -108,14 +111,14 @@ export type SkipReason =
 
 export type PlaybackResult =
   | { status: 'played' }
-  | { status: 'skipped'; reason: SkipReason; unexpected: boolean } // the unexpected ones are reported
+  | { status: 'skipped'; reason: SkipReason; unexpected: boolean } // only unexpected skips are reported
   | { status: 'cancelled'; reason: 'timeline_replaced' }
 
-/** The city scene, as the game store drives it. Segments of one actor never overlap; those of different actors may. */
+/** Plays segments on the city scene, for the game store. Segments of the same actor never overlap; others may. */
 export interface SegmentPlayer {
   playSegment(segment: IndependentSegment): Promise<PlaybackResult>
   playGroup(segment: GroupSegment): Promise<PlaybackResult>
-  /** The world copy holds the segment's outcome; show it. Follows every play, also a failed or skipped one. */
+  /** Shows the segment's outcome, which the world copy has by now. Called after every play, even if it has failed. */
   commitSegment(segment: IndependentSegment): Promise<void>
   commitGroup(segment: GroupSegment): Promise<void>
   syncSceneSnapshot?(): Promise<void>

@@ -1,6 +1,6 @@
 /**
- * What happens never waits for what can't be drawn: for people and their pictures, the lanes and the scene wait only this
- * long. Whoever comes later joins when everything is there.
+ * Limits how long the lanes and the scene wait for actors and their pictures, so that the world copy never depends on
+ * what can be drawn. Late actors join once their pictures have loaded.
  */
 import type { StillFits } from './stage'
 
@@ -8,7 +8,7 @@ export const CAST_PATIENCE_MS = 500
 
 export const LATE = Symbol('late')
 
-/** Answers `LATE` when the work takes longer. It goes on all the same, and must tell of its own failure from then on. */
+/** Resolves to `LATE` if the work takes too long. The work goes on, and must then report its own failure. */
 export async function inTime<Result>(work: Promise<Result>): Promise<Result | typeof LATE> {
   let timer: ReturnType<typeof setTimeout> | undefined
   const patience = new Promise<typeof LATE>((resolve) => {
@@ -21,9 +21,9 @@ export async function inTime<Result>(work: Promise<Result>): Promise<Result | ty
   }
 }
 
-const MOST_PREPARATIONS = 3 // of pictures that keep becoming outdated
+const MOST_PREPARATIONS = 3 // attempts, if the pictures are outdated each time
 
-/** How it went for one actor. */
+/** The result of the preparation for one actor. */
 export type Readiness = 'ready' | 'late' | { error: unknown }
 
 interface Preparation {
@@ -32,8 +32,8 @@ interface Preparation {
 }
 
 /**
- * Before actors do something at the same moment, the pictures for it must be there, and still fit when the last has come.
- * One actor's trouble is that actor's alone. What has become outdated meanwhile is prepared anew.
+ * Prepares the pictures of several actors that start something together. Pictures that are outdated by the time the
+ * last one has loaded are prepared again. The failure of one actor doesn't affect the others.
  */
 export async function prepareTogether(
   actorIds: string[],

@@ -96,7 +96,7 @@ test('a failed load is repeated ever more rarely until it lands, and what is sho
   await vi.advanceTimersByTimeAsync(30_000)
   expect([resource.data.value, ...shown(), vi.getTimerCount()]).toEqual(['there', 5, false, false, 0])
 
-  await resource.load(() => Promise.reject(new ApiError('', SENT, { status: 404 }))) // it would be the same again
+  await resource.load(() => Promise.reject(new ApiError('', SENT, { status: 404 }))) // a refusal is not retried
   expect([!!resource.lastingError.value, vi.getTimerCount()]).toEqual([true, 0])
 })
 

@@ -1,7 +1,7 @@
 import { type ShallowRef, computed, shallowRef } from 'vue'
 import { createLatestLoad } from './latest-load'
 
-/** Something that is loaded again and again: only the latest load counts, and what was there stays while it runs. */
+/** A value that can be loaded repeatedly. Only the latest load counts; the old value stays while it runs. */
 export function createAsyncResource<Value>(initial: Value) {
   const data: ShallowRef<Value> = shallowRef(initial)
   const loaded = shallowRef(initial !== null)
@@ -10,7 +10,8 @@ export function createAsyncResource<Value>(initial: Value) {
   let turns: Promise<void> | null = null
 
   function land(value: Value): void {
-    if (value === undefined) throw new TypeError('The answer lacks what was asked for') // or it would seem to load for ever
+    // To the screen, an undefined value would look as if it were still loading.
+    if (value === undefined) throw new TypeError('The answer lacks what was asked for')
     data.value = value
     loaded.value = true
   }
@@ -33,15 +34,15 @@ export function createAsyncResource<Value>(initial: Value) {
     pending: computed(() => loading.value && !loaded.value), // there is nothing to show yet
 
     /**
-     * The value, or null when the load failed or something newer took over. Never rejects. `loadAnew`: what to do when
-     * the language changes, if not the same.
+     * Loads the value. Resolves to null if the load failed or a newer one took over; never rejects. `loadAnew` is
+     * called when the language changes; by default, the same load runs again.
      */
     load: async (fetch: () => Promise<Value>, loadAnew?: () => unknown): Promise<Value | null> =>
       (await load(fetch, land, loadAnew)) ? data.value : null,
 
     settled,
 
-    /** For news that may come faster than its answers: never two loads at once; all who ask during one share the next. */
+    /** For changes in quick succession: runs one load at a time. All calls during a load share the next one. */
     loadInTurn(fetch: () => Promise<Value>): Promise<void> {
       next = fetch
       return (turns ??= takeTurns())

@@ -3,7 +3,7 @@ import { reportDisplayGap } from '@/app/labels/display-gaps'
 
 const LARGEST_BATCH = 100
 
-/** What one resident has asked for. */
+/** The ids that were requested for one resident. */
 interface Turn {
   roleId: string
   pending: Set<string>
@@ -11,13 +11,13 @@ interface Turn {
   running: Promise<void> | null
 }
 
-/** Entries that are fetched when somebody asks for them, many at a time, for one resident at a time. */
+/** Entries that are fetched on first use, in batches, for one resident at a time. */
 export function createBatchedCatalog<Entry>(
   fetchBatch: (roleId: string, ids: string[]) => Promise<Record<string, Entry>>,
   gapScope: string,
 ) {
   const entries = shallowRef<Record<string, Entry>>({})
-  const lost = shallowRef<Record<string, 'failed' | 'missing'>>({}) // the request failed, or knew no such id
+  const lost = shallowRef<Record<string, 'failed' | 'missing'>>({}) // request failed, or the backend has no such entry
   let current: Turn | null = null
 
   function setRole(roleId: string | null): void {
@@ -34,7 +34,7 @@ export function createBatchedCatalog<Entry>(
   }
 
   async function fetchPending(turn: Turn): Promise<void> {
-    await Promise.resolve() // whoever else asks now comes along
+    await Promise.resolve() // collects all ids that are requested in the same tick
     while (turn === current && turn.pending.size > 0) {
       const ids = [...turn.pending].slice(0, LARGEST_BATCH)
       for (const id of ids) turn.pending.delete(id)
@@ -54,7 +54,7 @@ export function createBatchedCatalog<Entry>(
     lost,
     setRole,
 
-    /** The entry, or null and it is on its way, unless it is lost. */
+    /** Returns the entry. If it isn't loaded, returns null and requests it, unless it is in `lost`. */
     get(id: string): Entry | null {
       const entry = entries.value[id]
       if (entry) return entry
@@ -63,7 +63,7 @@ export function createBatchedCatalog<Entry>(
       return null
     },
 
-    /** Asks again for what failed, and with `missing` also for what the backend did not know. */
+    /** Requests these entries. Tries failed ones again, and with `missing` also those that the backend did not know. */
     async refresh(roleId: string, ids: string[], { missing = false } = {}): Promise<void> {
       setRole(roleId)
       const again = new Set(ids.filter((id) => missing || lost.value[id] === 'failed'))

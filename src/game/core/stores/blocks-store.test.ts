@@ -8,7 +8,7 @@ vi.mock('@/app/api/blocks', () => ({ listBlocks: vi.fn(), blockRole: vi.fn(), un
 
 const list = (...ids: string[]): BlockList => ({ roles: ids.map((role_id) => ({ role_id })) })
 
-/** An answer that comes when it is told to. */
+/** An answer that arrives when the test calls `give`. */
 function later(blocked: BlockList) {
   let give!: (answer: BlockList) => void
   const answer = new Promise<BlockList>((resolve) => (give = resolve))

@@ -4,13 +4,13 @@ import { type BlockList, blockRole, listBlocks, unblockRole } from '@/app/api/bl
 import { isSameSession, markSession } from '@/app/session/session'
 import { createLatestLoad } from './latest-load'
 
-/** The residents that the viewer does not want to hear of. */
+/** The residents that the viewer has blocked. */
 export const useBlocksStore = defineStore('blocks', () => {
   const viewerRoleId = shallowRef<string | null>(null)
   const roles = shallowRef<BlockList['roles']>([])
   const loaded = shallowRef(false)
   const blockedIds = computed(() => new Set(roles.value.map(({ role_id }) => role_id)))
-  let generation = 0 // raised with every other viewer
+  let generation = 0 // incremented when the viewer changes
   let last: Promise<unknown> = Promise.resolve()
   const reading = createLatestLoad()
 
@@ -23,13 +23,13 @@ export const useBlocksStore = defineStore('blocks', () => {
     reading.reset()
   }
 
-  /** One request after another, since each answers the whole list: of two that cross, the older could win. */
+  /** Sends one request at a time: each answer is the whole list, and a late one could overwrite a newer list. */
   async function request(send: (viewer: string) => Promise<BlockList>): Promise<void> {
     const viewer = viewerRoleId.value
     if (!viewer) throw new Error('屏蔽名单还没按当前角色加载')
     const [asked, by] = [generation, markSession()]
     const turn = last.then(() => {
-      if (!isSameSession(by)) throw new Error('已经退出登录') // a press is not for whoever comes next
+      if (!isSameSession(by)) throw new Error('已经退出登录') // don't block for the next player
       return send(viewer)
     })
     last = turn.catch(() => {})
@@ -40,7 +40,7 @@ export const useBlocksStore = defineStore('blocks', () => {
     loaded.value = true
   }
 
-  /** Never rejects: a list that can't be had is asked for again until it is there. */
+  /** Never rejects: a failed load is retried. */
   function load(viewer: string): Promise<unknown> {
     if (viewer !== viewerRoleId.value) begin(viewer)
     return reading.load(

@@ -12,7 +12,7 @@ import { localizeDisplayTree, type SystemText } from '../world/texts-in-two-lang
 import { createAsyncResource } from './async-resource'
 
 export interface Bulletin {
-  bulletin_id: number // newer ones have higher ones
+  bulletin_id: number // newer bulletins have higher ids
   title: SystemText
   content: SystemText
 }
@@ -64,25 +64,25 @@ function accept(answer: unknown): CityBulletins {
   }
 }
 
-/** The city announces something: every resident's story tells of it at once. */
+/** Whether a story entry is an announcement by the city. Every resident's story gets the same one. */
 const isAnnouncement = (entry: LogEntry): boolean =>
   entry.kind === 'standalone' && entry.item.record_type === 'system_notice' && entry.item.category === 'announcement'
 
 const markerKey = (worldId: string) => `city_bulletin_read_v1:${worldId}:${storedUserId()}`
 
-/** The newest bulletin read in a world, in whichever tab; 0 for none. */
+/** The id of the newest bulletin that the player has read in this world, in any tab; 0 for none. */
 function storedMarker(worldId: string): number {
   const stored = Number(localStorage.getItem(markerKey(worldId)))
   return Number.isSafeInteger(stored) && stored > 0 ? stored : 0
 }
 
-/** What the city announces. */
+/** The city's bulletins, campaigns and fishing contest, and which bulletins the player has read. */
 export const useBulletinStore = defineStore('bulletin', () => {
   const worldId = shallowRef<string | null>(null)
   const { data: held, error, loading, load: loadBoard, reset: drop } = createAsyncResource(NOTHING)
   const readMarker = shallowRef(0)
 
-  /** The same player reads on in another tab. */
+  /** Bulletins that the player reads in another tab count as read here, too. */
   function followOtherTab({ key }: StorageEvent): void {
     if (worldId.value && key === markerKey(worldId.value))
       readMarker.value = Math.max(readMarker.value, storedMarker(worldId.value))
@@ -120,12 +120,12 @@ export const useBulletinStore = defineStore('bulletin', () => {
     load,
     reset,
 
-    /** What the viewer's story tells anew: an announcement is a reason to look. */
+    /** Loads the bulletins again if the new entries of the viewer's story contain an announcement. */
     hearNews(world: string, { entries }: LogDelta): void {
       if (entries.some(isAnnouncement)) void load(world)
     },
 
-    /** Never back: another tab may have read further. */
+    /** Never lowers the stored marker, as another tab may have read newer bulletins. */
     markAllRead(): void {
       if (!worldId.value || held.value.bulletins.length === 0) return
       const stored = storedMarker(worldId.value)

@@ -39,7 +39,7 @@ beforeEach(() => {
   vi.mocked(getRegistry).mockImplementation(async (name) => ({ entries: name === 'items' ? registry : [] }))
   store = useConfigStore()
 })
-afterEach(() => store.$dispose()) // it would load anew whenever a later test changes the language
+afterEach(() => store.$dispose()) // or it would load again when a later test changes the language
 
 describe('loading', () => {
   test('resolves with the language that is read by then, though it changed meanwhile', async () => {

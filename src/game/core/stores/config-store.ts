@@ -45,7 +45,7 @@ export const useConfigStore = defineStore('config', () => {
     return { locale, loaded }
   }
 
-  /** Fetches everything anew; what is held serves until that is there. */
+  /** Fetches everything again. The old content stays in use until the new one has arrived. */
   function refreshConfig(): void {
     if (loading.value) return
     void load(
@@ -55,11 +55,11 @@ export const useConfigStore = defineStore('config', () => {
         ;[config.value, items.value, recipes.value] = loaded
         loadedLocale = locale
       },
-      () => {}, // see below
+      () => {}, // the watcher below handles a new language
     )
   }
 
-  /** Resolves once the config is there in the language that the player reads at that moment. */
+  /** Loads the config in the player's language, even if the player changes the language meanwhile. */
   async function loadConfig(): Promise<void> {
     while (loadedLocale !== currentLocale()) {
       const locale = currentLocale()
@@ -69,10 +69,10 @@ export const useConfigStore = defineStore('config', () => {
     }
   }
 
-  // By itself, since it is kept from one game to the next.
+  // The usual reload for a new language (`language-loads.ts`) ends when the player leaves the game. This store stays.
   watch(currentLocale, () => (config.value || loading.value) && loadConfig().catch(() => {}))
 
-  /** The city has got something since we asked. */
+  /** Loads the config again if it lacks an id, as the id may be newer than our config. Once for each id. */
   const askedFor = new Set<string>()
   function noteUnknown(scope: string, id: string): void {
     if (askedFor.has(id)) return
@@ -91,7 +91,7 @@ export const useConfigStore = defineStore('config', () => {
     return invented.templateOf(templateId) ?? lookUp('物品模板', items.value, templateId)
   }
 
-  /** An owned item is shown even when it is newer than the registry. */
+  /** Like `getItem`, but returns a plain template for an item that is newer than the registry. */
   function ownedItem(templateId: string): ItemTemplate {
     if (isInvented(templateId) || !templateId || items.value[templateId]) return getItem(templateId)
     noteUnknown('item.template', templateId)
@@ -114,7 +114,7 @@ export const useConfigStore = defineStore('config', () => {
 
   // Config
 
-  /** The game's boot awaits `loadConfig`, so its screens may call this. */
+  /** Returns the config, or throws if it isn't loaded. The game's boot loads it before any screen calls this. */
   function loaded(): GameConfig {
     if (!config.value) throw new Error('游戏配置尚未加载')
     return config.value
@@ -132,7 +132,7 @@ export const useConfigStore = defineStore('config', () => {
   )
 
   return {
-    config, // screens read most of its tables here; those that need looking up or a fallback have a function below
+    config, // screens read most tables here; the functions below are for look-ups and fallbacks
     items,
     recipes,
     loading,

@@ -3,30 +3,30 @@ import { createLatestLoad } from './latest-load'
 
 export interface CursorPage<Item, Cursor> {
   items: readonly Item[]
-  next: Cursor | null // null at the end
+  next: Cursor | null // null on the last page
 }
 
 interface Source<Item, Cursor> {
   fetchPage(cursor: Cursor | null): Promise<CursorPage<Item, Cursor>> // null asks for the first page
-  keyOf?(item: Item): string | number // an item that a further page brings again is kept once
-  keepsOlder?: boolean // under a new first page that reaches what is held; needs `keyOf`
+  keyOf?(item: Item): string | number // identifies an item; items that a further page repeats are dropped
+  keepsOlder?: boolean // a reload keeps the older items if the new first page overlaps them; needs `keyOf`
 }
 
-/** The cursor of the next page: there is one only if the backend both says so and names it. */
+/** The cursor of the next page; null unless the backend says that there is more and sends a cursor. */
 export const nextCursor = <Cursor>(hasMore: boolean, cursor: Cursor | null | undefined): Cursor | null =>
   hasMore ? (cursor ?? null) : null
 
 export type CursorList<Item> = ReturnType<typeof createCursorList<Item, unknown>>
 
 /**
- * A list that is fetched a page at a time, without holes: a first page overtakes whatever runs, and no further page
- * starts beside another load. What is held stays through a reload and through a failure. No load ever rejects.
+ * A list that is loaded page by page, without gaps: loading the first page cancels any other load, and a further page
+ * is not loaded while another load runs. The items stay during a reload and after a failure. Loads never reject.
  */
 export function createCursorList<Item, Cursor>({ fetchPage, keyOf, keepsOlder = false }: Source<Item, Cursor>) {
   const items = shallowRef<readonly Item[]>([])
   const next = shallowRef<Cursor | null>(null)
   const loaded = shallowRef(false)
-  const which = shallowRef<'first' | 'more'>('first') // page runs, or has failed
+  const which = shallowRef<'first' | 'more'>('first') // the kind of page that was requested last
   const { error, loading, load, reset } = createLatestLoad()
 
   function joined(page: readonly Item[]): readonly Item[] {
@@ -35,7 +35,7 @@ export function createCursorList<Item, Cursor>({ fetchPage, keyOf, keepsOlder = 
     return [...items.value, ...page.filter((item) => !held.has(keyOf(item)))]
   }
 
-  /** What is held below the last item of a new first page; nothing if there would be a hole between them. */
+  /** Returns the held items that follow the last item of a new first page; [] if there would be a gap. */
   function olderThan(page: readonly Item[]): readonly Item[] {
     const last = page.at(-1)
     if (!keepsOlder || !keyOf || !last) return []
@@ -48,8 +48,8 @@ export function createCursorList<Item, Cursor>({ fetchPage, keyOf, keepsOlder = 
     return load(
       () => fetchPage(null),
       (page) => {
-        const older = olderThan(page.items)
-        items.value = [...page.items, ...older] // without them, the load has failed
+        const older = olderThan(page.items) // throws for an answer without items, so that the load fails
+        items.value = [...page.items, ...older]
         if (!older.length) next.value = page.next
         loaded.value = true
       },
@@ -65,7 +65,7 @@ export function createCursorList<Item, Cursor>({ fetchPage, keyOf, keepsOlder = 
     loadingMore: computed(() => which.value === 'more' && loading.value),
     hasMore: computed(() => next.value !== null),
 
-    /** Whether the page has landed. */
+    /** Resolves to true if the page was loaded. */
     load: loadFirst,
     async loadMore(): Promise<boolean> {
       if (loading.value || next.value === null) return false

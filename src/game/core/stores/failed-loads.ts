@@ -5,20 +5,20 @@ import { createRetryTimer } from '@/app/http/retry'
 type Load = () => unknown
 
 interface Loader {
-  heardOf: number // returns of the live connection, when its latest load began
+  heardOf: number // the value of `returns` when the latest load began
   clock: ReturnType<typeof createRetryTimer>
 }
 
 const failed = new Map<Loader, Load>()
-let returns = 0
+let returns = 0 // how often the live connection has come back
 
-/** The banner of a lost connection promises that what is missing comes by itself. */
+/** Called when the live connection is back. The banner for a lost connection promises these retries. */
 export function repeatFailedLoads(): void {
   returns += 1
   for (const [loader, load] of failed) repeat(loader, load)
 }
 
-/** In a moment: whoever loads on the same news by itself comes first, and takes back its note. */
+/** Repeats a load after a microtask. By then, loaders that reload by themselves have removed their entries here. */
 function repeat(loader: Loader, load: Load): void {
   queueMicrotask(() => {
     if (failed.get(loader) !== load) return
@@ -29,15 +29,16 @@ function repeat(loader: Loader, load: Load): void {
   })
 }
 
-/** Whatever was loaded for one resident is nothing to ask for in another's name. */
+/** Called when the player leaves a resident: its failed loads must not be repeated for the next one. */
 export function forgetFailedLoads(): void {
   for (const { clock } of failed.keys()) clock.reset()
   failed.clear()
 }
 
 /**
- * For a loader, to note the load that has failed, or null when a new one begins or none is wanted any more. With the
- * failure it is repeated by the clock as well, if that may help. The note goes with what holds the loader.
+ * Returns a function with which a loader registers its failed load; passing null removes the load. If the failure is
+ * passed, too, a timer repeats the load, unless it was refused. Nothing is repeated once the loader's effect scope has
+ * ended.
  */
 export function createFailureNote(): (load: Load | null, failure?: unknown) => void {
   const loader: Loader = { heardOf: returns, clock: createRetryTimer() }
@@ -50,7 +51,7 @@ export function createFailureNote(): (load: Load | null, failure?: unknown) => v
       return
     }
     failed.set(loader, load)
-    // A request that hung through an outage may fail only after it, with no other return to wait for.
+    // A request may fail only after the connection is back. Then it is repeated at once, not at the next return.
     if (loader.heardOf !== returns) repeat(loader, load)
     else if (failure && !isRefused(failure)) loader.clock.later(() => repeat(loader, load))
   }

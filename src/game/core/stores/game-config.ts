@@ -1,6 +1,6 @@
 /**
- * What the backend says of the game's fixed content, in the player's language. Who can't do without a missing block
- * throws, with the block's name.
+ * The game's fixed content, as the backend sends it in the player's language. Code that needs a missing block throws
+ * an error with the block's name.
  */
 import type { JobPosting } from '@/app/jobs/job-presentation'
 
@@ -9,7 +9,7 @@ type Rates = Record<string, number>
 
 export interface GameConfig {
   // places
-  scene_by_place: Record<string, string> // place id to the scene that the city has once
+  scene_by_place: Record<string, string> // scene key by place id, for scenes that the city has only once
   // texts and pictures
   season_display?: Record<string, { icon: string; short: string }>
   weather_display?: Record<string, { icon: string; short: string }>
@@ -20,7 +20,7 @@ export interface GameConfig {
   item_categories?: { value: string; label: string }[]
   // work and skills
   job_postings?: JobPosting[]
-  proficiency_exp_thresholds?: Record<string, Rates> // skill, then level
+  proficiency_exp_thresholds?: Record<string, Rates> // by skill, then by level
   craft_quality_rates?: Record<string, { quality: string; probability: number }[]>
   craft_quality_multipliers?: Rates
   recipe_exp_rewards?: Rates
@@ -37,7 +37,7 @@ export interface GameConfig {
   effect_source_labels?: Labels
   effect_source_meanings?: Labels
   effect_source_values?: Record<string, Rates[]> // by tier
-  buff_descriptions?: Record<string, Labels> // kind, then tier
+  buff_descriptions?: Record<string, Labels> // by kind, then by tier
   clothing_buff_tier_by_rarity?: Rates
   dish_effect_duration_hours?: Rates
   // phone
@@ -50,7 +50,7 @@ export interface PhoneAppEntry {
   id: string
   icon: string
   title: string
-  required_footprint: string | null // shown once the resident has tried this kind of play
+  required_footprint: string | null // the app appears once the resident has tried this kind of play
 }
 
 export interface GachaConfig {
@@ -59,7 +59,7 @@ export interface GachaConfig {
     name: string
     cards: { template_id: string; rarity: string; name: string; description: string }[]
   }[]
-  base_price_by_count: Rates // number of cards to the price of drawing them
+  base_price_by_count: Rates // price of a draw, by the number of cards
   daily_draw_limit: number
   daily_spend_limit: number
   happy_hour: {
@@ -81,7 +81,7 @@ export interface ItemTemplate {
   extra_attributes: ItemFacts
 }
 
-/** What only some kinds of items have. */
+/** Fields that only some kinds of items have. */
 export interface ItemFacts {
   nutrition?: number | null
   taste_description?: string | null
@@ -92,8 +92,8 @@ export interface ItemFacts {
   dish_effects?: string[] | null
   outfit_style?: number | null // how a garment looks when it is worn
   outfit_variant?: number | null
-  catalog_pending?: boolean // its entry is not there yet
-  catalog_failed?: boolean // and won't come by itself
+  catalog_pending?: boolean // its catalogue entry is not loaded
+  catalog_failed?: boolean // the entry could not be loaded, and there is no automatic retry
 }
 
 export interface RecipeTemplate {

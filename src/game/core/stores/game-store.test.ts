@@ -174,7 +174,7 @@ describe('updates', () => {
     setLocale('zh')
     expect([game.gameState?.process, game.feedBusyText]).toEqual(['做饭', '做饭'])
 
-    await wait(120_000) // a world that stands still has nothing to say
+    await wait(120_000) // a paused world sends no updates
     expect(game.realtimeDebugState.status).toBe('connected')
   })
 
@@ -262,7 +262,7 @@ describe('updates', () => {
     answers['/game/logs/catch-up'] = walk
     await snapshot({ feed_head_record_entry_id: 1 }, 'resync')
     expect(game.feedStream.items).toMatchObject([{ aggregate_id: 'walk' }])
-    expect(tracked('realtime.log_recovery')).toEqual([]) // everyday life
+    expect(tracked('realtime.log_recovery')).toEqual([]) // this is normal, so it is not reported
   })
 
   test('a broken piece of the story is fetched by itself, and the stream goes on', async () => {

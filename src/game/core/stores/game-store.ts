@@ -20,8 +20,8 @@ import { forgetLanguageLoads } from './language-loads'
 import { type PlayerDrafts, createPlayerDrafts } from './player-drafts'
 
 /**
- * One world, live, as one of its residents. The store only joins its pieces; each keeps its own state, and what is read
- * here comes from them.
+ * The live world, as one of its residents sees it. The store only connects the parts below; each of them keeps its own
+ * state.
  */
 export const useGameStore = defineStore('game', () => {
   const config = useConfigStore()
@@ -94,22 +94,22 @@ export const useGameStore = defineStore('game', () => {
     onSnapshot(isNewEpoch) {
       if (isNewEpoch) config.refreshConfig()
       if (currentRoleId.value) void blocks.load(currentRoleId.value) // another device may have changed the list
-      if (bulletins.worldId) void bulletins.load(bulletins.worldId) // nobody heard what was announced meanwhile
+      if (bulletins.worldId) void bulletins.load(bulletins.worldId) // announcements may have been missed
       repeatFailedLoads()
     },
     setError: (message) => (error.value = message),
     track,
   })
 
-  let isConfigFresh = false // for the visit that is to come
+  let isConfigFresh = false // `expectVisit` has already requested the config for the next `initialize`
 
-  /** Fetches what doesn't wait for the backend to put the role into its world. */
+  /** Loads the config early, while the backend is still putting the role into its world. */
   function expectVisit(): void {
     config.refreshConfig()
     isConfigFresh = true
   }
 
-  /** True once the world is there; false when another call, or `cleanup`, took over. Call `cleanup` before switching. */
+  /** Enters a world as a resident. False if another call or `cleanup` took over. To switch, call `cleanup` first. */
   async function initialize(worldId: string, roleId: string): Promise<boolean> {
     playerDrafts.openFor(`${worldId}:${roleId}`)
     currentWorldId.value = worldId
@@ -224,5 +224,5 @@ export const useGameStore = defineStore('game', () => {
 
 export type GameStore = ReturnType<typeof useGameStore>
 
-/** What the player typed into a form, kept while the form comes and goes. */
+/** Binds a form to what the player typed into it, which is kept while the form is unmounted. */
 export const bindPlayerDraft: PlayerDrafts['bind'] = (key, defaults) => useGameStore().playerDrafts.bind(key, defaults)

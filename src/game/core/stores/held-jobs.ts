@@ -1,4 +1,4 @@
-/** A job as screens show it: what was agreed, with what its posting says. */
+/** Combines a job contract with its job posting, for screens. */
 import type { JobPosting } from '@/app/jobs/job-presentation'
 import { postingMode } from '@/app/jobs/work-modes'
 import type { JobContract, ResolvedJob } from '../world/records'
@@ -31,7 +31,7 @@ export function createJobLookup(
     return { ...described, ...terms }
   }
 
-  /** A job that somebody holds is shown even when it is newer than the config. */
+  /** Like `resolveJob`, but doesn't throw for a job that is newer than the config. */
   function resolveHeldJob(contract: JobContract): ResolvedJob {
     const { posting_id, staff_posting_id, dynamic_posting } = contract
     const isNew = !staff_posting_id && !dynamic_posting && !loadedPostings()?.some(({ id }) => id === posting_id)

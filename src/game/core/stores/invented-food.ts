@@ -66,17 +66,17 @@ export function createInventedFood() {
   }
 
   return {
-    /** Null for what nobody has made up. */
+    /** The template of an invented dish or drink; null for any other item. */
     templateOf(id: string): ItemTemplate | null {
       if (id.startsWith(DRINK)) return drinkTemplate(id, id.slice(DRINK.length))
       return id.startsWith(DISH) ? dishTemplate(id, id.slice(DISH.length)) : null
     },
-    /** Whose creations are shown. */
+    /** Sets the resident for whom the dishes and drinks are fetched. */
     setRole(roleId: string | null): void {
       dishes.setRole(roleId)
       drinks.setRole(roleId)
     },
-    /** Fetches the creations among these items; `missing`: also those that the backend did not know. */
+    /** Fetches the invented food among these items; `missing`: also entries that the backend did not know before. */
     async refresh(roleId: string, templateIds: string[], options?: { missing?: boolean }): Promise<void> {
       await Promise.all([
         dishes.refresh(roleId, withPrefix(DISH, templateIds), options),

@@ -1,4 +1,4 @@
-/** What the backend tells comes in the player's language. When that changes, whatever is held is loaded again, once. */
+/** The backend answers in the player's language. When the language changes, all loaded data is loaded again, once. */
 import { getCurrentScope, onScopeDispose, watch } from 'vue'
 import { type Locale, currentLocale } from '@/app/messages/catalogue'
 
@@ -7,22 +7,23 @@ interface Loaded {
   load(): unknown
 }
 
-const latest = new Map<symbol, Loaded>() // by loader, in the order of their loads: one that begins others comes before them
+const latest = new Map<symbol, Loaded>() // in the order of the loads, so a load comes before those that it starts
 
-// Afterwards: by then, some screens have gone with the change, and some have loaded by themselves.
+// Runs after rendering: by then, some screens have been unmounted, and others have already loaded again.
 watch(
   currentLocale,
   (locale) => {
     const due = [...latest].filter(([, loaded]) => loaded.locale !== locale)
-    for (const [loader, loaded] of due) if (latest.get(loader) === loaded) loaded.load() // else one before has begun it
+    // An earlier load in this loop may have started this one already.
+    for (const [loader, loaded] of due) if (latest.get(loader) === loaded) loaded.load()
   },
   { flush: 'post' },
 )
 
-/** Whatever was loaded for one resident is nothing to ask for in another's name. */
+/** Called when the player leaves a resident: its data must not be loaded again for the next one. */
 export const forgetLanguageLoads = (): void => latest.clear()
 
-/** For a loader, to note how to load anew what it begins to load now, or null when it drops what it holds. */
+/** Returns a function with which a loader registers how to repeat its latest load; passing null removes the load. */
 export function createLanguageNote(): (load: (() => unknown) | null) => void {
   const loader = Symbol()
   const screen = getCurrentScope()

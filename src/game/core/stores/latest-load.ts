@@ -7,19 +7,19 @@ import { createLanguageNote } from './language-loads'
 type Fetch<Value> = () => Promise<Value>
 type Land<Value> = (value: Value) => void
 
-const PATIENCE = 4 // failures in a row, of which the last three were repeats
+const PATIENCE = 4 // failures in a row before `lastingError` is set: the first try and three repeats
 
-/** Loads one thing again and again: only the latest load lands, and one that has failed is repeated until it does. */
+/** Loads one thing, as often as needed. Only the latest load counts. If it fails, it is repeated until it succeeds. */
 export function createLatestLoad() {
   const error = shallowRef<unknown>(null)
-  const lastingError = shallowRef<unknown>(null) // once repeating has not helped
+  const lastingError = shallowRef<unknown>(null) // set when repeats have not helped
   const loading = shallowRef(false)
   const noteFailure = createFailureNote()
   const noteLanguage = createLanguageNote()
   let latest = 0
   let failures = 0
   let running: Promise<unknown> = Promise.resolve()
-  let repeat: ((isRepeat?: boolean) => Promise<boolean>) | null = null // the load that has failed
+  let repeat: ((isRepeat?: boolean) => Promise<boolean>) | null = null // repeats the failed load
 
   function forgetFailure(): void {
     failures = 0
@@ -27,11 +27,11 @@ export function createLatestLoad() {
     noteFailure(null)
   }
 
-  /** What is shown stays while the client repeats a load by itself, be it the failure. */
+  /** `isRepeat`: an automatic repeat. Until it succeeds, the screen keeps what it shows, even an error. */
   async function run<Value>(fetch: Fetch<Value>, land: Land<Value>, isRepeat = false): Promise<boolean> {
     latest += 1
     const turn = latest
-    const reader = storedUserId() // it is repeated for nobody else
+    const reader = storedUserId() // the load is not repeated for another player
     if (!isRepeat) {
       loading.value = true
       forgetFailure()
@@ -39,7 +39,7 @@ export function createLatestLoad() {
     try {
       const value = await fetch()
       if (turn !== latest) return false
-      land(value) // an answer that lacks what was asked for has failed, too
+      land(value) // throws for an incomplete answer, so that the load fails
       forgetFailure()
       return true
     } catch (failure) {
@@ -55,7 +55,7 @@ export function createLatestLoad() {
     }
   }
 
-  /** Whether this very load has landed. Never rejects. `loadAnew`: what to do instead in another language. */
+  /** True if this load succeeded and no newer one took over. Never rejects. `loadAnew`: called for a new language. */
   function load<Value>(
     fetch: Fetch<Value>,
     land: Land<Value>,
@@ -73,15 +73,15 @@ export function createLatestLoad() {
     loading,
     load,
 
-    /** The load that has failed, once more; null if none has. */
+    /** Repeats the failed load. Returns null if no load has failed. */
     retry: (): Promise<boolean> | null => repeat && repeat(),
 
-    /** Resolves once nothing is loading any more, though one load may overtake the other. */
+    /** Resolves once nothing is loading any more. Also waits for loads that start meanwhile. */
     async settled(): Promise<void> {
       while (loading.value) await running
     },
 
-    /** Drops what is running or has failed. */
+    /** Ignores the running load, and forgets a failed one. */
     reset(): void {
       latest += 1
       loading.value = false

@@ -1,12 +1,12 @@
 import { getCurrentScope } from 'vue'
 
-/** For loaders that are made only when they are asked for. They go with the screen that holds them, as the others do. */
+/** Returns a function that creates loaders after a component's setup, but disposes them with the component. */
 export function createLateLoaders(): <Loader>(make: () => Loader) => Loader {
   const screen = getCurrentScope()
   return (make) => screen?.run(make) ?? make()
 }
 
-/** One loader for each subject, made when it is first asked for. With more than `most`, the oldest goes. */
+/** One loader for each subject, created on first use. If there are more than `most`, the oldest is removed. */
 export function createLoaderMap<Subject, Loader extends { reset(): void }>(
   make: (subject: Subject) => Loader,
   most = Infinity,
@@ -27,7 +27,7 @@ export function createLoaderMap<Subject, Loader extends { reset(): void }>(
       held.set(subject, made)
       return made
     },
-    /** Empties them all; what shows one goes on with it. */
+    /** Empties all loaders, but keeps them: a component may still be using one. */
     reset: (): void => held.forEach((loader) => loader.reset()),
   }
 }

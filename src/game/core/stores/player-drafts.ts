@@ -1,4 +1,4 @@
-/** What the player typed or chose in forms that come and go. It is kept while they do, until it is sent or back at rest. */
+/** Keeps the input of each form, even while it is unmounted, until it is sent or has its default values again. */
 import { type WritableComputedRef, computed, shallowReactive, shallowRef, watch } from 'vue'
 import { ARRIVED, arrivals } from '@/app/sending/after-reload'
 import { keep, readKept } from '@/app/session/kept'
@@ -8,12 +8,12 @@ type Fields = Record<string, unknown>
 
 interface Draft {
   value: Fields
-  revision: number // raised by every change
-  busy: boolean // something is being done with it
-  sent: Fields[] // what each press has begun with, while its words still stand at the beginning
+  revision: number // incremented by every change
+  busy: boolean // the form is being sent
+  sent: Fields[] // the fields of each request, while the draft still begins with the sent text
 }
 
-/** All that somebody has half written, by form. */
+/** All drafts that one player has for one resident, by form. */
 interface Desk {
   player: string | null
   writer: string
@@ -26,29 +26,29 @@ interface DraftBinding<Form extends object> {
   capture(): DraftCapture<Form>
 }
 
-/** The draft as it was when something began with it. */
+/** The draft as it was when a request began. */
 export interface DraftCapture<Form extends object> {
   value: Form
   set<Name extends keyof Form & string>(name: Name, value: Form[Name]): void
   clear(): boolean // empties the form, unless it was edited since
-  /** Takes its own words out of their fields. What was typed behind them stays, and so does what has replaced them. */
+  /** Removes the sent text from the form. Text that was typed behind it or has replaced it stays. */
   takeOut(): void
   finish(): void
 }
 
 const KEY = 'drafts:'
-const LETTERS = /^[\p{Lu}\p{Ll}\p{N}]*/u // of a script that has blanks between its words
+const LETTERS = /^[\p{Lu}\p{Ll}\p{N}]*/u // only of scripts that put blanks between words, so not Chinese
 const lettersAt = (text: string): number => LETTERS.exec(text)?.[0].length ?? 0
 
 const wordsOf = (said: unknown): string => (typeof said === 'string' ? said.trim() : '')
 const behind = (text: unknown, words: string): string => String(text).trimStart().slice(words.length)
 
-/** The letters with which the last sent word goes on. */
+/** How many letters have been added to the last sent word: 4 when "No" has become "Nobody". */
 const grownOn = (text: unknown, words: string): number => lettersAt(words.slice(-1)) && lettersAt(behind(text, words))
 
 /**
- * What grows letter by letter behind sent words is the next text. What was put there in one piece, and only begins alike, is
- * another one.
+ * Whether the draft still begins with a sent text. Letters that are added to it one by one begin the next text. If more
+ * appear at once, the player has replaced the sent text by another one that only begins alike.
  */
 const stillStands = (sent: Fields, before: Fields, now: Fields): boolean =>
   Object.entries(sent).every(([name, said]) => {
@@ -57,7 +57,7 @@ const stillStands = (sent: Fields, before: Fields, now: Fields): boolean =>
     return String(text).trimStart().startsWith(words) && grownOn(text, words) - grownOn(before[name], words) <= 1
   })
 
-/** Takes the words of one press out. Those of the others may have begun with them. */
+/** Removes the text of one request from the draft, and from the other requests, whose text may begin with it. */
 function withoutSent({ value, sent }: Draft, own: Fields): Pick<Draft, 'value' | 'sent'> {
   const rest = (fields: Fields): Fields =>
     Object.fromEntries(
@@ -71,7 +71,7 @@ function withoutSent({ value, sent }: Draft, own: Fields): Pick<Draft, 'value' |
   return { value: rest(value), sent: others }
 }
 
-/** A keyboard that closes the last word may put a better one in its place: that is still what was sent. */
+/** A phone's keyboard may correct the last word once a blank follows it. The corrected text still counts as sent. */
 function followCorrection(sent: Fields, before: Fields, now: Fields): void {
   for (const [name, said] of Object.entries(sent)) {
     const [words, text] = [wordsOf(said), String(now[name]).trimStart()]
@@ -87,11 +87,11 @@ export type PlayerDrafts = ReturnType<typeof createPlayerDrafts>
 export function createPlayerDrafts() {
   const deskOf = (writer: string): Desk => ({ player: storedUserId(), writer, drafts: shallowReactive(new Map()) })
   const desk = shallowRef(deskOf(''))
-  let desks: Desk[] = [] // what ends late is still theirs
-  const ofFormerPage = new WeakSet<Fields>()
+  let desks: Desk[] = [] // also of residents that the player has left: their requests may still be running
+  const ofFormerPage = new WeakSet<Fields>() // requests from before a reload
 
   function store({ player, writer, drafts }: Desk): void {
-    if (storedUserId() !== player) return // what ends late is nothing to the next one
+    if (storedUserId() !== player) return // another player has signed in
     const values = [...drafts].map(([key, { value, sent }]) => [key, value, sent])
     keep(KEY + writer, values.length ? values : null)
   }
@@ -102,7 +102,7 @@ export function createPlayerDrafts() {
     const currentKey = () => (typeof key === 'function' ? key() : key)
     const held = () => desk.value.drafts.get(currentKey())
 
-    /** How the draft of the current key is changed, whatever is open by then. */
+    /** Returns the draft of the current key, with functions that change this draft even if the key changes later. */
     function open() {
       const [at, on] = [currentKey(), desk.value]
       const draft = on.drafts.get(at) ?? shallowReactive<Draft>({ value: initial, revision: 0, busy: false, sent: [] })
@@ -161,7 +161,7 @@ export function createPlayerDrafts() {
     }
   }
 
-  /** After a reload, what was on its way stands in its form again. Once it has arrived, it leaves. */
+  /** A reload restores texts that were sent but not answered. Removes those that turn out to have arrived. */
   function takeOutArrivals(): void {
     const { writer, drafts } = desk.value
     const said = new Set(arrivals.flat(2))
@@ -180,12 +180,12 @@ export function createPlayerDrafts() {
 
   return {
     bind,
-    /** As a reload does: what is kept is there again for whoever opens it. */
+    /** Forgets all drafts in memory, as a reload does. `openFor` reads the stored ones again. */
     clear(): void {
       desks = []
       desk.value = deskOf('')
     },
-    /** Finds what the same writer has left, before a reload or a look at somebody else. No other player ever sees it. */
+    /** Opens the drafts for a resident (`writer`), also those from before a reload. No other player sees them. */
     openFor(writer: string): void {
       desks = desks.filter(({ player }) => player === storedUserId())
       const left = desks.find((one) => one.writer === writer)

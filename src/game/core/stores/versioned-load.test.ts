@@ -7,7 +7,7 @@ test('what is held stays while it is current and through a failure, and goes wit
   const { game } = await enterScriptedWorld()
   const answers = [
     async () => ({ version: 'v1', payload: { title: { zh: '订单', en: 'Orders' } } }),
-    async () => null, // nothing new
+    async () => null, // the version has not changed
     () => Promise.reject(new Error('no answer')),
   ]
   const asked: unknown[] = []

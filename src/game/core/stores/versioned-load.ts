@@ -9,7 +9,7 @@ type Version = PhoneAppResponse<unknown>['version']
 
 /**
  * A payload of the viewed role that the backend sends only when its version has changed (else the answer is null).
- * What is held stays through a failure, and goes when the role does.
+ * The payload stays after a failure, and is dropped when the role changes.
  */
 export function useVersionedLoad<Payload extends object>(
   fetch: (roleId: string, heldVersion?: Version) => Promise<PhoneAppResponse<Payload> | null>,
@@ -20,7 +20,7 @@ export function useVersionedLoad<Payload extends object>(
   const response = computed(() => resource.data.value?.response ?? null)
   const reset = (): void => resource.reset()
 
-  // At once, so that whoever loads on the same change finds it empty.
+  // Synchronous, so that a load for the new role finds no payload of the old one.
   watch(() => game.currentRoleId, reset, { flush: 'sync' })
 
   return {
@@ -35,7 +35,8 @@ export function useVersionedLoad<Payload extends object>(
       if (!roleId) return
       await resource.load(async () => {
         const [locale, held] = [currentLocale(), resource.data.value]
-        const isReadable = held?.locale === locale // a version knows nothing of the language
+        // The version is the same in all languages. So it is sent only if the held payload has the current language.
+        const isReadable = held?.locale === locale
         const answer = await fetch(roleId, isReadable ? held.response.version : undefined)
         return answer ? { response: answer, locale } : held
       })

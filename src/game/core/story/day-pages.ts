@@ -1,4 +1,4 @@
-/** A stretch of game days of a story, fetched page by page. */
+/** Loads a range of game days of a story, page by page. */
 import { isWhole } from '../stream/json-checks'
 import type { GameTime } from '../world/records'
 import type { LogCard, LogEntry, RecentLogsPage, RecentLogsQuery } from './log-records'
@@ -10,9 +10,9 @@ export type FetchRecentLogs = (query: RecentLogsQuery) => Promise<RecentLogsPage
 interface LogWindow {
   cards: LogCard[]
   entries: LogEntry[]
-  head: number // of the whole story, when the first page was made: later pages may miss what came after
+  head: number // the story's newest entry at the time of the first page; entries after it may be missing
   epoch: string
-  oldestAvailable: string | null // game time
+  oldestAvailable: string | null // game time of the oldest entry in the backend
 }
 
 export async function fetchLogWindow(
@@ -46,7 +46,7 @@ function nextPage(page: RecentLogsPage, asked: Partial<RecentLogsQuery>): Partia
   return { since_game_time: time, since_record_entry_id: id }
 }
 
-/** When a game day begins, counted from today; null while the game time is unknown. */
+/** The game time at which a day begins; null while the current game time is unknown. */
 export function gameDayStart(now: GameTime | null, day: number): string | null {
   const date = /^\d{4}-\d\d-\d\d/.exec(now?.current_datetime ?? '')?.[0]
   if (!now?.day_number || !date) return null

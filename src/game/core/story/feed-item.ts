@@ -1,4 +1,4 @@
-/** One row of the feed, from the entries that belong to it. */
+/** Builds one row of the feed from the entries that belong to it. */
 import type {
   CardLookup,
   EmbeddedCardBlock,
@@ -18,7 +18,7 @@ import {
   type StandaloneLogEntry,
 } from './log-records'
 
-/** `entries` are those of the card and of the cards shown inside it, in the order of the story. */
+/** Builds the row of a card. `entries`: those of the card and of the cards inside it, in the order of the story. */
 export function buildEventFeedItem(cardOf: CardLookup, cardId: string, entries: LogEntry[]): EventFeedItem {
   const { aggregate_id, title, initiator_name, viewer_role, game_time } = cardOf(cardId)
   const item: EventFeedItem = {
@@ -41,14 +41,14 @@ export function buildEventFeedItem(cardOf: CardLookup, cardId: string, entries: 
   return item
 }
 
-/** The item with later entries. What they don't change stays the same object, so that it needs no redrawing. */
+/** Returns the item with later entries added. Unchanged parts stay the same objects, so they aren't rendered again. */
 export function continueEventItem(cardOf: CardLookup, item: EventFeedItem, entries: LogEntry[]): EventFeedItem {
   const next = reopened(item)
   for (const entry of entries) addEntry(cardOf, next, entry)
   return next
 }
 
-/** A copy to add to; all blocks but the last are shared. */
+/** Returns a copy to which entries can be added. It shares all blocks but the last with the original. */
 function reopened(item: EventFeedItem): EventFeedItem {
   const blocks = [...item.timeline_blocks]
   const last = blocks.pop()
@@ -176,7 +176,7 @@ export function standaloneItem({ card_id, record_entry_id, game_time, item }: St
   }
 }
 
-/** What an entry tells of the activity that its card is about. */
+/** The lifecycle steps that an entry reports for the activity of its own card. */
 export function ownLifecycles(cardOf: CardLookup, entry: LogEntry): (ActivityLifecycle | undefined)[] {
   const phase = entry.kind === 'event' ? entry.phase : null
   if (entry.kind !== 'event' || phase?.kind !== 'activity' || !phase.is_viewer_activity) return []

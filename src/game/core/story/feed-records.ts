@@ -4,9 +4,9 @@ import type { SystemText } from '../world/texts-in-two-languages'
 import type { FeedDecision, FeedRecord, LogCard, LogPhase } from './log-records'
 
 export interface FeedStream {
-  items: FeedItem[] // by their beginning
+  items: FeedItem[] // in the order in which they began
   nowCard: EventFeedItem | null // the latest event whose activity is not over
-  pendingNotices: StandaloneFeedItem[] // since the last decision, which settles where they go
+  pendingNotices: StandaloneFeedItem[] // since the last decision; the next decision assigns them to a row
 }
 
 export type FeedItem = EventFeedItem | StandaloneFeedItem
@@ -26,7 +26,7 @@ export interface EventFeedItem {
   timeline_blocks: TimelineBlock[]
   record_entry_ids: number[]
   entry_count: number
-  lowest_record_entry_id: number // orders what began at the same moment
+  lowest_record_entry_id: number // orders items that began at the same moment
 }
 
 export interface StandaloneFeedItem {

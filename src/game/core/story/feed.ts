@@ -1,23 +1,23 @@
 /**
- * From the entries of a story to the feed that players read: a row for each event that the resident lives through, with
- * other events and notices drawn into it where they happened; the running event apart.
+ * Builds the feed that players read from the entries of a story. Each event of the resident gets a row, which may
+ * contain other events and notices that happened during it. The running event is kept apart.
  *
- * The whole feed is derived once. After that entries are added to it, which touches only the rows they belong to.
+ * The whole feed is derived once. Later entries are added to it, which changes only the rows they belong to.
  */
 import { buildEventFeedItem, continueEventItem, ownLifecycles, standaloneItem } from './feed-item'
 import type { CardLookup, EventFeedItem, FeedItem, FeedStream } from './feed-records'
 import { compareLogEntries, type LogEntry, phaseItems, type StandaloneLogEntry } from './log-records'
 
-/** A feed with what adding to it needs. */
+/** A feed, with the data that is needed to add entries to it. */
 export interface FeedDerivation {
   stream: FeedStream
   last: LogEntry | null
   undecided: StandaloneLogEntry[] // the pending notices
   pauses: ReadonlyMap<string, Pause> // by card: activities that are paused now, the latest last
   running: ReadonlyMap<string, EventFeedItem> // by card: events whose activity is not over
-  // Handed on from one feed to the next, so that an entry costs the same in a story of any length:
-  guests: Map<string, Guest> // by card: those shown inside another card
-  rows: Map<string, EventRow> // by card: the others
+  // These two maps are changed in place, not copied: adding an entry must be fast in a long story, too.
+  guests: Map<string, Guest> // by card: the cards that are shown inside another one
+  rows: Map<string, EventRow> // by card: the cards with a row of their own
 }
 
 interface Pause {
@@ -27,11 +27,11 @@ interface Pause {
 
 interface Guest {
   host: string
-  fromPause: boolean // it began while the host paused; otherwise an activity of the host names it
+  fromPause: boolean // true: it began while the host's activity was paused; false: that activity led to it
 }
 
 interface EventRow {
-  entries: LogEntry[] // its own and its guests'
+  entries: LogEntry[] // of the row's card and of the cards inside it
   item: EventFeedItem
 }
 
@@ -48,7 +48,7 @@ export const emptyDerivation = (): FeedDerivation => ({
 export const deriveFeedExperience = (cardOf: CardLookup, entries: Iterable<LogEntry>): FeedDerivation =>
   grow(emptyDerivation(), cardOf, [...entries].sort(compareLogEntries))
 
-/** The feed with new entries; from all entries when something already shown has to move. `feed` is used up. */
+/** Returns the feed with new entries. Derives it anew if a row has to move. Don't use `feed` afterwards. */
 export function appendFeedExperienceEntries(
   feed: FeedDerivation,
   cardOf: CardLookup,
@@ -69,7 +69,7 @@ function continues(feed: FeedDerivation, cardOf: CardLookup, entries: LogEntry[]
   })
 }
 
-/** Adds entries that come after all others. What fails, fails before `feed` is touched. */
+/** Adds entries that are later than all others. If it throws, `feed` is unchanged. */
 function grow(feed: FeedDerivation, cardOf: CardLookup, entries: LogEntry[]): FeedDerivation {
   const { guests, pauses } = findGuests(feed, cardOf, entries)
   const hostOf = (cardId: string) => cardOf(rootCard(cardId, (id) => guests.get(id) ?? feed.guests.get(id)))
@@ -110,8 +110,8 @@ function grow(feed: FeedDerivation, cardOf: CardLookup, entries: LogEntry[]): Fe
 }
 
 /**
- * Finds the row of each entry. Notices wait for the next decision: they go into the event decided in, unless that began
- * no earlier than they did; then they stand alone.
+ * Finds the row of each entry. A notice waits for the next decision and is then shown in that decision's event. If this
+ * event did not begin before the notice, the notice gets a row of its own.
  */
 function assignEntries(waiting: StandaloneLogEntry[], entries: LogEntry[], hostOf: CardLookup) {
   const byRow = new Map<string, LogEntry[]>()
@@ -141,7 +141,7 @@ function assignEntries(waiting: StandaloneLogEntry[], entries: LogEntry[], hostO
   return { byRow, alone, undecided }
 }
 
-/** Which of the cards that begin with these entries are shown inside another one. */
+/** Finds the new cards that are shown inside another one, and the activities that are paused now. */
 function findGuests(feed: FeedDerivation, cardOf: CardLookup, entries: LogEntry[]) {
   const guests = new Map<string, Guest>()
   const begun = new Map<string, Pause | undefined>()
@@ -177,7 +177,7 @@ function findGuests(feed: FeedDerivation, cardOf: CardLookup, entries: LogEntry[
   return { guests, pauses }
 }
 
-/** The events that an activity of the resident drew it into. */
+/** The events that the resident's own activity has led to. */
 function namedEvents(entry: LogEntry): string[] {
   const phase = entry.kind === 'event' ? entry.phase : null
   if (phase?.kind !== 'activity' || !phase.is_viewer_activity) return []
@@ -201,7 +201,7 @@ function extendRow(cardOf: CardLookup, { entries, item }: EventRow, added: LogEn
   if (!last || !first || compareLogEntries(last, first) < 0) {
     return { entries: all, item: continueEventItem(cardOf, item, added) }
   }
-  all.sort(compareLogEntries) // a notice has found its place further up
+  all.sort(compareLogEntries) // a notice belongs further up in this row
   return { entries: all, item: buildEventFeedItem(cardOf, item.card_id, all) }
 }
 
@@ -211,7 +211,7 @@ function compareItems(a: FeedItem, b: FeedItem): number {
   return before === after ? a.lowest_record_entry_id - b.lowest_record_entry_id : before < after ? -1 : 1
 }
 
-/** Where an item is, or belongs. No two are equal, since every entry is in one item only. */
+/** The index of an item, or where to insert it. No two items compare as equal, as every entry is in one item only. */
 function itemIndex(items: FeedItem[], item: FeedItem): number {
   let low = 0
   let high = items.length
@@ -224,13 +224,13 @@ function itemIndex(items: FeedItem[], item: FeedItem): number {
   return low
 }
 
-/** The running event stands apart, and one that only background decisions tell of has no row. */
+/** The item, or null if it has no row: it is the running event, or contains only background decisions. */
 const listed = (item: EventFeedItem | undefined, nowCard: EventFeedItem | null): EventFeedItem | null =>
   item && item !== nowCard && item.timeline_blocks.length > 0 ? item : null
 
 type ItemChange = [old: FeedItem | null, item: FeedItem | null]
 
-/** The same list when nothing in it changes, so that it needs no redrawing. */
+/** Applies changes to the list. Returns the same list if nothing changes, so that it is not rendered again. */
 function withChanges(items: FeedItem[], changes: ItemChange[]): FeedItem[] {
   const gone: FeedItem[] = []
   const come: FeedItem[] = []
@@ -241,14 +241,14 @@ function withChanges(items: FeedItem[], changes: ItemChange[]): FeedItem[] {
   const [first] = come.sort(compareItems)
   const last = items.at(-1)
   if (gone.length === 0 && !first) return items
-  if (gone.length === 0 && first && (!last || compareItems(last, first) < 0)) return items.concat(come) // as mostly
+  if (gone.length === 0 && first && (!last || compareItems(last, first) < 0)) return items.concat(come) // usual case
   const next = items.slice()
   for (const old of gone) next.splice(itemIndex(next, old), 1)
   for (const item of come) next.splice(itemIndex(next, item), 0, item)
   return next
 }
 
-/** Without a running event of its own, the feed shows that of the process the resident is in. */
+/** If no event is running, the event of the resident's current process is shown as the running one. */
 export function withProcessAsNowCard(stream: FeedStream, aggregateId: string | null | undefined): FeedStream {
   if (stream.nowCard || !aggregateId) return stream
   const nowCard = stream.items.find((item) => item.kind === 'event' && item.aggregate_id === aggregateId)

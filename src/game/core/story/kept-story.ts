@@ -1,4 +1,4 @@
-/** What we hold of one resident's story, and how pages, deltas and trimming change it. */
+/** The client's copy of one resident's story. Adds pages and deltas to it, and drops old days. */
 import { deriveFeedExperience, emptyDerivation, appendFeedExperienceEntries, type FeedDerivation } from './feed'
 import type { CardLookup } from './feed-records'
 import {
@@ -13,15 +13,15 @@ import {
 export interface RoleLogState {
   cardsById: Map<string, LogCard>
   entriesById: Map<number, LogEntry>
-  feed: FeedDerivation // always that of the two maps
-  liveEntryCount: number // entries that came as news, not from days the player went back to
-  realtimeEpoch: string | null // the numbers belong to it
-  cursor: number | null // complete up to here, for the days we hold
-  observedHead: number // the newest entry we have heard of
-  needsReload: boolean // emptied; loaded-days.ts loads the recent days again
+  feed: FeedDerivation // always derived from the two maps above
+  liveEntryCount: number // number of entries, without the earlier days that the player went back to
+  realtimeEpoch: string | null // entry numbers are valid only in this epoch
+  cursor: number | null // up to this entry, the loaded days are complete
+  observedHead: number // the newest entry that we know to exist
+  needsReload: boolean // the story was emptied; loaded-days.ts loads the recent days again
   initialized: boolean
   catchingUp: boolean
-  error: string | null // for the player
+  error: string | null // message for the player
   oldestDayNumber: number | null
   hasMoreLogs: boolean
   oldestAvailableGameTime: string | null
@@ -44,11 +44,11 @@ export const freshRoleLog = (): RoleLogState => ({
   oldestAvailableGameTime: null,
 })
 
-/** The cards and entries of a batch that we don't hold yet. Throws when it contradicts itself or what we hold. */
+/** Returns the cards and the new entries of a batch. Throws if the batch contradicts itself or our copy. */
 export function checkLogBatch(log: RoleLogState, cardUpserts: LogCard[], entries: LogEntry[]) {
   if (!Array.isArray(cardUpserts) || !Array.isArray(entries)) throw new Error('日志响应缺少 card_upserts 或 entries')
   const cards = new Map<string, LogCard>()
-  let isRenamed = false // an initiator has another name
+  let isRenamed = false // the name of an initiator has changed
   for (const card of cardUpserts) {
     if (!card?.card_id || !card.aggregate_id || !card.game_time?.current_datetime) {
       throw new Error('日志 card_upsert 元数据无效')
@@ -71,7 +71,7 @@ export function checkLogBatch(log: RoleLogState, cardUpserts: LogCard[], entries
   return { cards, added, isRenamed }
 }
 
-/** Adds a batch, whole or not at all, and answers how many entries were new. */
+/** Adds a batch, or throws and adds nothing. Returns the number of new entries. */
 export function mergeLogPayload(log: RoleLogState, cardUpserts: LogCard[], entries: LogEntry[]): number {
   const { cards, added, isRenamed } = checkLogBatch(log, cardUpserts, entries)
   const cardOf = cardLookup((id) => cards.get(id) ?? log.cardsById.get(id))
@@ -95,7 +95,7 @@ function cardLookup(find: (cardId: string) => LogCard | undefined): CardLookup {
 const TRIM_ABOVE = 3000
 const TRIM_DOWN_TO = 2000
 
-/** Lets go of the oldest days once much news has come in. Days that the player went back to don't count as news. */
+/** Drops the oldest days if there are too many entries. Earlier days that the player went back to don't count. */
 export function trimLogCache(log: RoleLogState): void {
   if (log.liveEntryCount <= TRIM_ABOVE) return
   const entriesPerDay = new Map<number, number>()

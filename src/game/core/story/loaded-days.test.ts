@@ -79,7 +79,7 @@ test('a jump to a day brings all days between, also when more days were asked fo
   const more = story.loadMoreLogs()
   expect(await story.loadLogDayForCurrentRole(3.9)).toBe(true)
   goOn()
-  expect(await more).toBe(false) // the jump has brought them
+  expect(await more).toBe(false) // the jump has already loaded these days
   expect(days()).toEqual([
     [9, 12],
     [7, 9],
@@ -94,7 +94,7 @@ test('days land only next to those we still hold', async () => {
   const { story, fetchRecentLogs } = open(at(800, 5))
   await story.startRoleLogs('lin')
   fetchRecentLogs.mockImplementationOnce(async (query) => {
-    // Meanwhile a day full of news pushes out the days before it.
+    // Meanwhile, a day with very many entries makes the story drop the days before it.
     const news = Array.from({ length: 3001 }, (_, index) => talk(100 + index, 'day6', at(801, 6)))
     const range = { after_record_entry_id: 0, through_record_entry_id: 4000 }
     story.handleDelta({ role_id: 'lin', ...range, card_upserts: cards, entries: news })
@@ -157,7 +157,7 @@ test('after a new epoch the story comes back after a while, unless the player le
     expect.objectContaining({ outcome: 'epoch_reset', trigger: 'snapshot_sse_resync', failure_kind: null }),
   )
 
-  void story.refreshLogsAfterSnapshot('lin', 'snapshot_sse_resync') // from now on only what is missing
+  void story.refreshLogsAfterSnapshot('lin', 'snapshot_sse_resync') // now fetches only missing entries
   expect(fetchRecentLogs).toHaveBeenCalledTimes(2)
 
   const left = refresh('epoch-3')
@@ -213,6 +213,6 @@ test('while no event of its own runs, the feed shows that of the process the res
   expect(story.feedStream.value.items.map((item) => item.game_time.day_number)).toEqual([8, 10])
 
   const feed = story.feedStream.value
-  status.value = { ...status.value } // as after any resident's status
+  status.value = { ...status.value } // every update makes a new object, even without a change
   expect(story.feedStream.value).toBe(feed)
 })

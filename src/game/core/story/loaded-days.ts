@@ -1,6 +1,6 @@
 /**
- * The viewer's story as the game store offers it: which days are loaded when, how it is repaired, and what the feed
- * reads. Days are windows of game time; what comes live is the business of story-catch-up.ts.
+ * The viewer's story, for the game store: loads its days, reloads it after errors, and provides what the feed reads.
+ * Live entries are handled by story-catch-up.ts.
  */
 import { computed, shallowRef } from 'vue'
 import { getRecentLogs } from '@/app/api/game-state'
@@ -24,7 +24,7 @@ import {
   type RoleLogCacheOptions,
 } from './story-catch-up'
 
-const RELOAD_SPREAD_MS = 15_000 // a new epoch reaches every client at once; they come back one by one
+const RELOAD_SPREAD_MS = 15_000 // a new epoch reaches all clients at once, so each waits for a random time
 const CONFLICT_RETRY_MS = 100
 
 interface StoryWindowsOptions {
@@ -44,7 +44,7 @@ type LoadResult = 'loaded' | 'skipped' | LogFailureKind
 
 const EMPTY_STREAM: FeedStream = { items: [], nowCard: null, pendingNotices: [] }
 
-/** Recoveries that are part of everyday life when they succeed. */
+/** Recoveries with these triggers are normal, and are not reported if they succeed. */
 const ROUTINE = new Set<LogRecoveryResult['trigger']>([
   'surface_open',
   'snapshot_sse_connected',
@@ -58,12 +58,12 @@ export function createStoryWindows(options: StoryWindowsOptions) {
   const { getRoleId, getGameTime, getViewerStatus, fetchRecentLogs = getRecentLogs } = options
 
   const { error, loading, load, retry, reset: dropLoad } = createLatestLoad()
-  const whatLoads = shallowRef('chrome.api.load_logs') // or has failed
-  const contradiction = shallowRef<unknown>(null) // that loading anew did not end
+  const whatLoads = shallowRef('chrome.api.load_logs') // text key of the latest load, for its error message
+  const contradiction = shallowRef<unknown>(null) // the error if the story contradicts itself even after a reload
   const logsLastUpdatedAt = shallowRef<number | null>(null)
-  let era = new AbortController() // aborted when the story starts anew; loads of an older era land nothing
-  let reloadDelay: Promise<boolean> | null = null // false when the era ended meanwhile
-  let conflictReload: AbortSignal | null = null // the era in which one is under way
+  let era = new AbortController() // aborted when the story is reset; older loads are then ignored
+  let reloadDelay: Promise<boolean> | null = null // resolves to false if the era has ended meanwhile
+  let conflictReload: AbortSignal | null = null // the era in which a reload after a conflict runs
 
   const logs = createRoleLogCache({
     fetchLogCatchup: options.fetchLogCatchup,
@@ -76,13 +76,13 @@ export function createStoryWindows(options: StoryWindowsOptions) {
   })
   const viewerLog = () => logs.findLog(getRoleId() ?? '')
 
-  // Each in a computed of its own: a status or a catch-up that changes neither must not make a new feed.
+  // Separate `computed`s, so that other changes of the log or the status don't create a new feed.
   const heldStream = computed(() => viewerLog()?.feed.stream ?? EMPTY_STREAM)
   const processId = computed(() => getViewerStatus()?.process_aggregate_id ?? null)
   const feedStream = computed(() => withProcessAsNowCard(heldStream.value, processId.value))
   const feedBusyText = computed(() => describeBusyness(getViewerStatus()))
 
-  /** Yesterday and today. */
+  /** Loads yesterday and today. */
   async function loadRecentLogWindow(roleId: string): Promise<LoadResult> {
     if (loading.value) return 'skipped'
     let result: LoadResult = 'skipped'
@@ -94,7 +94,8 @@ export function createStoryWindows(options: StoryWindowsOptions) {
         const time = getGameTime()
         if (!time?.day_number) throw new Error('加载日志时缺少 game_time.day_number')
         const oldestDay = Math.max(1, time.day_number - 1)
-        // Until the day after tomorrow: midnight may pass before the answer, whose head counts as reached.
+        // Includes tomorrow, which may begin before the answer comes: the story then counts as complete up to the
+        // newest entry.
         const [from, before] = [gameDayStart(time, oldestDay), gameDayStart(time, time.day_number + 2)]
         return { oldestDay, window: await fetchLogWindow(fetchRecentLogs, roleId, from, before) }
       },
@@ -102,12 +103,12 @@ export function createStoryWindows(options: StoryWindowsOptions) {
         result = logs.seedRecentTimeline(roleId, window.cards, window.entries, window.head, window.epoch)
         if (result === 'loaded') noteHistory(roleId, oldestDay, window.oldestAvailable)
       },
-      () => {}, // it is told in both languages
+      () => {}, // no reload for a new language: the story contains both languages
     )
     return error.value ? failureKindOf(error.value) : result
   }
 
-  /** Adds the days from `fromDay` up to `beforeDay`, which must reach those we hold. */
+  /** Adds the days from `fromDay` to the one before `beforeDay`. They must adjoin or overlap the loaded days. */
   async function loadDays(roleId: string, fromDay: number, beforeDay: number, actionKey: string): Promise<boolean> {
     const time = getGameTime()
     const from = gameDayStart(time, fromDay)
@@ -118,7 +119,7 @@ export function createStoryWindows(options: StoryWindowsOptions) {
     await load(
       () => fetchLogWindow(fetchRecentLogs, roleId, from, before),
       (window) => {
-        // Days next to these may have been dropped while they were on their way; a hole would stay for good.
+        // The days next to these may have been dropped during the request. Then there would be a permanent gap.
         const { initialized, oldestDayNumber } = logs.ensureLog(roleId)
         if (!initialized || oldestDayNumber === null || beforeDay < oldestDayNumber) return
         isAdded = logs.mergeHistorical(roleId, window.epoch, window.cards, window.entries)
@@ -160,14 +161,14 @@ export function createStoryWindows(options: StoryWindowsOptions) {
   async function refreshLogsNow(): Promise<boolean> {
     const roleId = getRoleId()
     if (!roleId || loading.value || viewerLog()?.catchingUp) return false
-    if (isRefused(error.value)) dropLoad() // days that can't be had: the story goes on without them
+    if (isRefused(error.value)) dropLoad() // the backend refuses these days, so don't ask for them again
     const retried = retry()
     if (retried) return retried
     if (viewerLog()?.initialized) return recoverRoleLogs(roleId, 'surface_open')
     return (await loadRecentLogWindow(roleId)) === 'loaded'
   }
 
-  /** The first look at a resident's story. */
+  /** Called when the player enters the world. Loads the recent days; if they are loaded, only missing entries. */
   async function startRoleLogs(roleId: string): Promise<boolean> {
     if (!logs.ensureLog(roleId).initialized) return (await loadRecentLogWindow(roleId)) === 'loaded'
     const isCaughtUp = await logs.catchUp(roleId)
@@ -181,7 +182,7 @@ export function createStoryWindows(options: StoryWindowsOptions) {
     return outcome !== 'failed' && outcome !== 'cancelled'
   }
 
-  /** Follows every restored snapshot of the world. */
+  /** Called after every snapshot of the world. Loads missing entries, or the recent days if the story was emptied. */
   async function refreshLogsAfterSnapshot(roleId: string, trigger: SnapshotTrigger): Promise<boolean> {
     const log = logs.ensureLog(roleId)
     if (log.needsReload) {
@@ -193,7 +194,7 @@ export function createStoryWindows(options: StoryWindowsOptions) {
     return !log.initialized || log.cursor === null || recoverRoleLogs(roleId, trigger)
   }
 
-  /** Notes where the story stands in a snapshot. When its numbers start anew, so does what we hold. */
+  /** Notes the newest entry according to a snapshot. In a new epoch, the story is dropped and loaded again. */
   function reconcileSnapshotHead(roleId: string, epoch: string, head: number): void {
     if (!logs.reconcileSnapshotHead(roleId, epoch, head)) return
     startEra()
@@ -213,7 +214,7 @@ export function createStoryWindows(options: StoryWindowsOptions) {
     logsLastUpdatedAt.value = Date.now()
   }
 
-  /** A story that contradicts itself again while it is loaded anew waits for the next snapshot, or for the player. */
+  /** Reloads a story that contradicts itself. After a second contradiction, only a snapshot or the player retries. */
   async function reloadAfterConflict(roleId: string, error: unknown): Promise<void> {
     const { signal } = era
     if (conflictReload === signal) {
@@ -223,9 +224,9 @@ export function createStoryWindows(options: StoryWindowsOptions) {
     const startedAt = performance.now()
     conflictReload = signal
     try {
-      // For as long as another load is in the way; every load ends, at the latest with its time limit.
+      // Tries again while another load is running. Every load ends, at the latest by its timeout.
       for (let tries = 0; ; tries++) {
-        // Not within the call that found the conflict: its load still counts as running.
+        // Not synchronously: the load that has found the conflict still counts as running.
         await abortableSleep(tries && CONFLICT_RETRY_MS, signal)
         if (roleId !== getRoleId()) return
         let result: LoadResult = await loadRecentLogWindow(roleId)
@@ -233,7 +234,7 @@ export function createStoryWindows(options: StoryWindowsOptions) {
         if (result !== 'skipped') return trackReload(roleId, 'immutable_conflict', 'conflict_reset', result, startedAt)
       }
     } catch {
-      // The era ended; what follows it loads the story.
+      // The era has ended, and the next one loads the story itself.
     } finally {
       if (conflictReload === signal) conflictReload = null
     }
@@ -304,7 +305,7 @@ export function createStoryWindows(options: StoryWindowsOptions) {
     loadMoreLogs,
     loadLogDayForCurrentRole,
     refreshLogsNow,
-    // For the store's own wiring:
+    // Called by the game store, not by screens:
     startRoleLogs,
     recoverRoleLogs,
     refreshLogsAfterSnapshot,

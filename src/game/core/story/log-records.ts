@@ -1,4 +1,4 @@
-/** A resident's story as the backend keeps it: immutable entries under cards, in pages and deltas. */
+/** A resident's story as the backend sends it: cards with immutable entries, in pages and deltas. */
 import { isWhole } from '../stream/json-checks'
 import type { GameTime } from '../world/records'
 import type { SystemText } from '../world/texts-in-two-languages'
@@ -25,10 +25,10 @@ interface LogEntryBase {
 /** A decision or a phase of an event, never both. */
 export interface EventLogEntry extends LogEntryBase {
   kind: 'event'
-  source_aggregate_id: string // the event that wrote it
+  source_aggregate_id: string // the event that wrote this entry
   decision?: FeedDecision | null
   phase?: LogPhase | null
-  phase_id?: string | null // with a phase
+  phase_id?: string | null // set if there is a `phase`
 }
 
 export interface StandaloneLogEntry extends LogEntryBase {
@@ -40,7 +40,7 @@ export interface FeedDecision {
   record_id: string
   reason?: string
   mood?: { text: string } | null
-  context_decision?: boolean // never shown, but places what waits
+  context_decision?: boolean // not shown, but assigns pending notices to a row
 }
 
 export interface LogPhase {
@@ -50,17 +50,16 @@ export interface LogPhase {
   interaction_type?: string | null
   activity_type?: string | null
   activity_id?: string | null
-  is_viewer_activity?: boolean // of an activity: the resident's own
+  is_viewer_activity?: boolean // for activities: whether it is the resident's own
   items: FeedRecord[]
   commerce_lines?: CommerceLine[]
 }
 
-/** The backend may leave them out where there are none. */
+/** The backend may omit an empty list. */
 export const phaseItems = ({ items }: LogPhase): FeedRecord[] => items ?? []
 
 export type ActivityLifecycle = 'start' | 'tick' | 'pause' | 'resume' | 'complete' | 'interrupt'
 
-/** One record of the story. */
 export interface FeedRecord {
   record_id?: string
   record_type?: string
@@ -81,10 +80,10 @@ export interface FeedRecord {
   detail?: SystemNoticeDetail | null
   result_detail?: ResultDetail | null
   commerce_lines?: CommerceLine[]
-  triggered_by_aggregate_id?: string | null // the event this line of the resident's own activity led into
+  triggered_by_aggregate_id?: string | null // the event that this step of the resident's own activity led to
 }
 
-/** A page of the window of game days that was asked for. */
+/** One page of a requested range of game days. */
 export interface RecentLogsPage {
   card_upserts?: LogCard[]
   entries?: LogEntry[]
@@ -92,7 +91,7 @@ export interface RecentLogsPage {
   realtime_epoch: string
   oldest_available_game_time?: string | null
   has_more: boolean
-  updated_until_game_time?: string | null // with the next, where the following page goes on
+  updated_until_game_time?: string | null // with the next field: where the next page begins
   page_end_record_entry_id?: number | null
 }
 
@@ -100,12 +99,12 @@ export interface RecentLogsQuery {
   role_id: string
   before_game_time: string
   limit: number
-  from_game_time?: string // on the first page
-  since_game_time?: string // on the others
+  from_game_time?: string // only for the first page
+  since_game_time?: string // only for further pages
   since_record_entry_id?: number
 }
 
-/** A page of what came after a position, up to a target that stays the same for all pages of a pass. */
+/** One page of the entries after a position. All pages of one catch-up have the same target. */
 export interface LogCatchUpPage {
   outcome: 'page' | 'reset_required'
   realtime_epoch: string
@@ -124,7 +123,7 @@ export interface LogCatchUpQuery {
   target_record_entry_id?: number
 }
 
-/** The backend sent another content for something that never changes; what we hold of the story cannot be trusted. */
+/** Thrown if a card or entry arrives with other content than before. Our copy of the story can't be trusted then. */
 export class FeedImmutableConflictError extends Error {
   override name = 'FeedImmutableConflictError'
 }
@@ -143,7 +142,7 @@ export function validateLogEntry(entry: LogEntry): void {
   }
 }
 
-/** The order of the story: by game time, and by number within one moment. */
+/** Sorts entries by game time, and by entry number within one moment. */
 export function compareLogEntries(a: LogEntry, b: LogEntry): number {
   const before = a.game_time.current_datetime
   const after = b.game_time.current_datetime
@@ -172,7 +171,7 @@ export function requireSameCard(held: LogCard, copy: LogCard): void {
   throw new FeedImmutableConflictError(`日志 card ${held.card_id} 的稳定元数据发生变化`)
 }
 
-/** Checks a page asked for after `cursor`; from the second page of a pass on, its target is the first page's. */
+/** Checks a page that was requested after `cursor`. `frozenTarget`: the first page's target; null on the first page. */
 export function validateCatchUpPage(page: LogCatchUpPage, cursor: number, frozenTarget: number | null): void {
   const { next_record_entry_id: next, target_record_entry_id: target, has_more: hasMore } = page
   const rules: [boolean, string][] = [

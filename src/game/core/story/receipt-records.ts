@@ -1,11 +1,11 @@
-/** The structured side of a story's records: what a notice itemises, and what a receipt shows. Sums are money. */
+/** Structured details of story records: the items of a notice, and the contents of a receipt. */
 import type { Appearance } from '../world/records'
 import type { SystemText } from '../world/texts-in-two-languages'
 
 export interface CommerceLine {
   name: SystemText
   quantity?: number // 0 or absent counts as 1
-  subtotal: number // not signed
+  subtotal: number // never negative; see `direction`
   direction: 'income' | 'expense'
 }
 
@@ -63,7 +63,7 @@ interface RentChangeShop {
 export interface LedgerEntryDetail {
   kind: 'ledger_entry'
   direction: 'income' | 'expense'
-  amount: number // not signed
+  amount: number // never negative; see `direction`
   counterparty: SystemText
   reason: SystemText
   balance_after: number | null
@@ -78,11 +78,11 @@ export interface DigestChannel {
   channel: 'direct' | 'notice' | 'group'
   label: SystemText
   senders: SystemText[]
-  more_senders: number // beyond the list
-  total: number // messages
+  more_senders: number // number of senders that are not in the list
+  total: number // number of messages
 }
 
-/** The `result_detail` of a record of a phase. Draws and tickets show only as steps of a `phone` interaction. */
+/** The `result_detail` of a phase's record. Card draws and scratch tickets show only in a `phone` interaction. */
 export type ResultDetail =
   | StylingDetail
   | HaircutDetail
@@ -122,7 +122,7 @@ export interface TailoringDetail {
   color_name: SystemText
   garment_name: SystemText
   rarity: CardRarity
-  outfit_style: number // from 1, as is the variant
+  outfit_style: number // starts at 1, as does `outfit_variant`
   outfit_variant: number
   attribute_kind: string // a `BuffKind`
   maker_name: SystemText
@@ -167,7 +167,7 @@ export interface CombatResultDetail {
   action_count: number // of the whole fight
   winner_side: CombatSide
   actors: CombatActor[] // one for each side
-  actions: CombatAction[] // perhaps the last ones only
+  actions: CombatAction[] // may contain only the last ones
   aftermath: SystemText[]
 }
 
@@ -192,7 +192,7 @@ export interface CombatAction {
 
 export interface GachaDrawDetail {
   kind: 'gacha_draw'
-  cards: GachaCard[] // as drawn
+  cards: GachaCard[] // in the order in which they were drawn
   price: number // of the whole draw
 }
 
@@ -212,7 +212,7 @@ export interface ScratchTicketDetail {
 }
 
 export interface ScratchTicket {
-  card_key: string // the lucky cat's is `maneki`
+  card_key: string // `maneki` for the lucky cat
   card_name: SystemText
   theme: SystemText
   price: number
@@ -227,5 +227,5 @@ export interface ScratchCell {
   kind: 'amount' | 'multiplier' | 'jackpot' | 'cat'
   value: number // the amount or the factor
   win: boolean
-  revealed: boolean // by the resident
+  revealed: boolean // the resident has scratched it
 }

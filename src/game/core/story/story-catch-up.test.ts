@@ -201,7 +201,7 @@ test('a new epoch drops every story; what was under way ends without a trace', a
   expect(vi.getTimerCount()).toBe(0)
 })
 
-/** As many entries for each day, from day 1 on. */
+/** Entries for the days from day 1 on. `counts`: the number of entries for each day. */
 const days = (...counts: number[]): LogEntry[] => {
   let id = 0
   return counts.flatMap((count, index) => Array.from({ length: count }, () => talk(++id, 'talk', at(0, index + 1))))

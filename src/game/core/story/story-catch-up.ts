@@ -1,6 +1,6 @@
 /**
- * The stories we hold, one for each resident: filled by windows and deltas, repaired by catching up. In the game that is
- * only the viewer's, for the store empties this before it switches.
+ * The cached stories, one for each resident. Loaded days and live deltas are added to them; a catch-up fetches missing
+ * entries. In the game there is only the viewer's story, as the store clears the cache before it switches residents.
  */
 import { shallowReactive } from 'vue'
 import { getCatchUpLogs } from '@/app/api/game-state'
@@ -33,7 +33,7 @@ export type RecoveryTrigger =
   | 'snapshot_http_foreground_fallback'
   | 'surface_open'
   | 'delta_gap'
-  | 'initial_race' // news came while the recent days were loading
+  | 'initial_race' // new entries came while the recent days were loading
 
 export type LogFailureKind = 'immutable_conflict' | 'http_error' | 'network' | 'protocol'
 
@@ -51,23 +51,23 @@ export interface RoleLogCacheOptions {
   fetchLogCatchup?: (query: LogCatchUpQuery) => Promise<LogCatchUpPage>
   onError?: (roleId: string, error: unknown) => void
   onRecovery?: (roleId: string, result: LogRecoveryResult) => void
-  /** The numbers of the story belong to another epoch now. */
+  /** Called when the backend has begun a new epoch, so that our entry numbers are no longer valid. */
   onResetRequired?: (roleId: string, epoch: string, head: number) => void
-  /** The story contradicted itself and was dropped. */
+  /** Called when a story has contradicted itself and was dropped. */
   onConflictReload?: (roleId: string, error: FeedImmutableConflictError) => void
 }
 
-/** One resident's story and all that is under way for it. Replaced as a whole; who waits for an old one lands nothing. */
+/** One resident's story and its running requests. Replaced as a whole; answers for a replaced story are ignored. */
 interface Story {
   readonly roleId: string
   readonly log: RoleLogState
-  readonly stop: AbortController // aborted when another one takes its place; ends its pauses
-  catchUp: Promise<boolean> | null // the one under way
-  recovery: Promise<LogRecoveryResult> | null // the one under way
-  queued: RecoveryTrigger | null // a recovery that follows it, or the first days
-  isMoved: boolean // to another epoch; the next snapshot replaces it
-  isContradicted: boolean // the reason why it was replaced
-  failure: LogFailureKind | null // of its last catch-up that failed
+  readonly stop: AbortController // aborted when this story is replaced; also ends the waits between retries
+  catchUp: Promise<boolean> | null // the running catch-up
+  recovery: Promise<LogRecoveryResult> | null // the running recovery
+  queued: RecoveryTrigger | null // starts a recovery after the running one, or after the first load
+  isMoved: boolean // the backend is in a new epoch; the next snapshot replaces this story
+  isContradicted: boolean // this story was replaced because it contradicted itself
+  failure: LogFailureKind | null // of the last failed catch-up
 }
 
 const isReplaced = (story: Story): boolean => story.stop.signal.aborted
@@ -98,7 +98,7 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
     return story
   }
 
-  /** Runs what may find that the story contradicts itself; then it is dropped, and the answer is `dropped`. */
+  /** Calls `run`. If it finds that the story contradicts itself, drops the story and returns `dropped`. */
   function guarded<Result>(story: Story, run: () => Result, dropped: Result): Result {
     try {
       return run()
@@ -117,7 +117,7 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
     tell('冲突重拉回调', roleId, () => options.onConflictReload?.(roleId, error))
   }
 
-  /** Notes where the story stands in a world snapshot. True when its epoch is another one: all stories are dropped. */
+  /** Notes the story's epoch and newest entry from a world snapshot. True if a new epoch made it drop all stories. */
   function reconcileSnapshotHead(roleId: string, epoch: string, head: number): boolean {
     if (!epoch) throw new Error('日志 snapshot epoch 无效')
     if (!isWhole(head)) throw new Error('日志 observed head 无效')
@@ -133,7 +133,7 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
     return isMoved
   }
 
-  /** Lands the recent days, or answers why not. */
+  /** Adds the recent days. Returns 'loaded', or why it has failed. */
   function seedRecentTimeline(
     roleId: string,
     cards: LogCard[],
@@ -150,7 +150,7 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
       options.onResetRequired?.(roleId, epoch, head)
       return 'protocol'
     }
-    // Nothing is trimmed here: the caller notes the oldest of these days next.
+    // No old days are dropped here, as the caller sets the oldest day only afterwards.
     const land = () => {
       log.liveEntryCount += mergeLogPayload(log, cards, entries)
       const cursor = Math.max(log.cursor ?? 0, head)
@@ -166,7 +166,7 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
     return guarded<'loaded' | LogFailureKind>(story, land, 'immutable_conflict')
   }
 
-  /** Adds days that the player went back to. Only news trims the story: here it would take these very days. */
+  /** Adds earlier days that the player went back to. Drops no old days, as these very days would be the first to go. */
   function mergeHistorical(roleId: string, epoch: string, cards: LogCard[], entries: LogEntry[]): boolean {
     if (!epoch) throw new Error('日志历史响应缺少 realtime_epoch')
     const story = storyOf(roleId)
@@ -219,7 +219,7 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
     return guarded(story, land, 'deferred')
   }
 
-  /** True once the story reaches everything we have heard of. `forced`: ask even if it seems to. */
+  /** Fetches missing entries. True once none is missing. `forced`: asks the backend even if none seems missing. */
   async function catchUp(roleId: string, forced = false): Promise<boolean> {
     const story = storyOf(roleId)
     const { log } = story
@@ -295,7 +295,7 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
     tell('日志错误上报', roleId, () => options.onError?.(roleId, error))
   }
 
-  /** Catches up with retries. One at a time: what is asked for meanwhile follows once, for the latest reason. */
+  /** Catches up, with retries. Calls during a recovery lead to one more afterwards, with the latest trigger. */
   function recover(roleId: string, trigger: RecoveryTrigger): Promise<LogRecoveryResult> {
     const story = storyOf(roleId)
     const { initialized, cursor } = story.log
@@ -390,7 +390,7 @@ function requireReset(page: LogCatchUpPage, epoch: string): void {
   if (!isValid) throw new Error('日志 catch-up reset_required 响应无效')
 }
 
-/** A listener that fails changes nothing here. */
+/** Calls a listener, and only logs its errors. */
 function tell(what: string, roleId: string, call: () => void): void {
   try {
     call()

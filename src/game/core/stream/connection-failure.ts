@@ -4,15 +4,15 @@ import { translate } from '@/app/messages/catalogue'
 export type Disruption = 'network' | 'server'
 
 interface FailureFacts {
-  fatal?: boolean // given up; nothing retries by itself
+  fatal?: boolean // there is no automatic retry
   sessionEnded?: boolean // there is no access token any more
   appVersionStale?: boolean // the page speaks an older protocol than the backend
-  snapshotMayBeInFlight?: boolean // a stream had been open
-  httpSnapshotFallbackAllowed?: boolean // a snapshot by request may stand in for the stream
-  disruption?: Disruption // what the player is told
+  snapshotMayBeInFlight?: boolean // the stream was open when it failed
+  httpSnapshotFallbackAllowed?: boolean // a snapshot may be fetched over HTTP instead
+  disruption?: Disruption // the cause that the player is told
 }
 
-/** A failure of the live connection, with what its owner needs to go on. */
+/** A failure of the live connection. Its fields tell the caller how to recover. */
 export class RealtimeFailure extends Error {
   override name = 'RealtimeFailure'
   readonly fatal: boolean
@@ -40,7 +40,7 @@ export const isFatal = (error: unknown): boolean => error instanceof RealtimeFai
 export const isStaleVersion = (error: unknown): boolean =>
   (error instanceof RealtimeFailure || error instanceof ApiError) && error.appVersionStale
 
-/** An answer came from the server, so the fault is there; no answer is the network's. */
+/** Returns 'server' for a failure with an HTTP status, and 'network' for one without. */
 export const disruptionOf = (error: unknown): Disruption => {
   if (error instanceof RealtimeFailure) return error.disruption
   return apiErrorOf(error)?.status === undefined ? 'network' : 'server'
@@ -48,21 +48,21 @@ export const disruptionOf = (error: unknown): Disruption => {
 
 const REFUSED = new Set<unknown>([401, 403, 404])
 
-/** The backend has refused the world; asking again would change nothing. */
+/** Whether the backend has refused access to the world. Then a retry would fail as well. */
 export const isHardSyncError = (error: unknown): boolean => {
   const { status, isBackends } = apiErrorOf(error) ?? {}
   return isBackends === true && REFUSED.has(status)
 }
 
-/** What the player reads of a failure that is final. */
+/** The error message for the player. */
 export function apiErrorMessage(error: unknown): string {
   const detail = apiErrorOf(error)?.detail
   return (typeof detail === 'object' ? detail.message : detail) || messageOf(error) || translate('common.error_generic')
 }
 
 /**
- * A ticket that can't be had. A refusal is final, unless it only says that the page is too old, or comes from a server in
- * between: the backend is being replaced.
+ * Converts the failure of a request for the stream's ticket. A refusal by the backend is fatal, unless the page is only
+ * too old. A refusal by a proxy is not fatal: the backend is being redeployed.
  */
 export function openFailure(error: unknown): RealtimeFailure {
   if (error instanceof RealtimeFailure) return error
@@ -75,7 +75,10 @@ export function openFailure(error: unknown): RealtimeFailure {
   return new RealtimeFailure(messageOf(error), { fatal, appVersionStale, httpSnapshotFallbackAllowed }, error)
 }
 
-/** What was sent can't be used; asking again would bring the same, unless the page is only too old for it. */
+/**
+ * Converts the failure to apply a snapshot or an update. It is fatal, as a retry would bring the same data, unless the
+ * page is only too old.
+ */
 export function handlerFailure(context: string, error: unknown): RealtimeFailure {
   if (isStaleVersion(error)) {
     return new RealtimeFailure(messageOf(error), { appVersionStale: true, disruption: 'server' }, error)

@@ -8,24 +8,24 @@ type RealtimeStatus =
   | 'initializing'
   | 'connecting'
   | 'connected'
-  | 'stale' // what we hold can no longer be trusted
+  | 'stale' // our copy of the world may be out of date
   | 'resyncing'
-  | 'disconnected' // the connection is coming back by itself
-  | 'fatal' // nothing comes back by itself
+  | 'disconnected' // the connection is being retried
+  | 'fatal' // there is no automatic retry
 
 export type SnapshotReason = 'sse-connected' | 'sse-resync' | 'http-foreground-fallback'
 
 interface RealtimeDebugState {
   status: RealtimeStatus
   lastSnapshotReason: SnapshotReason | null
-  lastResyncAtMs: number | null // on the page's monotonic clock
+  lastResyncAtMs: number | null // from `performance.now()`
   lastError: string | null
-  disruptionNotice: Disruption | null // what the player is told
+  disruptionNotice: Disruption | null // the cause that the player is told
 }
 
 export type RealtimeStatusBoard = ReturnType<typeof createRealtimeStatusBoard>
 
-/** How the live connection is, for the player, for reports and for whoever brings it back. */
+/** The status of the live connection, for the player's notice, crash reports and the recovery. */
 export function createRealtimeStatusBoard(isVisible: () => boolean) {
   const state = shallowReactive<RealtimeDebugState>({
     status: 'idle',
@@ -44,7 +44,7 @@ export function createRealtimeStatusBoard(isVisible: () => boolean) {
     state,
     notice,
 
-    /** Without an error, the last one stays. */
+    /** Without `error`, `lastError` stays as it is; null clears it. */
     setStatus(status: RealtimeStatus, error?: string | null): void {
       state.status = status
       if (error !== undefined) state.lastError = error

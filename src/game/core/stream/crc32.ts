@@ -1,6 +1,6 @@
 const POLYNOMIAL = 0xedb88320
 
-/** What a byte leaves behind, and what it leaves when one, two or three more bytes follow: so four are taken at once. */
+/** The CRC of each byte when 0, 1, 2 or 3 more bytes follow it. With these tables, four bytes are processed at once. */
 const REMAINDERS = [0, 1, 2, 3].map(() => new Int32Array(256))
 const [R0, R1, R2, R3] = REMAINDERS as [Int32Array, Int32Array, Int32Array, Int32Array]
 for (let byte = 0; byte < 256; byte += 1) {
@@ -11,7 +11,7 @@ for (let byte = 0; byte < 256; byte += 1) {
   }
 }
 
-/** The checksum that gzip keeps of what it packed. Every update is summed up. */
+/** The checksum at the end of gzip data. It must be fast, as every update is checked. */
 export function crc32(bytes: Uint8Array): number {
   let sum = -1
   let at = 0

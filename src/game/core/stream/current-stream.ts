@@ -12,26 +12,26 @@ export interface WorldLinkOptions {
   createConnection?(options: StreamConnectionOptions): StreamConnection
 }
 
-/** What the link needs of the session that brings it back. */
+/** What the link needs from the session in `world-recovery.ts`, which reopens it. */
 interface WorldLinkOwner {
   board: RealtimeStatusBoard
   now(): number
   shows(worldId: string, roleId: string): boolean
-  restoreSnapshot(snapshot: unknown, reason: SnapshotReason): void // whole, or throws
+  restoreSnapshot(snapshot: unknown, reason: SnapshotReason): void // throws if it can't be applied
   refreshLogs(roleId: string, reason: SnapshotReason): Promise<void>
   onSilenceGivenUp(): void
 }
 
-/** One stream, from its opening to its end. Another one replaces it whole, and what it still says then does nothing. */
+/** One stream, from its opening to its end. Once a new link has replaced it, its late events are ignored. */
 interface Link {
   stream: StreamConnection | null // null only while it is being made
-  hasSnapshot: boolean // one has landed since it was last open
-  isReopened: boolean // by itself, after a failure; until a snapshot lands
-  settle(landed: boolean): void // ends the connect that opened it; only the first answer counts
-  fail(error: unknown): void // does so too
+  hasSnapshot: boolean // a snapshot has landed since the stream last opened
+  isReopened: boolean // after a failure; false again once a snapshot has landed
+  settle(landed: boolean): void // resolves the promise of `connect`
+  fail(error: unknown): void // rejects that promise
 }
 
-/** Holds the one event stream of a world and its viewer, and notices when that says nothing any more. */
+/** Holds the only event stream of a world and its viewer, and notices when the stream falls silent. */
 export function createWorldLink(options: WorldLinkOptions, owner: WorldLinkOwner) {
   const { createConnection = createSseConnection } = options
   const { state, notice, setStatus } = owner.board
@@ -58,7 +58,7 @@ export function createWorldLink(options: WorldLinkOptions, owner: WorldLinkOwner
     silence.stop()
   }
 
-  /** Whoever waits for the stream to connect gets the failure, or learns that it came to nothing. */
+  /** Closes the stream. A `connect` that still waits rejects with `failure`, or resolves to false if there is none. */
   function tearDown(failure?: RealtimeFailure): void {
     if (failure) link?.fail(failure)
     else link?.settle(false)
@@ -69,9 +69,9 @@ export function createWorldLink(options: WorldLinkOptions, owner: WorldLinkOwner
   }
 
   /**
-   * Opens a new stream. True once a snapshot has landed, false when something newer took over or the session ended.
-   * While the stream keeps failing without being fatal this waits, as the connection retries by itself. `quiet`: the
-   * player is told of fatal failures only. `returnOnPreStreamFailure`: fails at once for lack of network, too.
+   * Opens a new stream. True once a snapshot has landed, false when a newer stream took over or the session ended.
+   * Rejects only for a fatal failure. After any other failure, the connection retries, and the promise stays pending.
+   * `quiet`: the player is told of fatal failures only. `returnOnPreStreamFailure`: also rejects without network.
    */
   function connect(
     worldId: string,
@@ -128,7 +128,7 @@ export function createWorldLink(options: WorldLinkOptions, owner: WorldLinkOwner
         onResync: land('sse-resync'),
         onUpdate: ifCurrent((data: string) => {
           options.consumeUpdate(data)
-          if (link === mine) noteProducerActivity(mine) // the update may have been its last
+          if (link === mine) noteProducerActivity(mine) // the update may have closed this stream
         }),
         onReconnect: ifCurrent(() => {
           mine.isReopened = true

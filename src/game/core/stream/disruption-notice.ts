@@ -1,6 +1,6 @@
 import type { Disruption } from './connection-failure'
 
-const disruptionNoticeDelayMs = 15_000 // before a disruption is worth a word
+const disruptionNoticeDelayMs = 15_000 // the player is not told of shorter disruptions
 const SERVER_SWITCH_DELAY = 3000 // the stream is open again: give the snapshot this long before blaming the server
 
 interface DisruptionNoticeOptions {
@@ -9,7 +9,7 @@ interface DisruptionNoticeOptions {
   show(kind: Disruption | null): void
 }
 
-/** Tells the player of a lost connection, but only when it lasts, and only while somebody looks. */
+/** Tells the player of a lost connection, but only if it stays lost for a while and the page is visible. */
 export function createDisruptionNotice({ isVisible, shown, show }: DisruptionNoticeOptions) {
   let kind: Disruption = 'network'
   let showTimer: ReturnType<typeof setTimeout> | null = null
@@ -31,7 +31,7 @@ export function createDisruptionNotice({ isVisible, shown, show }: DisruptionNot
   }
 
   return {
-    /** `elapsed`: how long it has already lasted, in ms. */
+    /** `elapsed`: how long the disruption has already lasted, in ms. */
     raise(of: Disruption, elapsed = 0): void {
       if (!isVisible()) return
       clearTimeout(switchTimer)
@@ -41,7 +41,7 @@ export function createDisruptionNotice({ isVisible, shown, show }: DisruptionNot
       if (elapsed >= disruptionNoticeDelayMs) show(kind)
       else showTimer = setTimeout(showNow, disruptionNoticeDelayMs - elapsed)
     },
-    /** The network is there again, so if anything is still missing it is the server's. */
+    /** Called when the stream is open. The network works, so a snapshot that is still missing is the server's fault. */
     streamOpened(): void {
       clearTimeout(switchTimer)
       if (shown()) switchTimer = setTimeout(change, SERVER_SWITCH_DELAY, 'server')

@@ -1,4 +1,4 @@
-/** The plain shapes that data from outside is tested for. */
+/** Type guards for data from outside. */
 
 export type JsonObject = Record<string, unknown>
 
@@ -7,9 +7,9 @@ export const isObject = (value: unknown): value is JsonObject =>
 
 export const isFilledText = (value: unknown): value is string => typeof value === 'string' && value !== ''
 
-/** A whole number from `least` on that can be counted with exactly. */
+/** Whether a value is a safe integer that is not below `least`. */
 export const isWhole = (value: unknown, least = 0): value is number =>
   Number.isSafeInteger(value) && Number(value) >= least
 
-/** null and undefined both say that a field is not there. */
+/** Whether a field is missing. The backend may also send null for it. */
 export const isAbsent = (value: unknown): value is null | undefined => value === null || value === undefined

@@ -1,11 +1,11 @@
 import { type Subscription, onAppStateChange } from '@/app/native/shell'
 import { reportError } from '@/app/telemetry/crash-reports'
 
-/** What tells that somebody may look at the page again. */
+/** The events after which the page may be visible or online again. */
 export type SignOfLife = 'native' | 'visibilitychange' | 'pageshow' | 'focus' | 'online' | 'resume'
 
 interface LifecycleWatcherOptions {
-  /** The shell's own word on whether the app is in front; null on the web. */
+  /** Subscribes to the native shell's reports of whether the app is in the foreground; null on the web. */
   subscribeNativeState?(callback: (isActive: boolean) => void): Promise<Subscription> | null
   markTransportStale(): void
   resyncForeground(trigger: SignOfLife): void
@@ -13,11 +13,11 @@ interface LifecycleWatcherOptions {
 
 const report = (error: unknown) => reportError(error, { stage: 'native_realtime_lifecycle', errorClass: 'bug' })
 
-/** A stream that lived through a hidden page, a frozen tab or a lost network can't be trusted; this tells of them. */
+/** Reports when the page is hidden, frozen or offline, and when it is back: the stream may have missed updates. */
 export function createRealtimeLifecycleWatcher(options: LifecycleWatcherOptions) {
   const { subscribeNativeState = onAppStateChange, markTransportStale, resyncForeground } = options
-  let listening: AbortController | null = null // while started
-  let native = false // the shell tells, so the page's own events don't count
+  let listening: AbortController | null = null // null while stopped
+  let native = false // the native shell reports visibility, so the page's own events are ignored
   let nativeActive: boolean | null = null
 
   function isVisible(): boolean {

@@ -1,12 +1,12 @@
 import type { StreamCursor } from './protocol'
 
-/** A value under the cursor that wrote it. */
+/** A value and the cursor of the update that wrote it. */
 export interface Stamped<Value> {
   cursor: StreamCursor
   value: Value
 }
 
-/** Writes unless something newer is held, or something of another epoch; says whether it did. */
+/** Writes the value, unless the held one is newer or of another epoch. Returns whether it has written. */
 export function writeNewer<Value>(
   held: Map<string, Stamped<Value>>,
   key: string,

@@ -1,4 +1,4 @@
-/** Text as the stream carries it: standard base64, padded or not, of gzipped UTF-8. */
+/** Unpacks the texts of the stream: gzipped UTF-8 in standard base64, padded or not. */
 import { gunzipSync } from 'fflate'
 import { crc32 } from './crc32'
 
@@ -12,7 +12,7 @@ function binaryOf(digits: string): string {
   }
 }
 
-/** Every update comes through here, so its text is gone through once: `atob` skips blanks, and the length tells of it. */
+/** Decodes base64. `atob` ignores blanks in the text; comparing lengths finds them faster than a search would. */
 function fromBase64(text: string): Uint8Array {
   const digits = text.length - (text.endsWith('==') ? 2 : text.endsWith('=') ? 1 : 0)
   const binary = binaryOf(text.slice(0, digits))
@@ -26,8 +26,8 @@ function fromBase64(text: string): Uint8Array {
 export function unpackText(base64: string): string {
   const packed = fromBase64(base64)
   const bytes = gunzipSync(packed)
-  // A gzip stream ends with the checksum and the size of its content. The library tests neither, and reads only the
-  // first of several streams in a row; this refuses those, as the browser's own unpacking does.
+  // Gzip data ends with the checksum and the size of its content. The library checks neither, and of several gzip
+  // streams in a row it reads only the first. This check refuses both cases, as the browser's own decompression does.
   const end = new DataView(packed.buffer, packed.length - 8)
   if (crc32(bytes) !== end.getUint32(0, true) || bytes.length !== end.getUint32(4, true))
     throw new Error('realtime payload gzip 校验失败')

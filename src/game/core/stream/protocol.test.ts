@@ -49,7 +49,7 @@ test('an envelope keeps its seven fields and gets its defaults', () => {
   expect(parseRealtimeEnvelope({ ...sent, prev: { epoch: 'e' } })).toBeNull()
 })
 
-const LONG = Array.from({ length: 6000 }, (_, index) => Math.sin(index)) // more than most, packed as well as unpacked
+const LONG = Array.from({ length: 6000 }, (_, index) => Math.sin(index)) // larger than most payloads, packed or not
 
 test('a payload survives its packing, padded or not', () => {
   for (const value of [{ a: '早' }, { a: '早安' }, { a: '早安，' }, LONG]) {
@@ -86,7 +86,7 @@ test('whichever bit of a payload flips on its way, nothing false is read from it
   const packed = Uint8Array.from(atob(packPayload(sent)), (char) => char.charCodeAt(0))
   for (let bit = 0; bit < packed.length * 8; bit += 1) {
     const damaged = packed.map((byte, index) => (index === bit >> 3 ? byte ^ (1 << (bit % 8)) : byte))
-    expect([sent, 'refused']).toContainEqual(readOrRefuse(damaged)) // some bits, such as the date's, say nothing
+    expect([sent, 'refused']).toContainEqual(readOrRefuse(damaged)) // some bits, such as the date's, don't matter
   }
 })
 

@@ -37,13 +37,13 @@ export interface RealtimeEnvelope {
   protocol_version: number
   cursor: StreamCursor
   prev: StreamCursor | null // the envelope sent before this one
-  tick_marker: string // compared as text
+  tick_marker: string // the world's tick; later ones are greater as strings
   kind: EnvelopeKind
   route: EnvelopeRoute
   payload_gz: string | null
 }
 
-/** What each part of the world's state holds. */
+/** The payload type of each part of the world's state. */
 export interface StateParts {
   role_core: RoleCore
   role_attributes: AttributeEffects
@@ -73,7 +73,7 @@ export interface FurnitureUpdate {
   furniture: FurnitureItem[]
 }
 
-/** Tells that a scene changed; its state is fetched. */
+/** Says that a scene has changed. The client then fetches its state. */
 export interface SceneStateSignal {
   world_id: string
   scene: string
@@ -96,7 +96,7 @@ export const sameCursor = (a: StreamCursor, b: StreamCursor): boolean => a.epoch
 const isIdList = (value: unknown): value is string[] =>
   Array.isArray(value) && value.every(isFilledText) && new Set(value).size === value.length
 
-/** The route with its defaults filled in; null when it addresses nobody, or everybody and somebody. */
+/** Fills in a route's defaults. Null if invalid: it must be either a broadcast, or name residents or scenes. */
 export function normalizeEnvelopeRoute(value: unknown): EnvelopeRoute | null {
   if (!isObject(value) || !isFilledText(value.world_id)) return null
   const broadcast = value.broadcast ?? false
@@ -132,7 +132,7 @@ export function parseRealtimeEnvelope(value: unknown): RealtimeEnvelope | null {
   return route && { protocol_version, cursor, prev, tick_marker, kind, route, payload_gz }
 }
 
-/** Synchronous, so that no later change can overtake. */
+/** Synchronous, so that no later update can overtake this one. */
 export const decodeEnvelopePayload = (payload: string | null): unknown =>
   payload === null ? null : JSON.parse(unpackText(payload))
 
@@ -181,7 +181,7 @@ export const validateStateUpdate = (value: unknown): StatePartUpdate | null => (
 const isVisualPacket = (value: unknown): value is VisualPacket =>
   isObject(value) && isFilledText(value.epoch) && isWhole(value.seq) && isFilledText(value.tick_marker)
 
-/** Tests the packet's head only; what it plays is tested where it is played. */
+/** Checks only the packet's header; playback checks the rest. */
 export const validateVisualPacketHeader = (value: unknown): VisualPacket | null =>
   isVisualPacket(value) ? value : null
 

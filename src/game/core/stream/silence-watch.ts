@@ -1,20 +1,20 @@
-export const producerLivenessTimeoutMs = 45_000 // a running world speaks more often than this
-const producerReconnectSpreadMs = 5000 // so that not every client comes back in the same moment
+export const producerLivenessTimeoutMs = 45_000 // a running world sends updates more often than this
+const producerReconnectSpreadMs = 5000 // random delay, so that clients don't all reconnect at once
 
 interface SilenceWatchOptions {
   now(): number
   isProducerPaused(): boolean // the world's clock stands still, so silence means nothing
   onSilent(): void
-  onGivenUp(): void // a moment later, unless the world has spoken by then
+  onGivenUp(): void // a few seconds after `onSilent`, unless an update arrives first
 }
 
-/** Notices a stream that is open but says nothing any more. */
+/** Notices when an open stream sends nothing any more. */
 export function createSilenceWatch({ now, isProducerPaused, onSilent, onGivenUp }: SilenceWatchOptions) {
   let timer: ReturnType<typeof setTimeout> | undefined
   let heardAt = 0
   let isSilent = false
 
-  /** One timer serves everything that is heard; when it ends, it looks at how long that is ago. */
+  /** Updates don't restart the timer: when it ends, this checks how long ago the last update came. */
   function check(): void {
     const left = heardAt + producerLivenessTimeoutMs - now()
     isSilent = left <= 0

@@ -12,7 +12,7 @@ export interface StreamConnectionOptions {
   onResync?(snapshot: unknown): void
   onUpdate?(data: string): void
   onOpen?(): void
-  onReconnect?(): void // open again after a failure
+  onReconnect?(): void // the stream is open again after a failure
   onError?(failure: RealtimeFailure): void
 }
 
@@ -20,16 +20,16 @@ export interface StreamConnection {
   close(): void
 }
 
-const FIRST_SNAPSHOT_TIMEOUT = 45_000 // ms until it has landed; a slow phone's whole download must fit in
+const FIRST_SNAPSHOT_TIMEOUT = 45_000 // ms; long enough for the whole download on a slow phone
 
-/** Keeps one event stream open. After any failure but a fatal one it comes back by itself, with a new ticket. */
+/** Keeps one event stream open. After a failure that is not fatal, it reconnects with a new ticket. */
 export function createSseConnection(options: StreamConnectionOptions): StreamConnection {
   const { worldId, roleId = null } = options
   let source: EventSource | null = null
   let ticketRequest: AbortController | null = null
   let retryTimer: ReturnType<typeof setTimeout> | undefined
   let snapshotTimer: ReturnType<typeof setTimeout> | undefined
-  let attempts = 0 // since a snapshot was last taken
+  let attempts = 0 // retries since the last snapshot
   let failed = false // since the stream was last open
   let closed = false
 
@@ -64,7 +64,7 @@ export function createSseConnection(options: StreamConnectionOptions): StreamCon
 
   function listen(stream: EventSource): void {
     source = stream
-    snapshotTimer = setTimeout(() => interrupted('server'), FIRST_SNAPSHOT_TIMEOUT) // accepted, but nobody speaks
+    snapshotTimer = setTimeout(() => interrupted('server'), FIRST_SNAPSHOT_TIMEOUT) // connected, but no snapshot came
     stream.addEventListener('open', () => {
       options.onOpen?.()
       if (!failed) return

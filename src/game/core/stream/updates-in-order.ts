@@ -23,7 +23,7 @@ import {
   validateVisualPacketHeader,
 } from './protocol'
 
-/** Where and when a change was sent. */
+/** An update's position in the stream, its tick, and whom it was sent to. */
 export interface DeliveryContext {
   cursor: StreamCursor
   tickMarker: string
@@ -34,14 +34,14 @@ type LogCatchUpReason = 'log_resync' | 'invalid_log_delta_payload' | 'invalid_lo
 
 export interface EnvelopeConsumerOptions {
   getWorldId(): string | null
-  onHardResync(error: Error): void // nothing that we hold can be trusted any more
+  onHardResync(error: Error): void // our copy of the world can't be trusted any more
   onState?(update: StatePartUpdate, context: DeliveryContext): void
   onVisual?(packet: VisualPacket, context: DeliveryContext): void
   onSceneState?(signal: SceneStateSignal, context: DeliveryContext): void
   onFurniture?(update: FurnitureUpdate, context: DeliveryContext): void
   onClock?(clock: ClockState, context: DeliveryContext): void
   onLogDelta?(delta: LogDelta, context: DeliveryContext): void
-  onLogCatchUp?(roleId: string, reason: LogCatchUpReason): unknown // one resident's story has a hole
+  onLogCatchUp?(roleId: string, reason: LogCatchUpReason): unknown // one resident's story lacks entries
 }
 
 export type RealtimeEnvelopeConsumer = ReturnType<typeof createRealtimeEnvelopeConsumer>
@@ -49,12 +49,12 @@ export type RealtimeEnvelopeConsumer = ReturnType<typeof createRealtimeEnvelopeC
 type EnvelopeOutcome = 'applied' | 'hard-resync' | 'log-recovery'
 
 /**
- * Applies updates one by one, each only when it follows the one before. Anything that does not fit throws the whole copy
- * away and asks for a new snapshot; a broken piece of a resident's story only asks for that story.
+ * Applies updates one by one, each only if it follows the one before. After a gap or an invalid update, the whole world
+ * is fetched again. If only a resident's story is broken, only that story is fetched.
  */
 export function createRealtimeEnvelopeConsumer(options: EnvelopeConsumerOptions) {
-  let baseline: StreamCursor | null = null // of the last change that counted
-  let awaitsSnapshot = false // a resync is under way; until it lands nothing that arrives can count
+  let baseline: StreamCursor | null = null // the cursor that the next update must follow
+  let awaitsSnapshot = false // a resync is under way: updates are ignored until its snapshot lands
 
   function hardResync(message: string, cause?: unknown): EnvelopeOutcome {
     baseline = null
@@ -143,7 +143,7 @@ export function createRealtimeEnvelopeConsumer(options: EnvelopeConsumerOptions)
     }
   }
 
-  /** Answers what is wrong with the payload, if anything is. */
+  /** Passes the payload to its handler. Returns what is wrong with the payload, or null. */
   function handOut(kind: RealtimeEnvelope['kind'], payload: unknown, context: DeliveryContext): string | null {
     if (kind === 'state') {
       const update = validateStateUpdate(payload)
@@ -169,11 +169,11 @@ export function createRealtimeEnvelopeConsumer(options: EnvelopeConsumerOptions)
     } else if (kind === 'clock') {
       if (!isClockState(payload)) return 'realtime clock payload 格式无效'
       options.onClock?.(payload, context)
-    } else kind satisfies 'log_delta' | 'log_resync' // which go their own way
+    } else kind satisfies 'log_delta' | 'log_resync' // see `consumeLog`
     return null
   }
 
-  /** A handler may have thrown the copy away itself; then the change no longer counts. */
+  /** Makes the update the new baseline. If its handler has requested a new snapshot, the update doesn't count. */
   function accept(cursor: StreamCursor): EnvelopeOutcome {
     if (!baseline) return 'hard-resync'
     baseline = cursor
@@ -183,7 +183,7 @@ export function createRealtimeEnvelopeConsumer(options: EnvelopeConsumerOptions)
   return {
     consumeEnvelope,
 
-    /** A snapshot has landed; updates go on from its cursor. */
+    /** Called when a snapshot has landed. Updates continue from its cursor. */
     resetBaseline(cursor: unknown, protocolVersion: unknown = PROTOCOL_VERSION): void {
       if (protocolVersion !== PROTOCOL_VERSION) {
         throw new RealtimeFailure(versionMismatch('realtime snapshot', protocolVersion), { appVersionStale: true })
@@ -193,7 +193,7 @@ export function createRealtimeEnvelopeConsumer(options: EnvelopeConsumerOptions)
       awaitsSnapshot = false
     },
 
-    /** Nothing counts before the next snapshot. */
+    /** Ignores all updates until the next snapshot. */
     awaitSnapshot(): void {
       baseline = null
       awaitsSnapshot = true

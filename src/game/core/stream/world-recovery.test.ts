@@ -42,7 +42,7 @@ async function connected() {
   await wait(20_000)
 }
 
-/** Every try to reach the stream fails for lack of network, until a snapshot is asked for in its place. */
+/** Lets every attempt to open the stream fail for lack of network, until the session fetches a snapshot instead. */
 async function loseTheStream() {
   for (const pause of [500, 1500, 0]) {
     stream().onError?.(noNetwork())
@@ -226,7 +226,7 @@ test('repairs that do not help are repeated ever more slowly', async () => {
     stream().onConnected?.({})
   }
   session.repair('broken chain')
-  void session.resyncForeground('focus') // the player is faster
+  void session.resyncForeground('focus') // the player is back before the delayed repair
   stream().onConnected?.({})
   await wait(10_000)
   expect(connections.length).toBe(6)
@@ -271,7 +271,7 @@ test('a page that is too old for good says so, whatever was going on, until a sn
   expect(await recovery).toBe(false)
   expect(state()).toMatchObject({ status: 'fatal', lastError: expect.stringContaining('outdated') })
 
-  session.markTransportStale() // hidden
+  session.markTransportStale() // as when the page is hidden
   expect(state().status).toBe('fatal')
   const again = session.resyncForeground('visibilitychange')
   stream().onConnected?.({})

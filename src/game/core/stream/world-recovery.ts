@@ -16,7 +16,7 @@ import { type WorldLinkOptions, createWorldLink } from './current-stream'
 import type { SignOfLife } from './lifecycle-watcher'
 import { producerLivenessTimeoutMs } from './silence-watch'
 
-/** How getting back the live world went. */
+/** How a recovery of the live world went, for usage statistics. */
 interface ForegroundRecoveryReport {
   trigger: string
   outcome: 'sse-snapshot' | 'http-fallback' | 'failed'
@@ -29,7 +29,7 @@ export interface RealtimeSessionOptions extends WorldLinkOptions {
   getWorldId(): string | null
   getRoleId(): string | null
   isVisible(): boolean
-  /** Lands a snapshot whole, or throws; of another protocol version with a failure marked so. */
+  /** Applies a snapshot, or throws. If the page is too old for it, the failure has `appVersionStale`. */
   restoreSnapshot(snapshot: unknown, reason: SnapshotReason): void
   refreshAfterSnapshotRestore(roleId: string, reason: SnapshotReason): Promise<boolean>
   fetchWorldSnapshot(worldId: string, roleId: string): Promise<unknown>
@@ -42,21 +42,21 @@ export type RealtimeSession = ReturnType<typeof createRealtimeSession>
 
 const foregroundResyncMinIntervalMs = 1500
 const foregroundRetryDelaysMs = [500, 1500]
-const lastingSnapshotMs = 10_000 // a snapshot that holds this long was a good one
+const lastingSnapshotMs = 10_000 // a snapshot this old resets the repair delay
 
-/** These say only that somebody is there; they matter when something is wrong already. */
+/** These events alone are no reason to fetch the world. They count only if our copy is already known to be old. */
 const weakTriggers: readonly string[] = ['focus', 'online', 'resume'] satisfies SignOfLife[]
 
 interface ResyncOptions {
-  isDue?: boolean // what we hold can't be used, however new it is
+  isDue?: boolean // fetch the world even if our copy is new
   cause?: Disruption
   lastsFor?: number // ms since the trouble began
 }
 
 /**
- * Keeps the world and role that the game screen shows live: fetches them anew whenever the link to them is lost.
- * Three things try again, each at its own pace: an open stream by itself (`stream-connection.ts`), a fetch that can't
- * reach the stream (`connectWithRetries`), and `repair`, when what was fetched turns out wrong as well.
+ * Keeps the world on the game screen live, and fetches it again whenever the connection is lost. Three places retry,
+ * each with its own delays: `stream-connection.ts` reopens an interrupted stream, `connectWithRetries` is for a
+ * recovery that can't reach the stream, and `repair` for a copy that has turned out wrong.
  */
 export function createRealtimeSession(options: RealtimeSessionOptions) {
   const { getWorldId, getRoleId, isVisible } = options
@@ -64,10 +64,10 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
   const board = createRealtimeStatusBoard(isVisible)
   const { state, notice, setStatus } = board
 
-  let needsSnapshot = false // a fetch is due: what we hold may be out of date
+  let needsSnapshot = false // our copy may be out of date, so the world must be fetched
   let lastSnapshotAt = 0
   let resync: { stop: AbortController; done: Promise<boolean> } | null = null
-  let firstLoad: symbol | null = null // the owner's, while it is under way
+  let firstLoad: symbol | null = null // set while `runInitialize` runs
 
   const shows = (worldId: string, roleId: string) => getWorldId() === worldId && getRoleId() === roleId
 
@@ -101,10 +101,10 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
   }
 
   function connectQuietly(worldId: string, roleId: string): void {
-    connect(worldId, roleId, { quiet: true }).catch(() => {}) // a fatal failure has been shown by then
+    connect(worldId, roleId, { quiet: true }).catch(() => {}) // `connect` has already shown the fatal failure
   }
 
-  /** What we hold may be out of date: the page was hidden, the network gone, an update lost. */
+  /** Called when our copy may be out of date: the page was hidden, the network was lost, or an update is missing. */
   function markTransportStale(cause: Disruption = 'network'): void {
     needsSnapshot = true
     resync?.stop.abort()
@@ -116,7 +116,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
     else notice.clear()
   }
 
-  /** Fetches the world anew where that is due; true when a fresh snapshot landed. One recovery serves all who ask. */
+  /** Fetches the world again if necessary. True when a new snapshot has landed. Calls during a recovery share it. */
   function resyncForeground(trigger = 'foreground', options: ResyncOptions = {}): Promise<boolean> {
     const { isDue = false, cause = 'network', lastsFor = 0 } = options
     const worldId = getWorldId()
@@ -146,12 +146,12 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
     return current.done
   }
 
-  let repairs = 0 // in a row that did not last
+  let repairs = 0 // number of repairs in a row, each soon after a snapshot
   let repairTimer: ReturnType<typeof setTimeout> | undefined
 
   /**
-   * What we hold has turned out wrong. It is fetched anew at once, but ever more slowly where that does not help: an
-   * update that nobody can apply must not have every client ask for the whole world every second.
+   * Called when our copy has turned out wrong. Fetches the world at once, or after growing delays if that has not
+   * helped. Without delays, an update that no client can apply would make all clients fetch the world every second.
    */
   function repair(reason: string): void {
     markTransportStale('server')
@@ -160,7 +160,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
     const delay = repairs && backoff(repairs - 1)
     repairs += 1
     const resyncIfSeen = () => {
-      if (isVisible()) void resyncForeground(reason, { cause: 'server' }) // a hidden page does so when it is shown
+      if (isVisible()) void resyncForeground(reason, { cause: 'server' }) // a hidden page resyncs when it is shown
     }
     if (delay) repairTimer = setTimeout(resyncIfSeen, delay)
     else resyncIfSeen()
@@ -225,7 +225,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
     }
   }
 
-  /** Answers the last failure when the stream could not even be asked for, each time for lack of network. */
+  /** Returns the last failure, instead of throwing it, if all attempts failed for lack of network. */
   async function connectWithRetries(
     worldId: string,
     roleId: string,
@@ -248,7 +248,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
 
   let fetching: { worldId: string; roleId: string; snapshot: Promise<unknown> } | null = null
 
-  /** One request serves all who ask for the same. */
+  /** Calls for the same world and role share one request. */
   function fetchSnapshot(worldId: string, roleId: string): Promise<unknown> {
     if (fetching?.worldId === worldId && fetching.roleId === roleId) return fetching.snapshot
     const current = { worldId, roleId, snapshot: options.fetchWorldSnapshot(worldId, roleId) }
@@ -260,7 +260,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
     return current.snapshot
   }
 
-  /** A snapshot that was fetched but can't be used is as final as one that the stream brought. */
+  /** Applies a fetched snapshot. A failure is fatal, as it is for a snapshot from the stream. */
   function landFetched(snapshot: unknown): void {
     try {
       restoreSnapshot(snapshot, 'http-foreground-fallback')
@@ -277,14 +277,14 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
     markTransportStale,
     repair,
 
-    /** Ends the session with a fatal failure that somebody else found. */
+    /** Ends the session with a fatal failure that was found elsewhere. */
     failFatal(failure: RealtimeFailure): void {
       tearDown(failure)
       options.setError(failure.message)
       setStatus('fatal', failure.message)
     },
 
-    /** Runs the owner's first load; whatever goes stale meanwhile is fetched anew at its end. */
+    /** Runs the game store's first load. If the copy becomes stale meanwhile, the world is fetched again afterwards. */
     async runInitialize<Result>(
       worldId: string,
       roleId: string,

@@ -1,4 +1,4 @@
-/** Stands in for the city scene in tests: actors that note what they are told, on a stage without an engine. */
+/** Replaces the city scene in tests: actors that record what they are told, on a stage without Phaser. */
 import type { MountResult } from '../playback/actor-mounts'
 import { createTimelinePlayer, type TimelinePlayerOptions } from '../playback/beat-player'
 import type { Beat, VisualState } from '../playback/beats'
@@ -18,7 +18,7 @@ export class FakeActor implements StageActor {
   scene: StageScene | null = null
   appearance: object | null = {}
   readonly told: string[] = [] // in order: 'walk', 'interrupt', 'stand idle', 'leave street' …
-  beat: { end(): void; fail(error: Error): void } | null = null // the one that plays now
+  beat: { end(): void; fail(error: Error): void } | null = null // the running beat
 
   constructor(
     readonly actorId: string,
@@ -62,7 +62,7 @@ export class FakeActor implements StageActor {
   }
 }
 
-/** A stage that shows the scene `street` to its viewer. Tests change its fields and see what becomes of them. */
+/** A stage that shows the scene `street` to its viewer. Tests control it by the fields of `fake`. */
 export function createFakeStage(player: Partial<TimelinePlayerOptions> = {}) {
   const street = new FakeScene('street')
   const fake = {
@@ -72,12 +72,12 @@ export function createFakeStage(player: Partial<TimelinePlayerOptions> = {}) {
     actors: {} as Record<string, ActorState>,
     cast: new Map<string, FakeActor>(),
     capped: new Set<string>(),
-    stalled: new Map<string, Promise<void>>(), // until when an actor's pictures are on their way
-    mountResult: null as MountResult | null, // answered in place of mounting
+    stalled: new Map<string, Promise<void>>(), // by actor: resolves when its pictures have loaded
+    mountResult: null as MountResult | null, // returned instead of mounting an actor
     isHardReset: false,
     revision: 0,
     lanes: 'paused' as 'paused' | 'running',
-    log: [] as string[], // what the scene was asked for
+    log: [] as string[], // the calls that the stage has received
   }
 
   const actorOf = (actorId: string): FakeActor => {
@@ -98,7 +98,7 @@ export function createFakeStage(player: Partial<TimelinePlayerOptions> = {}) {
     actor.told.push('pose')
   }
 
-  /** Residents and others are all the same here. */
+  /** One cast for residents and all other actors. */
   const cast: CastRuntime = {
     async sync(_scene, mode, only = new Set([...Object.keys(fake.presences), ...Object.keys(fake.actors)])) {
       await Promise.all([...only].map((id) => place(id, mode !== 'keep' && mode !== 'reference')))

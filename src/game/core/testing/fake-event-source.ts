@@ -14,7 +14,7 @@ class FakeEventSource extends EventTarget {
   }
 }
 
-/** For tests: streams that say what the test tells them to. Answers those opened from now on. */
+/** For tests: replaces `EventSource` by streams that the test controls. Returns a list that each new stream joins. */
 export function fakeEventSources(): FakeEventSource[] {
   const opened: FakeEventSource[] = []
   vi.stubGlobal(

@@ -1,4 +1,4 @@
-/** For tests of the game store: the real store, with a backend that says only what the test tells it to. */
+/** For tests of the game store: the real store, with a fake backend whose answers the test sets. */
 import { createPinia, disposePinia, setActivePinia } from 'pinia'
 import { expect, onTestFinished, vi } from 'vitest'
 import { PROTOCOL_VERSION } from '@/app/http/protocol-version'
@@ -14,7 +14,7 @@ import { STREET, sampleSnapshot } from './sample-snapshot'
 
 type Query = Record<string, string>
 
-/** By path. An answer that is no `Response` is the body of a good one. */
+/** Answers by path. A value that is no `Response` becomes the body of a successful one. */
 type Answers = Record<string, (query: Query) => unknown>
 
 export const wait = (ms = 0) => vi.advanceTimersByTimeAsync(ms)
@@ -42,7 +42,7 @@ const usualAnswers = (epoch: () => string): Answers => ({
   }),
 })
 
-/** Mei's world, not yet entered. When the test ends it is left, and nothing of it may stay. */
+/** Opens Mei's world without entering it. At the test's end, leaves it, and fails if a timer or a stream remains. */
 export async function openScriptedWorld(changes: Answers = {}) {
   vi.useFakeTimers()
   vi.clearAllMocks()
@@ -83,7 +83,7 @@ export async function openScriptedWorld(changes: Answers = {}) {
     await wait()
   }
 
-  /** The next update of the chain, to Mei unless `to` says otherwise. */
+  /** Sends the next update of the stream, to Mei unless `to` says otherwise. */
   async function tell(kind: EnvelopeKind, payload: object, to: Partial<EnvelopeRoute> = { role_ids: ['mei'] }) {
     const prev = cursor
     cursor = { ...prev, seq: prev.seq + 1 }

@@ -1,4 +1,4 @@
-/** For tests: a screen in a scripted world. */
+/** For tests: mounts a screen in a scripted world. */
 import '@/app/testing/all-texts'
 import { mount } from '@vue/test-utils'
 import { onTestFinished, vi } from 'vitest'
@@ -13,7 +13,7 @@ export async function show(screen: Component, props: Record<string, unknown> = {
     props,
     global: { stubs, config: { errorHandler: (error) => void failures.push(error) } },
   })
-  const hasOwnTimer = vi.getTimerCount() > timers // Vue's first application waits for the developers' tools
+  const hasOwnTimer = vi.getTimerCount() > timers // the first Vue app waits for the devtools
   const leave = () => {
     if (view.exists()) view.unmount()
   }
@@ -37,7 +37,7 @@ export async function show(screen: Component, props: Record<string, unknown> = {
   }
 }
 
-/** An answer that comes when the test lets it. */
+/** An answer that arrives when the test calls `give`. */
 export function heldBack<Value>() {
   let release: (value: Value) => void
   const answer = new Promise<Value>((resolve) => (release = resolve))

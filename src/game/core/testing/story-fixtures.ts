@@ -59,7 +59,7 @@ export const talk = (id: number, name: string, time: GameTime, phaseId = 'talk')
   },
 })
 
-/** What the resident's own activity, the subject of the card, goes through; `names` an event it led into. */
+/** A lifecycle step of the card's own activity. `names`: an event that the activity has led to. */
 export const activity = (
   id: number,
   name: string,
@@ -92,7 +92,7 @@ export function seededRandom(seed: number): () => number {
   }
 }
 
-/** A story in which everything that can meet does. */
+/** A random story in which all kinds of entries can meet. */
 export function randomStory(random: () => number, length: number): { cards: LogCard[]; entries: LogEntry[] } {
   const below = (limit: number) => Math.floor(random() * limit)
   const cards = new Map<string, LogCard>()

@@ -13,5 +13,5 @@ export function activityProgressAt(
   return Math.min(1, (progress_elapsed_seconds + Math.max(0, sinceAnchor)) / duration_seconds)
 }
 
-/** Game times carry no zone. Read in the player's own, an hour of some days would be missing or happen twice. */
+/** Game times have no time zone. Reading them as UTC avoids the hours that daylight saving time skips or repeats. */
 const gameMs = (time: string): number => Date.parse(`${time}Z`)

@@ -2,7 +2,7 @@ import { reportError } from '@/app/telemetry/crash-reports'
 import { isObject } from '../stream/json-checks'
 import type { RolePresence } from './records'
 
-/** Null for a record that `read` fails on. It is left out alone: most screens go through all of its kind. */
+/** The record, or null if `read` throws for it. Without this check, one broken record would break whole screens. */
 export function readable<Value>(id: string, record: Value, read: (record: Value) => unknown): Value | null {
   try {
     read(record)
@@ -13,7 +13,7 @@ export function readable<Value>(id: string, record: Value, read: (record: Value)
   }
 }
 
-/** The same for somebody in the scene: without these, nobody could be shown there. */
+/** Like `readable`, for a resident in the scene. Nobody can be drawn without these three fields. */
 export const readablePresence = (id: string, presence: RolePresence): RolePresence | null =>
   readable(id, presence, ({ appearance, location, visual_state }) => {
     if (![appearance, location, visual_state].every(isObject)) throw new TypeError('角色 presence 不完整')

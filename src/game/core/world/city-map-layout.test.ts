@@ -22,7 +22,7 @@ test.each<[District, District, number[][]]>([
       [1370, 900],
     ],
   ],
-  // Of two ways of one length, the northern one.
+  // Two routes are equally long; the northern one is taken.
   [
     'commercial',
     'outdoor',

@@ -10,7 +10,7 @@ type MapNode = Crossing | District
 export type MapPoint = [x: number, y: number]
 export type CommutePath = MapPoint[]
 
-/** The order settles which of two equally long ways is taken. */
+/** The order of the nodes decides which of two equally long routes is taken. */
 export const worldMapNodes: Readonly<Record<MapNode, MapPoint>> = {
   nw: [480, 320],
   ne: [1120, 320],

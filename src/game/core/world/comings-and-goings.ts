@@ -5,7 +5,7 @@ import { readablePresence } from './broken-records'
 import type { ActorState, RolePresence } from './records'
 import type { WorldCopy } from './world-copy'
 
-/** The outcome of a packet for one actor. It holds whether or not the packet could be drawn. */
+/** The outcome of a packet for one actor. It counts even if the packet could not be drawn. */
 export interface VisualDelta {
   actorId: string
   endState: VisualState | null
@@ -13,9 +13,9 @@ export interface VisualDelta {
   exit: boolean
 }
 
-type SentIntro = RoleIntro & { active_events?: unknown; process?: unknown } // what nobody reads is not kept
+type SentIntro = RoleIntro & { active_events?: unknown; process?: unknown } // fields that nothing reads, dropped below
 
-/** Somebody we know already keeps place and pose: an intro may be older than those. */
+/** Adds residents to the world copy. Known ones keep their location and pose, as the intro may be older. */
 export function introduceRoles(world: WorldCopy, intros: Record<string, SentIntro>): void {
   const presences = { ...world.presences }
   for (const [id, intro] of Object.entries(intros)) {
@@ -39,10 +39,10 @@ export function introduceActors(world: WorldCopy, intros: Record<string, ActorIn
   world.actors = actors
 }
 
-/** Brings everybody to where their packets left them; answers the residents that are no longer in the viewer's scene. */
+/** Writes the outcomes to the world copy. Returns the residents who are no longer in the viewer's scene. */
 export function commitVisualDeltas(world: WorldCopy, deltas: VisualDelta[], viewerId: string | null): string[] {
   const before = world.presences
-  let { presences, actors } = world // replaced only when they change, so that their readers are not disturbed
+  let { presences, actors } = world // replaced only when they change, so that nothing is computed again in vain
   const viewerScene = () => (viewerId && presences[viewerId]?.scene) || null
   const sceneBefore = viewerScene()
   const commitScenes = new Map<string, string>()
@@ -73,7 +73,7 @@ export function commitVisualDeltas(world: WorldCopy, deltas: VisualDelta[], view
   for (const id of checked) {
     const presence = presences[id]
     if (id === viewerId || (!presence && !actors[id])) continue
-    // Where no commit places an actor, it stayed in the scene that the viewer was in.
+    // An actor without a committed scene has stayed in the scene where the viewer was before.
     const whereabouts = presence ? (presence.scene ?? null) : (commitScenes.get(id) ?? sceneBefore)
     if (whereabouts !== scene) remove(id)
   }

@@ -1,4 +1,4 @@
-/** Where somebody is on the city map who rides from one district to another. */
+/** The position on the city map of residents who ride from one district to another. */
 import { fnv1a } from '@/app/format/text-hash'
 import type { Direction } from '../playback/beats'
 import { worldMapHeight, worldMapWidth, type MapPoint } from './city-map-layout'
@@ -44,11 +44,11 @@ export function pointAlongLine(line: readonly WorldPoint[], fraction: number): T
   return line[0] ? { ...line[0], direction: 'down' } : null
 }
 
-/** The same in map pixels for a path given in percent. */
+/** Like `pointAlongLine`, but for a path in percent of the map. Returns map pixels. */
 export const pointAlongPath = (path: readonly MapPoint[] | null | undefined, fraction: number): TravelPoint | null =>
   pointAlongLine((path ?? []).map(mapPercentToWorld), fraction)
 
-/** Up to 4 px aside, always the same for one id, so that two on one ride don't cover each other. */
+/** Moves a point by up to 4 px, always the same for one id, so that residents on the same ride don't overlap. */
 export function jitterPosition<Point extends WorldPoint>(point: Point, id: string | null | undefined): Point {
   if (!id) return point
   const hash = fnv1a(id)

@@ -5,13 +5,13 @@ import type { FarmState } from './records'
 import { isFarmScene } from './scene-registry'
 import type { WorldCopy } from './world-copy'
 
-/** A farm is the viewer's as long as it names the viewer as its owner. */
+/** Notes whether a farm is the viewer's own: it must name the viewer as its owner. */
 function takeOwnFarm(world: WorldCopy, farm: FarmState, viewerId: string | null): void {
   if (farm.owner_role_id && farm.owner_role_id === viewerId) world.ownFarm = farm
   else if (world.ownFarm?.farm_place_id === farm.farm_place_id) world.ownFarm = null
 }
 
-/** A farm scene comes with its own farm, any other without one. */
+/** Throws if the payload of a farm scene lacks its farm, or if that of another scene contains a farm. */
 export function checkSceneFarm(payload: string, scene: string | null, farm: FarmState | null | undefined): void {
   if (!scene) {
     if (farm) throw new Error(`${payload} 缺少 scene 却携带 scene_farm_state`)
@@ -24,7 +24,7 @@ export function checkSceneFarm(payload: string, scene: string | null, farm: Farm
   }
 }
 
-/** The farm of a scene that comes anew. Of the others, only the viewer's own is kept, and what is newer than the scene. */
+/** Takes over the farm of a scene snapshot. Forgets other farms, except the viewer's own and those updated since. */
 export function landSceneFarm(
   world: WorldCopy,
   farm: FarmState | null,

@@ -17,12 +17,12 @@ const BED = '\u{1F6CF}\u{FE0F}'
 
 type PlaceId = string | null | undefined
 
-/** `viewingPlaceId`: where the viewer is. */
+/** `viewingPlaceId` returns the place where the viewer is. */
 export function createPlaceViews(world: WorldCopy, viewingPlaceId: () => PlaceId) {
-  let built = new Map<string, { parts: unknown[]; place: WorldPlace }>() // each place once for what it is made of
+  let built = new Map<string, { parts: unknown[]; place: WorldPlace }>() // cache: a changed part rebuilds the place
 
   const places = computed((): Record<string, WorldPlace> => {
-    void world.placesRevision // the tables are written in place
+    void world.placesRevision // Vue doesn't track the tables, as they are changed in place
     const locale = currentLocale()
     const current: typeof built = new Map()
     for (const [id, topology] of Object.entries(world.topology)) {
@@ -42,7 +42,7 @@ export function createPlaceViews(world: WorldCopy, viewingPlaceId: () => PlaceId
     return Object.fromEntries([...current].map(([id, { place }]) => [id, place]))
   })
 
-  /** The place and those it lies in, from the inside out, as far as they are known and don't lie in one another. */
+  /** The place and all places around it, the innermost first. Stops at an unknown place, and at one it has passed. */
   function* upwards(id: PlaceId): Generator<WorldPlace> {
     const seen = new Set<string>()
     for (let next = id; next && !seen.has(next);) {

@@ -30,7 +30,7 @@ test('a scene brings its own residents and keeps the viewer', () => {
     ['mei', 'Eats'],
     ['zoe', 'Sings'],
   ])
-  expect(statuses.replace('bo', busy('Works'), at(19))).toBe(false) // who left stays away
+  expect(statuses.replace('bo', busy('Works'), at(19))).toBe(false) // an older update doesn't bring back who has left
 })
 
 test('an unchanged status stays the same object for those who read it', () => {

@@ -9,7 +9,7 @@ type Statuses = Record<string, RolePublicStatus>
 
 export type RolePublicStatuses = ReturnType<typeof createRolePublicStatusStore>
 
-/** What everybody in view is publicly busy with. A status that went keeps its cursor, so that nothing older revives it. */
+/** The public status of everybody in view. A removed status keeps its cursor: no older update restores it. */
 export function createRolePublicStatusStore() {
   const entries = shallowRef(new Map<string, Stamped<RolePublicStatus | null>>()) // written in place
 
@@ -35,7 +35,7 @@ export function createRolePublicStatusStore() {
     replace: (roleId: string, status: RolePublicStatus, cursor: StreamCursor) => write(roleId, status, cursor),
     remove: (roleId: string, cursor: StreamCursor) => write(roleId, null, cursor),
 
-    /** The scene's own residents, and nobody else but the viewer. */
+    /** Takes over the statuses of a scene, and removes all others except the viewer's. */
     reconcileScene(statuses: Statuses, viewerRoleId: string, cursor: StreamCursor): void {
       for (const roleId of entries.value.keys()) {
         if (roleId !== viewerRoleId && !statuses[roleId]) write(roleId, null, cursor)

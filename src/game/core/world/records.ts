@@ -46,7 +46,7 @@ export interface RolePresence {
 
 /** A figure of the scene that is no resident: a cat, a shopkeeper. */
 export interface ActorState {
-  actor_id: string // the key it is held under; set on landing
+  actor_id: string // the actor's key in the snapshot, added by the client
   display_name: string
   actor_kind: string
   sprite_kind?: string | null
@@ -69,7 +69,7 @@ export interface ActiveActivity {
   duration_seconds?: number | null
 }
 
-/** What anybody may know a resident is busy with. */
+/** What everybody may see of a resident's activity. */
 export interface RolePublicStatus {
   process_busy_reason?: SystemText | null
   call_block_reason?: SystemText | null
@@ -111,7 +111,7 @@ export interface PlaceRuntime {
   furniture?: FurnitureItem[]
 }
 
-/** A place as screens read it: its texts in the player's language, with what stands in it. */
+/** A place as screens read it: its texts in the player's language, with its furniture and equipment. */
 export interface WorldPlace extends Omit<TopologyPlace, 'name' | 'full_name' | 'interactables'> {
   name: string
   full_name: string
@@ -163,7 +163,7 @@ export interface RanchAnimal {
   stage: 'young' | 'adult'
 }
 
-/** A job the resident holds: what was agreed, and how it goes. */
+/** A job that the resident has: its terms and its progress. */
 export interface JobContract extends RoleJob {
   dynamic_posting?: Partial<JobPosting> | null // shops of players write their own postings
   days_worked?: number | null
@@ -183,10 +183,10 @@ export interface JobContract extends RoleJob {
   has_legacy_performance?: boolean
 }
 
-/** The same with what the posting says of the job. */
+/** A job contract together with its posting. */
 export type ResolvedJob = Omit<JobPosting, 'id' | keyof JobContract> & Omit<JobContract, 'dynamic_posting'>
 
-/** Who a resident was made to be. The first four are the choices of its personality. */
+/** The background that a resident was created with. The first four fields are its personality. */
 export interface BackgroundCard {
   temperament?: string | null
   social?: string | null
@@ -213,7 +213,7 @@ export interface RoleCore extends RoleDetails {
   name_label_priority_role_ids?: string[] // whose names the scene shows first
 }
 
-/** An item as the resident holds it; what kind of thing it is stands in the item registry. */
+/** An item that the resident owns. Its template in the item registry says what it is. */
 export interface PackageItem {
   id?: string | null
   template_id: string
@@ -259,7 +259,7 @@ export interface RolePhoneState {
 }
 
 export interface Housing {
-  kind: string // "homeless" for none
+  kind: string // "homeless" if the resident has no home
   kind_display: SystemText
   address_label?: SystemText | null
   daily_rent: number

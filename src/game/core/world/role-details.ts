@@ -1,9 +1,9 @@
-/** What the viewer's resident has and goes through. Whatever it has not touched yet is left out. */
+/** Details of the viewer's resident. Fields for parts of the game that it has not used yet are missing. */
 import type { WorkSettlement } from '@/app/jobs/job-settlements'
 import type { SystemText } from './texts-in-two-languages'
 
 export interface RoleDetails {
-  gameplay_footprints?: Record<string, number> // kind of play to the game day it was first touched
+  gameplay_footprints?: Record<string, number> // by kind of play: the game day on which the resident first tried it
 
   // body and mood
   body_state?: BodyState
@@ -16,7 +16,7 @@ export interface RoleDetails {
   life_skill_proficiency?: Record<string, { level?: string; exp: number }>
   gym_membership?: { gym_name?: SystemText | null; expires_day: number } | null
   gym_lesson_packs?: { coach_name: string; level_label: SystemText; remaining: number }[]
-  fishing_log?: Record<string, number> // item template to the number caught
+  fishing_log?: Record<string, number> // number caught, by item template
   fishing_max_weight_kg?: Record<string, number>
   fishing_session?: object | null
 
@@ -29,7 +29,7 @@ export interface RoleDetails {
 
   // work and money
   work_settlements?: WorkSettlement[]
-  job_reapply_available_days?: Record<string, number> // reapply key to the first game day it is open again
+  job_reapply_available_days?: Record<string, number> // by reapply key: the game day when the job is open again
   businesses?: Record<string, object>
   finance?: RoleFinance
   stock_portfolio?: StockPortfolio
@@ -122,7 +122,7 @@ export interface StockTrade {
   notional: number
 }
 
-/** Of a resident who trades for a firm. */
+/** The account of a resident who trades for a firm. */
 export interface TradingAccount {
   cash: number
   principal: number
@@ -130,7 +130,7 @@ export interface TradingAccount {
 }
 
 interface Satiety {
-  satiety: number // at the time below
+  satiety: number // at `satiety_updated_at`
   satiety_updated_at: string
   satiety_loss_per_hour: number
 }
@@ -180,7 +180,7 @@ export interface DeclutterAnswer {
   cash_refund: number
 }
 
-/** What changes the resident's attributes, and what they come to. Values are fractions: 0.125 is 12.5 % more. */
+/** What changes the resident's attributes, and the resulting rates. Values are fractions: 0.125 is 12.5 % more. */
 export interface AttributeEffects {
   sources: {
     key: string
@@ -192,11 +192,11 @@ export interface AttributeEffects {
   }[]
   rows: { kind: string; scope: string; value: number; limited: boolean; sources: number[] }[]
   rates: {
-    stamina_cost: number // points an hour of the game, as the next three
+    stamina_cost: number // points per game hour, as the next three
     satiety_cost: number
     rest_recovery: number
     sleep_recovery: number
-    mood_gain: number // times the base, as the next two
+    mood_gain: number // a factor on the base value, as the next two
     mood_loss: number
     experience: number
     production: Record<'cooking' | 'bartending' | 'tailoring', number>

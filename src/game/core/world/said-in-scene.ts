@@ -32,7 +32,7 @@ export function createSceneStream() {
 
   return {
     entries,
-    /** What nobody knows the speaker of is left out. */
+    /** Leaves out lines of an unknown speaker. */
     recordDialogue(dialogue: Omit<SceneDialogue, 'audience'>, speakerName: string | undefined, time: string): void {
       if (speakerName === undefined) return reportDisplayGap('scene_stream.speaker', dialogue.speaker_id)
       const tone = TONES.find((known) => known === (dialogue.tone ?? 'speech'))

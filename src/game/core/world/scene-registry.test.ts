@@ -36,7 +36,7 @@ test.each([
   ['place:agriculture.street.zone_001.farm_33', null],
   ['place:agriculture.street.zone_001.farm_1', null],
   ['place:residential.apartment_3', 'home_public'],
-  ['place:residential.apartment_3.bedroom_01', 'bedroom'], // its own room, not the building around it
+  ['place:residential.apartment_3.bedroom_01', 'bedroom'], // the bedroom, not the building around it
   ['place:residential.apartment_3.unit_1', 'home_public'],
   [7, null],
 ])('%s is drawn as %s', (id, asset) => expect(dynamicSceneAsset(id)).toBe(asset))

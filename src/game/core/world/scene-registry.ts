@@ -1,14 +1,14 @@
 /**
- * Which scene a place belongs to, what draws it, and what it is called. Three names meet here: a place id
- * (`place:commercial.city_bar`), a scene key (the id of a place that is a scene of its own, or an asset key for scenes
- * the city has once) and an asset key (an entry of the catalogue below).
+ * Finds the scene of a place, and the map and name of a scene. There are three kinds of keys: a place id
+ * (`place:commercial.city_bar`), an asset key (an entry of the catalogue below), and a scene key. The scene key is the
+ * id of a place that is a scene of its own, or the asset key of a scene that the city has only once.
  */
 import { shallowRef, triggerRef } from 'vue'
 import { currentLocale } from '@/app/messages/catalogue'
 import type { TopologyPlace } from './records'
 
 export interface SceneCamera {
-  readonly mode: 'follow' | 'fit' // on the viewer's resident, or on the whole map
+  readonly mode: 'follow' | 'fit' // follows the viewer's resident, or shows the whole map
   readonly allowOverview?: boolean // the player may switch between the two
 }
 
@@ -17,7 +17,7 @@ export interface SceneDefinition {
   readonly tiled: boolean // drawn from map files
   readonly outdoor: boolean // has weather
   readonly worldMap?: boolean // the whole city
-  readonly camera?: SceneCamera // follows unless given
+  readonly camera?: SceneCamera // by default, it follows the viewer's resident
 }
 
 export const worldMapScene = 'world_map'
@@ -77,7 +77,7 @@ export const listSceneKeys = (): string[] => Object.keys(sceneDefinitions)
 
 type Match = 'exact' | 'prefix' | 'numbered' | 'pattern' | 'last' | 'last_prefix'
 
-/** Places that are scenes of their own, and what draws them. `last` rules look at the id's last segment. */
+/** Places that are scenes of their own, and their asset keys. `last` rules look at the id's last segment. */
 const dynamicSceneRules: [match: Match, value: string, asset: string][] = [
   ['numbered', 'place:commercial.furniture_workshop_', 'workshop'],
   ['exact', 'place:commercial.city_workshop', 'workshop'],
@@ -132,11 +132,11 @@ const matchers: Record<Match, (value: string) => (id: string) => boolean> = {
 
 const compiledRules = dynamicSceneRules.map(([match, value, asset]) => ({
   asset,
-  broad: match === 'prefix', // yields to a rule for the room itself
+  broad: match === 'prefix', // a more specific rule takes precedence
   fits: matchers[match](value),
 }))
 
-/** What draws a place that is a scene of its own; null for any other place. */
+/** The asset key of a place that is a scene of its own; null for any other place. */
 export function dynamicSceneAsset(id: unknown): string | null {
   if (typeof id !== 'string') return null
   const fitting = compiledRules.filter((rule) => rule.fits(id))
@@ -156,9 +156,9 @@ const hostedPlace = (id: string) => hostedPlaces.find(({ place }) => place === i
 
 type PlaceIndex = Readonly<Record<string, TopologyPlace>>
 
-const places = shallowRef<PlaceIndex>({}) // the current world's
+const places = shallowRef<PlaceIndex>({}) // of the current world
 
-/** The index may be the same object, changed. */
+/** `index` may be the same object as before with changes in it, so `triggerRef` is needed. */
 export function setScenePlaceIndex(index: PlaceIndex): void {
   places.value = index
   triggerRef(places)
@@ -206,7 +206,7 @@ export function placeToScene(id: string, sceneByPlace: SceneByPlace): string {
   return scene
 }
 
-/** Every place that a scene stands for, its own first. */
+/** All places that a scene contains, the scene's own place first. */
 export function sceneToPlaceIds(scene: string, sceneByPlace: SceneByPlace): string[] {
   if (!scene) throw new Error('sceneToPlaceIds 缺少 sceneKey')
   if (scene === worldMapScene) return []
@@ -226,7 +226,7 @@ function ownPlace(scene: string, sceneByPlace: SceneByPlace): string {
 
 type PlaceTree = Readonly<Record<string, { id: string; parent_id: string | null }>>
 
-/** Whether a place lies in a scene; one that maps to no scene lies in none. */
+/** Whether a place lies in a scene. False for a place without a scene. */
 export function liesInScene(placeId: string, sceneKey: string, placeToScene: (placeId: string) => string): boolean {
   try {
     return placeToScene(placeId) === sceneKey
@@ -242,7 +242,7 @@ export function rootPlaceForScene(
   placeToScene: (placeId: string) => string,
 ): string | null {
   let place = sceneKey ? Object.values(places).find(({ id }) => liesInScene(id, sceneKey, placeToScene)) : undefined
-  const passed = new Set<string>() // places that lie in one another must not hang the page
+  const passed = new Set<string>() // prevents an endless loop if two places contain each other
   while (place?.parent_id && places[place.parent_id] && !passed.has(place.id)) {
     passed.add(place.id)
     place = places[place.parent_id]

@@ -12,7 +12,7 @@ const inside = (snapshot: JsonObject, field: string): JsonObject => {
   return isObject(value) ? value : {}
 }
 
-/** What a snapshot must hold before anything of it is taken over. */
+/** The checks that a snapshot must pass before any of it is applied. */
 const required: [fault: string, holds: (snapshot: JsonObject, viewerId: string | null) => boolean][] = [
   ['缺少 world_id', (snapshot) => isFilledText(snapshot.world_id)],
   ['protocol_version 不匹配', (snapshot) => snapshot.protocol_version === PROTOCOL_VERSION],
@@ -33,7 +33,7 @@ const required: [fault: string, holds: (snapshot: JsonObject, viewerId: string |
   ['缺少 visual projection', (snapshot) => has(snapshot, 'actors', 'visual_timeline')],
 ]
 
-/** Throws for a snapshot that can't be landed; one of another protocol version says that the page is too old. */
+/** Throws for a snapshot that can't be applied. For another protocol version, the failure has `appVersionStale`. */
 export function checkWorldSnapshot(snapshot: unknown, viewerId: string | null): asserts snapshot is WorldSnapshot {
   const sent = isObject(snapshot) ? snapshot : {}
   const fault = required.find(([, holds]) => !holds(sent, viewerId))?.[0]
@@ -56,7 +56,7 @@ function isSceneSnapshot(value: unknown): value is SceneSnapshot {
   )
 }
 
-/** Null unless it is whole and of the scene that was asked for, with the viewer in it, and not older than the signal. */
+/** Null if the snapshot is incomplete, older than the signal, of another scene, or without the viewer in the scene. */
 export function validateSceneSnapshot(
   value: unknown,
   { world_id, scene }: SceneStateSignal,

@@ -1,4 +1,4 @@
-/** How snapshots and updates change what the client holds of the viewer's world. */
+/** Applies snapshots and updates to the client's copy of the world. */
 import { writeNewer } from '../stream/newest-wins'
 import type { StatePartUpdate, StreamCursor } from '../stream/protocol'
 import { readable, readablePresence } from './broken-records'
@@ -8,7 +8,7 @@ import { setScenePlaceIndex } from './scene-registry'
 import { localizeOnce } from './texts-in-two-languages'
 import type { WorldCopy } from './world-copy'
 
-/** The viewer, and whoever else can be read. */
+/** Leaves out everybody whose record is broken, except the viewer. */
 function readPresences(presences: Record<string, RolePresence>, viewerId: string | null): Record<string, RolePresence> {
   const read = Object.entries(presences).filter(([id, presence]) => id === viewerId || readablePresence(id, presence))
   return Object.fromEntries(read)
@@ -21,7 +21,7 @@ const readActors = (actors: WorldSnapshot['actors']): Record<string, ActorState>
       .map(([id, actor]) => [id, { ...actor, actor_id: id }]),
   )
 
-/** Everything anew. */
+/** Replaces the whole copy by a snapshot. */
 export function landWorld(world: WorldCopy, snapshot: WorldSnapshot, viewerId: string | null): void {
   if (!viewerId) throw new Error('world payload 落地时缺少当前角色')
   if (snapshot.viewer_role_id !== viewerId) {
@@ -64,7 +64,7 @@ export function landWorld(world: WorldCopy, snapshot: WorldSnapshot, viewerId: s
   setScenePlaceIndex(world.topology)
 }
 
-/** One scene anew, save what an update has written since the snapshot was taken. `scenePlaces` belong to the scene. */
+/** Replaces one scene by a snapshot, but keeps newer updates. `scenePlaces`: the ids of the places in the scene. */
 export function landScene(
   world: WorldCopy,
   snapshot: SceneSnapshot,
@@ -94,7 +94,7 @@ export function landScene(
   landSceneFarm(world, farm, cursor, viewerId)
 }
 
-/** Any part but the public statuses, which are held apart. */
+/** An update of any part but the public statuses, which `public-statuses.ts` holds. */
 export type WorldPartUpdate = Exclude<StatePartUpdate, { part: 'role_public_status' }>
 
 export function landPart(

@@ -1,13 +1,13 @@
-/** Where the backend writes in both languages, the player's is picked: of one text, or throughout a record. */
+/** Picks the player's language where the backend sends both: for one text, or for all texts of a record. */
 import { type Locale, currentLocale } from '@/app/messages/catalogue'
 
-/** A text the backend wrote for players: one for every language, or one for each. */
+/** A text from the backend for players: either the same in all languages, or one for each language. */
 export type SystemText = string | { zh: string; en: string }
 
 export function isSystemText(value: unknown): value is SystemText {
   if (typeof value === 'string') return true
   if (typeof value !== 'object' || value === null || Array.isArray(value)) return false
-  if (!('zh' in value && 'en' in value)) return false // as most records of a story
+  if (!('zh' in value && 'en' in value)) return false // an early exit, for speed: most records have neither
   return typeof value.zh === 'string' && typeof value.en === 'string' && Object.keys(value).length === 2
 }
 
@@ -25,7 +25,7 @@ export function resolveSystemText(text: SystemText, locale: string = currentLoca
   return text[locale]
 }
 
-/** The same record with every text that has two languages in the player's. */
+/** The type of a record after its texts in two languages have become plain strings. */
 export type Localized<Value> = Value extends { zh: string; en: string }
   ? string
   : Value extends readonly (infer Item)[]
@@ -54,13 +54,13 @@ function localize(value: unknown, locale: Locale): unknown {
   return copy ?? value
 }
 
-/** Parts without such texts stay the very same objects. */
+/** Puts all texts of a record into one language. Objects without texts in two languages are returned uncopied. */
 export const localizeDisplayTree = <Value>(value: Value, locale: Locale = currentLocale()): Localized<Value> =>
-  localize(value, locale) as Localized<Value> // the type says what the walk does
+  localize(value, locale) as Localized<Value> // the type describes what `localize` does
 
 const known: Record<Locale, WeakMap<object, unknown>> = { zh: new WeakMap(), en: new WeakMap() }
 
-/** For records that are replaced and never changed: each is walked once for a language. */
+/** Like `localizeDisplayTree`, but caches the result for each record, so the record must never be mutated. */
 export function localizeOnce<Value extends object>(value: Value): Localized<Value> {
   const locale = currentLocale()
   const translated = known[locale]

@@ -48,12 +48,12 @@ export interface ViewerStateOptions {
   resolveJob(contract: JobContract): ResolvedJob
 }
 
-/** The viewer's resident put together from what we hold; null until every piece of it is there. */
+/** Everything about the viewer's resident in one object; null until all parts have arrived. */
 export function createViewerState(
   world: WorldCopy,
   { getCurrentRoleId, getRolePublicStatus, resolveJob }: ViewerStateOptions,
 ): ComputedRef<RoleGameState | null> {
-  // Each piece is worked on only when it changes itself, however often the others do.
+  // One `computed` for each part, so that a part is computed again only when its own data changes.
   const core = computed(
     () => world.core && { ...localizeOnce(world.core), jobs: (world.core.jobs ?? []).map(resolveJob) },
   )

@@ -16,7 +16,7 @@ import type {
 } from './records'
 import type { AttributeEffects } from './role-details'
 
-/** Every record in here is replaced, never changed; only the three tables of places are written in place. */
+/** Records are replaced, never mutated. Only `topology`, `runtimes`, `furniture` and `farms` are changed in place. */
 export interface WorldCopy {
   // the viewer's own
   core: RoleCore | null
@@ -40,8 +40,8 @@ export interface WorldCopy {
   topology: Record<string, TopologyPlace>
   runtimes: Map<string, Stamped<PlaceRuntime | null>>
   furniture: Map<string, Stamped<FurnitureItem[]>>
-  placesRevision: number // raised by every write to the three tables
-  removedPlace: TopologyPlace | null // the viewer stood in it when it went
+  placesRevision: number // incremented by every change to the three tables above
+  removedPlace: TopologyPlace | null // the removed place that the viewer was in
   // every farm we were told of; null for one that is gone
   farms: Map<string, Stamped<FarmState | null>>
 }

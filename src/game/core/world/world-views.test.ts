@@ -82,7 +82,7 @@ test('the viewer is there as soon as every piece is, in the language of the mome
   expect(view().gameState.value).toBeNull()
   const { core } = sampleSnapshot().viewer
   world.applyStateUpdate({ part: 'role_core', operation: 'replace', key: 'mei', payload: core }, at(102))
-  expect(world.heldPackageDigest()).toBeNull() // the possessions went with it
+  expect(world.heldPackageDigest()).toBeNull() // removing the core removes the possessions
   world.applyViewerPackage({ digest: 'p1', package: { items: [] } })
   expect(view().gameState.value?.role.money).toBe(1200)
 })
@@ -132,7 +132,7 @@ describe('what is older never overwrites what is newer', () => {
     equip('updated', 150)
     world.applySceneState(scene({ cursor: at(seq), place_runtimes: [runtime(STREET, 'fetched')] }), at(seq))
     expect(stageOf(STREET)).toBe(stage)
-    expect(view().places.value[STREET]?.furniture).toMatchObject([{ id: 'fetched' }]) // only the snapshot told of it
+    expect(view().places.value[STREET]?.furniture).toMatchObject([{ id: 'fetched' }]) // only the snapshot had furniture
     equip('late', 120)
     expect(stageOf(STREET)).toBe(stage)
   })

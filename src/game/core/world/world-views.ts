@@ -28,8 +28,8 @@ const ROLE_COLORS = ['var(--px-red)', 'var(--px-blue)', 'var(--px-yellow)', 'var
 export type WorldSnapshotState = ReturnType<typeof createWorldSnapshotState>
 
 /**
- * The client's copy of the viewer's world: lands what the backend sends, each by its own rule, and gives screens what
- * they read. A landing throws when what it was given contradicts itself; only a snapshot makes that good again.
+ * The client's copy of the viewer's world. Applies what the backend sends, and offers `views` for screens to read. The
+ * functions that apply something throw for inconsistent data; after that, the world must be fetched again.
  */
 export function createWorldSnapshotState(options: WorldStateOptions) {
   const { getCurrentRoleId, resolveJob, sceneToPlaceIds } = options
@@ -40,7 +40,7 @@ export function createWorldSnapshotState(options: WorldStateOptions) {
   const placeViews = createPlaceViews(world, () => viewingPlaceId.value)
   const gameTime = computed(() => world.clock?.game_time ?? null)
 
-  /** Fails for what no screen could show, before it is held: till the next snapshot, every reader would fail on it. */
+  /** Throws for records that no screen can show. Once stored, they would break all readers until the next snapshot. */
   function checkTexts(records: object[], jobs: JobContract[] = []): void {
     records.forEach((record) => localizeOnce(record))
     jobs.forEach(resolveJob)

@@ -91,7 +91,7 @@ test('transactions tell a failed first page from a failed further one, and end w
     transactions: [line(9, 'in')],
     has_more: true,
     next_before_datetime: 'T',
-    next_before_id: 'k9', // any mark
+    next_before_id: 'k9', // any cursor
   })
   await press('Retry')
   answers[LINES] = refusal(400, 'No more books.')
@@ -204,7 +204,7 @@ test('drinks are given up as drinks', async () => {
   await press('Send')
   const bodies = sent.mock.calls.flatMap(([, request]) => (request?.body ? [JSON.parse(String(request.body))] : []))
   expect(bodies).toMatchObject([{ kind: 'drink', target_ids: ['fizz'] }])
-  await wait(4000) // the toast leaves
+  await wait(4000) // until the toast has disappeared
 })
 
 test('a fish keeps its name to itself until it is caught', async () => {

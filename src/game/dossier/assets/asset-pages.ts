@@ -1,9 +1,9 @@
-/** The drill-downs of the assets surface. The furniture's is not among them: the game screen shows it instead. */
+/** The drill-downs of the assets surface, except for the furniture page, which the game screen shows. */
 import type { AssetDetail } from '@/game/navigation/pages-and-tabs'
 
 interface AssetPage {
   screenId: string
-  title?: string // a text's key; a shop and a stock go by their names
+  title?: string // a text's key; the pages of a shop and a stock have their names as titles
   depth: number
 }
 

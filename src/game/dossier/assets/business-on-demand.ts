@@ -5,13 +5,13 @@ import { latestAcceptedRequest } from '@/game/shared/declutter/declutter-selecti
 import { useLookingAgain } from '@/game/shared/messages/looking-again'
 
 /**
- * Loads when it is first needed; again only for another role, once a recipe or a drink has been given up, or when
- * the player comes back to what has failed.
+ * Loads the resident's business when it is first needed. Loads it again only for another resident, after a recipe or a
+ * drink has been given up, or when the player comes back to a load that has failed.
  */
 export function useBusinessOnDemand(isNeeded: () => boolean) {
   const game = useGameStore()
   const business = useMyBusiness()
-  // Nothing tells whether what was given up is gone from it.
+  // The first answers may still contain the recipe or drink that was given up. So the data is loaded three times.
   const loadWithoutIt = useLookingAgain(business.load, () => !isNeeded() || business.error.value !== '')
   let isFresh = false
 

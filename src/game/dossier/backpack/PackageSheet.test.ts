@@ -166,7 +166,7 @@ test('a note outlives wear, and a garment that leaves on a suggestion shows the 
 test('a refresh that fails says so above what is held, and is tried again on request or with the next look', async () => {
   const { hold, text, press, answers, leave } = await openBag([tomatoes(6)])
   await hold(null)
-  await wait(20_000) // the store's own tries
+  await wait(20_000) // until the store's own retries have failed, too
   expect(text()).toMatch(/The strap is stuck.*×6/s)
   answers[PACKAGE] = () => ({ digest: 'p3', package: { items: [tomatoes(1)] } })
   await press('Retry')

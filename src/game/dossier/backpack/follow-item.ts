@@ -1,8 +1,8 @@
 import type { ItemPresentation } from '@/game/core/stores/item-presentation'
 
 /**
- * The item that is open. Its id changes with its count and its wear, so once the id matches nothing, the item last
- * shown is looked for by what stays: its own id if it has one, else its kind and quality if these name only one.
+ * Finds the open item, whose `presentation_id` changes with its count and its wear. If no item has that id any more,
+ * looks for the `instance_id` of the item last shown. Without one, looks for the only item of its template and quality.
  */
 export function followItem(
   items: readonly ItemPresentation[],

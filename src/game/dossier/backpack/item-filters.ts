@@ -1,4 +1,4 @@
-/** Narrowing clothes and food down. A filter's empty value accepts everything. */
+/** The filters for clothes and food. A filter's empty value accepts everything. */
 import { type EnumName, enumLabelTable } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 import type { ItemPresentation } from '@/game/core/stores/item-presentation'
@@ -15,7 +15,7 @@ interface Facet {
   key: string
   label: string // a text's key, like the next two
   all: string
-  none?: string // offers the items that have no value at all
+  none?: string // the option for items that have no value
   table: EnumName
   valuesOf(item: ItemPresentation): readonly string[]
 }
@@ -62,7 +62,7 @@ const FACETS: Partial<Record<string, Facet[]>> = {
 export const matchesFilter = (item: ItemPresentation, filter: ItemFilter): boolean =>
   FACETS[item.item_type]?.every(({ key, valuesOf }) => !filter[key] || valuesOf(item).includes(filter[key])) ?? true
 
-/** Only what occurs among the items is offered. A category without filters has no groups. */
+/** A category's filters, with only those options that occur among the items. Most categories have no filters. */
 export const filterGroups = (category: string, items: readonly ItemPresentation[]): FilterGroup[] =>
   (FACETS[category] ?? []).map(({ key, label, all, none, table, valuesOf }) => {
     const found = new Set(items.flatMap(valuesOf))
@@ -71,7 +71,7 @@ export const filterGroups = (category: string, items: readonly ItemPresentation[
     return { key, label: translate(label), options: [{ value: '', label: translate(all) }, ...options] }
   })
 
-/** Without the values that no item has any more. */
+/** Resets the filters whose chosen value no item has any more. */
 export const prunedFilter = (filter: ItemFilter, groups: readonly FilterGroup[]): ItemFilter =>
   Object.fromEntries(
     groups.map(({ key, options }) => [key, options.find(({ value }) => value === filter[key])?.value ?? '']),

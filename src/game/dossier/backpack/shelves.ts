@@ -4,16 +4,16 @@ import { useGameStore } from '@/game/core/stores/game-store'
 import type { ItemPresentation } from '@/game/core/stores/item-presentation'
 import { filterGroups, type ItemFilter, matchesFilter, prunedFilter } from './item-filters'
 
-/** The shelves that are a list: their things have more to tell than a tile holds. */
+/** Whether a shelf is shown as a list: its items have more details than a tile has room for. */
 export const isListed = (category: string): boolean => ['clothing', 'food', 'alcohol'].includes(category)
 
-/** The backpack by category: which one is open, and what its filter lets through. */
+/** The backpack by category: the open category, its filter, and the items that the filter lets through. */
 export function useShelves() {
   const [game, config] = [useGameStore(), useConfigStore()]
   const chosen = ref('')
   const filters = shallowReactive(new Map<string, ItemFilter>()) // by category
 
-  const owned = computed(() => game.role?.package.items) // the role changes every hour, this only with the backpack
+  const owned = computed(() => game.role?.package.items) // cached on its own: `role` changes hourly, the items don't
   const items = computed(() => config.resolveItems(owned.value ?? []))
   const byCategory = computed(() => {
     const shelves = new Map<string, ItemPresentation[]>()
@@ -36,7 +36,7 @@ export function useShelves() {
   const groups = computed(() => filterGroups(category.value, shelf.value))
   const filter = computed(() => prunedFilter(filters.get(category.value) ?? {}, groups.value))
 
-  // What the player was moved to stays, also when what was gone comes back.
+  // When the open shelf becomes empty, another one opens, and stays open even if the first one fills again.
   watch(category, (shown) => (chosen.value = shown), { immediate: true })
   watch(groups, () => filters.set(category.value, filter.value))
   watch(

@@ -21,7 +21,7 @@ async function openMap(initialSelectedRoleId: string | null, answer: () => unkno
     props: { worldId: 'w1', viewerRoleId: 'a0', initialSelectedRoleId },
     global: { stubs: { PixelPortrait: true } },
   })
-  await wait(3000) // so long, Vue waits for developer tools at its first mount
+  await wait(3000) // Vue waits this long for developer tools at its first mount
   return {
     map,
     answers,

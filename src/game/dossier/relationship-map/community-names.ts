@@ -1,4 +1,4 @@
-/** A circle has no name of its own: it is called after those at its heart. */
+/** A circle has no name of its own: it is named after its core members. */
 import type { RelationshipMap } from '@/app/api/relationship-map'
 import { translate } from '@/app/messages/catalogue'
 

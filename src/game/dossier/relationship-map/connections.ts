@@ -1,4 +1,4 @@
-/** Who is who on the relationship map. */
+/** Who knows whom on the relationship map, and who is in which circle. */
 import type { RelationshipMap, RelationshipMapRole } from '@/app/api/relationship-map'
 import type { LaidOutRole } from '@/game/shared/relations/layout'
 
@@ -32,7 +32,7 @@ export function roleConnections(map: RelationshipMap, roleId: string | null): Ro
     .sort((a, b) => closenessOrder[a.closeness] - closenessOrder[b.closeness] || a.name.localeCompare(b.name))
 }
 
-/** Who is in a circle, those at its heart first. */
+/** Who is in a circle, the core members first. */
 export const circleMembers = (nodes: readonly LaidOutRole[], communityId: string | null): LaidOutRole[] =>
   nodes
     .filter(({ community_id }) => community_id === communityId)

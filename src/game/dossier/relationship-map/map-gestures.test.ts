@@ -2,7 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { useMapGestures } from './map-gestures'
 
-/** A canvas of half the map's size, zoomed in twice about its middle: a pixel is a unit. */
+/** A canvas half as large as the map, zoomed in on the middle half: one pixel is one unit of the map. */
 function openMap() {
   vi.useFakeTimers()
   const canvas = document.createElement('div')

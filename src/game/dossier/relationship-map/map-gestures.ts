@@ -6,7 +6,7 @@ type Point = { x: number; y: number }
 type Gesture =
   { kind: 'pan'; start: Point; last: Point } | { kind: 'pinch'; distance: number; width: number; anchor: Point }
 
-const DRAG_PX = 4 // up to here a press is a tap
+const DRAG_PX = 4 // a press that moves no further is a tap
 const WHEEL = { in: 0.82, out: 1.18 }
 const MIDDLE = { x: 0.5, y: 0.5 }
 
@@ -16,8 +16,8 @@ const distance = (a: Point, b: Point): number => Math.max(1, Math.hypot(a.x - b.
 
 export function useMapGestures(canvas: () => HTMLElement | null) {
   const viewport = shallowRef(WHOLE_CITY)
-  const visibleFraction = shallowRef(1) // of the height, above the panel
-  const hasMoved = shallowRef(false) // until after the click that ends a drag, which is no tap
+  const visibleFraction = shallowRef(1) // the part of the canvas's height that is above the panel
+  const hasMoved = shallowRef(false) // still true during the click that ends a drag, which is no tap
   const pointers = new Map<number, Point>()
   let gesture: Gesture | null = null
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -37,7 +37,7 @@ export function useMapGestures(canvas: () => HTMLElement | null) {
     return { x: x + spot.x * width, y: y + spot.y * height }
   }
 
-  /** Brings a point of the map to a spot of the canvas. */
+  /** Moves and zooms the viewport so that a point of the map (`anchor`) is at this spot of the canvas. */
   function place(anchor: Point, spot: Point, wantedWidth: number): void {
     const { minWidth, maxWidth } = relationshipMapZoomBounds
     const width = Math.min(maxWidth, Math.max(minWidth, wantedWidth))
@@ -57,7 +57,7 @@ export function useMapGestures(canvas: () => HTMLElement | null) {
     }
   }
 
-  /** Not before it is a drag: a captured pointer's click goes to the canvas instead of the dot. */
+  /** Only for drags and pinches: the click of a captured pointer goes to the canvas instead of the dot. */
   function capture(): void {
     hasMoved.value = true
     for (const id of pointers.keys()) canvas()?.setPointerCapture(id)
@@ -65,7 +65,7 @@ export function useMapGestures(canvas: () => HTMLElement | null) {
 
   function press(event: PointerEvent): void {
     if (event.button !== 0) return
-    if (event.isPrimary) pointers.clear() // whoever is left was let go outside
+    if (event.isPrimary) pointers.clear() // a pointer that is left over was released outside
     clearTimeout(timer)
     pointers.set(event.pointerId, pointOf(event))
     if (pointers.size > 1) capture()

@@ -9,11 +9,11 @@ const COMMUNITY_LABEL_GAP = 10
 interface Label {
   id: string
   text: string
-  x: number // of its middle
-  y: number // of its baseline
+  x: number // the text's middle
+  y: number // the text's baseline
 }
 
-type Box = { x: number; y: number; width: number; height: number } // about its middle
+type Box = { x: number; y: number; width: number; height: number } // x, y: the middle
 
 export interface Emphasis {
   selectedId: string | null
@@ -21,11 +21,11 @@ export interface Emphasis {
   connectedIds: ReadonlySet<string>
 }
 
-/** Names grow more slowly than the map, and never get smaller on screen than the pixel font can be read. */
+/** The scale of the names. They grow more slowly than the map, but are never too small for the pixel font. */
 export const labelScaleOf = (viewportWidth: number, unitsPerPixel: number): number =>
   Math.max(Math.sqrt(viewportWidth / relationshipMapCanvasSize.width), unitsPerPixel)
 
-/** A Latin letter takes little more than half the room of a Chinese character. */
+/** A text's width, in Chinese characters. A Latin letter is little more than half as wide. */
 const lengthOf = (text: string): number =>
   Math.max(
     1,
@@ -47,7 +47,7 @@ function placeLabels(candidates: readonly Label[][], scale: number, obstacles: r
   })
 }
 
-/** Those whom the player is looking at, the most important first. */
+/** The chosen resident, their connections and the members of the open circle, the most important first. */
 export function nodesInFocus(nodes: readonly LaidOutRole[], { selectedId, focusedId, connectedIds }: Emphasis) {
   const rankOf = ({ role_id, isCore }: LaidOutRole) =>
     role_id === selectedId ? 0 : connectedIds.has(role_id) ? 1 : isCore ? 2 : 3
@@ -59,13 +59,13 @@ export function nodesInFocus(nodes: readonly LaidOutRole[], { selectedId, focuse
     .sort((a, b) => rankOf(a) - rankOf(b) || a.role_id.localeCompare(b.role_id))
 }
 
-/** A dot gives way to the resident's face where its neighbours leave room for that. */
+/** The residents who are shown by their face instead of a dot, because their circle has room for faces. */
 export function nodesWithFaces(inFocus: readonly LaidOutRole[], layout: RelationshipLayout, unitsPerPixel: number) {
   const roomy = layout.communities.filter(({ spacing }) => spacing >= FACE_PX * unitsPerPixel)
   return inFocus.filter((node) => roomy.some(({ community_id }) => community_id === node.community_id))
 }
 
-/** A name stands below its dot; that of a face may go above it, since faces are large and hide what is under them. */
+/** Places the names: below the dot or face, or above a face if there is no room below. */
 export function nodeLabels(
   inFocus: readonly LaidOutRole[],
   scale: number,

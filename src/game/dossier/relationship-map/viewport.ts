@@ -30,7 +30,7 @@ export const clampViewport = (viewport: RelationshipViewport, visibleFraction = 
   y: clampViewportAxis(viewport.y, viewport.height * visibleFraction, CANVAS.height),
 })
 
-/** The view in which a circle stands on the lower edge of the visible part. */
+/** The viewport that shows a whole circle, at the lower edge of the visible part. */
 export function fitCommunityViewport(
   { centerX, centerY, radius }: Pick<LaidOutCommunity, 'centerX' | 'centerY' | 'radius'>,
   visibleFraction = 0.55,

@@ -14,16 +14,16 @@ export type DossierTab = keyof typeof LABELS
 const tabsOf = (isOwn: boolean): DossierTab[] =>
   isOwn ? ['basic', 'personality', 'memories', 'changes', 'rels'] : ['basic', 'rels']
 
-/** A neighbour's dossier lacks some of the tabs. */
+/** The wanted tab, or the first one if the dossier doesn't have it: a neighbour's has fewer tabs. */
 export const visibleTab = (isOwn: boolean, wanted: unknown): DossierTab =>
   tabsOf(isOwn).find((tab) => tab === wanted) ?? 'basic'
 
 interface Waiting {
   tasks: number
-  hasPersonalityChoice: boolean // its one chance to be chosen anew
+  hasPersonalityChoice: boolean // the player may still choose the personality anew, once
 }
 
-/** A badge tells what waits behind a tab. */
+/** A tab's badge counts what waits for the player there. */
 export function tabItems(isOwn: boolean, { tasks, hasPersonalityChoice }: Waiting): TabItem[] {
   const badges: Partial<Record<DossierTab, number>> = { basic: tasks, personality: Number(hasPersonalityChoice) }
   return tabsOf(isOwn).map((id) => ({ id, label: translate(LABELS[id]), badge: badges[id], badgeTone: 'notice' }))

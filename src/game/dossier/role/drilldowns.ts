@@ -22,7 +22,7 @@ export function drilldownTitle(detail: RoleDetail | null): string {
   return detail.kind === 'skill' ? skillPresentation(detail.skillKey).label : translate(TITLES[detail.kind])
 }
 
-/** The page that is open over the dossier. Only the player's own resident has any, whatever the address says. */
+/** The page that is open over the dossier. Only the player's own resident has such pages, whatever the URL says. */
 export function useDrilldown(isOwn: () => boolean) {
   const ui = useUiStore()
   return {

@@ -1,4 +1,4 @@
-/** How things stand with a resident: free, at work, in prison, in hospital. */
+/** A resident's condition: free, at work, in prison, in hospital. */
 import { formatGameDay } from '@/app/format/times'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { translate } from '@/app/messages/catalogue'
@@ -16,7 +16,7 @@ const CONDITIONS = new Map<string, [text: string, tone: StatusTone]>([
 
 type Role = Pick<ViewerRole, 'prison_state' | 'hospital_state' | 'fishing_session' | 'location'>
 
-/** Of the player's own resident. Only the backend says of somebody that they are `working`. */
+/** The condition of the player's own resident. It is never `working`, which only the backend reports, for others. */
 export function roleCondition(role: Role | null, farmPlaceId?: string | null): string {
   if (role?.prison_state) return 'imprisoned'
   if (role?.hospital_state) return 'hospitalized'

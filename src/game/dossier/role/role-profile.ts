@@ -5,7 +5,7 @@ import { translate } from '@/app/messages/catalogue'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useGameStore } from '@/game/core/stores/game-store'
 
-/** What the backend tells the player's resident of a resident, itself included. */
+/** A resident's profile as the player's resident may see it. Also works for the player's own resident. */
 export function useRoleProfile(roleId: () => string | null) {
   const game = useGameStore()
   const { data: profile, error, pending: isLoading, ...resource } = createAsyncResource<RoleProfile | null>(null)

@@ -1,4 +1,4 @@
-/** What the head of an event's card says. */
+/** The texts in the head of an event's card. */
 import { translate } from '@/app/messages/catalogue'
 import type { EventFeedItem } from '@/game/core/story/feed-records'
 import type { GameTime } from '@/game/core/world/records'
@@ -25,7 +25,7 @@ export const withDay = (time: GameTime) => `${translate('common.day_n', { n: tim
 
 const goesOn = ({ activity }: EventFeedItem): boolean => activity?.status === 'active' || activity?.status === 'paused'
 
-/** Of what goes on, the second time is that of the latest news, and must not read as its end. */
+/** While an activity goes on, the second time is that of its latest update, and must not read as its end. */
 export function groupTimeText(group: EventFeedItem): string {
   const { game_time: from, updated_game_time: to } = group
   if (from.current_datetime === to.current_datetime) return from.modern_time

@@ -1,10 +1,10 @@
-/** How much of a card an event needs. */
+/** Decides whether an event gets a full or a compact card. */
 import type { EventFeedItem } from '@/game/core/story/feed-records'
 import type { PhaseDisplay } from '../phases/phase-display'
 
 type GroupLayout = 'full' | 'compact-body' | 'compact-title'
 
-/** A small moment is one line, or its title alone. */
+/** A small event is shown as its only line, or as its title if there is no line to show. */
 export function groupLayout({ activity, timeline_blocks: blocks }: EventFeedItem, phases: PhaseDisplay[]): GroupLayout {
   if (activity || phases.length > 1 || blocks.some(({ kind }) => kind !== 'phase')) return 'full'
   const [only] = phases

@@ -1,4 +1,4 @@
-/** From the timeline of a card to what is drawn of it. */
+/** Turns a card's timeline into the blocks that are drawn. */
 import type { PhaseBlock, TimelineBlock, EmbeddedCardBlock } from '@/game/core/story/feed-records'
 import type { FeedDecision, FeedRecord, LogPhase } from '@/game/core/story/log-records'
 import { localizeOnce } from '@/game/core/world/texts-in-two-languages'
@@ -13,7 +13,7 @@ type FeedDisplayBlock = { key: string } & (
 
 export const unknownBlock = ({ kind }: { kind: string }) => new Error(`Unknown feed timeline block kind: ${kind}`)
 
-/** Keys name entries, not positions: a notice that finds its place further up must not cover a scratched ticket again. */
+/** Keys are entry ids, not positions: a notice inserted above must not remount a ticket that is half scratched. */
 export function displayBlocks(title: string, blocks: TimelineBlock[]): FeedDisplayBlock[] {
   return mergeStorePhases(blocks).flatMap((block): FeedDisplayBlock | [] => {
     switch (block.kind) {
@@ -38,7 +38,7 @@ export function displayBlocks(title: string, blocks: TimelineBlock[]): FeedDispl
 const isInStore = (block: TimelineBlock): block is PhaseBlock =>
   block.kind === 'phase' && block.phase.kind === 'interaction' && block.phase.interaction_type === 'store'
 
-/** One visit to a store gets one receipt, at its end, whatever was thought or said between the shelves. */
+/** Merges the phases of a store visit into one receipt at its end, even if thoughts or talk lie between them. */
 function mergeStorePhases(blocks: TimelineBlock[]): TimelineBlock[] {
   const inStores = blocks.filter(isInStore)
   return blocks.flatMap((block) => {

@@ -1,4 +1,4 @@
-/** How a record is laid out that stands outside any phase. */
+/** How a record outside any phase is laid out. */
 import type { SystemNoticeDetail } from '@/game/core/story/receipt-records'
 import type { ShownRecord } from '../phases/phase-display'
 import { rowOf } from '../unknown-values'
@@ -35,6 +35,6 @@ const DETAIL_ICONS = {
   phone_auto_read_digest: 'mail',
 } satisfies Record<SystemNoticeDetail['kind'], string>
 
-/** None for a detail that we cannot show: its record is then shown without it. */
+/** Undefined for an unknown kind of detail: the record is then shown without its detail. */
 export const detailIcon = ({ detail }: ShownRecord): string | undefined =>
   detail ? rowOf(DETAIL_ICONS, detail.kind, 'feed.notice_detail_kind') : undefined

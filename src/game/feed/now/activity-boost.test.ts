@@ -9,7 +9,7 @@ import ActivityBoost from './ActivityBoost.vue'
 
 vi.mock('@/app/api/shop', { spy: true })
 
-// The first application starts a timer of Vue's own, which is not the world's to end.
+// Mounting the first app starts a timer inside Vue, which the scripted world would report as left running.
 beforeAll(() => mount(() => null).unmount())
 
 let activities = 0
@@ -46,7 +46,7 @@ async function openBoost(energy: number) {
     toasts: () => toasts.mock.calls.map(([{ tone }]) => tone),
     lastWords: () => toasts.mock.lastCall?.[0].text,
     sent: () => vi.mocked(boostWithEnergy).mock.calls.map(([boost]) => boost),
-    /** The last button: "Speed up", or the confirmation. */
+    /** Presses the last button: "Speed up", or the confirmation. */
     async press(times = 1) {
       for (let count = 0; count < times; count++) void page.findAll('button').at(-1)?.trigger('click')
       await wait()

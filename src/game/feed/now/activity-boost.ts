@@ -12,7 +12,7 @@ import { useViewerActivity } from './viewer-activity'
 
 let last: EnergyBoost | null = null
 
-/** Pressed again, it stays the same as long as all that has changed is that it takes less by now. */
+/** Returns the boost to send. Pressing again repeats the last one, so that it counts once, even if less would do. */
 function boostOf(role_id: string, activity_id: string, energy: number, held: number): EnergyBoost {
   const isSame = last?.role_id === role_id && last.activity_id === activity_id
   if (!last || !isSame || energy > last.energy || last.energy > held) last = { role_id, activity_id, energy }
@@ -28,21 +28,21 @@ export function useActivityBoost() {
   const confirming = ref(false)
   const sending = ref(false)
   const { data: balance, error, load, reset } = createAsyncResource<number | null>(null)
-  const hadEnergy = ref(false) // when we last knew: a check that fails or is called off must not take the offer away
+  const hadEnergy = ref(false) // as last known: a balance request that fails or is cancelled must not hide the offer
 
   const subject = computed(() => `${game.currentRoleId}:${activity.value?.activity_id}`)
   const available = computed(() => Boolean(activity.value?.boostable) && game.canOperate)
-  const isOver = computed(() => game.feedActivityProgress === 1) // it stays the resident's until the next one begins
+  const isOver = computed(() => game.feedActivityProgress === 1) // an ended activity stays until the next one begins
   const minutesNeeded = computed(() => {
     const seconds = activity.value?.duration_seconds ?? 0
-    const left = Math.round(seconds * (1 - (game.feedActivityProgress ?? 0))) // or 3 minutes might be 3.0000001
+    const left = Math.round(seconds * (1 - (game.feedActivityProgress ?? 0))) // else 3.0000001 might count as 4
     return seconds > 0 ? Math.max(1, Math.ceil(left / 60)) : 0
   })
   const minutesCovered = computed(() => Math.min(minutesNeeded.value, Math.max(0, balance.value ?? 0)))
 
   const loadBalance = () => load(async () => (await fetchEnergyBalance()).energy)
   watch(error, (failure) => {
-    if (!failure || !confirming.value || balance.value !== null) return // nobody waits for it
+    if (!failure || !confirming.value || balance.value !== null) return // nobody is waiting for the balance
     confirming.value = false
     say(actionErrorText(failure, translate('shop.error')))
   })
@@ -57,7 +57,7 @@ export function useActivityBoost() {
     const [roleId, activityId, held] = [game.currentRoleId, activity.value?.activity_id, balance.value]
     if (sending.value || !roleId || !activityId || !held || minutesCovered.value <= 0) return
     const isAbout = subject.value
-    const energy = Math.min(held, minutesNeeded.value + 1) // one more, since time passes on the way
+    const energy = Math.min(held, minutesNeeded.value + 1) // one more, since time passes until the request arrives
     const boost = boostOf(roleId, activityId, energy, held)
     const forget = () => void (last = last === boost ? null : last)
     sending.value = true
@@ -76,7 +76,7 @@ export function useActivityBoost() {
 
   const cancel = () => void (confirming.value = false)
   watch(subject, cancel)
-  watch([isOver, sending], () => isOver.value && !sending.value && cancel()) // else it may be over because of us
+  watch([isOver, sending], () => isOver.value && !sending.value && cancel()) // the boost itself may end the activity
   watch(balance, (energy) => (hadEnergy.value = energy === null ? hadEnergy.value : energy > 0), { flush: 'sync' })
   watch(available, () => available.value && balance.value === null && loadBalance(), { immediate: true })
 

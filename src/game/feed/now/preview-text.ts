@@ -1,4 +1,4 @@
-/** The latest words of a card or a notice, for the ticker. */
+/** The latest words of a card or a notice, which the closed NowPanel shows. */
 import { stripMarkdown } from '@/app/format/strip-markdown'
 import { translate } from '@/app/messages/catalogue'
 import type { EventFeedItem, StandaloneFeedItem, TimelineBlock } from '@/game/core/story/feed-records'
@@ -32,13 +32,13 @@ function blockPreviewText(block: TimelineBlock): string {
   }
 }
 
-/** Empty when the card has nothing to add to its title. */
+/** Returns the card's latest words, or '' if they only repeat its title. */
 export function groupPreviewText(card: EventFeedItem): string {
   const text = stripMarkdown(lastText(card.timeline_blocks, blockPreviewText))
   return text === resolveSystemText(card.title) ? '' : text
 }
 
-/** When it began and, after the arrow, when it was last heard of. */
+/** Returns when the event began and, after an arrow, when it was last updated. */
 export function nowTimecode({ game_time: from, updated_game_time: to }: EventFeedItem): string {
   if (from.current_datetime === to.current_datetime) return from.modern_time
   return `${from.modern_time} → ${from.day_number === to.day_number ? to.modern_time : withDay(to)}`

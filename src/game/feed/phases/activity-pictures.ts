@@ -1,4 +1,4 @@
-/** The feed's pictures: which one an activity gets, and the icon behind each. */
+/** The feed's sprites: which one each activity has, and the icon that each sprite shows. */
 import { rowOf } from '../unknown-values'
 
 const ACTIVITIES_BY_SPRITE = {
@@ -49,11 +49,11 @@ const ACTIVITY_SPRITES = new Map(
   Object.entries(ACTIVITIES_BY_SPRITE).flatMap(([sprite, types]) => types.map((type) => [type, sprite] as const)),
 )
 
-/** The backend has many more activities than we have pictures, so a stranger is no gap. */
+/** Returns an activity's sprite. The backend has many activities, so unknown ones get a general sprite, unreported. */
 export const activitySprite = (type: string | null | undefined): string =>
   ACTIVITY_SPRITES.get(type ?? '') ?? 'activity'
 
-/** Speaking is told by what is said. */
+/** Speaking is not shown as an activity: the spoken lines show it. */
 export const isShownActivity = (type: string | null | undefined): boolean => type !== 'SpeakActivity'
 
 export const feedSpriteIcons: Record<string, string> = {

@@ -1,4 +1,4 @@
-/** The faces of speakers. We are only told the looks of those in our scene, so we keep the ones we have seen. */
+/** The faces of speakers. The client only gets those of residents in its scene, so it keeps all that it has seen. */
 import { defineStore } from 'pinia'
 import { shallowReactive, watch } from 'vue'
 import { useGameStore } from '@/game/core/stores/game-store'
@@ -14,7 +14,7 @@ const useFaces = defineStore('faces', () => {
 
 export const faceOf = (roleId: string): Appearance | undefined => useFaces().faces.get(roleId)
 
-/** For as long as the calling component lives. */
+/** Collects faces while the calling component is mounted. */
 export function rememberFaces(): void {
   const game = useGameStore()
   const { faces } = useFaces()

@@ -1,4 +1,4 @@
-/** What each kind of shared context and of interaction looks like, and in which form it is told. */
+/** How each kind of shared context and interaction is shown: its sprite, colour and renderer. */
 import { rowOf } from '../unknown-values'
 
 export type PhaseTone =
@@ -18,7 +18,7 @@ export type RendererKind =
 
 export interface PhaseLook {
   sprite: string
-  color: string // the name of a token
+  color: string // a CSS variable's name
   tone: PhaseTone
   rendererKind: RendererKind
 }

@@ -5,21 +5,21 @@ import type { ShownRecord } from './phase-display'
 
 type Lines = Localized<CommerceLine>[]
 
-/** Finding one's way through the phone is no story, unless it is all that happened. */
+/** Leaves out "back" and "leave" steps. If the resident did nothing else, one line says so. */
 export function phoneVisibleItems(items: ShownRecord[]): ShownRecord[] {
   const done = items.filter(({ action_kind: action }) => action !== 'leave' && action !== 'back')
   const leave = items.find(({ action_kind: action }) => action === 'leave')
   return done.length || !leave ? done : [{ ...leave, content: translate('feed.phone_noop') }]
 }
 
-/** Which step the others led up to: the last with a result or a price. -1 when none has one. */
+/** The index of the last step with a result or a purchase; -1 if there is none. */
 export const outcomeIndex = (steps: ShownRecord[]): number =>
   steps.map((step) => Boolean(step.result_detail || step.commerce_lines?.length)).lastIndexOf(true)
 
 const showsItsPrice = ({ result_detail: result }: ShownRecord) =>
   result?.kind === 'gacha_draw' || result?.kind === 'scratch_ticket'
 
-/** What was bought besides draws and tickets, whose own receipts name their price. */
+/** Returns the purchases, except draws and tickets, whose own receipts show the price. */
 export function phoneCommerceLines(steps: ShownRecord[], ofPhase?: Lines | null): Lines {
   if (!steps.some(showsItsPrice)) return ofPhase ?? []
   return steps.flatMap((step) => (showsItsPrice(step) ? [] : (step.commerce_lines ?? [])))

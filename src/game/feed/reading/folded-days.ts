@@ -1,7 +1,7 @@
 import { type Ref, shallowReactive, watch } from 'vue'
 import type { StoryDay } from './story-days'
 
-/** The keys of the days that are folded. A day arrives folded unless it is the latest; after that the reader decides. */
+/** Returns the keys of the folded days. New days are folded at first, except the latest; then the reader decides. */
 export function useFoldedDays(days: Readonly<Ref<StoryDay[]>>, remembered?: string[]): Set<string> {
   const folded = shallowReactive(new Set(remembered))
   let known = new Set(remembered && days.value.map(({ key }) => key))

@@ -18,7 +18,7 @@ export const isJumpTarget = (item: FeedItem, jump: LogJump): boolean =>
   recordIdsOverlap(item.record_entry_ids, jump.record_entry_ids) ||
   (item.kind === 'event' && jumpNames(jump.aggregate_ids).includes(item.aggregate_id))
 
-/** The last that began no later than the time; the first, when all began later. */
+/** The last thing that began no later than `time`, or the first if all began later. */
 function atTime<Thing>(
   things: Thing[],
   timeOf: (thing: Thing) => string | undefined,
@@ -34,7 +34,7 @@ export function jumpTargetDay(days: StoryDay[], jump: LogJump): StoryDay | undef
   )
 }
 
-/** Among what is drawn: by entry, by record, by event, and failing all these by time. */
+/** Finds the element to scroll to: by entry, or else by record, by event or by time. */
 export function findJumpTarget(feed: HTMLElement, items: FeedItem[], jump: LogJump): HTMLElement | undefined {
   const marked = (attribute: string) => [...feed.querySelectorAll<HTMLElement>(`[${attribute}]`)]
   const named = (attribute: string, ids: string[]) =>

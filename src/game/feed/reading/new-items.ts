@@ -1,12 +1,12 @@
 import { ref, watch } from 'vue'
 import { useGameStore } from '@/game/core/stores/game-store'
 
-/** How many entries have come at the end of the story since the reader was last there. */
+/** Counts the entries that were added at the end of the story since the reader was last there. */
 export function useNewItems(isAtEnd: () => boolean) {
   const game = useGameStore()
   const count = ref(0)
 
-  /** What stands in the panel of what is happening is no news of the story yet. */
+  /** Counts the story's entries, without those that are still in the NowPanel. */
   function countStory(): number {
     const { nowCard, pendingNotices } = game.feedStream
     const present = [nowCard ?? [], pendingNotices].flat()

@@ -9,27 +9,27 @@ import { useUiStore } from '@/game/navigation/ui-store'
 import { createFollowLatestScroller, distanceToBottom } from '@/ui-kit/scrolling/follow-latest'
 
 const LONGEST_GLIDE_MS = 3000
-const AIR = 8 // above something that is too tall to be centred
+const AIR = 8 // the least distance between a jump's target and the edge of the view
 
 /**
- * The reader's place, as a thing in the story and where on the screen it stands. An offset alone would be wrong as soon
- * as anything above it changes its height, and not every browser mends that by itself.
+ * The reader's place: an element of the story and its position on the screen. A scroll offset alone would be wrong as
+ * soon as anything above changes its height, and not every browser corrects that (scroll anchoring).
  */
 interface Bookmark {
   key: string // an attribute and its value
-  offset: number // from the top of the page's layout, which the panel above the story does not move
+  offset: number // from the top of the page, not of the feed: the panel above the feed changes its height
 }
 
 const ATTRIBUTES = ['data-record-id', 'data-group-id', 'data-day']
 const MARKED = ATTRIBUTES.map((attribute) => `[${attribute}]`).join()
 
-/** By offsets, not by boxes: in a wide window the whole column is scaled. Scrolling does not change it. */
+/** Returns the distance from the page's top, ignoring scrolling. Bounding boxes would be scaled in a wide window. */
 function layoutTop(element: HTMLElement): number {
   const parent = element.offsetParent
   return element.offsetTop + (parent instanceof HTMLElement ? parent.clientTop + layoutTop(parent) : 0)
 }
 
-/** The first thing that begins in view; the last of all, when a long one fills the view. */
+/** The first element that begins at or below the top of the view, or the last of all if there is none. */
 function firstInView(feed: HTMLElement): HTMLElement | undefined {
   const things = feed.querySelectorAll<HTMLElement>(MARKED)
   const viewTop = layoutTop(feed) + feed.scrollTop
@@ -66,13 +66,13 @@ export function bookmarkedRecords(bookmark: Bookmark | undefined): string[] {
   return attribute === 'data-record-id' && value ? [value] : []
 }
 
-/** Where the reader left the story. A jump leads elsewhere. */
+/** Where the reader left the story; null if a jump is about to lead elsewhere. */
 export function rememberedPlace(): LogReaderPosition | null {
   const ui = useUiStore()
   return ui.pendingLogJump ? null : ui.logReaderPosition
 }
 
-/** `onMove` is called whenever the story or the reader has moved. */
+/** Keeps the reader's place in `container`, which scrolls. Calls `onMove` when the story or the reader has moved. */
 export function useReaderPlace(
   container: Readonly<Ref<HTMLElement | null>>,
   { remembered, folded }: { remembered: LogReaderPosition | null; folded: ReadonlySet<string> },
@@ -105,22 +105,22 @@ export function useReaderPlace(
     if (thing) feed.scrollTop = layoutTop(thing) - bookmark.offset
   }
 
-  /** Scrolls by as much as the held thing has moved, on top of whatever the reader has scrolled meanwhile. */
+  /** Scrolls by the distance that the held element has moved, in addition to the reader's own scrolling. */
   function holdStill(feed: HTMLElement): void {
     if (!held) return
     if (!held.thing?.isConnected) return returnTo(feed, held.bookmark)
     const moved = layoutTop(held.thing) - held.scrollTop - held.bookmark.offset
-    const wasPushedUp = distanceToBottom(feed) < 1 && feed.scrollTop < held.scrollTop // by a story that got shorter
+    const wasPushedUp = distanceToBottom(feed) < 1 && feed.scrollTop < held.scrollTop // the story got shorter
     if (moved !== 0) feed.scrollTop = (wasPushedUp ? held.scrollTop : feed.scrollTop) + moved
   }
 
-  /** The target of a jump stays where it has landed in the view, whatever opens above the story or comes below. */
+  /** Keeps a jump's target at its place in the view, whatever opens above the story or is added below. */
   function keepSought(feed: HTMLElement, { thing, fromTop }: NonNullable<typeof sought>): void {
     const lowest = feed.clientHeight - thing.offsetHeight - AIR
     feed.scrollTop = layoutTop(thing) - layoutTop(feed) - Math.max(AIR, Math.min(fromTop, lowest))
   }
 
-  /** A story that is loaded anew is empty for a while: that says nothing of the reader, whose place is kept for it. */
+  /** Returns null while the story is hidden or reloading: an empty feed must not change the reader's place. */
   function shownFeed(): HTMLElement | null {
     const feed = container.value
     return feed?.clientHeight && feed.querySelector('[data-day]') ? feed : null
@@ -140,7 +140,7 @@ export function useReaderPlace(
   function onScroll(): void {
     const feed = shownFeed()
     if (!feed) return
-    // The story may have changed in this very frame, and the browser tells of sizes only after scrolling.
+    // The story may have changed in this very frame: the ResizeObserver is called only after scroll events.
     if (sizesOf(feed) !== settledSizes) settle()
     const wasGliding = glide !== null
     if (!isGliding(feed)) {
@@ -165,25 +165,25 @@ export function useReaderPlace(
     if (glide) feed.scrollTo({ top: glide.goal(), behavior })
   }
 
-  /** The goal is asked for again when the story changes on the way. */
+  /** Scrolls smoothly. `goal` is called again whenever the story changes on the way. */
   function glideTo(goal: (feed: HTMLElement) => number, follows: boolean, target?: HTMLElement): void {
     const feed = container.value
     if (!feed) return
     scroller.setFollowingLatest(follows)
     sought = target ? { thing: target, fromTop: 0 } : null
     glide = { goal: () => goal(feed), until: performance.now() + LONGEST_GLIDE_MS }
-    if (isGliding(feed)) glideOn(feed) // else it is there already
+    if (isGliding(feed)) glideOn(feed) // else the feed is there already
     note(feed)
   }
 
-  /** What the reader unfolds must open under their finger, not be pushed up to keep what follows in its place. */
+  /** Holds the pressed element in place: what it unfolds must open below it, and not push it up. */
   function onPress({ target }: Event): void {
     const feed = shownFeed()
     if (!feed) return
     scroller.setFollowingLatest(false)
     note(feed, thingAround(target))
     cancelAnimationFrame(pressFrame)
-    pressFrame = requestAnimationFrame(onScroll) // follows again if the end is still in view
+    pressFrame = requestAnimationFrame(onScroll) // follows new entries again if the end is still in view
   }
 
   const sizes = new ResizeObserver(settle)
@@ -195,7 +195,7 @@ export function useReaderPlace(
   onBeforeUnmount(() => {
     sizes.disconnect()
     cancelAnimationFrame(pressFrame)
-    // Once the resident has been left, a place in their story is of no use to the next one.
+    // After a change of resident, this place must not be restored in the next resident's story.
     if (container.value && game.currentRoleId === roleId) remember(container.value)
   })
 
@@ -217,11 +217,11 @@ export function useReaderPlace(
   const takeOver = () => void (glide = sought = null)
 
   return {
-    /** For the container. */
+    /** For the container's `v-on`. */
     listeners: {
       scrollPassive: onScroll,
       clickCapture: onPress,
-      pointerupCapture: onPress, // a scratch ends without a click
+      pointerupCapture: onPress, // scratching a ticket ends without a click
       wheelPassive: takeOver,
       pointerdown: takeOver,
       keydown: takeOver,

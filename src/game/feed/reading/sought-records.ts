@@ -1,9 +1,9 @@
 import { inject, type InjectionKey, type Ref, watch } from 'vue'
 
-/** The records that the reader is being taken to, by a jump or back to where they were. */
+/** The records that the reader is being taken to: by a jump, or when returning to the story. */
 export const soughtRecordsKey: InjectionKey<Readonly<Ref<readonly string[]>>> = Symbol('sought-records')
 
-/** A list that hides one of them behind "show more" unfolds that far. */
+/** Unfolds a list with "show more" as far as the last sought record in it. */
 export function unfoldToSought(
   recordIds: () => (string | null | undefined)[],
   { loadedCount, loadMore }: { loadedCount: Readonly<Ref<number>>; loadMore(): void },

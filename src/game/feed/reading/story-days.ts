@@ -1,6 +1,6 @@
 /**
- * The feed's items as days, and a day's as steps. A day or step whose items are those of before is the object of
- * before, so that a new entry redraws one step however long the story is.
+ * Groups the feed's items into days, and a day's items into steps. A day or step with unchanged items stays the same
+ * object, so that a new entry re-renders one step only, however long the story is.
  */
 import type { FeedItem } from '@/game/core/story/feed-records'
 
@@ -31,7 +31,7 @@ function keepUnchanged<Kept extends Run>(runs: Kept[], before: Kept[]): Kept[] {
   })
 }
 
-/** An event that began before the days we hold stands under the oldest of them. */
+/** Groups items by day. An event that began before the oldest loaded day is listed under that day. */
 export function storyDays(items: FeedItem[], oldestDay: number | null, before: StoryDay[] = []): StoryDay[] {
   const days = runsOf(items, (item) => Math.max(item.game_time.day_number, oldestDay ?? 1))
   return keepUnchanged(
@@ -40,7 +40,7 @@ export function storyDays(items: FeedItem[], oldestDay: number | null, before: S
   )
 }
 
-/** What began at one moment is one step; its key is that moment. */
+/** Groups items that began at the same time into a step. Its key is that time. */
 export function storySteps(items: FeedItem[], before: Run[] = []): Run[] {
   const steps = runsOf(items, (item) => item.game_time.current_datetime)
   return keepUnchanged(

@@ -1,12 +1,12 @@
 import { baseSheetSize, idlePreviewFrame } from '@/game/sprites/portraits/full-body'
 import { assetUrl, characterGeneratorRoot } from '@/ui-kit/asset-roots'
 
-const SCALE = 3 // whole, so that every stitch is as large as the next
+const SCALE = 3 // an integer, so that all pixels are equally large
 
 const twoDigits = (value: number) => String(value).padStart(2, '0')
 const scaled = (...lengths: number[]) => lengths.map((length) => `${length * SCALE}px`).join(' ')
 
-/** Shows a garment with nobody in it: the standing frame, cut from the outfit's own sheet. */
+/** Returns the style that shows a garment without a person: the standing frame of the outfit's own sheet. */
 export function outfitSheetStyle(style: number, variant: number) {
   const file = `Outfit_${twoDigits(style)}_32x32_${twoDigits(variant)}.png`
   const { sx, sy, sw, sh } = idlePreviewFrame('down')

@@ -38,7 +38,7 @@ test.each<[Partial<ScratchTicket>, string[]]>([
   await page.get('button').trigger('click')
   expect(texts('.foot p')).toEqual(outcome)
   expect(page.find('.is-win').exists()).toBe(changes.total_win !== 0)
-  expect(drawResult(detail).texts('.foot p')).toEqual(outcome) // drawn elsewhere, it stays open
+  expect(drawResult(detail).texts('.foot p')).toEqual(outcome) // the ticket stays open when it is drawn again elsewhere
 })
 
 test.each([

@@ -1,4 +1,4 @@
-/** The coating of a scratch ticket, on a canvas. */
+/** Paints the coating of a scratch ticket on a canvas, and scratches it off. */
 
 export interface Point {
   x: number
@@ -8,7 +8,7 @@ export interface Point {
 const COIN_WIDTH = 32
 const ENOUGH = 0.55
 
-/** Colours and font are the kit's, read from the canvas's own style. */
+/** Paints the coating. Colours and font are the kit's, read from the canvas's style. */
 export function paintCoating(context: CanvasRenderingContext2D, watermark: string): void {
   const { width, height } = context.canvas
   const style = getComputedStyle(context.canvas)
@@ -29,7 +29,7 @@ export function paintCoating(context: CanvasRenderingContext2D, watermark: strin
 export function scratch(context: CanvasRenderingContext2D, from: Point, to: Point): void {
   context.globalCompositeOperation = 'destination-out'
   context.lineWidth = COIN_WIDTH
-  context.fillStyle = context.strokeStyle // opaque, whatever the watermark was
+  context.fillStyle = context.strokeStyle // opaque, which the watermark's colour may not be
   context.beginPath()
   context.moveTo(from.x, from.y)
   context.lineTo(to.x, to.y)
@@ -39,7 +39,7 @@ export function scratch(context: CanvasRenderingContext2D, from: Point, to: Poin
   context.fill()
 }
 
-/** Judged by the alpha of every fourth pixel. */
+/** Whether enough of the coating is gone, judged by the alpha of every fourth pixel. */
 export function isScratchedOpen(pixels: Uint8ClampedArray): boolean {
   let seen = 0
   let clear = 0

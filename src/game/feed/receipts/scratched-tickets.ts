@@ -1,8 +1,8 @@
-/** Which scratch tickets the player has opened, for as long as the page lives. */
+/** Which scratch tickets the player has opened, until the page is reloaded. */
 import type { ScratchCell, ScratchTicket } from '@/game/core/story/receipt-records'
 import type { Localized } from '@/game/core/world/texts-in-two-languages'
 
-/** By their cells, which stay the same object wherever the ticket is drawn, and in whatever language. */
+/** A ticket is known by its `cells`, which stay the same object wherever it is drawn, and in any language. */
 const scratched = new WeakSet<readonly ScratchCell[]>()
 
 export const isScratched = ({ cells }: Localized<ScratchTicket>): boolean => scratched.has(cells)

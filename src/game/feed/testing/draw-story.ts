@@ -19,7 +19,7 @@ export function itemsOf(write: (story: StoryWriter) => unknown): FeedItem[] {
   return [items, nowCard ?? [], pendingNotices].flat()
 }
 
-/** As Mei's. `gaps` lists the values that a table lacked. */
+/** Draws the story as Mei's. `gaps` lists the backend values that were missing in a display table. */
 export function drawStory(write: (story: StoryWriter) => unknown) {
   setLocale('en')
   const errors = vi.spyOn(console, 'error').mockImplementation(() => {})

@@ -1,4 +1,4 @@
-/** One of every notice detail and result. */
+/** A sample of every kind of notice detail and of result. */
 import type {
   CombatAction,
   CombatSide,

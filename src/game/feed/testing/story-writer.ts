@@ -36,7 +36,7 @@ export function createStoryWriter(lastEntryId = 0) {
         })
         return writing
       },
-      /** Places the notices that wait, and shows nothing. */
+      /** Adds a decision that shows nothing, but settles where the pending notices go. */
       notice() {
         entries.push({ ...entry(), decision: { record_id: `r${++records}`, context_decision: true } })
         return writing

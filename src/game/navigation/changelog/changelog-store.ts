@@ -20,7 +20,7 @@ function recentNotes(): ChangelogEntryData[] {
     .sort((a, b) => b.date.localeCompare(a.date) || rank(a) - rank(b) || (a.id < b.id ? -1 : 1))
 }
 
-/** A damaged or forbidden storage costs the player an unread mark, never the game screen. */
+/** Reads the ids of the notes already seen. If storage is damaged or forbidden, all notes count as unread. */
 function readSeen(): ReadonlySet<unknown> {
   try {
     const stored: unknown = JSON.parse(localStorage.getItem(SEEN_KEY) || '[]')
@@ -34,11 +34,11 @@ function writeSeen(ids: string[]): void {
   try {
     localStorage.setItem(SEEN_KEY, JSON.stringify(ids))
   } catch {
-    // They stay seen for as long as the page lives.
+    // The notes still count as seen until the page is reloaded.
   }
 }
 
-/** Which release notes this player is shown, and which of them are new to them. */
+/** The release notes that this player is shown, and which of them are unread. */
 export const useChangelogStore = defineStore('changelog', () => {
   const recent = recentNotes()
   const seenAtStart = readSeen()
@@ -53,7 +53,7 @@ export const useChangelogStore = defineStore('changelog', () => {
   return {
     entries,
     unreadCount: computed(() => entries.value.filter(isUnread).length),
-    /** Keeps its mark until the page is loaded again, so that the list can point out what it has just marked as seen. */
+    /** Stays true until the page is reloaded, so that the list can highlight notes that it has just marked as seen. */
     isFresh: ({ id }: ChangelogEntryData): boolean => !seenAtStart.has(id),
     hasEntry,
 

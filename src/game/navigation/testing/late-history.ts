@@ -3,8 +3,8 @@ import type { HistoryState, RouterHistory } from 'vue-router'
 type Listener = Parameters<RouterHistory['listen']>[0]
 
 /**
- * A history that behaves as a browser's does, unlike the router's own for tests: it goes back only later, a replaced
- * entry keeps its state, and it stays put when sent beyond its first entry.
+ * A fake history that behaves like a browser's, unlike the router's own memory history: it goes back asynchronously, a
+ * replaced entry keeps its state, and a step back beyond the first entry does nothing.
  */
 export function createLateHistory() {
   const entries: { path: string; state: HistoryState }[] = [{ path: '/elsewhere', state: {} }]
@@ -16,7 +16,7 @@ export function createLateHistory() {
     if (!entries[at + delta]) return
     const from = here().path
     at += delta
-    // The router's enums of a move's type and direction are not exported.
+    // Called by `Reflect`, since the router does not export the enums for `type` and `direction`.
     for (const listener of listeners)
       Reflect.apply(listener, null, [here().path, from, { delta, type: 'pop', direction: '' }])
   }

@@ -2,7 +2,7 @@ import { onScopeDispose, shallowRef, watch } from 'vue'
 import { speakNews } from '@/app/sending/news'
 import { useNotifyStore } from './notify-store'
 
-/** What became of something sent earlier comes as a notice, as soon as the game is in view and somebody looks at it. */
+/** Shows the late results of earlier requests as toasts, as soon as the game is on screen and the page is visible. */
 export function useHouseNews(isInView: () => boolean): void {
   const { pushToast } = useNotifyStore()
   const isWatched = shallowRef(!document.hidden)

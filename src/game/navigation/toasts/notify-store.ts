@@ -1,4 +1,4 @@
-/** Short notices over the game screen. Whoever has something to say pushes one, and it leaves by itself. */
+/** The toasts over the game screen: `pushToast` shows one, and it disappears by itself. */
 import { defineStore } from 'pinia'
 import { ref } from 'vue'
 import { useRoleStores } from '../role-stores'
@@ -8,8 +8,8 @@ interface Toast {
   text: string // in the player's language
   tone: string // red, green, yellow or neutral
   icon: string // an icon's name or a short glyph
-  importance: string // decides how long it stays; the backend's word when it comes from there
-  leaving: boolean // on its way out
+  importance: string // decides how long it stays; the backend may send unknown values
+  leaving: boolean // its exit animation is running
 }
 
 type ToastMessage = Pick<Toast, 'text'> & Partial<Pick<Toast, 'tone' | 'icon' | 'importance'>>
@@ -29,7 +29,7 @@ export const useNotifyStore = defineStore('notify', () => {
   const toasts = ref<Toast[]>([]) // oldest first
   let lastId = 0
 
-  /** Answers the notice's id, for whoever may have to take it back. */
+  /** Shows a toast and returns its id for `takeBackToast`. */
   function pushToast({ text, tone, icon, importance }: ToastMessage): number {
     const id = ++lastId
     const toast = { id, text, tone: tone || 'neutral', icon: icon || '•', importance: importance || 'info' }
@@ -38,7 +38,7 @@ export const useNotifyStore = defineStore('notify', () => {
     return id
   }
 
-  /** It is no longer true. */
+  /** Removes a toast at once, such as one that is no longer true. */
   function takeBackToast(id: number): void {
     toasts.value = toasts.value.filter((shown) => shown.id !== id)
   }
@@ -47,7 +47,7 @@ export const useNotifyStore = defineStore('notify', () => {
     if (document.hidden)
       return document.addEventListener('visibilitychange', () => setTimeout(leave, USUAL_MS, id), { once: true })
     const toast = toasts.value.find((shown) => shown.id === id)
-    if (!toast) return // newer ones have pushed it out
+    if (!toast) return // newer toasts have replaced it
     toast.leaving = true
     setTimeout(takeBackToast, LEAVING_MS, id)
   }

@@ -1,15 +1,15 @@
 import { useNotifyStore } from './notify-store'
 
-/** An empty text takes back the last warning. */
+/** Shows a text to the player. An empty text removes the last warning. */
 export type Say = (text: string, isGood?: boolean) => void
 
-/** Says it by a notice, in place of the warning before: "no answer yet" is over as soon as there is one. */
+/** Shows texts as toasts. Each replaces the last warning: "no answer yet" must disappear once there is an answer. */
 export function useToastWords(tone?: 'neutral'): Say {
   const notices = useNotifyStore()
   let warning = 0
 
   return (text, isGood = false) => {
-    // Without a line everything fails with the same words.
+    // Offline, all requests fail with the same text, so an equal toast is replaced, too.
     for (const shown of notices.toasts) if (shown.id === warning || shown.text === text) notices.takeBackToast(shown.id)
     if (!text) return
     const id = notices.pushToast({

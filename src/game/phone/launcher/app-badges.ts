@@ -8,7 +8,7 @@ interface Badge {
   badgeTone?: 'notice'
 }
 
-/** What waits in an app, as the number on its tile. */
+/** Returns the badges on the apps' tiles: how much is new or waiting in each app. */
 export function useAppBadges() {
   const [game, bulletins] = [useGameStore(), useBulletinStore()]
   return computed((): Partial<Record<TileId, Badge>> => ({

@@ -3,9 +3,9 @@ import type { LauncherId } from '@/ui-kit/registry/phone-apps'
 export type TileId = Exclude<LauncherId, 'home'>
 
 interface AppFace {
-  title: string // on the launcher
-  colour: string // of its tile and its header
-  trim?: 'awning' | 'lights' | 'bricks' | 'rules' | 'ticks' // below its header; without one, that is left as it is
+  title: string // the key of its name on the launcher
+  colour: string // of the app's tile and header
+  trim?: 'awning' | 'lights' | 'bricks' | 'rules' | 'ticks' // the border below the app's header
 }
 
 export const APP_FACES: Record<TileId, AppFace> = {

@@ -4,7 +4,7 @@ import type { PhoneAppEntry } from '@/game/core/stores/game-config'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { filterAppsByFootprint, PHONE_APP_IDS, type PhoneAppId } from '@/ui-kit/registry/phone-apps'
 
-/** The config's apps, which must be the very ones that this client has. */
+/** Returns the apps in the config. Throws unless they are exactly this client's apps, in the same order. */
 export function checkedPhoneApps(entries: PhoneAppEntry[] | undefined): (PhoneAppEntry & { id: PhoneAppId })[] {
   if (!Array.isArray(entries)) throw new Error('配置缺少 phone_apps')
   const known = PHONE_APP_IDS.flatMap((id, index) => (entries[index]?.id === id ? { ...entries[index], id } : []))

@@ -10,10 +10,10 @@ import { phoneLoadErrorText } from '../load-error'
 import { createMessagePages, GROUP_PAGE, type MessagePages, SMS_PAGE } from './message-pages'
 
 export type GroupTab = 'unitGroup' | 'compoundGroup'
-/** Who is at the other end. Where the backend doesn't say, a thread goes by that resident's id; names are not unique. */
+/** The id of the resident at the other end. If `peer_role_id` is missing, the thread has that same id. */
 export const peerOf = ({ peer_role_id, thread_id }: SmsThreadSummary): string => peer_role_id ?? String(thread_id)
 
-/** What is held of one resident's messages. Another resident gets another, so no late answer can cross over. */
+/** The loaded messages of one resident. Each resident gets a new inbox, so that no late answer lands in another's. */
 function createInbox(roleId: string) {
   const keep = createLateLoaders()
   const list = createAsyncResource<SmsThreadSummary[] | null>(null)
@@ -49,7 +49,7 @@ function createInbox(roleId: string) {
 
 export type HeldMessages = ReturnType<typeof useHeldMessages>
 
-/** What the messages app shows. It outlives the app, so that a second look asks only for what has changed. */
+/** The messages app's data. It is kept when the app closes, so that reopening it loads only what has changed. */
 export function useHeldMessages() {
   const game = useGameStore()
   const keep = createLateLoaders()

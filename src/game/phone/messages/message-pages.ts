@@ -12,14 +12,14 @@ export type MessagePages<Message extends { message_id?: string | number }> = Ret
   typeof createMessagePages<Message>
 >
 
-/** A message without an id is known by all that it says. */
+/** A message without an id is identified by its whole content. */
 const keyOf = (message: { message_id?: string | number }) => message.message_id ?? JSON.stringify(message)
 
-/** One conversation, from its newest page back. */
+/** Loads a conversation page by page, from the newest page back. */
 export function createMessagePages<Message extends { message_id?: string | number }>(
   fetchPage: (beforeMessageId: number | null) => Promise<MessagePage<Message>>,
 ) {
-  // The newest first: that is the way the list grows.
+  // Newest first, since the list grows at its end by older pages.
   const list = createCursorList({
     async fetchPage(before: number | null) {
       const page = await fetchPage(before)
@@ -27,7 +27,7 @@ export function createMessagePages<Message extends { message_id?: string | numbe
       return { items: rows.reverse(), next: nextCursor(page.has_more, page.next_before_message_id) }
     },
     keyOf: ({ key }) => key,
-    keepsOlder: true, // whoever reads back must not be thrown to the newest page by each new text
+    keepsOlder: true, // else each new message would throw the reader back to the newest page
   })
   const failure = computed(() => list.error.value ?? list.moreError.value)
 
@@ -39,13 +39,13 @@ export function createMessagePages<Message extends { message_id?: string | numbe
     reload: list.load,
     loadOlder: list.loadMore,
     retry: (): Promise<boolean> => (list.moreError.value ? list.loadMore() : list.load()),
-    /** Whether what is held ends with the message that the phone names as the newest. */
+    /** Whether the newest loaded message is the one that the phone's state names as the newest. */
     endsWith: (messageId: string | number | null | undefined): boolean =>
       list.loaded.value && (list.items.value[0]?.message.message_id ?? null) === (messageId ?? null),
   }
 }
 
-/** Loads a conversation anew while the phone names a newest message that is not held, or counts fewer unread ones. */
+/** Reloads a conversation while the phone's state names a newer message, or fewer unread ones, than are loaded. */
 export function keepUpToDate<Message extends { message_id?: string | number }>(
   pages: MessagePages<Message>,
   newest: () => string | number | null | undefined,

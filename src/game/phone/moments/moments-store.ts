@@ -1,4 +1,4 @@
-/** The pages of Moments that the viewed role has opened: a feed for each channel, and whatever was reached from there. */
+/** The Moments pages that the viewed role has opened: a feed for each channel, and the pages reached from there. */
 import { defineStore } from 'pinia'
 import { shallowRef } from 'vue'
 import type { MomentsChannel } from '@/app/api/moments'
@@ -26,7 +26,7 @@ function createPage() {
   const kind = shallowRef<LoadKind>('first') // of the latest load
 
   const page = {
-    place: AT_THE_TOP, // where it was left
+    place: AT_THE_TOP, // where the reader left the page
     get content(): MomentsContent {
       return data.value ?? NO_CONTENT
     },
@@ -39,12 +39,12 @@ function createPage() {
     get error(): string {
       return error.value ? apiErrorText(error.value) : ''
     },
-    /** The error is that of a further page. */
+    /** Whether the error came from loading a further page. */
     get retryMore(): boolean {
       return kind.value === 'more'
     },
 
-    /** Whether this very load has landed. */
+    /** Loads the page. True if this load has succeeded and no newer one has overtaken it. */
     async load(
       asked: LoadKind,
       fetch: (held: MomentsContent) => Promise<Partial<MomentsContent>>,
@@ -72,7 +72,7 @@ export const useMomentsStore = defineStore('moments', () => {
     pages.reset()
   }
 
-  /** Whether this very load has landed. Failures are kept in the page. */
+  /** Loads a page. True if this load has succeeded and no newer one has overtaken it. The page keeps the error. */
   async function load(
     key: string,
     target: MomentsTarget | null,
@@ -82,7 +82,7 @@ export const useMomentsStore = defineStore('moments', () => {
     const [into, role] = [pages.get(key), roleId]
     const kind = asked === 'check' && !into.loaded ? 'first' : asked
     if (!role || (kind === 'first' && into.loaded) || (kind === 'more' && into.content.next == null)) return false
-    // What the player asks for overtakes a check; nothing else overtakes.
+    // What the player asks for replaces a running check. Otherwise, a running load is waited for, and no other starts.
     if (into.loading && (into.loading !== 'check' || kind === 'check')) {
       await into.settled()
       return false

@@ -48,7 +48,7 @@ async function openMoments(answers: Parameters<typeof enterScriptedWorld>[0]) {
   const panel = mount(MomentsPhonePanel, { attachTo: document.body })
   onTestFinished(async () => {
     panel.unmount()
-    await wait(20_000) // toasts
+    await wait(20_000) // until the toasts are gone
   })
   await wait()
   const body = panel.get('[data-shell-region=body]').element
@@ -204,7 +204,7 @@ test.each([
     posts: [post(n, `writer${n}`)],
     comments: [comment(n, `writer${n}`)],
     people: [person(`writer${n}`)],
-    activities: [{ ...comment(1, `writer${n}`), kind: 'like' }], // which has no id of its own
+    activities: [{ ...comment(1, `writer${n}`), kind: 'like' }], // a like has no id of its own
     next_after: next,
     next_before: next,
   })
@@ -267,7 +267,7 @@ test('a page that is slow to come begins at its top, and does not move the one t
   expect(body.scrollTop).toBe(300)
 })
 
-/** Brings what was last looked out for into view. */
+/** Fakes the IntersectionObserver. Returns a function that brings the last observed element into view. */
 function watchSightings() {
   const sightings: ((seen: object[]) => void)[] = []
   vi.stubGlobal(
@@ -409,7 +409,7 @@ test('a report keeps its reason and note through a failure, and goes out once fo
 
   const report = { reporter_role_id: 'mei', target_kind: 'moment_post', target_id: '1', reason: 'hate', note: 'rude' }
   expect(sent.mock.calls.map(([, init]) => JSON.parse(String(init?.body)))).toEqual([report, report])
-  expect(toasts()).toEqual([expect.stringContaining('we received your report')]) // the first try may have arrived
+  expect(toasts()).toEqual([expect.stringContaining('we received your report')]) // the first report may have arrived
   expect(document.querySelector('[role=dialog]')).toBeNull()
   expect(trackEvent).toHaveBeenCalledWith('moderation.report_sent', { target_kind: 'moment_post', already: false })
 })

@@ -1,4 +1,4 @@
-/** What each kind of page asks of the backend, and what the answer changes in it. */
+/** Sends the requests for each kind of Moments page, and merges the answers into the page's content. */
 import {
   getMoment,
   getMomentComments,
@@ -16,7 +16,7 @@ import {
 } from '@/app/api/moments'
 import type { MomentsTarget } from '@/game/navigation/pages-and-tabs'
 
-/** A check only asks whether there is something new. */
+/** `check` only asks whether there is something new. */
 export type LoadKind = 'first' | 'more' | 'refresh' | 'check'
 
 export interface MomentsContent {
@@ -26,8 +26,8 @@ export interface MomentsContent {
   activities: readonly MomentActivity[]
   profile: MomentsProfile | null
   next: number | null // the cursor of a further page
-  latest: number // the newest post when the list was last loaded from its top
-  serverLatest: number // the newest that the backend has named since
+  latest: number // the id of the newest post when the list was last loaded from its top
+  serverLatest: number // the id of the newest post that the backend has named since
 }
 
 export const NO_CONTENT: MomentsContent = {
@@ -43,16 +43,16 @@ export const NO_CONTENT: MomentsContent = {
 
 interface Asked {
   roleId: string
-  target: MomentsTarget | null // none for a channel's feed
+  target: MomentsTarget | null // null for a channel's feed
   channel: MomentsChannel
   kind: LoadKind
 }
 
-/** Only a comment is sure to have an id of its own: a like is known by who liked what. */
+/** Returns a key for an activity. A like may have no id of its own, so the key contains who liked which post. */
 export const activityKey = ({ kind, id, post_id, author }: MomentActivity): string =>
   `${kind}:${id}:${post_id}:${author.role_id}`
 
-/** An id from a link becomes part of a path, where a word would name another operation. */
+/** Whether a post's id is not a number. Such an id, from a link, could name another operation in a request's path. */
 const isNoPost = ({ kind, id }: MomentsTarget) => ['post', 'photo', 'likes'].includes(kind) && !/^\d+$/.test(id)
 
 export async function fetchContent(

@@ -2,7 +2,7 @@
 import { returnFocus } from '@/ui-kit/focus/page-focus'
 import type { Place } from './moments-store'
 
-/** Without those of photos, which come and go as they load. */
+/** All buttons but those of photos, which exist only once the photo has loaded. */
 const buttonsOf = (body: Element) =>
   [...body.querySelectorAll('button')].filter((button) => button.tabIndex >= 0 && !button.closest('.moment-photo'))
 

@@ -1,4 +1,4 @@
-/** Follows the ui store to the page that is open: loads it, and finds the reader's place. */
+/** Loads the Moments page that is open according to the ui store, and restores the reader's place in it. */
 import { computed, nextTick, onBeforeUnmount, onMounted, shallowRef, watch } from 'vue'
 import { useGameStore } from '@/game/core/stores/game-store'
 import type { MomentsTarget } from '@/game/navigation/pages-and-tabs'
@@ -8,9 +8,9 @@ import { useNewPostChecks } from './new-posts'
 import type { LoadKind } from './page-requests'
 import { placeIn, returnTo } from './reading-place'
 
-const READ_ON_PX = 200 // what appears or goes above the reader moves the page by less
+const READ_ON_PX = 200 // scrolling this far counts as reading on; a notice that appears moves the page by less
 
-/** `body` is what scrolls. */
+/** Returns the open page and its actions. `body` is the element that scrolls. */
 export function useShownPage(body: () => Element | null | undefined, showComments: () => void) {
   const ui = useUiStore()
   const game = useGameStore()
@@ -26,7 +26,7 @@ export function useShownPage(body: () => Element | null | undefined, showComment
 
   store.selectRole(game.currentRoleId)
   const page = shallowRef(store.page(key.value))
-  let arrive: (() => void) | null = null // where the player is led once what they have asked for is there
+  let arrive: (() => void) | null = null // scrolls to where the player belongs once the awaited content is there
 
   function goTo(place: Place): void {
     const box = body()
@@ -50,7 +50,7 @@ export function useShownPage(body: () => Element | null | undefined, showComment
     const { kind = 'feed' } = target.value ?? {}
     arrive = findPlace
     if (!shown.loaded) {
-      goTo(shown.place) // or its skeleton would stand as far down as the page before
+      goTo(shown.place) // else the skeleton would keep the previous page's scroll position
       void load('first')
     } else if (kind === 'feed' || kind === 'profile') void load('check')
   }
@@ -64,7 +64,7 @@ export function useShownPage(body: () => Element | null | undefined, showComment
     void load('refresh')
   }
 
-  /** What failed comes as soon as the line is back. Whoever has read on by then keeps the page, and hears of new posts. */
+  /** A failed refresh is repeated later. If the player reads on meanwhile, the page stays, and only a check is made. */
   function readOn(): void {
     const read = Math.abs((body()?.scrollTop ?? 0) - pressedAt)
     if (arrive !== toTop || !page.value.error || read < READ_ON_PX) return
@@ -73,7 +73,7 @@ export function useShownPage(body: () => Element | null | undefined, showComment
   }
 
   function loadMore(): void {
-    arrive = null // whoever reads on has given up what is new
+    arrive = null // the player reads on, so a refresh must no longer scroll to the top
     void load('more')
   }
 
@@ -82,7 +82,7 @@ export function useShownPage(body: () => Element | null | undefined, showComment
     leave()
     show()
   })
-  // Its load may take several tries.
+  // Watched, not awaited: a failed load is repeated until the content is there.
   watch(
     () => page.value.loaded && page.value.content,
     async (content) => {

@@ -46,7 +46,7 @@ async function openNews(answers: Parameters<typeof enterScriptedWorld>[0]) {
   const panel = mount(PhoneNewsPanel)
   onTestFinished(async () => {
     panel.unmount()
-    await wait(5000) // Vue waits for its developer tools
+    await wait(5000) // until Vue's timer for its developer tools has ended
   })
   await wait()
   async function press(name: string) {
@@ -68,7 +68,7 @@ test('a bulletin is read by being seen, and stays marked as new until the tab is
 
   await press('Events')
   await press('Bulletins')
-  answers[BOARD] = () => boardOf(3, 2) // as many as before
+  answers[BOARD] = () => boardOf(3, 2) // as many bulletins as before, one of them new
   await board.load('w1')
   await wait()
   const marked = () => [board.unreadCount, panel.findAll('.px-disclosure.tone-info').length]
@@ -147,7 +147,7 @@ test('older issues come from where the list ends, and of two that are opened in 
   await wait(600)
   expect(panel.find('.px-disclosure [role=status]').exists()).toBe(true)
 
-  game.currentRoleId = 'bo' // whose paper has not been read: an open issue would stay empty
+  game.currentRoleId = 'bo' // Bo's issues are not loaded: an unfolded one would stay empty
   await wait(1000)
   expect(panel.find('[aria-expanded=true]').exists()).toBe(false)
 })

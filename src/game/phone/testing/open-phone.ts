@@ -1,4 +1,4 @@
-/** For tests: Mei's phone, in a world that says only what the test tells it to. */
+/** For tests: Mei's phone, and a fake backend whose answers the test chooses. */
 import type { GameConfig } from '@/game/core/stores/game-config'
 import { sampleSnapshot, STREET } from '@/game/core/testing/sample-snapshot'
 import { openScriptedWorld } from '@/game/core/testing/scripted-world'
@@ -28,7 +28,7 @@ export const versioned =
 
 export const unchanged = () => new Response(null, { status: 304 })
 
-/** The same answer, a second later. */
+/** Delays an answer by a second. */
 export const slowly = (answer: () => unknown) => () =>
   new Promise((resolve) => setTimeout(() => resolve(answer()), 1000))
 

@@ -82,7 +82,7 @@ test.each([
     [CONVERSATION]: () => conversation({ messages: texts.slice(first, 20), calls }),
   })
   answers[CONVERSATION] = () => conversation({ messages: texts.slice(1), calls })
-  await tellRole({ player_note: { action_id: 3, content: 'Eat', valid_through_day: 4 } }) // so it is read anew
+  await tellRole({ player_note: { action_id: 3, content: 'Eat', valid_through_day: 4 } }) // reloads the chat
   expect(text()).toMatch(/Call to .*Message 1\D.*Message 20/s)
 })
 
@@ -145,14 +145,14 @@ test('a page that waits for the quota says why it cannot go on; a refused gestur
   send()
   await wait()
   expect([ui.playerPage, text()]).toEqual(['gesture', expect.stringMatching(/Not now\..*1 left todayHug$/)])
-  expect(readAllKept('drafts:')).toEqual([['gesture', { kind: 'hug' }, []]]) // for a page that is loaded anew
+  expect(readAllKept('drafts:')).toEqual([['gesture', { kind: 'hug' }, []]]) // stored, so that a page reload keeps it
 
   answers['/game/player/gesture'] = () => RECEIPT
   send()
   await wait()
   expect([ui.playerPage, vi.mocked(sendGesture).mock.lastCall]).toEqual([null, ['mei', 'hug']])
   answers[CONVERSATION] = () => conversation({ messages: [message(1)] })
-  await wait(5000) // the follow-up, in case the stream says nothing
+  await wait(5000) // until the chat has reloaded by itself, without news from the stream
   expect(text()).toContain('Message 1')
   await tellRole({ player_interactions: { gesture_action_id: 7, outfit_action_id: null, recent: [] } })
   await press('Affection')
@@ -233,7 +233,7 @@ test('Enter posts a note, but not the one that picks a word, nor under the quest
   await press('Note')
   expect(field()?.element.value).toBe('')
 
-  // Out of uses, what is typed stays and can't go up; taking down still works.
+  // Without uses left, the typed note stays but can't be posted; taking the old one down still works.
   await field()?.setValue('Sleep')
   chat.answers[QUOTA] = quotaOf(1)
   chat.answers['/game/player/sticky-note/clear'] = () => RECEIPT
@@ -260,7 +260,7 @@ test('a late answer neither opens a page nor closes one, once the player has gon
   await wait()
   ui.navigateBack()
   await wait()
-  await press('Affection') // opened anew, for another one
+  await press('Affection') // opened again, for another gesture
   await gesture.give(RECEIPT)
   expect(ui.playerPage).toBe('gesture')
 })
@@ -331,7 +331,7 @@ test.each([
 ])('%s whose answer is lost leaves once, and is done when the line is back', async (_, path, page, shown, told) => {
   const { answers, press, field, screen, toasts, asked, ui, text } = await openChat({
     [`/game/player/${path}`]() {
-      answers[CONVERSATION] = lost // the line is cut
+      answers[CONVERSATION] = lost // the network is down
       return lost()
     },
   })
@@ -376,7 +376,7 @@ test('a second try that finds the text there takes the warning back, and shows i
   await field()?.setValue('Hello?')
   await press('Send')
   answers[CONVERSATION] = () => textSaying('Hello?')
-  await tellRole({ player_note: { action_id: 1, content: 'Eat', valid_through_day: 4 } }) // the chat is read anew
+  await tellRole({ player_note: { action_id: 1, content: 'Eat', valid_through_day: 4 } }) // reloads the chat
   answers[CONVERSATION] = refusal(502)
   await slow.give(lost())
   expect(toasts()).toEqual([expect.stringContaining('nobody can tell')])

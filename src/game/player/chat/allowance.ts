@@ -10,7 +10,7 @@ import { useShopAccess } from '../shop/shop-access'
 
 const NO_CARD: MonthCardState = { until: null, unused: 0 }
 
-/** The actions whose uses were given back. */
+/** Returns the ids of the actions whose uses were refunded. */
 const refundsIn = (contact: PlayerContact | undefined): number[] =>
   [
     ...(contact?.recent_calls ?? []).filter(
@@ -19,7 +19,7 @@ const refundsIn = (contact: PlayerContact | undefined): number[] =>
     ...(contact?.recent_urgent ?? []).filter(({ outcome }) => outcome === 'downgraded'),
   ].map(({ action_id }) => action_id)
 
-/** The day's uses, and the month card that would bring more of them. */
+/** Loads how many uses the player has left today, and the month card, which would bring more. */
 export function useAllowance(roleId: string, toast: Say) {
   const game = useGameStore()
   const { quota, loading, loadError, loadQuota: ask } = useInteractionQuota('chrome.api.load_interaction_quota')
@@ -28,7 +28,7 @@ export function useAllowance(roleId: string, toast: Say) {
   let isAlive = true
   let latest: Promise<boolean>
 
-  /** Whether the quota is fresh now. A load that is overtaken gives the outcome of the one that overtook it. */
+  /** Loads the quota. False if that failed. A load that a newer one has overtaken returns the newer one's result. */
   function load(tell?: Say): Promise<boolean> {
     if (!game.canOperate || !isAlive) return Promise.resolve(false)
     const mine: Promise<boolean> = ask().then(() => {
@@ -45,7 +45,7 @@ export function useAllowance(roleId: string, toast: Say) {
     if (!game.canOperate) return
     void loadQuota()
     void loadShopAccess()
-    // Without it the shop's entry merely asks for no attention.
+    // If this fails, the shop's entry merely lacks its badge.
     void loadCard(() => fetchMonthCardState(roleId))
   }
 
@@ -63,7 +63,7 @@ export function useAllowance(roleId: string, toast: Say) {
     () => refundsIn(game.role?.player_contact),
     (refunds, before) => refunds.every((id) => before.includes(id)) || loadQuota(),
   )
-  // Theirs may have turned, too: a page that is left open hears of it by nothing else.
+  // A new day brings new uses, and nothing else tells that to a page that was left open.
   watch([() => game.hardResetRevision, () => game.currentDay], () => void load())
   onReturn(() => void load())
   onScopeDispose(() => (isAlive = false))
@@ -76,7 +76,7 @@ export function useAllowance(roleId: string, toast: Say) {
     offersShop: computed(() => game.canOperate && shopVisible.value === true),
     loadQuota,
     loadAll,
-    /** After a failure, which has been told: the uses may be why, or may be spent all the same. */
+    /** Reloads the quota after a failed action, which may have lacked uses, or have taken some although it failed. */
     recount: (): void => void load(),
   }
 }

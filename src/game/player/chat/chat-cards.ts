@@ -1,4 +1,4 @@
-/** What the player did or sent, other than words: each is a title and a note on how it went. */
+/** Describes what the player did or sent, except texts, as cards: each has a title and a note on the outcome. */
 import type { DeclutterRequest, PlayerConversation, PlayerInteraction } from '@/app/api/player'
 import { formatMoney } from '@/app/format/money'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
@@ -11,7 +11,7 @@ import type { CallLine } from './call/call-state'
 
 export interface ChatCard {
   icon: string
-  artwork?: string | null // in place of the icon
+  artwork?: string | null // shown instead of the icon
   title: string
   note: string
   state: 'pending' | 'current' | 'done'
@@ -51,7 +51,7 @@ const OUTCOMES = new Map([
   ],
 ])
 
-/** How a gesture or an outfit suggestion went. */
+/** Returns the card for a gesture or an outfit suggestion. */
 export function describeInteractionCard(
   { action_id, kind, label, delivered, refunded }: PlayerInteraction,
   state: RoleDetails['player_interactions'],

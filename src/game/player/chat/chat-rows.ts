@@ -1,4 +1,4 @@
-/** The conversation as it is shown: the messages, with a card woven in for everything else. */
+/** Builds the rows of the chat: messages, and between them cards for calls, notes, gestures and so on. */
 import type { MessageMedia } from '@/app/api/phone-records'
 import type { PlayerConversation, PlayerMessage } from '@/app/api/player'
 import { parseServerTime } from '@/app/format/server-time'
@@ -20,10 +20,10 @@ interface ChatRow {
   fromPlayer: boolean
   createdAt: string
   content?: string
-  urgent?: string // its tag
+  urgent?: string // the tag of an urgent text
   media?: MessageMedia | null
   card?: ChatCard
-  readByRole?: boolean | null // only of the player's own messages
+  readByRole?: boolean | null // known only for the player's own messages
 }
 
 export interface ReadMark {
@@ -31,10 +31,10 @@ export interface ReadMark {
   tone: 'default' | 'warn'
 }
 
-/** A row in its run of rows from the same side. */
+/** A row, with its place in a run of rows from the same sender. */
 export interface GroupedRow extends ChatRow {
   opensGroup: boolean
-  closesDay: boolean // the last of its run, or of a day in it
+  closesDay: boolean // the last row of its run, or of a day within the run
   mark?: ReadMark
 }
 
@@ -43,7 +43,7 @@ export interface ChatFacts {
   role: Pick<RoleDetails, 'player_interactions' | 'player_note' | 'player_declutter'> | null | undefined
   items: Record<string, ItemTemplate>
   calls: CallFacts
-  cardsFrom?: number // in milliseconds; older ones are not shown yet
+  cardsFrom?: number // a time in milliseconds; older cards are not shown yet
 }
 
 const instantOf = ({ createdAt }: ChatRow): number => parseServerTime(createdAt)?.getTime() ?? 0
@@ -87,7 +87,7 @@ function cardRows(lists: PlayerConversation, { name, role, items, calls, cardsFr
     .sort((a, b) => instantOf(a) - instantOf(b))
 }
 
-/** Messages keep the backend's order. A card stands before the first message that is not older than it. */
+/** Puts each card before the first message that isn't older. The messages keep the backend's order. */
 export function buildChatRows(lists: PlayerConversation, facts: ChatFacts): ChatRow[] {
   const cards = cardRows(lists, facts)
   const rows: ChatRow[] = []
@@ -110,7 +110,7 @@ function chatReadMarks(group: ChatRow[]): Map<ChatRow | undefined, ReadMark> {
   return marks
 }
 
-/** Still one flat list: a bubble keeps its element when an earlier page joins its group. */
+/** Groups rows by sender. The list stays flat, so that bubbles keep their elements when older rows join a group. */
 export function groupChatRows(rows: ChatRow[]): GroupedRow[] {
   const groups: ChatRow[][] = []
   for (const row of rows) {

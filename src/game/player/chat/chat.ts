@@ -22,7 +22,7 @@ export interface ChatConfirmation {
 
 export type Chat = ReturnType<typeof useChat>
 
-/** What writing, calling and the pages have in common, for one resident. `showNewest` scrolls to the end. */
+/** State and functions that writing, calls and the pages share, for one resident. `showNewest` scrolls to the end. */
 export function useChat(roleId: string, roleName: MaybeRefOrGetter<string>, showNewest: () => void) {
   const [game, ui, toast] = [useGameStore(), useUiStore(), useToastWords('neutral')]
   const conversation = useConversation(roleId, toast)
@@ -38,13 +38,13 @@ export function useChat(roleId: string, roleName: MaybeRefOrGetter<string>, show
   onScopeDispose(() => clearInterval(clock))
   watch(() => ui.playerPage, closeConfirmation, { flush: 'sync' })
 
-  /** False when the quota could not be had, or the player has gone on meanwhile: then nothing opens any more. */
+  /** Loads the quota. False if that fails, or if the player did something else meanwhile: then nothing may open. */
   async function awaitQuota(): Promise<boolean> {
     const isUntouched = watchScreen()
     return (await allowance.loadQuota()) && isUntouched()
   }
 
-  /** Sends, calls, lines and hang-ups go one at a time. Whether it is done. */
+  /** Runs one send, call, line or hang-up at a time. False: not done. */
   async function exclusively(act: (sent: DraftCapture<{ text: string }>) => Promise<boolean>): Promise<boolean> {
     if (draft.busy.value) return false
     const sent = draft.capture()
@@ -56,7 +56,7 @@ export function useChat(roleId: string, roleName: MaybeRefOrGetter<string>, show
     }
   }
 
-  /** After the player has done something that took uses. */
+  /** Reloads the quota and the conversation after an action that took uses. */
   function showSpent(): void {
     if (game.currentRoleId === roleId) game.notePlayerMessageSent()
     void allowance.loadQuota()

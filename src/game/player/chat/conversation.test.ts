@@ -70,11 +70,11 @@ test('a text without an answer leaves its field as soon as the chat shows it', a
   })
   await field()?.setValue('Hello?')
   await press('Send')
-  await tellRole({ player_note: { action_id: 3, content: 'Eat', valid_through_day: 5 } }) // so it is read anew
+  await tellRole({ player_note: { action_id: 3, content: 'Eat', valid_through_day: 5 } }) // makes the chat load again
   await wait(3000)
   const created_at = '2999-01-01T00:00:00'
   answers[CONVERSATION] = () => conversation({ messages: [message(1, { content: 'Hello?', created_at })] })
-  repeatFailedLoads() // the line is back
+  repeatFailedLoads() // as when the network is back
   await wait()
   expect([text(), field()?.element.value]).toEqual([expect.stringContaining('Hello?'), ''])
 })

@@ -16,16 +16,16 @@ const chatFirstPageSize = 20
 const chatPageStep = 30
 const chatMaxMessages = 200 // the backend refuses more
 
-const ON_ITS_WAY_MS = 10_000 // so long what was sent is shown, though no load brings it
+const ON_ITS_WAY_MS = 10_000 // how long a sent item is shown although no load contains it
 
 const PAGED_LISTS = ['messages', 'declutter_requests', 'calls', 'sticky_notes', 'interactions'] as const
 
 export type Conversation = ReturnType<typeof useConversation>
 
-/** What was just sent, unless it is there already. */
+/** Adds what was just sent to the lists, unless a load has brought it already. */
 type Addition = (shown: PlayerConversation) => Partial<PlayerConversation>
 
-/** Kept from one visit to the next. */
+/** Keeps the loaded conversation while the chat is closed. */
 const useHeldConversation = defineStore('conversation', () => {
   const held = createAsyncResource<{ roleId: string; limit: number; lists: PlayerConversation } | null>(null)
   const reset = (): void => held.reset()
@@ -33,39 +33,39 @@ const useHeldConversation = defineStore('conversation', () => {
   return { held: () => held, reset }
 })
 
-/** The newest entries between the player and the resident. Every load replaces them whole. */
+/** Loads the newest messages, calls and so on between player and resident. Every load replaces all of them. */
 export function useConversation(roleId: string, toast: Say) {
   const game = useGameStore()
   const { data, error, loadInTurn, reset } = useHeldConversation().held()
   if (data.value?.roleId !== roleId) reset()
-  const sent = shallowRef<Addition[]>([]) // lately
+  const sent = shallowRef<Addition[]>([]) // what was sent in the last ten seconds
   const lists = computed(() => {
     const held = data.value?.lists ?? null
     return held && sent.value.reduce((shown, addition) => ({ ...shown, ...addition(shown) }), held)
   })
   const heldLimit = computed(() => data.value?.limit ?? chatFirstPageSize)
   const limit = shallowRef(heldLimit.value) // of the next load
-  const loadingMore = computed(() => limit.value > heldLimit.value && !error.value) // else the way back is offered again
+  const loadingMore = computed(() => limit.value > heldLimit.value && !error.value) // on an error, "load more" returns
   const loadError = computed(() => (error.value ? actionErrorText(error.value, translate('chrome.api.load_chat')) : ''))
 
   const goesFurtherBack = (list: (typeof PAGED_LISTS)[number]): boolean =>
     heldLimit.value < chatMaxMessages && (lists.value?.[list].length ?? 0) >= heldLimit.value
 
   async function reload(): Promise<void> {
-    if (!game.canOperate || game.currentRoleId !== roleId) return // a late answer may ask for a chat that was left
+    if (!game.canOperate || game.currentRoleId !== roleId) return // a late answer may call this after the player left
     await loadInTurn(async () => {
       const asked = limit.value
       return { roleId, limit: asked, lists: await getPlayerConversation(roleId, asked) }
     })
   }
 
-  // Nothing tells whether all of it is there: one more look when it has settled.
+  // Nothing tells whether a load has already brought all the news, so it is repeated once after three seconds.
   const hearNews = useLookingAgain(reload, () => Boolean(error.value), [3000])
 
   watch(() => game.canOperate, reload, { immediate: true })
   watch([() => JSON.stringify(game.role?.player_interactions), () => game.role?.player_note?.action_id], hearNews)
   watch(() => arrivals.length, reload)
-  watch(data, lookNow) // a text without an answer may stand there
+  watch(data, lookNow) // the conversation may hold a text whose request got no answer
   watch(
     () => Boolean(error.value),
     (hasFailed) => hasFailed && toast(loadError.value),
@@ -77,7 +77,7 @@ export function useConversation(roleId: string, toast: Say) {
     loadError,
     loadingMore,
     hasMore: computed(() => PAGED_LISTS.some(goesFurtherBack)),
-    /** Older cards wait for the messages of their time. Shown ones stay, though a new message ousts the oldest. */
+    /** Cards older than the oldest loaded message are not shown yet. Shown ones stay, even if that message is gone. */
     cardsFrom: computed<number>((before = Infinity) => {
       if (!lists.value) return Infinity
       const oldest = parseServerTime(lists.value.messages[0]?.created_at)?.getTime() ?? 0

@@ -9,7 +9,7 @@ const SHOWN: Record<string, string[]> = {
   wallet: ['payment'],
 }
 
-/** What a reload has cut off needs no words where the player sees that it has arrived. */
+/** Registers the deeds whose success the open page shows, so that no toast has to tell it later. */
 export function useInSight(): void {
   const [game, ui] = [useGameStore(), useUiStore()]
   watchEffect((onCleanup) => {

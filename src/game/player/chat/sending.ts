@@ -6,7 +6,7 @@ import { useToastWords } from '@/game/navigation/toasts/replaced-warning'
 import { usePlayerMessageSender } from '@/game/shared/messages/player-message-sender'
 import type { Chat } from './chat'
 
-/** Gives what the send button does: a plain text goes at once, an urgent one after a question. */
+/** Returns the send button's handler: a plain text is sent at once, an urgent one after a confirmation. */
 export function useSending(chat: Chat): () => Promise<void> {
   const { sendPlayerMessage, sendPlayerUrgentMessage } = usePlayerMessageSender(useToastWords('neutral'))
   const isReady = (): boolean => chat.text.value.trim() !== '' && !chat.busy.value
@@ -42,7 +42,7 @@ export function useSending(chat: Chat): () => Promise<void> {
     }
   }
 
-  // It may have gone by an earlier press, whose end came late.
+  // The field is emptied when an earlier press turns out to have sent the text: the question is then obsolete.
   watch(chat.text, (left) => left.trim() || chat.closeQuestionAbout('urgent'))
 
   return () => (chat.urgent.value ? confirmUrgent() : send(false))
@@ -51,17 +51,17 @@ export function useSending(chat: Chat): () => Promise<void> {
 let sentTexts = 0
 const isLoaded = ({ id }: PlayerMessage): boolean => !(Number(id) < 0)
 
-/** A text that was seen to have arrived may stand there already. */
+/** Adds a text that the backend is known to have, unless a load has brought it already. */
 const seenText =
   (text: PlayerMessage) =>
   ({ messages }: PlayerConversation): Partial<PlayerConversation> =>
     messages.some(({ id }) => id === text.id) ? {} : { messages: [...messages, text] }
 
-/** The text as it is shown until a load has brought it. `before`: what was shown when it was sent. */
+/** Shows a sent text until a load contains it. `before`: the messages that were shown when it was sent. */
 function sentText(content: string, before: PlayerMessage[]) {
   const isSame = (one: PlayerMessage): boolean => one.direction === 'player_to_role' && one.content === content
   const known = new Set(before.map(({ id }) => id))
-  const awaited = before.filter((one) => isSame(one) && !isLoaded(one)).length // the same words, sent just before
+  const awaited = before.filter((one) => isSame(one) && !isLoaded(one)).length // equal texts, sent just before
   const text: PlayerMessage = {
     id: -++sentTexts,
     direction: 'player_to_role',

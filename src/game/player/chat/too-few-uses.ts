@@ -16,7 +16,7 @@ interface Asking {
   toast: Say
 }
 
-/** What it costs. Null when the uses don't suffice, which is told; but first asks again, for the day may have turned. */
+/** Returns the cost, or null if too few uses are left, which the player is told. Reloads the quota before saying so. */
 export async function ensureQuotaFor(cost: Cost, asking: Asking): Promise<number | null> {
   const { quota: known } = asking.allowance
   const isEnough = () => known.value !== null && known.value.uses_left_today >= known.value[cost]

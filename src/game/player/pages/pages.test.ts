@@ -104,7 +104,7 @@ test('the outfit page keeps choice and note through failures, and takes one sugg
     })
   await tellAnswer(7)
   expect(text()).toContain('They declined the suggestion')
-  await tellAnswer(8) // only the latest are listed
+  await tellAnswer(8) // the backend lists only the latest answers
   expect([text(), button('Suggest outfit')?.element.disabled]).toEqual([expect.not.stringContaining('awaiting'), false])
 
   const slow = held()

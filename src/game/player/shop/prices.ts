@@ -9,13 +9,13 @@ export const formatShopPrice = ({ currency, unit_amount }: ShopPrice, locale: Lo
     (unit_amount * quantity) / 100,
   )
 
-/** Empty for a product that has no price here. */
+/** Returns the product's price as text, or '' if it has none here. */
 export const productPriceText = ({ apple_display_price, prices: [price] }: ShopProduct): string =>
   apple_display_price ?? (price ? formatShopPrice(price, currentLocale()) : '')
 
 const appStoreIds = ({ products }: ShopOverview) => products.flatMap(({ apple_product_id }) => apple_product_id || [])
 
-/** What the App Store does not price cannot be bought there. */
+/** Loads the App Store's prices. Products without one are left out, since they can't be bought there. */
 export function useAppStorePrices() {
   const { data: prices, error, load } = createAsyncResource<ReadonlyMap<string, string>>(new Map())
   return {

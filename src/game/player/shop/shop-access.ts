@@ -8,7 +8,7 @@ import { createAsyncResource } from '@/game/core/stores/async-resource'
 const { data: shopVisible, loading, load, settled, reset } = createAsyncResource<boolean | null>(null)
 let owner: string | null = null
 
-/** Never rejects. */
+/** Loads whether the account is offered the shop. Never rejects. */
 async function loadShopAccess(): Promise<void> {
   const userId = storedUserId()
   if (userId !== owner) reset()

@@ -1,12 +1,12 @@
-/** What has moved where no page of the shop saw it, so that the open ones read anew. */
+/** Tells the open shop pages to reload after a change that none of them has made. */
 import { onScopeDispose, ref, watch } from 'vue'
 
 const moves = ref(0)
 
-/** An order may have been made or paid. */
+/** Call this when an order may have been made or paid: the open shop pages reload. */
 export const shopHasMoved = (): void => void (moves.value += 1)
 
-/** The App Store has delivered a purchase by itself. */
+/** Calls back when an earlier App Store purchase has been credited in the background. */
 export function onAppStoreSettled(callback: () => void): void {
   window.addEventListener('shop:apple-settled', callback)
   onScopeDispose(() => window.removeEventListener('shop:apple-settled', callback))

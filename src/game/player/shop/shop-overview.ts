@@ -1,4 +1,4 @@
-/** The one overview that all pages of the shop show. It belongs to a user and a resident; for any other there is none. */
+/** The overview that all shop pages share. It belongs to one user and one resident, and is never shown for another. */
 import {
   computed,
   effectScope,
@@ -22,12 +22,12 @@ import { useAppStorePrices } from './prices'
 import { useShopAccess } from './shop-access'
 
 interface ShopState {
-  isOutdated: boolean // something has changed since they were read
+  isOutdated: boolean // something has changed since the figures were loaded
   checkoutResult: CheckoutNotice | null
-  pages: (() => void)[] // the open ones, each as the way to tell the chat of a change
+  pages: (() => void)[] // for each open page, the callback that tells the chat of a change
 }
 
-/** What went wrong last: with what the player has done, else with the load. It goes once a load that failed is there. */
+/** Returns the error of the player's last action, else of the load. A successful load after a failed one clears it. */
 export function createTrouble({
   data,
   error: failure,
@@ -50,7 +50,7 @@ const IN_DOUBT = 'order-in-doubt'
 
 const LOOK_EVERY_MS = 10_000 // while an order awaits its payment
 
-// A page that is gone keeps its state, so whatever it still waits for lands where nobody looks.
+// Pages for another owner keep their old `shop`, so that their late answers don't land in the new one.
 let shared: { owner: string; shop: ReturnType<typeof createShop> } | null = null
 
 function createShop() {
@@ -65,14 +65,14 @@ function createShop() {
   })
   watch(orderInDoubt, (orderId) => keep(IN_DOUBT, orderId), { flush: 'sync' })
   watch(figures.data, () => (state.isOutdated = false), { flush: 'sync' })
-  // Old figures under an error would read as "it did not work", and the player would do it again.
+  // Drops outdated figures if the reload fails. Else the player might think that the action failed, and repeat it.
   watch(figures.error, (failure) => failure && state.isOutdated && (figures.data.value = null), { flush: 'sync' })
   const error = createTrouble(figures)
   const awaitedOrder = computed<string>((known = '') => {
     const shop = figures.data.value
-    return shop ? (shop.pending_order?.order_id ?? '') : known // no figures are no news of it
+    return shop ? (shop.pending_order?.order_id ?? '') : known // without data, the last known order stays
   })
-  watch(awaitedOrder, () => (error.value = ''), { flush: 'sync' }) // it was about what there was before
+  watch(awaitedOrder, () => (error.value = ''), { flush: 'sync' }) // the error was about the previous order
   return { state, figures, error, awaitedOrder, orderInDoubt, ...useAppStorePrices() }
 }
 
@@ -84,7 +84,7 @@ function shopFor(roleId: string): ReturnType<typeof createShop> {
 
 export type Shop = ReturnType<typeof useShopOverview>
 
-/** For one resident: a page that turns to another is built anew. */
+/** The shop for one resident. A page must be remounted for another resident. */
 export function useShopOverview(roleId: string, onChanged: () => void) {
   const { state, figures, error, awaitedOrder, orderInDoubt, askPrices, withPrices } = shopFor(roleId)
   const [ui, { shopVisible }] = [useUiStore(), useShopAccess()]
@@ -93,35 +93,35 @@ export function useShopOverview(roleId: string, onChanged: () => void) {
   onScopeDispose(() => {
     clearInterval(clock)
     state.pages = state.pages.filter((page) => page !== onChanged)
-    if (!state.pages.length) figures.reset() // nobody hears of changes now, such as a boost
+    if (!state.pages.length) figures.reset() // without a page, changes such as a boost go unnoticed
   })
 
   const overview = computed(() => figures.data.value && withPrices(figures.data.value))
 
-  /** Its pages stay behind the conversation once the player has left them. */
+  /** Whether the player sees a shop page. Pages that were left may stay mounted behind the conversation. */
   const isInSight = (): boolean => ui.currentScreen.screenId.startsWith('player.shop')
 
   function announce(): void {
     invalidateMonthCardState(roleId)
-    state.pages.at(-1)?.() // they all tell the same chat
+    state.pages.at(-1)?.() // one is enough: all pages tell the same chat
   }
 
   const read = () =>
     figures.load(async () => {
       const answer = await getShopOverview(roleId)
       const pricing = askPrices(answer)
-      if (!figures.data.value) await pricing // later on, using a card waits for no App Store
+      if (!figures.data.value) await pricing // only at first: using a card must not wait for the App Store
       return answer
     })
 
-  /** Always asks anew: a load under way may have been answered before the change. Never rejects. */
+  /** Always starts a new load: the answer of a running one may be older than the change. Never rejects. */
   function reload(): Promise<void> {
     error.value = ''
     void read()
     return figures.settled()
   }
 
-  /** One page asks for all. What went wrong last stays on the screen. */
+  /** Polls while a payment is awaited. Only the newest page does it, for all. The last error stays visible. */
   function lookForPayment(): void {
     const isAwaited = figures.data.value?.pending_order || orderInDoubt.value
     if (isAwaited && isInSight() && !figures.loading.value && state.pages.at(-1) === onChanged) void read()
@@ -131,10 +131,10 @@ export function useShopOverview(roleId: string, onChanged: () => void) {
     roleId,
     isInSight,
     overview,
-    /** Nothing is bought or used on such figures: they do not show the last purchase or use yet. */
+    /** True while the figures lack the last purchase or use. Until they are reloaded, nothing can be bought or used. */
     isOutdated: computed(() => state.isOutdated),
     error,
-    awaitedOrder, // its id, or nothing
+    awaitedOrder, // the id of the order that awaits payment, or ''
     checkoutResult: computed({ get: () => state.checkoutResult, set: (result) => (state.checkoutResult = result) }),
     orderInDoubt,
     canBuy: computed(() => shopVisible.value !== false && overview.value?.purchasable !== false),
@@ -142,14 +142,14 @@ export function useShopOverview(roleId: string, onChanged: () => void) {
     reload,
     load: (): Promise<void> => (figures.loading.value ? figures.settled() : reload()),
 
-    /** The backend's figures have moved: everybody who shows them reads anew. */
+    /** To be called after a change on the backend: the chat and all shop pages reload. */
     changed(): Promise<void> {
       announce()
       state.isOutdated = true
       return reload()
     },
 
-    /** News of an order replaces the notice about it; money that has arrived is told in any case. */
+    /** Replaces the notice about this order by its result. A successful payment is shown even without such a notice. */
     noteOrderResult(order: ShopOrder, answersCancel = false): void {
       if (order.pending) return
       const result = { orderId: order.order_id, notice: noticeOf(order, answersCancel) }

@@ -248,7 +248,7 @@ test.each([
 })
 
 test('the quantity outlasts a reload, until there is an order for it', async () => {
-  keep(CHOSEN_QUANTITY, ['energy_small', 3]) // as the page before has left it
+  keep(CHOSEN_QUANTITY, ['energy_small', 3]) // as stored before the reload
   const { press, answer } = await openLoaded(ENERGY_PAGE)
   await press('Card & more · $59.97')
   await answer(CHECKOUT, ADDRESS)

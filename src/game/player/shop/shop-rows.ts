@@ -29,7 +29,7 @@ export const ownedItemCount = ({ items }: ShopOverview, itemId: string | null): 
 export const monthCardProduct = ({ products }: ShopOverview): ShopProduct | null =>
   products.find((product) => productItemId(product) === monthCardItemId) ?? null
 
-/** Without the month card, which has a place of its own. */
+/** Returns the list's rows, without the month card, which has a panel of its own. */
 export function shopRows(overview: ShopOverview): ShopRow[] {
   const sold = overview.products.map((product): ShopRow => {
     const itemId = productItemId(product)

@@ -38,7 +38,7 @@ export const statusName = wording<ShopOrder['status']>('shop_order_status', {
   refunded: 'shop.order_refunded',
 })
 
-/** Of the order that has to be settled before anything else is bought. */
+/** The heading for an order that must be paid or cancelled before anything else can be bought. */
 export const pendingName = (order: ShopOrder): string =>
   isUnpaid(order) ? translate('shop.checkout_canceling') : statusName('checkout_pending')
 

@@ -10,7 +10,7 @@ import { enterScriptedWorld, wait } from '@/game/core/testing/scripted-world'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
 import { useUiStore } from '@/game/navigation/ui-store'
 
-// The first application starts a timer of Vue's own, which is not the world's to end.
+// Mounting the first app starts a timer inside Vue, which the scripted world would report as left running.
 mount(() => null).unmount()
 
 export async function openMoneyPages(render: () => VNodeChild, query: string) {
@@ -33,10 +33,10 @@ export async function openMoneyPages(render: () => VNodeChild, query: string) {
   const stopListening = speakNews(({ text }) => useNotifyStore().pushToast({ text }))
   onTestFinished(async () => {
     page.unmount()
-    vi.stubGlobal('fetch', async () => new Response('{"detail":""}', { status: 404 })) // nobody looks any further then
+    vi.stubGlobal('fetch', async () => new Response('{"detail":""}', { status: 404 })) // a 404 ends all retries
     for (const request of backend.requests) request.breakOff()
     await wait(30_000)
-    stopListening() // what is left to be told is not for the next test
+    stopListening() // late messages must not reach the next test
   })
 
   const find = (words: string) =>
@@ -73,7 +73,7 @@ export async function openMoneyPages(render: () => VNodeChild, query: string) {
       await wait()
     },
 
-    /** The pages are built anew, as after a reload, but for what modules hold. */
+    /** Remounts the pages, as after a reload, except that module state stays. */
     async reopen(): Promise<void> {
       page.unmount()
       game.playerDrafts.clear()

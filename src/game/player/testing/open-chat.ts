@@ -1,4 +1,4 @@
-/** For tests: the chat with Mei, over a backend that says only what the test tells it to. */
+/** For tests: the chat with Mei, and a fake backend whose answers the test chooses. */
 import '@/app/testing/all-texts'
 import { mount } from '@vue/test-utils'
 import { onTestFinished } from 'vitest'
@@ -43,7 +43,7 @@ export const quotaOf = (uses_left_today: number) => (): InteractionQuota => ({
   outfit_note_max_chars: 60,
 })
 
-/** An answer that waits until the test gives it. */
+/** Returns an answer that is only sent when the test calls `give`. */
 export function held() {
   const waiting: ((answer: unknown) => void)[] = []
   return {
@@ -67,7 +67,7 @@ export async function openChat(
     '/game/player/stance': () => ({ player_stance: null }),
     ...answers,
   })
-  invalidateMonthCardState('mei') // it is kept from one test to the next
+  invalidateMonthCardState('mei') // cached by the test before
   await world.enter(changes)
   const [ui, notify] = [useUiStore(), useNotifyStore()]
   ui.setDockSurface('player')
@@ -77,7 +77,7 @@ export async function openChat(
   onTestFinished(async () => {
     stopListening()
     if (screen.exists()) screen.unmount()
-    await wait(10_000) // toasts leave
+    await wait(10_000) // until the toasts are gone
   })
   await wait()
 

@@ -71,7 +71,7 @@ async function openWallet(query = '', first: WalletState | number = wallet()) {
   return {
     ...pages,
     number,
-    /** The client looks at once what became of a payment without an answer, and here sees nothing. */
+    /** Loses the answer to a payment, and also the request by which the client then checks its outcome. */
     async loseAnswer(outcome: 'lost' | number = 'lost', body?: unknown) {
       await pages.answer(PAY, outcome, body)
       if (outcome === 'lost' || outcome >= 500) await pages.answer(SYNC, 'lost')
@@ -361,7 +361,7 @@ test('a payment stands in the history before the backend reads it, and once', as
     seen.push(text().match(/−\$\d+/g))
   }
   await pay('101', [])
-  await pay('101', [spend(101)]) // the first of the two
+  await pay('101', [spend(101)]) // the wallet shows only the first payment
   await wait(3000)
   await answer(SYNC, wallet({ requests: [{ ...spend(101), id: 102 }, spend(101)] }))
   seen.push(text().match(/−\$\d+/g))
@@ -395,7 +395,7 @@ test.each(['while this one looks', 'later'])(
     else await answer(PAY, 'lost')
     localStorage.removeItem(KEY)
     for (let looks = 0; looks < 3; looks++) {
-      for (const { path, answer: give } of backend.requests) if (path === SYNC) give(200, wallet()) // not there yet
+      for (const { path, answer: give } of backend.requests) if (path === SYNC) give(200, wallet()) // payment missing
       await wait(10_000)
     }
     expect(ui.playerWalletTab).toBe('history')
@@ -473,7 +473,7 @@ test('older pages outlast the sync, which rests while the wallet is out of sight
   await wait(10_000)
   await answer(SYNC, wallet({ requests: [spend(4), spend(3, [{ ...refund, credited: true }])], next_before_id: 3 }))
   await wait(10_000)
-  await answer(SYNC, wallet({ requests: [spend(4), spend(5)], next_before_id: 4 })) // in an order of its own
+  await answer(SYNC, wallet({ requests: [spend(4), spend(5)], next_before_id: 4 })) // not sorted
   await wait(10_000)
   await answer(SYNC, 503)
   expect([amounts(), text().includes('Refunded $3')]).toEqual([['−$5', '−$4', '−$3', '−$2'], true])
@@ -486,7 +486,8 @@ test('older pages outlast the sync, which rests while the wallet is out of sight
 test('the history is in order of time, has no hole where much is new, and keeps what stands there', async () => {
   const first = wallet({ requests: [spend(3), spend(2), spend(1)] })
   const { answer, text, canPress } = await openWallet('wallet_tab=history', first)
-  const incoming = [6, 2].map((n) => ({ ...spend(n), role_name: 'Mei', credited: true })) // what was paid since 2 is not loaded
+  // Payment 2 stays hidden, because not all payments since then are loaded.
+  const incoming = [6, 2].map((n) => ({ ...spend(n), role_name: 'Mei', credited: true }))
   const shown = () => [text().match(/[+−]\$\d/g), canPress('↓Earlier')]
   await wait(10_000)
   await answer(SYNC, wallet({ requests: [spend(7), spend(5)], next_before_id: 5, incoming }))

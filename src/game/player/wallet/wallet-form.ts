@@ -1,4 +1,4 @@
-/** What the player has chosen and typed, and the payment that it comes to. There is a form for each tab and offer. */
+/** What the player has chosen and typed, and the resulting payment. There is a form for each tab and offer. */
 import { computed, reactive, type Ref } from 'vue'
 import type { Payer, WalletState, WalletWish } from '@/app/api/wallet'
 import { formatMoney } from '@/app/format/money'
@@ -16,7 +16,7 @@ export const BLANK_FORM = { amount: '', quantity: '1', note: '', destination: ''
 
 function wholeIn(text: string, most = Number.MAX_SAFE_INTEGER): number | null {
   const digits = plainDigits(text)
-  const number = /\.\d{3}/.test(digits) ? 0 : Number(digits) // 1.000 is a thousand to many
+  const number = /\.\d{3}/.test(digits) ? 0 : Number(digits) // refused: in many countries, 1.000 means a thousand
   return Number.isInteger(number) && number >= 1 && number <= most ? number : null
 }
 
@@ -42,7 +42,7 @@ export function useWalletForm(wallet: Ref<WalletState | null>, { menu, offers }:
   const [amountText, quantityText] = [draft.field('amount'), draft.field('quantity')]
   const [note, chosenPlace] = [draft.field('note'), draft.field('destination')]
 
-  /** What is no address any more was where they were: a treat goes after them. */
+  /** If the chosen address is gone, it was the resident's location: the food then goes to their current one. */
   const destination = computed({
     get() {
       if (!chosenPlace.value) return ''
@@ -86,7 +86,7 @@ export function useWalletForm(wallet: Ref<WalletState | null>, { menu, offers }:
   })
 
   return reactive({
-    key, // of what is typed
+    key, // the key of the draft that holds what is typed
     tab,
     offerKey,
     offer,

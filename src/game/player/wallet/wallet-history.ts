@@ -59,7 +59,7 @@ const incomeRow = ({ id, role_name, amount, credited, created_at }: WalletIncomi
   ...(credited ? { status: translate('chrome.wallet.completed'), state: 'done' } : processing()),
 })
 
-/** What the backend reads may be older than what it has done. */
+/** Returns the payments that a loaded wallet lacks: the backend's answer may be a little out of date. */
 export const missingIn = ({ requests }: WalletState, paid: Payment[]): Payment[] =>
   paid.filter(({ operation, amount }, index) => {
     const isAlike = (one: Pick<Payment, 'operation' | 'amount'>) => one.operation === operation && one.amount === amount
@@ -68,7 +68,7 @@ export const missingIn = ({ requests }: WalletState, paid: Payment[]): Payment[]
     return there.length <= paid.slice(0, index).filter(isAlike).length
   })
 
-/** `paid` stands there before a load brings it. */
+/** Adds the payments in `paid` that no load has brought yet. */
 export function withPaid(wallet: WalletState, paid: Payment[]): WalletState {
   const created_at = new Date(backendTime()).toISOString()
   const lines = missingIn(wallet, paid).map(({ request_id: id, operation, amount }) => ({
@@ -81,11 +81,11 @@ export function withPaid(wallet: WalletState, paid: Payment[]): WalletState {
   return { ...wallet, requests: [...lines, ...wallet.requests] }
 }
 
-/** Each list comes in pages; from here on it is complete. */
+/** The time from which a list is complete: what is older may not be loaded yet. */
 const startOf = (lines: { created_at: string }[], next: Mark | null): string =>
   next == null ? '' : (lines.map(({ created_at }) => created_at).sort()[0] ?? '')
 
-/** What one list has from further back than the other waits, or payments would seem to be missing. */
+/** Shows only the time for which both lists are complete, or payments would seem to be missing. */
 export function historyRows({ requests, incoming, next_before_id, next_incoming_id }: WalletState): HistoryRow[] {
   const from = [startOf(requests, next_before_id), startOf(incoming, next_incoming_id)].sort()[1]!
   return [...requests.map(spendRow), ...incoming.map(incomeRow)]

@@ -16,7 +16,7 @@ export interface Offer {
   shop_id: string | null
   name: string
   description: string
-  total_price: number // of one, delivery included
+  total_price: number // for one piece, delivery included
   delivery_fee: number
   available: boolean
 }
@@ -25,7 +25,10 @@ export type FoodRow = DeliveryMenuItem & Offer
 
 export type WalletMenu = ReturnType<typeof useWalletMenu>
 
-/** A dish's form may be open. So it stays when it is off the menu, as sold out, and while a new menu is written. */
+/**
+ * Merges a new menu into the old one, because the form of a dish may be open: a dish that has left the menu stays as
+ * unavailable, and the old menu stays while the backend prepares a new one.
+ */
 function renewed(held: PlayerShopMenu | null, now: PlayerShopMenu): PlayerShopMenu {
   if (!held?.food || !now.food) return now
   if (now.food_loading) return { ...held, addresses: now.addresses }
@@ -46,7 +49,7 @@ export function useWalletMenu(roleId: string, tab: () => WalletTab, isActive: ()
   const dishes = computed(() =>
     (menu.value?.food ?? []).map((dish): FoodRow => {
       const { restaurant_place_id: shop_id, food_template_id, drink_id } = dish
-      const effects = dish.effects ?? [] // a drink may come without
+      const effects = dish.effects ?? [] // missing for some drinks
       return { ...dish, effects, key: deliveryItemKey(dish), product_id: food_template_id || drink_id, shop_id }
     }),
   )
@@ -70,7 +73,7 @@ export function useWalletMenu(roleId: string, tab: () => WalletTab, isActive: ()
   }
 
   const game = useGameStore()
-  const whereTreated = () => tab() === 'food' && game.viewingPlaceId // they walk on meanwhile
+  const whereTreated = () => tab() === 'food' && game.viewingPlaceId // the addresses depend on where the resident is
   watch([tab, isActive, whereTreated], load, { immediate: true })
   onScopeDispose(() => [food, goods].forEach((resource) => resource.reset()))
 
@@ -79,7 +82,7 @@ export function useWalletMenu(roleId: string, tab: () => WalletTab, isActive: ()
     dishes,
     offers,
     load,
-    /** There is nothing to choose from yet. */
+    /** Whether the tab needs a menu that isn't loaded yet. */
     isMissing: computed(() => source.value !== null && (!menu.value || menu.value.food_loading)),
     loading: computed(() => source.value?.loading.value ?? false),
     error: computed(() => (source.value?.error.value ? walletLoadError(source.value.error.value) : '')),

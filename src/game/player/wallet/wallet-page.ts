@@ -14,7 +14,7 @@ import { useWalletMenu } from './wallet-menu'
 import { useWalletPayment } from './wallet-payment'
 import { useWalletSync } from './wallet-sync'
 
-const ON_ITS_WAY_MS = 10_000 // so long a payment is shown, though no load brings it
+const ON_ITS_WAY_MS = 10_000 // how long a payment is shown although no load contains it
 
 export function useWalletPage(payer: Payer, isActive: () => boolean) {
   const [game, ui, notify] = [useGameStore(), useUiStore(), useNotifyStore()]
@@ -24,7 +24,7 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
   const isInView = () => isAlive && isActive()
 
   const goods = useWalletMenu(payer.role_id, () => ui.playerWalletTab, isActive)
-  const lately = shallowRef<Payment[]>([]) // paid
+  const lately = shallowRef<Payment[]>([]) // payments of the last ten seconds
   const figures = useWalletSync(
     payer.role_id,
     isActive,
@@ -33,7 +33,7 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
   )
   const wallet = computed(() => figures.wallet.value && withPaid(figures.wallet.value, lately.value))
   const form = useWalletForm(wallet, goods)
-  let hasTurned = false // to another tab, while a payment had no end
+  let hasTurned = false // the player has changed tabs during an open payment
   const sayElsewhere = useWords((text, isGood) => {
     notify.pushToast({ tone: isGood ? 'green' : 'red', icon: 'money', text })
   })
@@ -53,9 +53,9 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
     },
     failed({ amount }, reason) {
       figures.sync()
-      goods.load() // it may have been refused for a price or an address that has changed
+      goods.load() // a changed price or address may be why the payment failed
       paymentError.value = reason
-      // Who has gone elsewhere would otherwise take the money for sent.
+      // A player who has left the page would otherwise think that the money was sent.
       const action = `${translate('chrome.api.pay')} ${formatMoney(amount)}`
       if (!isInView()) sayElsewhere(translate('common.news', { action, text: reason }))
     },
@@ -69,12 +69,12 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
 
   const isCurrent = computed(() => !figures.syncing.value && !goods.loading.value && !goods.error.value)
 
-  // A refusal is about the form that was sent, and does not follow the player to another.
+  // A refusal is about the form that was sent, so it disappears when the player changes tabs.
   watch(
     [isActive, () => form.tab],
     (_, [wasActive]) => wasActive && !payment.pending.value && (paymentError.value = ''),
   )
-  // Nor does it stand above fresh figures once the line is back.
+  // It also disappears when a sync succeeds again after a failure.
   watch(figures.syncError, (failure) => !failure && !payment.pending.value && (paymentError.value = ''))
   watch(
     () => form.tab,
@@ -96,7 +96,7 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
     isPaying: payment.isPaying,
     isCurrent,
     error: computed(() => paymentError.value || figures.syncError.value || goods.error.value),
-    /** There is something to load anew; a refusal stays one. */
+    /** For failed loads only, not for a refused payment. */
     canRetry: computed(() => Boolean(figures.syncError.value || goods.error.value)),
     resend: payment.resend,
 

@@ -1,4 +1,4 @@
-/** One payment at a time for a resident. What has got no answer stands in the form's place, and waits for a press. */
+/** Sends one payment at a time for a resident. One without an answer is sent again only when the player retries. */
 import { shallowRef, watch } from 'vue'
 import {
   closePayment,
@@ -22,15 +22,15 @@ import { bindPlayerDraft } from '@/game/core/stores/game-store'
 import { BLANK_FORM } from './wallet-form'
 import type { useWalletSync } from './wallet-sync'
 
-const ARRIVES_WITHIN_MS = 75_000 // a busy backend takes a minute, and what it reads may be a little old
+const ARRIVES_WITHIN_MS = 75_000 // a busy backend takes a minute, and its list of payments may be a little old
 
 interface Outcomes {
   paid(payment: Payment, isLate: boolean): void
   failed(payment: WalletWish, reason: string): void
-  answeredElsewhere(): void // in another tab, or before this page was open: the history tells how
+  answeredElsewhere(): void // the answer came in another tab, or before this page was open: the history shows it
 }
 
-/** What has left. The form with this key stands as typed until it has gone through, also over a reload. */
+/** A sent payment. `form` is the key of its draft, which stays as typed until the payment has succeeded. */
 type Sent = Payment & { form: string }
 
 export function useWalletPayment(
@@ -44,12 +44,12 @@ export function useWalletPayment(
   })
   const [isPaying, sent, lost] = [draft.busy, draft.field('sent'), draft.field('lost')]
   const pending = shallowRef<Payment | null>(null)
-  let leftAt = 0 // or when it was first seen here
+  let leftAt = 0 // when this tab sent the pending payment, or first saw it
 
-  /** Another tab may have sent the same again since. */
+  /** When the payment was last sent, by this tab or another. */
   const lastLeftAt = (): number => Math.max(leftAt, lastLeaving(payer))
 
-  /** Another tab may have left one since, or got its answer. */
+  /** Updates `pending`: another tab may have sent a payment since, or got the answer to this one. */
   function look(refused?: Payment): Payment | null {
     const left = unansweredPayment(payer)
     if (left?.request_id !== pending.value?.request_id) leftAt = Date.now()
@@ -61,7 +61,7 @@ export function useWalletPayment(
     }
     return pending.value
   }
-  const leftOpen = sent.value // by a reload
+  const leftOpen = sent.value // still open when the page was reloaded
   look()
   if (leftOpen && !sent.value) answeredElsewhere()
 
@@ -71,7 +71,7 @@ export function useWalletPayment(
     paid(payment, isLate)
   }
 
-  /** The form comes back as typed. */
+  /** Ends a failed payment: the form comes back as typed. */
   function giveBack(payment: Payment, error: unknown): void {
     closePayment(payment)
     look(payment)
@@ -90,13 +90,13 @@ export function useWalletPayment(
   watch([wallet, isPaying], () => {
     if (isPaying.value) return
     const [payment, spends] = [pending.value, wallet.value?.requests]
-    if (lost.value && spends && mayBeAmong(spends, lost.value)) lost.value = null // the next one is another
+    if (lost.value && spends && mayBeAmong(spends, lost.value)) lost.value = null // it may have arrived: use a new id
     if (payment && spends && isAmong(spends, payment)) settle(payment)
     else if (payment && spends && surelyNeverArrived(payment, spends)) giveBack(payment, new NeverArrived())
     else if (!look() && payment) answeredElsewhere() // the form alone would look as if nothing had been paid
   })
 
-  /** Of what nobody knows, only the backend's own words say more. */
+  /** While the outcome is unknown, only an error text from the backend itself says more than the general one. */
   function reasonOf(error: unknown): string {
     const { status, isBackends } = apiErrorOf(error) ?? {}
     const isUnknown = error instanceof Unanswered && !(status && isBackends)
@@ -110,12 +110,12 @@ export function useWalletPayment(
     isPaying.value = true
     let isLate = false
     await follow(payFromWallet(payment), {
-      done: () => pending.value && settle(payment, isLate), // unless the wallet has shown it before
+      done: () => pending.value && settle(payment, isLate), // unless a sync has settled it before
       failed(error) {
         isLate = true
         const isKnown = error instanceof NeverArrived
-        if (isKnown && !isOpen(payment)) return // the wallet has shown it before
-        if (isKnown && lastLeftAt() > leftAt + 1000) return // it may still arrive from there
+        if (isKnown && !isOpen(payment)) return // a sync has settled it before
+        if (isKnown && lastLeftAt() > leftAt + 1000) return // another tab has sent it again, and that may still arrive
         if (isKnown || (isFirst && apiErrorOf(error)?.hasLeft === false)) return giveBack(payment, error)
         if (error instanceof Unanswered && !isOpen(payment) && !look()) return answeredElsewhere()
         look(payment)
@@ -125,7 +125,7 @@ export function useWalletPayment(
     finish()
   }
 
-  /** Whoever meets another tab's payment waits for it, too, also over a reload. */
+  /** Remembers another tab's payment, so that this tab also tells how it ended, even after a reload. */
   function waitFor(payment: Payment): void {
     sent.value ??= { ...payment, form: '' }
   }
@@ -134,7 +134,7 @@ export function useWalletPayment(
     pending,
     isPaying,
 
-    /** `form` is emptied once the payment has gone through. */
+    /** `form` is the key of the draft that is cleared once the payment has succeeded. */
     pay(wish: WalletWish, form: string): void {
       if (isPaying.value) return
       const other = look()
@@ -146,7 +146,7 @@ export function useWalletPayment(
       void send(pending.value, true)
     },
 
-    /** The very same again: it can't be charged twice. */
+    /** Sends the same payment again with the same id, so that it can't be charged twice. */
     resend(): void {
       if (!pending.value || !isOpen(pending.value)) return answeredElsewhere()
       waitFor(pending.value)

@@ -1,4 +1,4 @@
-/** The wallet as the backend has it: read every ten seconds while it is looked at, and further back on request. */
+/** Loads the wallet every ten seconds while the player sees it, and older payments on request. */
 import { onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { type Mark, syncWallet, type WalletState } from '@/app/api/wallet'
 import { apiErrorText } from '@/app/http/error-text'
@@ -20,10 +20,10 @@ function joined<Line extends { id: Mark }>(newer: Pages<Line>, older: Pages<Line
   return { lines: [...newer.lines, ...older.lines.filter(({ id }) => !known.has(id))], next: older.next }
 }
 
-/** Older pages stay, unless so much is new that there would be a hole before them. */
+/** Keeps the older pages if the new first page reaches them. Otherwise, the entries between them would be missing. */
 function refreshed<Line extends { id: Mark }>(held: Pages<Line>, first: Pages<Line>): Pages<Line> {
   const known = new Set(held.lines.map(({ id }) => id))
-  const meets = first.lines.some(({ id }) => known.has(id)) // whichever way round a page is
+  const meets = first.lines.some(({ id }) => known.has(id)) // works for unsorted pages, too
   return meets ? joined(first, held) : first
 }
 
@@ -55,7 +55,7 @@ export function useWalletSync(
   const syncError = ref('')
   const olderError = ref('')
   let timer: ReturnType<typeof setTimeout> | undefined
-  let isOwed = false // a sync was asked for while a load ran, whose answer may be from before the reason
+  let isOwed = false // a sync was requested during a load, whose answer may be older than the change
   let isAlive = true
 
   async function readNewest(): Promise<void> {
@@ -79,7 +79,7 @@ export function useWalletSync(
     })
   }
 
-  /** What is held, or on its way, would say that nothing was paid. */
+  /** Reloads the wallet. Drops the old data and a running load's answer, since both may lack the latest payment. */
   function readAnew(): void {
     wallet.value = null
     sync()

@@ -1,4 +1,4 @@
-/** The actor's body in the engine: making it, dressing it anew, taking it away. */
+/** An actor's sprite in the engine: creates it, changes its look and destroys it. */
 import type Phaser from 'phaser'
 import { catOriginY } from '@/game/sprites/pets/pet-catalogue'
 import { isSheetOfCharacter } from '@/game/sprites/sheets/sheet-keys'
@@ -12,7 +12,7 @@ import type { SceneActor } from './scene-actor'
 
 type Sprite = Phaser.GameObjects.Sprite
 
-/** Scene and sprite of an actor that needs them for something. */
+/** Returns the actor's scene and sprite. Throws if it is on no scene; `purpose` goes into the error message. */
 export function mounted(actor: SceneActor, purpose: string): { scene: BaseScene; sprite: Sprite } {
   const { scene, sprite } = actor
   if (!scene || !sprite) throw new Error(`[SceneActor] ${actor.actorId} 尚未挂载，无法${purpose}`)
@@ -20,7 +20,7 @@ export function mounted(actor: SceneActor, purpose: string): { scene: BaseScene;
 }
 
 export function mountSprite(actor: SceneActor, scene: BaseScene, { x, y }: MapPoint): Sprite {
-  // Asked first, so that a look without pictures leaves nothing half made.
+  // Checked first, so that a look without loaded pictures leaves no half-made sprite behind.
   const idle = actor.animKey('idle', 'down')
   if (!scene.anims.exists(idle)) throw new Error(`[SceneActor] missing animation: ${idle}`)
 
@@ -41,7 +41,7 @@ function wear(actor: SceneActor, sprite: Sprite): void {
 function listenForTaps(actor: SceneActor, scene: BaseScene, sprite: Sprite): void {
   sprite.setInteractive({ useHandCursor: actor.interactable || actor.actorKind === 'role' })
   sprite.on('pointerdown', (pointer: Phaser.Input.Pointer) => {
-    pointer.event?.stopPropagation() // to the page, this is no tap beside everybody
+    pointer.event?.stopPropagation() // or the page would handle it as a tap on empty ground
     scene.cameraDirector.actorPointerDown(() => {
       if (actor.sprite === sprite) actor.onTap?.(actor)
     })
@@ -59,7 +59,7 @@ export function unmountSprite(actor: SceneActor): void {
   scene?.nameLabels.refreshVisibility()
 }
 
-/** Puts on the actor's latest look, in the middle of whatever it does. */
+/** Switches the sprite to the actor's latest look. The current animation goes on if the new look has it, too. */
 export function showCurrentSheet(actor: SceneActor): void {
   const { scene, sprite, sheetKey } = actor
   if (!scene || !sprite || (actor.shownSheetKey === sheetKey && showsItsSheet(actor, sprite))) return
@@ -71,7 +71,7 @@ export function showCurrentSheet(actor: SceneActor): void {
   const progress = sprite.anims.getProgress()
   wear(actor, sprite)
   if (sameWardrobe && scene.anims.exists(resumed)) {
-    sprite.play(resumed).anims.setProgress(progress) // a tool in the hand stays in step
+    sprite.play(resumed).anims.setProgress(progress) // keeps a tool in the hand in step
   } else {
     clearOverlay(actor)
     actor.playAnim(actor.animKey(actor.isWalking ? 'walk' : 'idle', direction))

@@ -1,4 +1,4 @@
-/** Which animation of its sheet shows what an actor does, and what a running one says about the actor. */
+/** Finds the animation for an actor's action, and reads action and direction from the playing animation. */
 import type { Direction } from '@/game/core/playback/beats'
 import { sheetDirections } from '@/game/sprites/animations/city-animations'
 import { farmCharacterAnims } from '@/game/sprites/farm/farm-catalogue'
@@ -38,11 +38,11 @@ export function animationKey(look: ActorLook, sheetKey: string, action: string, 
   }
 }
 
-/** For what is seen from one side only: `phone_loop`, `read_books`, `pool_lounge`. */
+/** Returns the shown sheet's animation for a complete suffix, such as `phone_loop`, `read_books` or `pool_left`. */
 export const sheetAnimKey = (actor: SceneActor, suffix: string): string =>
   `${actor.shownSheetKey ?? actor.sheetKey}_${suffix}`
 
-/** `walk_left`, for an actor that walks to the left. */
+/** Returns the playing animation's key without the sheet's key in front, such as `walk_left`. */
 export function animationSuffix({ sprite, shownSheetKey }: SceneActor): string | null {
   const key = sprite?.anims.currentAnim?.key
   return shownSheetKey && key?.startsWith(`${shownSheetKey}_`) ? key.slice(shownSheetKey.length + 1) : null
@@ -57,7 +57,7 @@ export function standIdle(actor: SceneActor, direction = currentDirection(actor)
   if (actor.sprite) actor.keepAnim(actor.animKey('idle', direction))
 }
 
-/** For whatever stops an actor. That must work for one who has lost its sheets too: it is how such a one is repaired. */
+/** Like `standIdle`, but does nothing if the idle animation is missing: the actor may have lost its sheets. */
 export function comeToRest(actor: SceneActor, direction = currentDirection(actor)): void {
   if (actor.scene?.anims.exists(actor.animKey('idle', direction))) standIdle(actor, direction)
 }

@@ -1,11 +1,11 @@
-/** The types of tables that have an entry for each thing a body can do. */
+/** Types for tables with one entry for each body action. */
 import type { StandingBody } from '@/game/core/playback/beats'
 
 export type BodyAction = StandingBody['action']
 
 type Having<Body, Action> = Body extends { action: infer Own } ? (Action extends Own ? Body : never) : never
 
-/** A table with the keys of this one can be called with `table[body.action](body)`. */
+/** The body's type for each action. A table of handlers with these keys can be called as `table[body.action](body)`. */
 export type Bodies = { [Action in BodyAction]: Having<StandingBody, Action> }
 
 export type BodyOf<Action extends BodyAction> = Bodies[Action]

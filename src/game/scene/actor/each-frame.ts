@@ -1,12 +1,12 @@
-/** Work for every frame that can't outlive its scene or its sprite. */
+/** Runs a function in every frame until its scene shuts down or its sprite is destroyed. */
 import type Phaser from 'phaser'
 import { reportError } from '@/app/telemetry/crash-reports'
 
-/** Only its first call does anything. */
+/** Ends the loop. Further calls do nothing. */
 export type Stop = () => void
 
 interface FrameLoopOptions {
-  sprite?: Phaser.GameObjects.GameObject // ends with it
+  sprite?: Phaser.GameObjects.GameObject // the loop ends when this is destroyed
   onStop?(): void
   onError?(error: unknown): void // a step that throws is not run again
 }
@@ -20,7 +20,7 @@ export function eachFrame(
 ): Stop {
   let isStopped = false
   function run(time: number, delta: number): void {
-    if (isStopped) return // by a listener before it, in this very frame
+    if (isStopped) return // an earlier listener may have stopped the loop in this frame
     try {
       step(time, delta)
     } catch (error) {

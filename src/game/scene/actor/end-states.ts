@@ -1,4 +1,4 @@
-/** How an actor stands while nothing plays: a pose or a loop, until it is told something else. */
+/** What an actor does while no beat plays: it holds a pose or runs a loop until the next beat or state. */
 import type { StandingBody, VisualState } from '@/game/core/playback/beats'
 import { syncCompanion } from '../farm/led-animal'
 import { sheetAnimKey, shownWardrobe } from './animation-keys'
@@ -16,7 +16,7 @@ import type { SceneActor } from './scene-actor'
 import { applyFarmWorkPose, applyFishingPose, applyWorkoutPose, applyWorkPose } from './work-poses'
 import { skipsForOtherScene } from './wrong-scene'
 
-/** What is more than a plain pose. */
+/** The actions that need more than a plain pose. */
 const endStates: { [Action in BodyAction]?: (actor: SceneActor, body: Bodies[Action]) => void } = {
   work: applyWorkPose,
   farm_work: applyFarmWorkPose,

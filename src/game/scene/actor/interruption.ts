@@ -1,4 +1,4 @@
-/** Ending what an actor does. What it has said stays in the air. */
+/** Ends what an actor does. Its speech bubbles stay. */
 import type { Beat } from '@/game/core/playback/beats'
 import { clearOverlay } from './decorations/carried-thing'
 import { clearBubble, clearItemIcon } from './decorations/emote-or-item'
@@ -17,7 +17,7 @@ export function releaseBody(actor: SceneActor): void {
   holdObjects(actor, {})
 }
 
-/** Makes every waiting step void, and ends the beats that they belong to: being interrupted is no failure. */
+/** Cancels all delayed steps and resolves the pending beats: an interrupted beat has not failed. */
 export function supersede(actor: SceneActor, staysPending: (beat: Beat) => boolean = () => false): void {
   actor.actionId++
   actor.endBubbleWithStep(false)

@@ -1,4 +1,4 @@
-/** The arithmetic of whatever moves by itself. */
+/** Arithmetic for movements: distances, points in between and random choices. */
 import type { MapPoint } from '../map/map-data'
 
 export const lerp = (a: number, b: number, t: number): number => a + (b - a) * t
@@ -10,13 +10,13 @@ export const between = (a: MapPoint, b: MapPoint, t: number): MapPoint => ({
   y: lerp(a.y, b.y, t),
 })
 
-/** The target itself, once it is within the step. */
+/** Returns the point one step nearer to the target; the object `target` itself once it is reached. */
 export function stepTowards(from: MapPoint, target: MapPoint, step: number): MapPoint {
   const left = distance(from, target)
   return left <= step ? target : between(from, target, step / left)
 }
 
-/** Whether the test holds at both ends of a line and after each of so many equal steps along it. */
+/** Whether `holds` is true at both ends of a line and after each of the equal steps along it. */
 export function allAlong(from: MapPoint, to: MapPoint, steps: number, holds: (point: MapPoint) => boolean): boolean {
   for (let i = 0; i <= steps; i++) if (!holds(between(from, to, i / steps))) return false
   return true
@@ -24,7 +24,7 @@ export function allAlong(from: MapPoint, to: MapPoint, steps: number, holds: (po
 
 export const randomBetween = (least: number, most: number): number => lerp(least, most, Math.random())
 
-/** The first of so many tries that is good, if any is. */
+/** Calls `draw` at most `tries` times and returns the first good result, or null. */
 export function firstGood<Thing>(tries: number, draw: () => Thing, isGood: (thing: Thing) => boolean): Thing | null {
   for (let i = 0; i < tries; i++) {
     const thing = draw()

@@ -1,4 +1,4 @@
-/** Putting an actor somewhere, the right way round, in a posture that lasts. */
+/** Puts an actor at its place, facing the right way, in a pose that lasts. */
 import type { BeatAnchor, Direction } from '@/game/core/playback/beats'
 import { isPerformer } from '@/game/sprites/sheets/sheet-keys'
 import type { MapPoint } from '../map/map-data'
@@ -9,18 +9,18 @@ import { currentDirection, isPet } from './animation-keys'
 import type { SceneActor } from './scene-actor'
 import { holdObjects, type HeldObjects } from './taken-seats-and-beds'
 
-/** What a body says about where it is and which way it looks. */
+/** The part of a body that tells the actor's place and direction. */
 export interface Placement {
   at?: BeatAnchor | null
   face_actor_id?: string | null
   direction?: Direction | null
 }
 
-/** The point of an anchor. That of a pose says more. */
+/** The point of an anchor. For an anchor of kind `pose` it has the pose's details, too. */
 export type Spot = MapPoint & Partial<Omit<Pose, 'kind'>>
 
 const SEATED = new Set(['sit', 'eat', 'eat_drink'])
-/** Actions that borrow another's animation. */
+/** Actions that are shown with another action's animation. */
 const poseAnimationAliases = new Map([
   ['wash', 'punch'],
   ['bathe', 'push_cart'],
@@ -52,7 +52,7 @@ function poseAnimation(
   }
   if (action === 'sleep') return [action, 'down']
   if (SEATED.has(action)) {
-    if (action !== 'sit' && !point) return ['idle', facing ?? current] // a bite on the way
+    if (action !== 'sit' && !point) return ['idle', facing ?? current] // eats without a seat
     // Sitting is drawn from the side only; from the front or the back, the furniture hides the legs.
     if (facing === 'up' || facing === 'down') return ['idle', facing]
     return [point?.sit_variant ?? 'sit', facing ?? 'right']
@@ -65,7 +65,7 @@ function takePlace(actor: SceneActor, action: string, at: BeatAnchor | null | un
   const { scene } = mounted(actor, `播放 ${action}`)
   const { anchors } = scene
   if (at?.kind === 'actor' && !anchors.resolveAnchorStaticPoint(at, actor.actorId)) {
-    // Whom it wants to stand beside has not come yet, or has gone.
+    // The actor to stand beside has not come yet, or has left.
     const { x, y } = anchors.getSpawnPoint(anchors.roomKeyOfActor(actor.actorId))
     actor.setPosition(x, y)
     return null
@@ -84,7 +84,7 @@ function takePlace(actor: SceneActor, action: string, at: BeatAnchor | null | un
   return point
 }
 
-/** Answers the point, which says more about the place; null without an anchor. */
+/** Moves the actor to its anchor and returns the anchor's point; null without an anchor. */
 export function moveToAnchor(actor: SceneActor, action: string, at: BeatAnchor | null | undefined): Spot | null {
   const { scene } = mounted(actor, `播放 ${action}`)
   if (!at) return null
@@ -108,7 +108,7 @@ function objectsOfPose(
   return { bed: base && slot ? { base, slot } : null, blanket }
 }
 
-/** From the actor to another one on its scene, unless they stand on the same spot. */
+/** Returns the offset to another actor; null if that one is not on the same scene, or stands on the same spot. */
 export function offsetTo({ scene, sprite }: SceneActor, otherId: string | null | undefined): [number, number] | null {
   const other = otherId ? scene?.deps.getActor(otherId) : null
   if (!sprite || !other?.sprite || other.scene !== scene) return null

@@ -1,6 +1,6 @@
 /**
- * One resident, passer-by or pet on the screen: its state, and the few verbs that playback and the scene know it by.
- * Whatever ends what the actor is doing raises `actionId`, and every step that waited looks at it before it acts.
+ * One resident, passer-by or pet on the screen: its state, and the methods that playback and the scene call.
+ * Interrupting the actor raises `actionId`; a delayed step does nothing if `actionId` has changed since.
  */
 import type Phaser from 'phaser'
 import type { Beat, Direction, StandingBody, VisualState } from '@/game/core/playback/beats'
@@ -37,28 +37,28 @@ export interface SceneActorOptions {
   onTap?: ((actor: SceneActor) => void) | null
 }
 
-/** Everybody may read its fields. Who writes them stands above each group. */
+/** Any file may read these fields. The comment above each group says which files may write them. */
 export class SceneActor implements StageActor, PathWalker {
-  // Who it is: the runtime that keeps it
+  // Who it is. Written by runtime/cast/
   name = ''
   title: string | null
   actorKind: string // "role" for a resident
   interactable: boolean
   onTap: ((actor: SceneActor) => void) | null
 
-  // Its look, and its body in the engine: this file and actor-sprite.ts
+  // Its look and its sprite. Written here and in actor-sprite.ts
   appearance: ActorLook
   sheetKey: string
-  shown: { look: ActorLook; sheetKey: string } | null = null // lags behind a new look until its sheets have come
+  shown: { look: ActorLook; sheetKey: string } | null = null // the old look until the new one's sheets are loaded
   scene: BaseScene | null = null
   sprite: Sprite | null = null
-  deps: SceneDeps | null = null // kept when it leaves: beats may still follow
+  deps: SceneDeps | null = null // kept when the actor leaves the scene: beats may still follow
 
-  // What hangs about it: for each the one file that draws it, in decorations/ or speech/. What is to outlast beats and
-  // resets goes in `unmountSprite`.
+  // Its decorations. Each is written by the file in decorations/ or speech/ that draws it. Those that outlast beats and
+  // resets are removed in `unmountSprite`.
   nameLabel: Text | null = null
   titleLabel: Text | null = null
-  nameLabelStackShift: number | null = null // by names/name-labels.ts, so that none covers another; null until placed
+  nameLabelStackShift: number | null = null // how far names/name-labels.ts lifts the name; null until placed
   iconBubble: IconBubble | null = null
   itemIcon: Sprite | null = null
   statusBadge: StatusBadge | null = null
@@ -67,21 +67,21 @@ export class SceneActor implements StageActor, PathWalker {
   thoughtBubble: SpeechBubbleState | null = null
   readonly floatTexts = new Set<Text>()
 
-  // What it does: whoever begins something calls `setBody`, `setLoop` or `endBubbleWithStep`
+  // What it does. Written through `setBody`, `setLoop` and `endBubbleWithStep`
   private body: StandingBody | null = null // of the latest beat or state
   private stopLoop: Stop | null = null
   private hasStepScopedBubble = false
   actionId = 0 // raised in interruption.ts alone
-  readonly pendingBeats = new Map<() => void, Beat>() // by what ends them; kept by beats/play-beat.ts
+  readonly pendingBeats = new Map<() => void, Beat>() // each key ends its beat; written by beats/play-beat.ts
 
-  // What has to be undone before it does something else: for each the one file that begins it, which also says how.
-  // `releaseBody` in interruption.ts does it: a new field needs its line there, at the end.
+  // What must be undone before the actor does something else. The file that sets a field also has the code to undo it,
+  // which `releaseBody` in interruption.ts calls: for a new field, add a call there.
   isWalking = false
   stopRenovationMotion: Stop | null = null
   restoreRecoil: Stop | null = null
   readonly held: HeldObjects = { seat: null, bed: null, blanket: null }
 
-  // What it remembers of its place: pose.ts, loops/pet-roaming.ts and farm/led-animal.ts, in this order; this file forgets it
+  // What the actor remembers. Cleared here; set in pose.ts, loops/pet-roaming.ts and farm/led-animal.ts, in this order
   poseDeparture: PoseDeparture | null = null // where the next walk has to step first
   catRestPoint: MapPoint | null = null
   farmAnimalCompanion: FarmAnimalCompanion | null = null
@@ -125,7 +125,7 @@ export class SceneActor implements StageActor, PathWalker {
     showTitle(this)
   }
 
-  /** Whether the look is a new one. The sprite takes it at the next `syncTextureToAppearance`. */
+  /** Returns whether the look is new. The sprite shows it after the next `syncTextureToAppearance`. */
   setAppearance(appearance: ActorLook): boolean {
     const sheetKey = appearanceSheetKey(appearance)
     if (sheetKey === this.sheetKey) return false
@@ -138,7 +138,7 @@ export class SceneActor implements StageActor, PathWalker {
     showCurrentSheet(this)
   }
 
-  /** What the sheets of a new look must hold for the actor to carry on. Another wardrobe knows none of it. */
+  /** Returns what a new look's sheets must contain for the actor to carry on; nothing after a change of wardrobe. */
   resumeTextureOptions(): { body: StandingBody | null; animationSuffix: string | null } {
     const carriesOn = this.shown && wardrobeOf(this.shown.look) === wardrobeOf(this.appearance)
     return carriesOn
@@ -150,13 +150,13 @@ export class SceneActor implements StageActor, PathWalker {
     this.body = body
   }
 
-  /** Swimming, sport, a fight, a journey or a pet's roaming: a new one ends the one before. */
+  /** Ends the current loop (swimming, sport, a fight, a journey, a pet's roaming). `stop` ends the new one. */
   setLoop(stop: Stop | null): void {
     this.stopLoop?.()
     this.stopLoop = stop
   }
 
-  /** Else the bubble stays until something replaces it, or fades by itself. */
+  /** True: the emote's bubble ends with the current step. False: it stays until it is replaced, or fades by itself. */
   endBubbleWithStep(ends: boolean): void {
     this.hasStepScopedBubble = ends
   }
@@ -166,7 +166,7 @@ export class SceneActor implements StageActor, PathWalker {
     this.deps = scene.deps
     mountSprite(this, scene, point).once('destroy', (sprite: Sprite, withScene: boolean) => {
       if (this.sprite !== sprite) return
-      // The engine took the sprite. A scene that is ending is told nothing more.
+      // The engine has destroyed the sprite. A scene that is shutting down must not be called any more.
       this.sprite = null
       if (withScene) this.scene = null
       this.leave((beat) => beat.beat_type === 'transition')
@@ -214,7 +214,7 @@ export class SceneActor implements StageActor, PathWalker {
     if (state) applyVisualState(this, state)
   }
 
-  /** A cat that is told to rest where it rested before stays where it has strolled to. */
+  /** Like `applyVisualState`, but a cat whose resting place is unchanged stays where it has strolled to. */
   applyTimelineEndState(state: VisualState | null | undefined): void {
     if (state) applyVisualState(this, state, { keepCatRest: true })
   }
@@ -235,7 +235,7 @@ export class SceneActor implements StageActor, PathWalker {
     this.updateDecorations()
   }
 
-  /** For every frame of a movement: on whole pixels of the screen, a sprite doesn't shimmer. */
+  /** Sets the position in a frame of a movement. Rounds to whole screen pixels, or the sprite would shimmer. */
   glideTo({ x, y }: MapPoint): void {
     if (this.scene) this.setPosition(this.scene.snapToScreen(x), this.scene.snapToScreen(y))
   }
@@ -254,7 +254,7 @@ export class SceneActor implements StageActor, PathWalker {
     return animationKey(look, sheetKey, action, direction)
   }
 
-  /** From its first frame. */
+  /** Starts the animation at its first frame, even if it plays already. */
   playAnim(key: string): void {
     if (!this.sprite || !this.scene)
       throw new Error(`[SceneActor] ${this.actorId} 尚未挂载 sprite，无法播放动画 ${key}`)
@@ -262,7 +262,7 @@ export class SceneActor implements StageActor, PathWalker {
     this.sprite.play(key)
   }
 
-  /** Lets it run on when it plays already. */
+  /** Starts the animation unless it plays already. */
   keepAnim(key: string): void {
     if (this.sprite?.anims.currentAnim?.key !== key) this.playAnim(key)
   }

@@ -1,4 +1,4 @@
-/** The scene finds the way and moves the actor along it; here the legs are stopped when that ends, however it ends. */
+/** Starts a walk, which the scene's pathfinder carries out, and ends the walking animation however the walk ends. */
 import type { MapPoint } from '../map/map-data'
 import type { WalkOptions } from '../walk/walker'
 import { mounted } from './actor-sprite'
@@ -7,7 +7,7 @@ import type { SceneActor } from './scene-actor'
 
 type ActorWalkOptions = Pick<WalkOptions, 'animPrefix' | 'onDirectionChange'> & { onError(error: unknown): void }
 
-/** Whatever goes wrong, at once or on the way, goes to `onError`. */
+/** Walks to a point. Errors, at once or on the way, go to `onError`. */
 export function walkTo(actor: SceneActor, { x, y }: MapPoint, onArrive: () => void, options: ActorWalkOptions): void {
   const { scene } = mounted(actor, ' walkTo')
   function arrive(): void {

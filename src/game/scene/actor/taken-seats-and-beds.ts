@@ -1,13 +1,13 @@
-/** Seats and beds look different while somebody is in them. The scene hears of changes only. */
+/** Tells the scene which seats and beds are taken, since they look different then. Passes on changes only. */
 import type { SceneActor } from './scene-actor'
 
 export interface HeldObjects {
-  seat: string | null // a pose
-  bed: { base: string; slot: 'left' | 'right' } | null // a swappable object
-  blanket: string | null // a sleep overlay
+  seat: string | null // the pose's name
+  bed: { base: string; slot: 'left' | 'right' } | null // base: a map object of class "swappable"
+  blanket: string | null // a map object of class "sleep_overlay"
 }
 
-/** What is not named is given back. What the scene refuses is not held. */
+/** Takes the given objects and releases all others. If the scene throws, the new object doesn't count as held. */
 export function holdObjects(
   actor: SceneActor,
   { seat = null, bed = null, blanket = null }: Partial<HeldObjects>,

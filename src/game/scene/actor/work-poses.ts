@@ -1,4 +1,4 @@
-/** Postures with something in the hands: a trade, a farm tool, a barbell, a rod. Beats and standing states share them. */
+/** Poses for work, farm work, fishing and workouts, with the tool in the hands. For beats and standing states. */
 import { fnv1a } from '@/app/format/text-hash'
 import { workoutAnimation, workStance } from '@/game/sprites/animations/action-animations'
 import type { FarmAction } from '@/game/sprites/farm/farm-catalogue'
@@ -17,7 +17,7 @@ export function applyWorkPose(actor: SceneActor, body: BodyOf<'work'>): void {
   const stance = workStance(body.work_kind)
   if (stance !== 'renovation') return applyPose(actor, stance, body)
 
-  // A crew that hammered in unison would look like a machine.
+  // Each worker gets a pose and a pace of its own, or a crew would hammer in unison.
   const hash = fnv1a(actor.actorId)
   applyPose(actor, hash % 3 === 0 ? 'play' : 'renovation', body)
   sprite.anims.timeScale = 0.85 + (hash % 7) * 0.05
@@ -28,7 +28,7 @@ export function applyWorkPose(actor: SceneActor, body: BodyOf<'work'>): void {
   }
 }
 
-/** The animal is being led onto the block, or is meat already: the hands have no work. */
+/** Whether the actor only watches: the animal is being led onto the block, or is meat already. */
 export const watchesAnimal = ({ farm_animal: cue }: BodyOf<'farm_work'>): boolean =>
   cue?.phase === 'meat' || cue?.phase === 'place'
 

@@ -1,9 +1,9 @@
-/** Beats and standing states name the scene that they are meant for. */
+/** Skips beats and states that are meant for another scene than the one the actor is on. */
 import { trackSampled } from '@/app/telemetry/analytics'
 import type { VisualState } from '@/game/core/playback/beats'
 import type { SceneActor } from './scene-actor'
 
-/** True, and counted, when the actor is somewhere else by now. */
+/** Whether the actor is on another scene by now, which is also reported to telemetry. */
 export function skipsForOtherScene(
   actor: SceneActor,
   { scene, body }: Pick<VisualState, 'scene' | 'body'>,

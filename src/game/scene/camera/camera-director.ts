@@ -6,10 +6,10 @@ import { clampAxisCenter, clampZoomTo, zoomAboutPoint, zoomRange, type Size, typ
 
 /** What the game screen needs for its camera buttons. */
 export interface CameraFollowState {
-  available: boolean // following can be lost, or is
+  available: boolean // the camera can be moved away from the resident, or has been
   following: boolean
-  overview?: boolean // only where there is one to switch to
-  canZoomIn?: boolean // both only where zooming is allowed
+  overview?: boolean // only for scenes that allow an overview
+  canZoomIn?: boolean // canZoomIn and canZoomOut: only where zooming is allowed
   canZoomOut?: boolean
 }
 
@@ -20,7 +20,7 @@ interface CameraHost {
   mapSize(): Size
   pixelRatio(): number
   isWideLayout(): boolean
-  /** Where the viewer's resident stands, while it is in this scene. */
+  /** Returns where the viewer's resident stands; null while it isn't in this scene. */
   viewerPoint(): MapPoint | null
   show(view: View): void
   onStateChange(state: CameraFollowState): void
@@ -28,20 +28,20 @@ interface CameraHost {
 
 const zoomSlack = 0.0001
 const panSlack = 0.5 // px
-const fastestGait = 0.25 // map px a ms; whoever is faster was put somewhere, such as onto a chair
-const longestGlide = 160 // map px; farther than this the camera cuts
+const fastestGait = 0.25 // map px per ms; a faster move was a jump, such as onto a chair
+const longestGlide = 160 // map px; after a longer jump the camera cuts instead of gliding
 const glideMs = 120 // after this time a third of the way is left
 
 export class SceneCameraDirector {
   readonly gestures: PanZoomGestures
-  zoom = 1 // canvas pixels to one of the map
+  zoom = 1 // canvas pixels per map pixel
   private mode: SceneCamera['mode']
-  private overviewRequested: boolean | null = null // null: as the layout suggests
+  private overviewRequested: boolean | null = null // null: depends on the layout
   private following = true
-  private zoomRatio = 1 // of the zoom at which the map's height fills the view, so that it outlasts a resize
+  private zoomRatio = 1 // relative to the range's `defaultZoom`, so that it survives a resize
   private center: MapPoint | null = null
   private followed: MapPoint | null = null // the viewer's point at the last frame
-  private lag = { x: 0, y: 0 } // of the camera behind that point
+  private lag = { x: 0, y: 0 } // of the camera behind `followed`
 
   constructor(private readonly host: CameraHost) {
     this.mode = host.config.mode
@@ -60,7 +60,7 @@ export class SceneCameraDirector {
     return { center: this.center ?? { x: width / 2, y: height / 2 }, zoom: this.zoom }
   }
 
-  /** At the start and after every resize. */
+  /** Sets zoom and position for the canvas size. Call it at the start and after every resize. */
   fitCameraToMap(): void {
     if (this.host.config.allowOverview)
       this.mode = (this.overviewRequested ?? this.host.isWideLayout()) ? 'fit' : 'follow'
@@ -69,7 +69,7 @@ export class SceneCameraDirector {
     this.settle()
   }
 
-  /** Every frame, once everybody has moved. While the viewer is away the camera stays where it is. */
+  /** Follows the viewer's resident while it is on the scene. Call it every frame, after all actors have moved. */
   updateFollowCamera(ms: number): void {
     const [before, viewer] = [this.followed, this.isFollowing ? this.host.viewerPoint() : null]
     this.followed = viewer && { x: viewer.x, y: viewer.y }
@@ -83,7 +83,7 @@ export class SceneCameraDirector {
     this.lookAt(viewer.x + this.lag.x, viewer.y + this.lag.y)
   }
 
-  /** Forgets all that the player chose; a fit must follow. */
+  /** Forgets the player's zoom, pan and overview. Call `fitCameraToMap` next. */
   resetFollowCamera(): void {
     this.overviewRequested = null
     this.following = true
@@ -108,7 +108,7 @@ export class SceneCameraDirector {
     this.fitCameraToMap()
   }
 
-  /** The zoom buttons: whoever is followed stays followed. */
+  /** Zooms for the zoom buttons. A camera that follows the viewer goes on following. */
   changeZoom(factor: number): void {
     if (!this.host.zoomEnabled) return
     this.following = this.isFollowing
@@ -116,7 +116,7 @@ export class SceneCameraDirector {
     this.settle()
   }
 
-  /** Wheel and pinch, about a point of the canvas. */
+  /** Zooms about a point of the canvas, for wheel and pinch. */
   zoomAt(zoom: number, anchor: MapPoint, newAnchor = anchor): void {
     const before = this.view
     this.following = false
@@ -125,7 +125,7 @@ export class SceneCameraDirector {
     this.settle()
   }
 
-  /** A press on an actor; it is a tap unless it turns into a drag. */
+  /** Handles a press on an actor: calls `tap` unless the press turns into a drag. */
   actorPointerDown(tap: () => void): void {
     this.gestures.queueTap(tap)
   }
@@ -143,7 +143,7 @@ export class SceneCameraDirector {
     }
   }
 
-  /** In the canvas's own pixels. The map's corner lies on a whole one: the picture then moves without shimmering. */
+  /** Converts to canvas pixels. The map's corner is rounded to a whole pixel, or the moving map would shimmer. */
   worldToScreen(x: number, y: number): MapPoint {
     const [{ center, zoom }, { width, height }] = [this.view, this.host.viewSize()]
     return {
@@ -152,7 +152,7 @@ export class SceneCameraDirector {
     }
   }
 
-  /** The nearest map coordinate that falls on a whole pixel of the canvas. */
+  /** Returns the nearest map coordinate that falls on a whole pixel of the canvas. */
   snapToScreen(coordinate: number): number {
     return Math.round(coordinate * this.zoom) / this.zoom
   }
@@ -186,7 +186,7 @@ export class SceneCameraDirector {
     if (wasFollowing) this.host.onStateChange(this.cameraFollowState())
   }
 
-  /** Shows what was just decided, and tells of it. */
+  /** Moves the camera to match the new settings, and reports the new state. */
   private settle(): void {
     this.followed = null
     const { x, y } = (this.isFollowing && this.host.viewerPoint()) || this.view.center

@@ -1,18 +1,18 @@
-/** Joins the camera director to the engine: its camera, its pointers and its wheel. */
+/** Connects the camera director to the engine's camera, pointers and wheel. */
 import * as Phaser from 'phaser'
 import type { MapPoint } from '../map/map-data'
 import type { PanZoomGestures } from './pan-zoom-gestures'
 
 type Pointer = Phaser.Input.Pointer
 
-/** `corner` is where on the canvas the map's upper left corner belongs. */
+/** Sets the engine's camera. `corner` is where on the canvas the map's upper left corner belongs. */
 export function placeCamera(camera: Phaser.Cameras.Scene2D.Camera, zoom: number, corner: MapPoint): void {
   // The engine zooms about the middle of the view.
   const scroll = (size: number, at: number) => (size / 2 - at) / zoom - size / 2
   camera.setZoom(zoom).setScroll(scroll(camera.width, corner.x), scroll(camera.height, corner.y))
 }
 
-/** Returns what ends the listening. */
+/** Returns a function that removes the listeners. */
 export function listenForGestures(
   input: Phaser.Input.InputPlugin,
   gestures: PanZoomGestures,

@@ -1,7 +1,7 @@
-/** From how far out a map is drawn smooth, and no longer in hard pixels. */
+/** Switches a map's textures from hard pixels to smooth scaling when the map is zoomed out far. */
 import * as Phaser from 'phaser'
 
-/** Farther out than this, whole lines of a picture would be left out, and which ones would change as it moves. */
+/** Below this zoom, hard pixels would leave out whole lines of a picture, and other lines with each movement. */
 const smoothBelowZoom = 0.85
 
 export function setSmoothing(textures: Phaser.Textures.TextureManager, keys: string[], zoom: number): void {

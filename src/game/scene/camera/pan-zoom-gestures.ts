@@ -1,4 +1,4 @@
-/** Tells drags, pinches and taps apart. Points are screen pixels; it knows neither engine nor page. */
+/** Tells drags, pinches and taps apart, without using the engine or the page. Points are screen pixels. */
 import type { MapPoint } from '../map/map-data'
 import { wheelZoomFactor, type View } from './zoom'
 
@@ -22,8 +22,8 @@ const midpoint = (a: MapPoint, b: MapPoint) => ({ x: (a.x + b.x) / 2, y: (a.y + 
 
 export class PanZoomGestures {
   private readonly pointers = new Map<number, MapPoint>() // two at most
-  private start: MapPoint = { x: 0, y: 0 } // where the only pointer went down, or was left alone
-  private panFrom: MapPoint | null = null // the view's centre then; null while no pointer pans
+  private start: MapPoint = { x: 0, y: 0 } // where the only pointer was when it went down, or when the other was lifted
+  private panFrom: MapPoint | null = null // the view's centre at that moment; null while no pointer pans
   private moved = false
   private pendingTap: (() => void) | null = null
 
@@ -45,7 +45,7 @@ export class PanZoomGestures {
   move({ id, x, y, isDown }: GesturePointer & { isDown: boolean }): void {
     const before = this.pointers.get(id)
     if (!before) return
-    if (!isDown) return this.cancel() // it was lifted where we couldn't see it
+    if (!isDown) return this.cancel() // the pointer was lifted outside the canvas
     const now = { x, y }
     this.pointers.set(id, now)
     const other = [...this.pointers.values()].find((point) => point !== now)
@@ -75,7 +75,7 @@ export class PanZoomGestures {
     if (deltaY) this.host.zoomAt(this.host.view().zoom * wheelZoomFactor(deltaY), point)
   }
 
-  /** The pointer that is down moves the view no longer. */
+  /** Stops panning with the pointer that is down. */
   dropPan(): void {
     this.panFrom = null
   }

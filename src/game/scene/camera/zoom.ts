@@ -8,7 +8,7 @@ export interface Size {
 
 export interface View {
   center: MapPoint // on the map
-  zoom: number // screen pixels for one of the map
+  zoom: number // screen pixels per map pixel
 }
 
 export interface ZoomRange {
@@ -26,7 +26,7 @@ export const clampZoomTo = (zoom: number, { min, max }: ZoomRange): number => Ma
 
 export const wheelZoomFactor = (deltaY: number): number => Math.exp(-Math.max(-200, Math.min(200, deltaY)) * 0.002)
 
-/** The centre at which what lay under the screen point `anchor` lies under `newAnchor` at the new zoom. */
+/** Returns the view's new centre, which moves the map point under `anchor` to `newAnchor`. Both are screen points. */
 export function zoomAboutPoint(
   { center, zoom }: View,
   { width, height }: Size,
@@ -40,7 +40,7 @@ export function zoomAboutPoint(
   }
 }
 
-/** Keeps the view on the map, or a map that is smaller than the view in its middle. Sizes are map pixels. */
+/** Keeps the view within the map; a map that is smaller than the view is centred. Sizes are map pixels. */
 export function clampAxisCenter(center: number, mapSize: number, viewSize: number): number {
   if (mapSize <= viewSize) return mapSize / 2
   return Math.max(viewSize / 2, Math.min(mapSize - viewSize / 2, center))

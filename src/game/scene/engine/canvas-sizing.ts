@@ -1,4 +1,4 @@
-/** How large the canvas is, on the page and in its drawing buffer. */
+/** Computes the canvas's size, on the page and in its drawing buffer. */
 
 export interface Size {
   width: number
@@ -26,7 +26,7 @@ const whole = (size: number): number => Math.max(1, Math.round(size))
 
 export const isParentCollapsed = (parent: Parent): boolean => parent.clientWidth === 0 || parent.clientHeight === 0
 
-/** `designSize` stands in for a parent that has no size. */
+/** Computes the canvas's size from its parent, or from `designSize` if the parent has none. */
 export function computeCanvasSizing(parent: Parent, designSize: Size, maxSize = UNLIMITED): CanvasSizing {
   const box = parent.getBoundingClientRect()
   const cssWidth = whole(parent.clientWidth || box.width || designSize.width)
@@ -40,7 +40,7 @@ export function computeCanvasSizing(parent: Parent, designSize: Size, maxSize = 
   return { cssWidth, cssHeight, renderWidth, renderHeight, pixelRatio }
 }
 
-/** The largest drawing buffer that this GPU has. */
+/** Returns the size of the largest drawing buffer that this GPU allows. */
 export function gpuSizeLimit(gl: WebGLRenderingContext): Size {
   const side = Math.min(gl.getParameter(gl.MAX_TEXTURE_SIZE), gl.getParameter(gl.MAX_RENDERBUFFER_SIZE))
   const [width, height] = gl.getParameter(gl.MAX_VIEWPORT_DIMS)

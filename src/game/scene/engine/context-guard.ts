@@ -1,4 +1,4 @@
-/** What the graphics card forgets, it is to be told again: not on a hidden page, and not in vain for ever. */
+/** Restores the engine after a lost WebGL context. Waits while the page is hidden, and gives up after a while. */
 import type * as Phaser from 'phaser'
 
 type Renderer = Pick<
@@ -8,7 +8,7 @@ type Renderer = Pick<
 
 const PATIENCE_MS = 30_000 // some browsers never give a context back, for instance when it was lost too often
 
-/** A hidden page gets no memory from the GPU, so a restore waits until it is shown. Answers how to stop guarding. */
+/** Starts the guard. It waits while the page is hidden and gets no GPU memory. Returns a function that stops it. */
 export function guardContextRestore(renderer: Renderer, onFail: (error: unknown) => void): () => void {
   let pending: WebGLContextEvent | null = null
   let isClosed = false

@@ -1,4 +1,4 @@
-/** What a crash report says of the engine, and of the city on it. */
+/** Collects facts about the engine, and about the city that it shows, for crash reports. */
 import type * as Phaser from 'phaser'
 import type { LiveCanvas } from '../runtime/live-canvas'
 import type { GameHost } from './game-host'
@@ -43,7 +43,7 @@ export function engineDiagnostics(host: GameHost | null, city: City): Record<str
   }
 }
 
-/** For the engine's own failure. */
+/** Returns facts for reports about failures of the engine itself. */
 export function rendererFacts(game: Phaser.Game): Record<string, unknown> {
   const gl = webglOf(game)?.gl
   return {

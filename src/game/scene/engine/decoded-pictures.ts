@@ -1,6 +1,6 @@
 /**
- * Pictures that are decoded while the page has other things to do. The engine would decode each, and turn it upside
- * down as the graphics card wants it, while everything waits.
+ * Decodes pictures in a worker. The engine would decode them, and flip them vertically for WebGL, on the main thread,
+ * which blocks the page.
  */
 import type * as Phaser from 'phaser'
 import { assetAddress } from '@/game/sprites/asset-images'
@@ -10,19 +10,19 @@ export interface Decoded {
   picture: ImageBitmap
 }
 
-const KEEP_MS = 10_000 // by then the engine has started, or has troubles of its own
+const KEEP_MS = 10_000 // by then the engine has started and taken the pictures, or has failed
 
-/** A white pixel below a clear one: not every browser turns what it decodes. */
+/** A white pixel below a transparent one. It tells whether this browser flips pictures while it decodes them. */
 const SAMPLE =
   'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAACCAQAAAAziH6sAAAADklEQVR42mNgYGD4/x8AAwMB/y/vTRwAAAAASUVORK5CYII='
 
 const pictures = new Map<string, ImageBitmap>() // by address
 
-/** Files of the folder `assets`. What fails or comes too late, the engine decodes itself. */
+/** Takes files in the folder `assets`. The engine decodes any that fail or come too late. */
 export function decodeAhead(files: string[]): void {
   const decoder = new Worker(new URL('./picture-decoder.ts', import.meta.url))
   decoder.addEventListener('message', ({ data }: MessageEvent<Decoded>) => pictures.set(data.address, data.picture))
-  const addresses = files.map((file) => new URL(assetAddress(file), location.href).href) // as an element has it
+  const addresses = files.map((file) => new URL(assetAddress(file), location.href).href) // as in an element's `src`
   for (const address of [SAMPLE, ...addresses]) decoder.postMessage(address)
   setTimeout(() => {
     decoder.terminate()
@@ -38,9 +38,9 @@ function areTurned(): boolean {
   return context?.getImageData(0, 0, 1, 1).data[3] === 255
 }
 
-const [PIXELS, FLIP_Y] = [6, 11] as const // among what the engine says of a texture
+const [PIXELS, FLIP_Y] = [6, 11] as const // positions of these arguments of `createTexture2D`
 
-/** The texture keeps the element, from which a card that has lost its memory is filled again. */
+/** Gives the engine the decoded pictures. Textures keep the image element, too, for uploads after a lost context. */
 export function handOverDecoded(renderer: Phaser.Renderer.WebGL.WebGLRenderer): void {
   const createTexture = renderer.createTexture2D.bind(renderer)
   renderer.createTexture2D = (...texture) => {

@@ -2,19 +2,19 @@
 export const depths = {
   background: 0,
   foreground: 8999, // under the tint, or treetops would shine at night
-  tint: 9000, // day and night
+  tint: 9000, // the light of the time of day
   lamps: 9050,
   stageLights: 9100,
   weather: 9500,
   mapLabels: 9600, // the names of districts, readable by night too
-  mapFrame: 9999.5, // hides whatever reaches beyond the map, but for names and bubbles
+  mapFrame: 9999.5, // hides everything beyond the map, except names and bubbles
 } as const
 
 /** What floats around an actor: above every layer of the map, and never tinted. */
 export const decorationDepths = {
   ITEM_ICON: 10_000,
   NAME_LABEL: 10_001,
-  STATUS_BADGE: 10_002, // its progress bar
+  STATUS_BADGE: 10_002, // the badge's progress bar
   STATUS_BADGE_ICON: 10_003,
   BUBBLE_BASE: 10_004,
   BUBBLE_ICON: 10_005,

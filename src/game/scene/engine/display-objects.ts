@@ -1,9 +1,9 @@
-/** Everything that the engine's scenes show. */
+/** Lists everything that the engine's scenes show. */
 import * as Phaser from 'phaser'
 
 type GameObject = Phaser.GameObjects.GameObject
 
-/** A container's children come before it. */
+/** Returns the object, after its children if it is a container. */
 const withChildren = (object: GameObject): GameObject[] =>
   object instanceof Phaser.GameObjects.Container ? [...object.list.flatMap(withChildren), object] : [object]
 
@@ -16,7 +16,7 @@ export const textureKeyOf = (object: GameObject): string | null =>
 export const displayedTextureKeys = (game: Phaser.Game): Set<string> =>
   new Set(displayObjects(game).flatMap((object) => textureKeyOf(object) ?? []))
 
-/** For when the font has come after the texts. */
+/** Redraws all texts, for a font that was loaded after they were drawn. */
 export function redrawTexts(game: Phaser.Game): void {
   for (const object of displayObjects(game)) if (object instanceof Phaser.GameObjects.Text) object.updateText()
 }

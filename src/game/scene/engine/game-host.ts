@@ -1,4 +1,4 @@
-/** The one instance of the engine: its start, its size, its survival and its end. */
+/** Hosts the game engine (Phaser): starts it, adapts its size, recovers it from failures and destroys it. */
 import * as Phaser from 'phaser'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { addBreadcrumb, reportError, reportMessage } from '@/app/telemetry/crash-reports'
@@ -18,14 +18,14 @@ type BootPhase = 'textures' | 'waiting_visible' | 'starting' | 'ready' | 'failed
 interface GameHostOptions {
   parent: HTMLElement
   backgroundColor: string
-  designSize(): Size // while the parent has none
-  /** While it does, no frame is drawn. */
+  designSize(): Size // used while the parent has no size
+  /** While true, no frame is drawn. */
   isStageHeld(): boolean
   /** Scenes can be added and started from here on. */
   onReady(game: Phaser.Game): void
   onContextRestored(): void
   onRepeatedStepFailure(failure: StepFailure): void
-  /** Objects that showed these lost textures were taken away. */
+  /** Called after objects that showed these lost textures were removed. */
   onPurged(textureKeys: string[]): void
   /** The host destroys itself after this. */
   onBootError(): void
@@ -40,7 +40,7 @@ export interface GameHost {
 }
 
 const MOST_AT_ONCE = 2048 // more pictures than any place shows; the engine reserves room for them at its start
-/** A clear pixel. What only decorates is not waited for, and shows as nothing until its picture has come. */
+/** A transparent pixel, drawn instead of missing pictures: scenes start before decorations are loaded. */
 const NO_PICTURE =
   'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAAC0lEQVR42mNgAAIAAAUAAen63NgAAAAASUVORK5CYII='
 const BOOT_TEXTURES = ['__DEFAULT', '__MISSING', '__WHITE']
@@ -56,8 +56,8 @@ export function createGameHost(options: GameHostOptions): GameHost {
   let stopGuardingContext: (() => void) | undefined
   const isOver = () => phase === 'failed' || phase === 'disposed'
 
-  // Filters, masks and see-through cameras each cost a buffer as large as the canvas: the scenes use none. With more than
-  // one texture at a time, the GPU would compile another program for each number of them, in the midst of play.
+  // The scenes use no filters, masks or transparent cameras, since each costs a buffer as large as the canvas.
+  // `maxTextures` is 1, or the GPU would compile a shader for each number of textures in the middle of the game.
   const game = new Phaser.Game({
     type: Phaser.AUTO,
     parent,
@@ -76,18 +76,18 @@ export function createGameHost(options: GameHostOptions): GameHost {
   })
 
   const loop = guardMainLoop(game, {
-    // Sizing clears the canvas; right before a frame is drawn, nobody sees it blink.
+    // Resizing clears the canvas. Done right before a frame is drawn, it doesn't flicker.
     beforeStep: () => isSizeStale && !isCollapsed && phase === 'ready' && fitToParent(),
     skipRender: () => isCollapsed || phase !== 'ready' || options.isStageHeld(),
     onStepError,
   })
 
-  // The engine would go on holding every animation that was removed, with its frames and their sheet.
+  // Prevents a leak: the engine's listeners would keep removed animations in memory, with their frames and sheets.
   game.anims.on('remove', (_key: string, animation: Phaser.Animations.Animation) => {
     game.anims.off('pauseall', animation.pause, animation).off('resumeall', animation.resume, animation)
   })
 
-  // By its handlers a picture would hold the request that brought it, with the whole answer.
+  // Prevents a leak: a picture's handlers would keep its finished request in memory, with the whole response.
   game.textures.on(Phaser.Textures.Events.ADD, (_key: string, { source }: Phaser.Textures.Texture) => {
     for (const { image } of source)
       if (image instanceof HTMLImageElement) Object.assign(image, { onload: null, onerror: null })
@@ -97,10 +97,10 @@ export function createGameHost(options: GameHostOptions): GameHost {
   observer.observe(parent)
   window.addEventListener('resize', resize, { signal: life.signal })
   window.visualViewport?.addEventListener('resize', resize, { signal: life.signal })
-  // A part of the font is fetched when one of its characters is first drawn, for now in another font.
+  // The browser draws characters in another font until their part of the game's font is loaded.
   document.fonts.addEventListener('loadingdone', followFont, { signal: life.signal })
 
-  /** The engine counts a texture that failed as done, and would throw when it boots without it. */
+  /** Fails if a boot texture can't be loaded: the engine would count it as loaded, and throw while booting. */
   function watchBootTextures({ textures }: Phaser.Game): void {
     textures.on('onerror', (key: string) => {
       if (phase !== 'textures' || !BOOT_TEXTURES.includes(key)) return
@@ -151,13 +151,13 @@ export function createGameHost(options: GameHostOptions): GameHost {
 
   function followFont(): void {
     redrawTexts(game)
-    resize() // at which the labels, now of another width, are centred again
+    resize() // centres the labels again, whose width has changed
   }
 
   function fitToParent(): void {
     const gl = webglOf(game)?.gl
     const isUsable = !gl?.isContextLost() && !webglOf(game)?.contextLost
-    if (!isUsable && appliedSizing) return // stays stale until the context is back
+    if (!isUsable && appliedSizing) return // `isSizeStale` stays true until the context is back
     isSizeStale = false
     try {
       const sizing = computeCanvasSizing(parent, options.designSize(), gl && isUsable ? gpuSizeLimit(gl) : undefined)
@@ -169,7 +169,7 @@ export function createGameHost(options: GameHostOptions): GameHost {
         imageRendering: 'pixelated',
         touchAction: 'none',
       })
-      // Either tells the scenes, whose texts may have to follow another scale of the interface.
+      // Both calls emit "resize" to the scenes, which adapt their texts to the interface's scale.
       const size = `${sizing.renderWidth}x${sizing.renderHeight}`
       if (size === appliedSizing) game.scale.refresh()
       else game.scale.resize(sizing.renderWidth, sizing.renderHeight)
@@ -201,7 +201,7 @@ export function createGameHost(options: GameHostOptions): GameHost {
     const extra = { boot_phase: phase, ...rendererFacts(game) }
     phase = 'failed'
     reportError(error, { stage, errorClass: 'environment', tags: { renderer: rendererName(game) }, extra })
-    // First the engine gets to the end of whatever it is doing.
+    // Deferred, so that the engine first finishes what it is doing.
     queueMicrotask(() => {
       if (phase === 'disposed') return
       options.onBootError()
@@ -219,11 +219,13 @@ export function createGameHost(options: GameHostOptions): GameHost {
     const context = webglOf(game)?.gl.getExtension('WEBGL_lose_context')
     for (const scene of game.scene.getScenes(false)) game.scene.stop(scene)
     game.destroy(true)
-    // The engine acts on it at its next step: a hidden page has none, and one still booting does so by itself.
+    // `destroy` takes effect at the engine's next step: one is run here, since a hidden page has none. An engine that
+    // is still booting ends by itself.
     const { isRunning } = game
     if (isRunning) game.headlessStep(0, 0)
     else game.canvas.remove()
-    if (isRunning || hasFailed) context?.loseContext() // a page may hold only a few, and the collector takes its time
+    // A page may have only a few contexts, and garbage collection is slow to free them.
+    if (isRunning || hasFailed) context?.loseContext()
   }
 
   return { game, resize, destroy, loopHealth: loop.health, bootPhase: () => phase }

@@ -1,4 +1,4 @@
-/** The game's font comes by itself and in parts, and may come after what is written in it. */
+/** The game's font is loaded in parts, which may arrive after texts have been drawn. */
 import { loadFont } from '@/app/waiting/files'
 import { TooLate, withinLimit } from '@/app/waiting/time-limit'
 import { tokenFontFamily } from '@/ui-kit/tokens/read-tokens'
@@ -6,7 +6,7 @@ import { fontMetricsSample } from './pixel-text'
 
 const FONT_PATIENCE_MS = 3000
 
-/** The engine draws a text once, in the letters that are there. A font that takes too long tells `onLate` when it has come. */
+/** Waits for the font, but not for long. If it arrives later, `onLate` must redraw the texts: the engine doesn't. */
 export async function waitForWebFont(onLate: () => void): Promise<void> {
   const arrival = loadFont(`12px ${tokenFontFamily()}`, `Dalmora 0123456789 ${fontMetricsSample}`)
   await withinLimit(FONT_PATIENCE_MS, () => arrival).catch((error) => {
@@ -16,7 +16,7 @@ export async function waitForWebFont(onLate: () => void): Promise<void> {
 
 const lettersHere = new Set<string>()
 
-/** The font comes in parts, and a canvas keeps the letters that it was drawn in: `redraw` follows when others have come. */
+/** If the font's part with these letters is not loaded yet, loads it and then calls `redraw`. */
 export function onLateLetters(text: string, redraw: () => void): void {
   const letters = Array.from(text)
   if (letters.every((letter) => lettersHere.has(letter))) return // asking the browser takes as long as drawing the text
@@ -30,5 +30,5 @@ export function onLateLetters(text: string, redraw: () => void): void {
   const drawAnew = () => {
     if (areHere()) redraw()
   }
-  loadFont(font, text).then(drawAnew, () => {}) // without them, the system's letters stay
+  loadFont(font, text).then(drawAnew, () => {}) // if that fails, the text stays in a system font
 }

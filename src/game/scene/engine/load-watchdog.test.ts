@@ -5,7 +5,7 @@ import { sceneAssetLoadState, sceneAssetsUsable, watchSceneAssetLoad } from './l
 const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms)
 afterEach(() => vi.useRealTimers())
 
-/** A scene that has asked for one picture. */
+/** Watches a scene that has asked for one picture. */
 function loading(status = 0) {
   vi.useFakeTimers()
   const [load, events, stop, onFail] = [new EventEmitter(), new EventEmitter(), vi.fn(), vi.fn()]

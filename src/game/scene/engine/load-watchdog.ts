@@ -1,8 +1,8 @@
-/** The engine's loader waits for ever and builds a scene whatever is missing. This turns both into one error. */
+/** The engine's loader never times out, and builds a scene even if files are missing. Here, both cases are errors. */
 import { AssetMissingError, EnvironmentFailure } from '@/app/telemetry/fault-or-environment'
 import type { SceneAssetLoadState } from '@/game/core/playback/stage'
 
-/** Without any progress. A single file has no limit: a large one takes minutes on a slow line. */
+/** The longest time without any progress. Single files have no limit: large ones take minutes on a slow connection. */
 const assetStallTimeoutMs = 30_000
 
 interface File {
@@ -18,7 +18,7 @@ interface Emitter {
   off(event: string, listener: CallableFunction): this
 }
 
-/** Every scene of the engine has this. */
+/** The parts of an engine's scene that are used here. */
 interface LoadingScene {
   sys: { settings: { key: string } }
   load: Emitter
@@ -34,7 +34,7 @@ interface Watch {
 
 const watches = new WeakMap<LoadingScene, Watch>()
 
-/** Call before the first file is queued. By the time `onFail` is called, the scene has been stopped. */
+/** Watches a scene's loading; call it before the first file is queued. `onFail` runs after the scene was stopped. */
 export function watchSceneAssetLoad(scene: LoadingScene, onFail: (error: unknown) => void): void {
   watches.get(scene)?.cancel()
   const { key: sceneKey } = scene.sys.settings
@@ -86,7 +86,7 @@ export function watchSceneAssetLoad(scene: LoadingScene, onFail: (error: unknown
   function fail(error: unknown): void {
     if (watch.state.status === 'failed') return
     watch.state = { status: 'failed', error }
-    // The engine is in the middle of a step of this scene, and would go on with it as if it had not been stopped.
+    // Deferred: the engine is in the middle of a step of this scene, and would finish it even on a stopped scene.
     queueMicrotask(() => {
       if (isCancelled) return
       cancel()
@@ -116,7 +116,7 @@ export function watchSceneAssetLoad(scene: LoadingScene, onFail: (error: unknown
   document.addEventListener('visibilitychange', arm)
 }
 
-/** A download left to itself would report to the scene's next start. */
+/** Aborts a download, whose callbacks would otherwise still run after the scene has been started again. */
 function abandon({ xhrLoader: request, data }: File): void {
   if (request) {
     Object.assign(request, { onload: null, onerror: null, onprogress: null, ontimeout: null, onabort: null })
@@ -128,13 +128,13 @@ function abandon({ xhrLoader: request, data }: File): void {
   }
 }
 
-/** For a scene that has its files and still can't be built: it ends as if one of them had failed. */
+/** Stops a scene that has its files but can't be built, as if one of the files had failed. */
 export const failSceneAssetLoad = (scene: LoadingScene, error: unknown): void => watches.get(scene)?.fail(error)
 
 export const sceneAssetLoadState = (scene: LoadingScene | null): SceneAssetLoadState | null =>
   (scene && watches.get(scene)?.state) ?? null
 
-/** A scene builds nothing when this is false. */
+/** Whether the scene may be built: its loading has neither failed nor been cancelled. */
 export function sceneAssetsUsable(scene: LoadingScene): boolean {
   const status = sceneAssetLoadState(scene)?.status
   return status !== 'failed' && status !== 'cancelled'

@@ -1,4 +1,4 @@
-/** A frame that throws would end the engine's loop for good, and one that nobody sees is wasted. */
+/** Keeps the engine's loop running after a frame that throws, and slows it down while nobody sees the frames. */
 
 export interface StepFailure {
   error: unknown
@@ -28,15 +28,15 @@ interface LoopGuardOptions {
 }
 
 const UNSEEN_STEP_MS = 100 // beats still end on time, for a sixth of the work
-const LONGEST_STEP_MS = 1000 // after a laptop's sleep, hours of timers would run in one frame
+const LONGEST_STEP_MS = 1000 // otherwise, after a laptop's sleep, hours of timers would run in one frame
 const REMOUNT_AFTER_FAILURES = 3
 const STEP_FAILURE_REPORT_EVERY = 300
 
-/** Call before the loop starts. */
+/** Replaces the engine's `step` with a safe one. Call it before the loop starts. */
 export function guardMainLoop(game: Looping, { beforeStep, skipRender, onStepError }: LoopGuardOptions) {
   const drawnStep = game.step.bind(game)
   let steppedAt: number | null = null
-  let owed = 0 // ms that the scenes have not been told of
+  let owed = 0 // ms since the scenes' last step
   let consecutiveFailures = 0
   let totalFailures = 0
 
@@ -77,7 +77,7 @@ export function guardMainLoop(game: Looping, { beforeStep, skipRender, onStepErr
   }
 }
 
-/** What to do about the nth frame in a row that threw. */
+/** Decides what to do about the nth frame in a row that threw. */
 export function stepFailurePolicy(n: number): { remount: boolean; report: boolean } {
   const isReminder = n % STEP_FAILURE_REPORT_EVERY === 0
   return { remount: n === REMOUNT_AFTER_FAILURES || isReminder, report: n <= REMOUNT_AFTER_FAILURES || isReminder }

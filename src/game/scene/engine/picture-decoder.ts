@@ -1,4 +1,4 @@
-/** Runs beside the page: answers an address with its picture, ready for the graphics card. */
+/** A web worker. It gets a picture's address and posts the picture back, decoded and flipped for WebGL. */
 import { asBitmap, loadFile } from '@/app/waiting/files'
 import type { Decoded } from './decoded-pictures'
 
@@ -10,4 +10,5 @@ async function decode(address: string): Promise<void> {
   postMessage(answer, { transfer: [picture] })
 }
 
-onmessage = ({ data }: MessageEvent<string>) => void decode(data).catch(() => {}) // the engine will find out, and tell
+// If it fails, the engine loads the picture itself and reports the error.
+onmessage = ({ data }: MessageEvent<string>) => void decode(data).catch(() => {})

@@ -3,7 +3,7 @@
 interface FontMetrics {
   ascent: number
   descent: number
-  fontSize: number // both together
+  fontSize: number // ascent + descent
 }
 
 interface SizedText {
@@ -13,15 +13,15 @@ interface SizedText {
   setText(text: string): unknown
 }
 
-export const fontMetricsSample = '|MÉqgy国张' // the font comes in parts: rare characters would fetch one each
+export const fontMetricsSample = '|MÉqgy国张' // only common characters: each rare one would load another part of the font
 const measured = new Map<string, FontMetrics>()
 
-/** For the `metrics` of a text style. */
+/** Measures a font, for the `metrics` of a text style. */
 export function pixelTextMetrics(fontFamily: string, sizePx: number): FontMetrics {
   const font = `${sizePx}px ${fontFamily}`
   const metrics = measured.get(font) ?? measure(font)
   measured.set(font, metrics)
-  return { ...metrics } // the engine writes into what it is given
+  return { ...metrics } // a copy, since the engine changes the object
 }
 
 function measure(font: string): FontMetrics {

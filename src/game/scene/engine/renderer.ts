@@ -1,6 +1,6 @@
 /**
- * The engine draws with WebGL where it can, else on a plain canvas. Here, in culling.ts, decoded-pictures.ts and
- * main-loop.ts its inner workings are replaced: package.json pins its exact version, and a new one needs a look at all four.
+ * The engine draws with WebGL where it can, else on a plain canvas. This file, culling.ts, decoded-pictures.ts and
+ * main-loop.ts replace internals of the engine. package.json pins its exact version: check all four after an upgrade.
  */
 import * as Phaser from 'phaser'
 
@@ -11,14 +11,14 @@ export const webglOf = ({ renderer }: Phaser.Game): WebGLRenderer | null =>
 
 export const rendererName = (game: Phaser.Game): 'webgl' | 'canvas' => (webglOf(game) ? 'webgl' : 'canvas')
 
-/** The engine asks too early whether the browser can mix colours, and would paint one over the other. */
+/** Sets the plain canvas's blend modes: the engine checks too early whether the browser supports them. */
 export function mixColours({ renderer }: Phaser.Game): void {
   if (!(renderer instanceof Phaser.Renderer.Canvas.CanvasRenderer)) return
   const { MULTIPLY, COLOR_DODGE } = Phaser.BlendModes
   Object.assign(renderer.blendModes, { [MULTIPLY]: 'multiply', [COLOR_DODGE]: 'color-dodge' })
 }
 
-/** The engine would send a picture to the graphics card again to change its filter, and does that with every new one. */
+/** Changes a texture's filter in place. The engine would upload the picture again, even for every new texture. */
 export function filterInPlace(renderer: WebGLRenderer): void {
   renderer.setTextureFilter = (texture, mode) => {
     const { gl, glTextureUnits } = renderer
@@ -35,8 +35,8 @@ export function filterInPlace(renderer: WebGLRenderer): void {
 }
 
 /**
- * The scenes tint by multiplying, which is one of nine ways that the engine knows. Where there is no graphics card, all
- * nine would be worked out for every pixel, and take half of the time.
+ * Reduces the tint shader to multiplying, the only one of the engine's nine tint modes that the scenes use. Without a
+ * graphics card, computing all nine for every pixel would take half of the time.
  */
 export function tintByMultiplying(renderer: WebGLRenderer): void {
   const pictures = renderer.renderNodes.getNode(

@@ -1,4 +1,4 @@
-/** The picture of a change of place: where the resident arrives, and when. */
+/** The card that covers a change of place. It says where the resident arrives, and when. */
 import type * as Phaser from 'phaser'
 import { translate } from '@/app/messages/catalogue'
 import { sceneDisplayName } from '@/game/core/world/scene-registry'
@@ -15,7 +15,7 @@ export interface CardTexts {
 
 export interface TransitionCard {
   root: Phaser.GameObjects.Container
-  /** Three dots that take turns, for a place that keeps the player waiting. Null hides them. */
+  /** Animates three dots while the place is still loading. `ms` is the time waited so far; null hides the dots. */
   showWaiting(ms: number | null): void
 }
 
@@ -24,18 +24,18 @@ const DOT_TURN_MS = 250
 
 type CardSource = Pick<SceneCanvasSource, 'places' | 'sceneToPlaceIds' | 'gameTime' | 'viewerName'>
 
-/** The place that the scene is, and none of those that share it. */
+/** Returns the scene's main place, not one of the others that lie in the same scene. */
 function placeOf(source: CardSource, sceneKey: string): string {
   try {
     return source.sceneToPlaceIds(sceneKey)[0] ?? sceneKey
   } catch {
-    return sceneKey // nobody stays behind for want of a name
+    return sceneKey // a missing name must not stop the change of place
   }
 }
 
 export function cardTexts(source: CardSource, sceneKey: string): CardTexts {
   const { places, gameTime, viewerName } = source
-  // As the rest of the game calls it: the street that the city has once has a name of its own, beside its map's.
+  // The place's own name, as in the rest of the game. The name of the scene's map can differ.
   const place = places[sceneKey] ?? places[placeOf(source, sceneKey)]
   return {
     to: place?.name || sceneDisplayName(sceneKey),
@@ -44,7 +44,7 @@ export function cardTexts(source: CardSource, sceneKey: string): CardTexts {
   }
 }
 
-/** Everything lies on whole pixels of the font, so that it is as sharp as the city behind it. */
+/** Draws the card on whole pixels of the font, so that it is as sharp as the city behind it. */
 export function buildTransitionCard(scene: Phaser.Scene, { to, time, character }: CardTexts): TransitionCard {
   const { width, height } = scene.scale
   const small = pixelFontSize(scene, 12)
@@ -76,7 +76,7 @@ export function buildTransitionCard(scene: Phaser.Scene, { to, time, character }
     '--px-text-dim',
   ).setY(clock.y + (time ? clock.height + 6 * pixel : 0))
 
-  // The seam of the interface's leather, fading to both sides from a small diamond.
+  // A dashed line, like the stitched seams of the interface, that fades out on both sides of a small diamond.
   const seam = scene.add.graphics({ x: middle.x, y: seamY })
   const stitch = (x: number, y: number, across: number, alpha: number) =>
     seam.fillStyle(cream, alpha).fillRect(x * pixel, y * pixel, across * pixel, pixel)

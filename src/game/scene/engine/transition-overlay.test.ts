@@ -23,7 +23,7 @@ test('the card covers the whole canvas, also when the phone is turned meanwhile'
 test.each([
   ['world_map', 'City Map'],
   ['prison', 'gate name'],
-  ['harbour', 'harbour'], // whose place the backend doesn't name
+  ['harbour', 'harbour'], // the backend doesn't name this scene's place
 ])('the card for %s says "%s", and not what else lies there', (scene, to) => {
   const shared = { mess: 'prison', gate: 'prison', suburb: 'world_map', pier: 'harbour' }
   const places = Object.fromEntries(

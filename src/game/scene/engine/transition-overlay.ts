@@ -4,10 +4,10 @@ import { buildTransitionCard, type CardTexts, type TransitionCard } from './tran
 import { advanceTiming, startTiming } from './transition-timing'
 
 interface TransitionRequest extends CardTexts {
-  /** The card hides the old place: time to start the new one. */
+  /** Called once the card hides the old place, to start the new one. */
   onCovered(): void
   isTargetReady(): boolean
-  /** The card has gone, at its end or because it was stopped or replaced. */
+  /** Called when the card has gone: at its end, or because it was stopped or replaced. */
   onComplete(): void
 }
 
@@ -63,7 +63,7 @@ export class TransitionOverlayScene extends Phaser.Scene {
     const { alpha, hasJustCovered, waitingMs, isOver } = advanceTiming(this.timing, delta, request.isTargetReady())
     card.root.setAlpha(alpha)
     card.showWaiting(waitingMs)
-    // Scenes are started and stopped between frames, not while the engine walks through its list of them.
+    // Deferred: scenes must not be started or stopped while the engine iterates over them.
     if (hasJustCovered) queueMicrotask(() => this.request === request && request.onCovered())
     if (isOver) queueMicrotask(() => this.request === request && this.dismiss())
   }

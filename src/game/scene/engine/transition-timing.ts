@@ -1,4 +1,4 @@
-/** How the card of a change of place comes and goes. */
+/** Timing of the transition card: it fades in, holds and fades out. */
 
 interface TransitionTiming {
   elapsed: number // ms
@@ -10,7 +10,7 @@ const HOLD_MS = 1500
 
 export const startTiming = (): TransitionTiming => ({ elapsed: 0, leavingSince: null })
 
-/** The card holds for as long as the place behind it is not ready. */
+/** Advances the card by one frame. It stays until the place behind it is ready. */
 export function advanceTiming(timing: TransitionTiming, delta: number, isTargetReady: boolean) {
   const wasCovering = timing.elapsed >= FADE_MS
   timing.elapsed += delta

@@ -1,4 +1,4 @@
-/** The canvas has a pixel for each of the device's, so whatever is sized for the eye is multiplied up. */
+/** Converts sizes to canvas pixels. The canvas has one for each device pixel, so sizes in CSS pixels are scaled up. */
 
 interface SizedGame {
   registry: { get(key: string): unknown }
@@ -11,7 +11,7 @@ interface SizedScene {
 
 export const pixelRatioKey = 'canvasPixelRatio' // in the game's registry
 
-/** Pixels of the drawing buffer to a CSS pixel. */
+/** Pixels of the drawing buffer per CSS pixel. */
 function readCanvasPixelRatio({ registry }: SizedGame): number {
   const ratio = registry.get(pixelRatioKey)
   if (typeof ratio !== 'number' || !(ratio > 0)) throw new Error('[sceneCanvasSizing] 画布尚未设置尺寸，没有画布倍率')
@@ -20,16 +20,16 @@ function readCanvasPixelRatio({ registry }: SizedGame): number {
 
 export const scenePixelRatio = (scene: SizedScene): number => readCanvasPixelRatio(scene.game)
 
-/** A size of the interface, in whole pixels of the drawing buffer. */
+/** Converts UI pixels (CSS pixels before the interface's own scale) to whole pixels of the drawing buffer. */
 export const uiPixels = (scene: SizedScene, px: number): number =>
   Math.max(1, Math.round(px * scenePixelRatio(scene) * (scene.deps?.world.uiScale || 1)))
 
-/** The scale at which an object of the world keeps its size on the screen. */
+/** Returns the scale at which an object of the world keeps its size on the screen. */
 export const inverseCameraZoom = (scene: { cameras: { main: { zoom: number } } }): number => 1 / scene.cameras.main.zoom
 
-/** The size nearest to `uiPixels` at which the pixel font, drawn on a grid of twelve, is sharp. */
+/** Returns the size nearest to `uiPixels` at which the pixel font, drawn on a grid of twelve, is sharp. */
 export function pixelFontSize(scene: SizedScene, px: number): number {
   const wanted = uiPixels(scene, px)
-  const grid = wanted > 15 && wanted < 21 ? 6 : 12 // from 12 to 24 is too far a step
+  const grid = wanted > 15 && wanted < 21 ? 6 : 12 // a step from 12 to 24 would be too large
   return Math.max(12, grid * Math.round(wanted / grid))
 }

@@ -1,4 +1,4 @@
-/** The engine doesn't start on a hidden page. Fails with the signal's reason when that aborts first. */
+/** Waits until the page is visible: the engine doesn't start on a hidden page. Rejects if the signal aborts. */
 export function waitUntilVisible(signal: AbortSignal): Promise<void> {
   return new Promise((resolve, reject) => {
     const look = () => {

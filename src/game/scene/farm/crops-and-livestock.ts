@@ -1,4 +1,4 @@
-/** What grows and grazes on the farm, and how its sheets are cut. The drawing program makes exactly these. */
+/** The farm's crops and animals, and the frames of their sprite sheets. The program in art/ draws them to match. */
 import type { RanchAnimal } from '@/game/core/world/records'
 import type { Decoration } from '../scenes/common-pictures'
 
@@ -41,7 +41,6 @@ export const grainTextureKey = 'ranch_grain'
 
 const square = (size: number) => ({ frameWidth: size, frameHeight: size })
 
-/** By texture key. */
 export const farmPictures: readonly [key: string, Decoration][] = [
   ...Object.entries(ranchAnimalSprites).map(([sheet, { size }]): [string, Decoration] => [
     ranchTextureKey(sheet),
@@ -58,7 +57,7 @@ export const farmPictures: readonly [key: string, Decoration][] = [
   ]),
 ]
 
-/** Speed in px a second; the room in px that one needs at each side; how many stand in a row of their pen. */
+/** speed: px per second; clearance: free px on each side of an animal; slotsInRow: animals in one row of a pen. */
 export const livestockMotion = {
   chicken: { speed: 24, clearance: 10, slotsInRow: 4 },
   pig: { speed: 28, clearance: 22, slotsInRow: 2 },

@@ -10,7 +10,7 @@ import { ranchAnimalSprites, ranchSheetColumns, ranchTextureKey, type RanchSheet
 export interface RanchSprite {
   scene: BaseScene
   animal: RanchAnimal
-  at: MapPoint // exactly; the sprite stands on the nearest pixel of the screen
+  at: MapPoint // the exact position; the sprite's is rounded to whole screen pixels
   sprite: Phaser.GameObjects.Sprite
   direction: Direction
 }
@@ -22,11 +22,11 @@ const IDLE_ROW = 1
 
 const sheetOf = ({ livestock, stage }: RanchAnimal): RanchSheet => `${livestock}_${stage}`
 
-/** One without is left out. */
+/** Whether the animal's picture is loaded. Without it, the animal is left out. */
 export const hasPicture = ({ textures }: BaseScene, animal: RanchAnimal): boolean =>
   textures.exists(ranchTextureKey(sheetOf(animal)))
 
-/** The animation is told to the engine when it is first asked for. */
+/** Returns the animation's key, and registers the animation with the engine on first use. */
 export function ranchAnimKey(scene: BaseScene, animal: RanchAnimal, gait: Gait, direction: Direction): string {
   const texture = ranchTextureKey(sheetOf(animal))
   const key = `${texture}_${gait}_${direction}`
@@ -38,7 +38,7 @@ export function ranchAnimKey(scene: BaseScene, animal: RanchAnimal, gait: Gait, 
   return key
 }
 
-/** Also puts on the sheet of an animal that has grown. */
+/** Plays an animation. Also switches to the adult's sheet when an animal has grown up. */
 export function playRanchAnim(ranch: RanchSprite, gait: Gait, direction = ranch.direction): void {
   const { scene, sprite, animal } = ranch
   const { size, foot } = ranchAnimalSprites[sheetOf(animal)]

@@ -8,7 +8,7 @@ import { cropTextureKey, fieldTextureKeys, ranchAnimalSprites, ranchTextureKey }
 import { plotTiles } from './field-pictures'
 import { FarmProjection, type PenObject } from './live-farm'
 
-/** Fallow, but for the cells that are given by their index. */
+/** Returns a fallow plot, except for the cells in `worked`, which are given by their index. */
 function plotOf(plot_id: string, worked: Record<number, Partial<FarmCell>> = {}): FarmPlot {
   const fallow = { visual_stage: 'fallow', crop: null, wet: false }
   const cells = Array.from({ length: 24 }, (_, n) => ({
@@ -52,7 +52,7 @@ async function openFarm(penObjects: PenObject[] = []) {
   const sheets = [...Object.keys(ranchAnimalSprites).map(ranchTextureKey), ...Object.values(fieldTextureKeys)]
   for (const key of [...sheets, cropTextureKey('rice')]) scene.addBlankSheet(key)
   const farm = (scene.farm = new FarmProjection(scene, penObjects))
-  /** Where the first pig is seen, in its pen or out of it. */
+  /** Returns where the first pig is seen, in its pen or out of it. */
   const pigs = () =>
     scene.children.list.flatMap((one) =>
       one.name === 'pig0' && 'x' in one && 'y' in one && 'visible' in one && one.visible ? `${one.x},${one.y}` : [],

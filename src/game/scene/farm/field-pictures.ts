@@ -1,4 +1,4 @@
-/** Which pictures show a plot, cell by cell. */
+/** Chooses the pictures that show a plot, cell by cell. */
 import type { FarmCell, FarmPlot } from '@/game/core/world/records'
 import type { MapPoint, MapRect } from '../map/map-data'
 import { crops, cropTextureKey, farmCellSize, fieldTextureKeys } from './crops-and-livestock'
@@ -12,8 +12,8 @@ interface PlotTile extends MapPoint {
 }
 
 interface PlotTiles {
-  soil: PlotTile[] // by their upper left corner
-  plants: (PlotTile & { scale: number; isDead: boolean })[] // by their foot
+  soil: PlotTile[] // x, y: the upper left corner
+  plants: (PlotTile & { scale: number; isDead: boolean })[] // x, y: the middle of the lower edge
   unknownCrops: Set<string> // only their soil is shown
 }
 
@@ -46,7 +46,7 @@ export function plotTiles(plot: FarmPlot, area: MapRect): PlotTiles {
   return tiles
 }
 
-/** A cell's own place along one axis, and the rim's if it lies at the edge. */
+/** Returns a cell's index along one axis, and also that of the rim beside it if the cell lies at the edge. */
 const withRim = (at: number, count: number) => (at === 0 ? [at, -1] : at === count - 1 ? [at, count] : [at])
 
 const soilOf = ({ column, row, wet }: FarmCell, area: MapRect): PlotTile[] =>

@@ -18,10 +18,10 @@ import {
 } from './farm-animal-sprite'
 import { followTrail, steadyDirection } from './trail'
 
-const LED_SPEED = 0.08 // px a ms, onto the block
+const LED_SPEED = 0.08 // px per ms, on the way onto the block
 const STANDS_AFTER_MS = 180
 
-/** Gives the actor the animal that its body names, if there is a picture of it, or takes the one it has. */
+/** Makes the actor lead the animal that its body names, or none. An animal without a loaded picture is left out. */
 export function syncCompanion(actor: SceneActor, body: StandingBody | null): void {
   const cue = body && 'farm_animal' in body ? body.farm_animal : null
   if (actor.farmAnimalCompanion?.animalId !== cue?.animal.animal_id) {
@@ -37,7 +37,7 @@ export class FarmAnimalCompanion {
   readonly animalId: string
   private readonly ranch: RanchSprite
   private phase: FarmAnimalCue['phase'] | null = null
-  private trail: MapPoint[] | null = null // once it has come to its leader
+  private trail: MapPoint[] | null = null // the leader's path, once the animal has reached its leader
   private stopMoving: Stop | null = null
 
   constructor(
@@ -47,7 +47,7 @@ export class FarmAnimalCompanion {
     { animal, phase }: FarmAnimalCue,
   ) {
     this.animalId = animal.animal_id
-    // The farm's state may be ahead of the beats, and have lost the animal already.
+    // The farm's state may be ahead of the beats: the animal may be gone from its pen already.
     const inPen = phase === 'follow' ? scene.farm?.penPointOf(this.animalId) : null
     this.ranch = createRanchSprite(scene, animal, inPen ?? leader)
     scene.farm?.setLedAway(this.animalId, true)
@@ -93,7 +93,7 @@ export class FarmAnimalCompanion {
     })
   }
 
-  /** The leader was interrupted. The animal stays where it is until the next cue. */
+  /** Stops the animal when its leader is interrupted. It stays where it is until the next cue. */
   halt(): void {
     this.stopMoving?.()
     this.stopMoving = null
@@ -103,7 +103,7 @@ export class FarmAnimalCompanion {
   destroy(): void {
     this.ranch.sprite.destroy()
     this.halt()
-    const { scene } = this.actor // none, when it is ending
+    const { scene } = this.actor // null while the scene shuts down
     scene?.farm?.setLedAway(this.animalId, false)
     if (this.phase === 'meat') scene?.setObjectState('butcher_meat', 'idle')
   }
@@ -123,7 +123,7 @@ export class FarmAnimalCompanion {
 
   private leadOnto(spot: Spot, approach: Spot): void {
     const { ranch } = this
-    // Told again, it doesn't walk back for another run-up.
+    // If the cue is repeated, the animal is there already and doesn't walk back to the approach point.
     const way = distance(ranch.at, spot) < 1 ? [] : [approach, spot]
     this.move((delta) => {
       const [target] = way

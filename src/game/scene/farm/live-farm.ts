@@ -1,4 +1,4 @@
-/** What changes on a farm, laid over its map for one visit. A plot or pen that can't be shown spoils no other. */
+/** Draws a farm's plots, pens and animals over its map. An error in one plot or pen leaves the others alone. */
 import type Phaser from 'phaser'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { reportError } from '@/app/telemetry/crash-reports'
@@ -19,8 +19,8 @@ export interface PenObject {
 export class FarmProjection {
   private readonly plots = new Map<string, Phaser.GameObjects.Image[]>() // by the name of their area
   private readonly pens = new Map<string, Pen>()
-  private readonly signatures = new Map<string, string>() // of what each area shows
-  private readonly ledAway = new Set<string>() // animals whose companion stands in for them
+  private readonly signatures = new Map<string, string>() // the state that each area shows, as JSON
+  private readonly ledAway = new Set<string>() // ids of animals that are hidden in their pen, since an actor leads them
 
   constructor(
     private readonly scene: BaseScene,
@@ -30,7 +30,7 @@ export class FarmProjection {
     eachFrame(scene, (_time, delta) => this.pens.forEach((pen) => advancePen(pen, delta)))
   }
 
-  /** Reports what it can't show, and shows the rest. */
+  /** Shows a new state of the farm. Reports what can't be shown, and shows the rest. */
   apply({ farm_place_id: farmId, plots, pens }: FarmState): void {
     const { mapKey } = this.scene
     if (farmId !== mapKey) return report(new Error(`农场 scene 实例归属错误: scene=${mapKey}, farm=${farmId}`))
@@ -45,7 +45,7 @@ export class FarmProjection {
     this.syncAnimalVisibility()
   }
 
-  /** Where an animal stands in its pen, if it is in one. */
+  /** Returns where an animal stands in its pen, or null if it is in none. */
   penPointOf(animalId: string): MapPoint | null {
     return [...this.pens.values()].find(({ animals }) => animals.has(animalId))?.animals.get(animalId)?.at ?? null
   }
@@ -61,7 +61,7 @@ export class FarmProjection {
       for (const [id, { sprite }] of animals) sprite.setVisible(!this.ledAway.has(id))
   }
 
-  /** `draw` tells whether all the pictures were there; else it is called again with the next state, or the same. */
+  /** Draws an area whose state has changed. `draw` returns false if pictures are missing; the next call retries. */
   private show<State>(name: string, state: State, draw: (name: string, state: State, area: MapRect) => boolean): void {
     const signature = JSON.stringify(state)
     if (this.signatures.get(name) === signature) return
@@ -101,7 +101,7 @@ export class FarmProjection {
   }
 }
 
-/** Ids come as numbers or as text. */
+/** Sorts ids, which come as numbers or as text. */
 const sortedIds = (ids: (string | number)[]): string =>
   ids
     .map(Number)

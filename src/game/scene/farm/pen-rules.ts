@@ -6,7 +6,7 @@ import { livestockMotion } from './crops-and-livestock'
 
 const HALF_DEPTH = 6 // px before and behind an animal's feet
 
-/** A pen has two rows. */
+/** Returns where the animal with this slot stands at first. A pen has two rows of slots. */
 export function penSlotPosition(area: MapRect, livestock: RanchAnimal['livestock'], slot: number): MapPoint {
   const inRow = livestockMotion[livestock].slotsInRow
   return {
@@ -35,7 +35,7 @@ export function penPathClear(
   return allAlong(from, to, Math.max(1, Math.ceil(distance(from, to) / 4)), isFree)
 }
 
-/** Fences for a built pen, stones for one that is not; troughs and nests full or empty. */
+/** Whether a map object is shown: fences for a built pen, otherwise stones; troughs and nests, full or empty. */
 export function farmPenObjectVisible(object: MapObject, pen: ScenePenState): boolean {
   if ((pen.construction === 'built') !== Boolean(object.farm_pen_built)) return false
   if (!object.farm_pen_resource) return true

@@ -23,7 +23,7 @@ const LONGEST_FRAME_MS = 100
 
 const penRestMs = () => randomBetween(2000, 5000)
 
-/** Animals that stay keep their place. False when some still have no picture, and are left out. */
+/** Adds and removes animals; those that stay keep their place. Returns false if some still lack their picture. */
 export function updatePen({ scene, area, animals }: Pen, state: ScenePenState): boolean {
   const { livestock } = state
   if (state.heads !== state.animals.length) throw new Error('Farm animal count does not match projection')

@@ -1,10 +1,10 @@
-/** Following somebody in their footsteps. */
+/** Moves a follower along the path that its leader has taken. */
 import { between, distance } from '../actor/movement-arithmetic'
 import type { Direction, MapPoint } from '../map/map-data'
 
 const BEHIND = 32 // px along the trail
 
-/** Notes where the leader is, forgets what lies behind the follower, and answers where the follower is now. */
+/** Adds the leader's position to the trail, drops the part behind the follower, and returns the follower's position. */
 export function followTrail(trail: MapPoint[], leader: MapPoint): MapPoint {
   if (distance(trail.at(-1)!, leader) >= 2) trail.push({ x: leader.x, y: leader.y })
   let ahead = leader
@@ -22,7 +22,7 @@ export function followTrail(trail: MapPoint[], leader: MapPoint): MapPoint {
   return ahead
 }
 
-/** On a diagonal the follower keeps to the axis that it faces, rather than flickering between two. */
+/** Returns the direction to face. On a diagonal, the axis stays the same: the sprite would flicker between two. */
 export function steadyDirection(dx: number, dy: number, before: Direction): Direction {
   const [across, along] = [Math.abs(dx), Math.abs(dy)]
   const isSideways = across > 1.35 * along || (along <= 1.35 * across && (before === 'left' || before === 'right'))

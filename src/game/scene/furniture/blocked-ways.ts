@@ -1,4 +1,4 @@
-/** Whether somebody can still walk everywhere in a home once its furniture stands. */
+/** Checks whether people can still walk everywhere in a home with its furniture. */
 import type { MapPoint, MapRect } from '../map/map-data'
 import { areaAt, buildWalkGrid, cellCentre, cellSize } from '../map/walk-grid'
 
@@ -12,7 +12,7 @@ interface HomeGround {
 
 const ENTRANCE_REACH = 13 // px from the entrance to the first free cell
 
-/** Stamps the rectangles onto the cells: asking every cell about each of them is too slow for a drag. */
+/** Marks the cells that the rectangles cover. Testing each cell against each rectangle is too slow during a drag. */
 function coveredCells({ width, height }: HomeGround, rects: MapRect[]): (x: number, y: number) => boolean {
   const [columns, rows] = [Math.ceil(width / cellSize), Math.ceil(height / cellSize)]
   const covered = new Uint8Array(columns * rows)
@@ -24,7 +24,7 @@ function coveredCells({ width, height }: HomeGround, rects: MapRect[]): (x: numb
   return (x, y) => covered[Math.floor(y / cellSize) * columns + Math.floor(x / cellSize)] !== 0
 }
 
-/** The first required point that is cut off, the entrance itself when nobody gets in, else null. */
+/** Returns the first required point that is cut off; the entrance if nobody gets in; null if nothing is cut off. */
 export function cutOffPoint(home: HomeGround, furniture: MapRect[] = []): MapPoint | null {
   const { width, height, fixed, entrance } = home
   const isFixed = coveredCells(home, fixed)
@@ -38,6 +38,6 @@ export function cutOffPoint(home: HomeGround, furniture: MapRect[] = []): MapPoi
       if (distance < nearest && areaAt(grid, x, y) >= 0) [start, nearest] = [areaAt(grid, x, y), distance]
     }
   if (start < 0) return entrance
-  // What lies within fixed things, such as a sleeper on a bed, is not walked to.
+  // Points within fixed things, such as a sleeper's place in a bed, needn't be reachable.
   return home.requiredPoints.find(({ x, y }) => !isFixed(x, y) && areaAt(grid, x, y) !== start) ?? null
 }

@@ -8,7 +8,7 @@ type Numbers = readonly [x: number, y: number, width: number, height: number]
 /** A picture as it is drawn: x is its left edge, y its lower one. */
 export interface FurniturePart extends MapRect {
   file: string
-  src?: Numbers // cut out of the file; else the whole of it
+  src?: Numbers // the part of the file to draw; all of it if missing
 }
 
 interface Box {
@@ -20,9 +20,9 @@ interface Box {
 
 type Placed =
   | { placement: 'ground_cover'; footprint: MapRect[] }
-  | { placement: 'floor_object'; footprint: MapRect[]; sortY: number; surface: MapRect | null } // a tabletop
+  | { placement: 'floor_object'; footprint: MapRect[]; sortY: number; surface: MapRect | null } // surface: a tabletop
   | { placement: 'wall_object'; wallBounds: MapRect }
-  | { placement: 'surface_object'; contact: MapRect } // what must rest on a tabletop
+  | { placement: 'surface_object'; contact: MapRect } // contact: its base, which must rest on a tabletop
 
 export type FurnitureTemplate = Box & Placed
 
@@ -86,7 +86,7 @@ export const furnitureTemplates: Readonly<Record<string, FurnitureTemplate>> = O
   standing(box('decorative_table', 'table', 64, 48), [2, 16, 60, 26], 42, [4, 8, 56, 14]),
 ])
 
-/** False for a kind that is newer than this client. */
+/** Whether this client knows a piece's kind. The backend may have newer kinds. */
 export const isKnownKind = ({ template_id }: { template_id: string }): boolean =>
   Object.hasOwn(furnitureTemplates, template_id)
 
@@ -100,5 +100,5 @@ export const furnitureFiles: string[] = Object.values(furnitureTemplates).flatMa
   parts.map(({ file }) => file),
 )
 
-/** Below the folder `assets`. */
+/** Returns the file's path below the folder `assets`. */
 export const furnitureImagePath = (file: string): string => `furniture/${file}`

@@ -12,14 +12,14 @@ const table = piece('table', 'decorative_table', { x: 60, y: 120 })
 const lamp = piece('lamp', 'table_lamp', { x: 0, y: -18, supportId: 'table' })
 const footprint = (standing: typeof table) => solidRects(standing, { [standing.id]: standing.position })
 
-/** A visit to a home, in a scene that only keeps track of what is put into it. */
+/** Opens a home in a fake scene, which only keeps track of what is put into it. */
 function visit() {
   vi.mocked(reportError).mockClear()
   let furniture: FurnitureItem[] = []
   const groups = new Set<{ x: number; images: unknown[] }>()
   const image = { setOrigin: () => image, setDisplaySize: () => image }
   const setObstacles = vi.fn()
-  const missing = new Set<string>() // pictures, and the map's walls
+  const missing = new Set<string>() // what isn't loaded: keys of pictures, or "walls"
   const scene = {
     assetKey: 'unit_one_bedroom',
     points: { rooms: new Map() },

@@ -11,12 +11,12 @@ import { decorate } from '../scenes/common-pictures'
 import { furnitureFiles, furnitureImagePath, type FurniturePart, isKnownKind, templateOf } from './catalogue'
 import { decorationSortKey, decorationsOn, pieceDepth, positionsOf, solidRects } from './pieces'
 
-type InstalledPiece = FurnitureItem & { room: string } // as the map names it
+type InstalledPiece = FurnitureItem & { room: string } // the room's name on the map
 
 const facesKey = (assetKey: string) => `furniture-faces:${assetKey}`
 const textureKey = (file: string) => `furniture:${file}`
 
-/** Nobody waits for it either. `onLate` is called whenever more of it can be shown. */
+/** Loads furniture without delaying the scene. `onLate` is called whenever more furniture can be shown. */
 export function loadHomeFurniture(scene: Parameters<typeof decorate>[0], assetKey: string, onLate: () => void): void {
   decorate(
     scene,
@@ -45,7 +45,7 @@ function addPart(scene: Phaser.Scene, { file, src, x, y, width, height }: Furnit
     .setDisplaySize(width, height)
 }
 
-/** A piece that makes no sense here, such as one of a kind that is newer than this client, is reported and left out. */
+/** Whether `check` succeeds. If it throws, as for a kind newer than this client, the error is reported. */
 function isSound(check: () => unknown): boolean {
   try {
     check()
@@ -56,7 +56,7 @@ function isSound(check: () => unknown): boolean {
   }
 }
 
-/** One group for each piece that stands by itself, with its decorations in it. */
+/** Creates one group for each piece that stands by itself, with its decorations in it. */
 function buildFurnitureSprites(scene: Phaser.Scene, assetKey: string, pieces: readonly InstalledPiece[]) {
   const groups: Phaser.GameObjects.Container[] = []
   const collisions: MapRect[] = []
@@ -75,7 +75,7 @@ function buildFurnitureSprites(scene: Phaser.Scene, assetKey: string, pieces: re
 
   function stand(piece: InstalledPiece): void {
     const hangs = templateOf(piece).placement === 'wall_object'
-    if (hangs && !faces) return // nobody knows yet where the walls are
+    if (hangs && !faces) return // the file with the wall areas isn't loaded yet
     const depth = pieceDepth(piece, piece.position, faces?.wallAreas ?? [])
     if (depth === undefined) {
       throw new Error(`Furniture ${piece.id} ${hangs ? 'is outside its wall face' : 'has no support'}`)
@@ -99,8 +99,8 @@ export interface Home extends Phaser.Scene {
 }
 
 /**
- * Keeps the furniture of a home as the world has it, for one visit. Call what it answers whenever places change, or more of
- * it can be shown.
+ * Returns a function that draws a home's furniture for one visit, and later brings it up to date: call that when
+ * places change, or when more pictures are loaded.
  */
 export function furnish(scene: Home): () => void {
   let groups: Phaser.GameObjects.Container[] = []

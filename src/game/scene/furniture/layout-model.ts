@@ -1,4 +1,4 @@
-/** A home as the furniture rules and the editor see it. Needs no browser: the local city judges by it too. */
+/** The data of a home for the furniture rules and the editor. Needs no browser, since the local city uses it, too. */
 import type { FurnitureLayout, FurniturePiece, HomeRoom } from '@/app/api/furniture'
 import type { FurnitureMap, MapData, MapPoint, MapRect } from '../map/map-data'
 import { type FurniturePart, furnitureFiles, furnitureImagePath } from './catalogue'
@@ -20,17 +20,17 @@ export interface LayoutScene {
   fixed: FixedDrawable[]
   rooms: Partial<Record<HomeRoom, MapRect>>
   floorAreas: Partial<Record<HomeRoom, MapRect[]>>
-  wallAreas: FurnitureMap['wallAreas'] // with the rooms named as pieces name them
+  wallAreas: FurnitureMap['wallAreas'] // the rooms are named as in pieces: "shared" or "bedroom"
   walls: MapRect[]
   obstacles: MapRect[]
   doors: MapRect[]
-  requiredPoints: MapPoint[] // must stay within reach
+  requiredPoints: MapPoint[] // points that must stay reachable
   entrance: MapPoint
 }
 
 export interface HomeLayout {
   pieces: FurniturePiece[]
-  positions: Positions // as they are saved
+  positions: Positions // as last saved
   scene: LayoutScene
 }
 
@@ -42,9 +42,9 @@ export interface FurnitureEditorModel extends HomeLayout, Pick<FurnitureLayout, 
 
 export const HOME_ROOMS: readonly HomeRoom[] = ['shared', 'bedroom']
 
-const OBJECTS = 'objects' // the sheet of what stands on the map
+const OBJECTS = 'objects' // the sheet with the map's objects
 
-/** The finished home, with a bed for two and nobody in it. */
+/** Returns the map's own pictures, for a finished home with a double bed and nobody in it. */
 function fixedPictures(folder: string, { objects, layers, furniture: { width, height } }: HomeMapBundle) {
   const shown = objects.filter(
     (object) =>

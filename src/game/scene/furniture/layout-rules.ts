@@ -1,4 +1,4 @@
-/** Whether furniture may stand so. The backend judges a saved layout by the same rules, and names them alike. */
+/** The rules for a furniture layout. The backend checks saved layouts by the same rules, with the same names. */
 import type { FurniturePiece } from '@/app/api/furniture'
 import type { MapRect } from '../map/map-data'
 import { cutOffPoint } from './blocked-ways'
@@ -14,7 +14,7 @@ type Rule = (piece: FurniturePiece, model: HomeLayout, positions: Positions) => 
 
 const hits = (rect: MapRect, others: readonly MapRect[]) => others.some((other) => rectsOverlap(rect, other))
 
-/** May it have been moved, and does it stand on what it must? */
+/** Checks that the player was allowed to move the piece, and that a decoration stands on a tabletop. */
 const standsRight: Rule = (piece, model, positions) => {
   const position = positionOf(piece.id, positions)
   if (!piece.editable && !samePosition(position, model.positions[piece.id])) return 'permission'
@@ -28,7 +28,7 @@ const standsRight: Rule = (piece, model, positions) => {
     : 'support'
 }
 
-/** Is there room for it? A piece is in the way only of its like: a rug may lie under a table. */
+/** Checks that there is room for the piece. Only pieces of the same placement collide: a rug may lie under a table. */
 const hasRoom: Rule = (piece, { pieces, scene }, positions) => {
   const { placement } = templateOf(piece)
   const isItsLike = (other: FurniturePiece) =>
@@ -51,7 +51,7 @@ const hasRoom: Rule = (piece, { pieces, scene }, positions) => {
   return null
 }
 
-/** The first rule that is broken, of all but the costly one of the ways. */
+/** Returns the first broken rule, without the slow check for blocked paths: that is in `validateFurnitureLayout`. */
 export function furnitureLayoutError(model: HomeLayout, positions: Positions): LayoutError | null {
   const { pieces } = model
   if (Object.keys(positions).length !== pieces.length || pieces.some(({ id }) => !positions[id])) return 'changed'

@@ -1,4 +1,4 @@
-/** Where a piece of furniture is, what it takes up and how deep it is drawn: the same for the scene and the editor. */
+/** A piece of furniture's position, the space that it takes up and its drawing depth, for the scene and the editor. */
 import type { PiecePosition } from '@/app/api/furniture'
 import type { FurnitureMap, MapPoint, MapRect } from '../map/map-data'
 import { templateOf } from './catalogue'
@@ -40,7 +40,7 @@ export function absolutePiecePosition(id: string, positions: Positions): MapPoin
   return { x: x + support.x, y: y + support.y }
 }
 
-/** What a piece takes up: of the floor, of a wall or of a tabletop. */
+/** Returns the space that a piece takes up on the floor, on a wall or on a tabletop. */
 export function pieceCollisionRects(piece: Piece, positions: Positions): MapRect[] {
   const template = templateOf(piece)
   const rects =
@@ -49,7 +49,7 @@ export function pieceCollisionRects(piece: Piece, positions: Positions): MapRect
   return rects.map((rect) => offsetRect(rect, at))
 }
 
-/** What nobody walks through. */
+/** Returns the parts of the floor that the piece blocks. Rugs, pictures and decorations block none. */
 export const solidRects = (piece: Piece, positions: Positions): MapRect[] =>
   templateOf(piece).placement === 'floor_object' ? pieceCollisionRects(piece, positions) : []
 
@@ -60,7 +60,7 @@ export function supportSurfaceRect(piece: Piece, positions: Positions): MapRect 
     : null
 }
 
-/** The tabletops in its room that are large enough for a decoration; for any other piece, none. */
+/** Returns the tabletops in the same room that are large enough for a decoration; none for any other piece. */
 export function supportsFor<P extends Piece>(piece: Piece, pieces: readonly P[], positions: Positions) {
   const template = templateOf(piece)
   return pieces.flatMap((support) => {
@@ -69,7 +69,7 @@ export function supportsFor<P extends Piece>(piece: Piece, pieces: readonly P[],
   })
 }
 
-/** Nothing for a picture that is off its wall, and for a decoration, which is drawn with what it stands on. */
+/** Returns the drawing depth; undefined for a picture off its wall and for decorations, drawn with the piece below. */
 export function pieceDepth(piece: Piece, at: MapPoint, wallAreas: FurnitureMap['wallAreas']): number | undefined {
   const template = templateOf(piece)
   if (template.placement === 'ground_cover') return RUG_DEPTH
@@ -81,14 +81,14 @@ export function pieceDepth(piece: Piece, at: MapPoint, wallAreas: FurnitureMap['
 
 export const byId = (a: { id: string }, b: { id: string }): number => Number(a.id > b.id) - Number(a.id < b.id)
 
-/** Where a decoration's base ends on its tabletop. */
+/** Returns the lower edge of a decoration's base, relative to the piece it stands on. */
 export function decorationSortKey(piece: Piece, positions: Positions): number {
   const template = templateOf(piece)
   if (!('contact' in template)) throw new Error(`Furniture ${piece.id} is not a tabletop decoration`)
   return positionOf(piece.id, positions).y + template.contact.y + template.contact.height
 }
 
-/** What stands on a piece, from the back to the front. */
+/** Returns what stands on a piece, from the back to the front. */
 export const decorationsOn = <P extends Piece>({ id }: Piece, pieces: readonly P[], positions: Positions): P[] =>
   pieces
     .filter((piece) => positions[piece.id]?.supportId === id)

@@ -3,7 +3,7 @@ import type { MapPoint, MapRect } from '../map/map-data'
 const right = ({ x, width }: MapRect) => x + width
 const bottom = ({ y, height }: MapRect) => y + height
 
-/** Touching is no overlap. */
+/** Whether two rectangles overlap. Touching is no overlap. */
 export const rectsOverlap = (a: MapRect, b: MapRect): boolean =>
   a.x < right(b) && right(a) > b.x && a.y < bottom(b) && bottom(a) > b.y
 
@@ -15,10 +15,10 @@ export const fitsInto = (inner: MapRect, outer: MapRect): boolean =>
 
 export const offsetRect = (rect: MapRect, by: MapPoint): MapRect => ({ ...rect, x: rect.x + by.x, y: rect.y + by.y })
 
-/** The lower bound wins. */
+/** Keeps a value between `low` and `high`. If `low` is above `high`, the result is `low`. */
 export const clamp = (value: number, low: number, high: number): number => Math.max(low, Math.min(high, value))
 
-/** The position nearest to the given one at which `inner`, moved by it, lies inside `outer`. */
+/** Returns the position nearest to (x, y) at which `inner`, moved by that position, lies inside `outer`. */
 export const clampRectInto = ({ x, y }: MapPoint, inner: MapRect, outer: MapRect): MapPoint => ({
   x: clamp(x, outer.x - inner.x, right(outer) - right(inner)),
   y: clamp(y, outer.y - inner.y, bottom(outer) - bottom(inner)),
@@ -29,7 +29,7 @@ export function boundingRect(rects: readonly MapRect[]): MapRect {
   return { x, y, width: Math.max(...rects.map(right)) - x, height: Math.max(...rects.map(bottom)) - y }
 }
 
-/** Whether the areas together cover the rectangle, which may lie across their seams: strip by strip, from the top down. */
+/** Whether the areas together cover the rectangle, which may lie across their seams. Checks vertical strips. */
 export function floorCovers(areas: readonly MapRect[], rect: MapRect): boolean {
   const edges = [rect, ...areas].flatMap((area) => [area.x, right(area)]).map((x) => clamp(x, rect.x, right(rect)))
   const cuts = [...new Set(edges)].sort((a, b) => a - b)

@@ -6,10 +6,10 @@ import type { MapData } from './map-data'
 
 export const mapFileAddress = (assetKey: string, file: string): string => assetAddress(`maps/${assetKey}/${file}`)
 
-/** One file of a map. The files ship with the client, so their shape is trusted. */
+/** Fetches one file of a map. The files ship with the client, so their shape is trusted. */
 export const fetchMapJson = <File>(url: string): Promise<File> => loadFile(url, asJson<File>)
 
-const maps = new Map<string, Promise<MapData>>() // for the life of the page; one that failed is asked for again
+const maps = new Map<string, Promise<MapData>>() // kept while the page is open; failed loads are tried again
 
 export const loadMapAssets = (assetKey: string): Promise<MapData> =>
   sharedLoad(maps, assetKey, async () => {

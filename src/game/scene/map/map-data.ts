@@ -18,7 +18,7 @@ export interface AnimationFrame {
   duration: number // ms
 }
 
-/** A bare list loops. */
+/** A plain list of frames loops. */
 export type ObjectStateSpec =
   AnimationFrame[] | { frames: AnimationFrame[]; loop?: boolean } | { intro?: AnimationFrame[]; body: AnimationFrame[] }
 
@@ -89,7 +89,7 @@ export type SheetBox = readonly [x: number, y: number, width: number, height: nu
 export interface MapLayers {
   foreground: boolean
   objects: Record<string, SheetBox> // where each `file` of an object lies on the sheet objects.png
-  night?: MapObject[] // what windows show at night, and their floor without the sun
+  night?: MapObject[] // pictures of windows at night, and of the floor before them without sunlight
 }
 
 export interface MapData {
@@ -99,12 +99,12 @@ export interface MapData {
   layers: MapLayers
 }
 
-/** Where residents can put furniture, one file a home. */
+/** Where residents can put furniture, one file for each home. */
 export interface FurnitureMap {
   width: number
   height: number
   floorAreas: Record<string, MapRect[]>
   wallAreas: { room: string; bounds: MapRect; depth: number }[]
   walls: MapRect[]
-  doors: MapRect[] // kept clear
+  doors: MapRect[] // no furniture may stand here
 }

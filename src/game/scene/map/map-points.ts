@@ -26,7 +26,7 @@ export interface Doorway extends MapPoint {
   animated_obj: string | null
 }
 
-/** A door to another scene; where it leads, the transition routes say. */
+/** A door to another scene. The file transition-routes.ts says where it leads. */
 interface TransitionPoint extends MapPoint {
   name: string
 }

@@ -4,7 +4,7 @@ import type { AnimationFrame, MapObject, ObjectStateSpec } from './map-data'
 type ObjectAnimationState =
   | { kind: 'idle' } // the object's own picture
   | { kind: 'simple'; frames: AnimationFrame[]; loop: boolean }
-  | { kind: 'nested'; intro: AnimationFrame[] | null; body: AnimationFrame[] } // the intro once, then the body in a loop
+  | { kind: 'nested'; intro: AnimationFrame[] | null; body: AnimationFrame[] } // the intro once, then the body looped
 
 const idleStateNames = new Set(['idle', 'off', 'cold', 'inactive'])
 const defaultFrameMs = 100
@@ -24,7 +24,7 @@ function parseObjectAnimation(spec: ObjectStateSpec | null | undefined): ObjectA
 const stateTables = ({ animationStates, animations, states }: MapObject) =>
   [animationStates, animations, states].map((table) => table ?? {})
 
-/** Null when the object has no such state. */
+/** Returns an object's animation in a state; null if the object has no such state. */
 export function resolveObjectAnimation(object: MapObject, state?: string | null): ObjectAnimationState | null {
   if (!state || idleStateNames.has(state)) return { kind: 'idle' }
   return stateTables(object).reduce<ObjectAnimationState | null>(

@@ -1,7 +1,7 @@
 /** The rooms of a map: rectangles by name. A map without any is one room, the public one. */
 import type { InteractionPoint, MapPoint, MapRect } from './map-data'
 
-export const mainRoomId = 'main' // as in the scene registry, which needs a browser; maps are drawn without one
+export const mainRoomId = 'main' // as in the scene registry, which art/ can't import: the registry needs a browser
 
 export type RoomPartition = Map<string, MapRect[]>
 
@@ -29,7 +29,7 @@ export function roomAtPoint(rooms: RoomPartition, x: number, y: number): string 
   return found[0]![0]
 }
 
-/** Objects stand on their lower edge, which is the first line of the floor below. */
+/** Returns the room one pixel above the point, since an object's lower edge may already lie in the next room. */
 export const roomOfFootPoint = (rooms: RoomPartition, { x, y }: MapPoint): string => roomAtPoint(rooms, x, y - 1)
 
 export const roomQualifiedName = (room: string, name: string): string =>

@@ -1,10 +1,10 @@
 /**
  * Which point of a map leads to which scene. One map serves many scenes, so a route names the map and the scene keys it
- * holds for. Whoever comes from the other scene arrives where the way there begins.
+ * holds for. An actor that comes from another scene arrives at the point that leads there.
  */
 import { fnv1a } from '@/app/format/text-hash'
 
-type MatchKind = 'exact' | 'prefix' | 'segment_prefix' // the last looks at the key behind its last dot
+type MatchKind = 'exact' | 'prefix' | 'segment_prefix' // segment_prefix: a prefix of the part after the key's last dot
 
 export interface SceneTransitionRoute {
   scene_match: { kind: MatchKind; value: string }
@@ -211,7 +211,7 @@ function routeMatchesScene({ scene_match: { kind, value } }: SceneTransitionRout
 
 const fullUnit = /^(place:residential\.(?:public_)?compound_\d+\.building_\d+)\.unit_\d+$/
 
-/** The house door of a courtyard that serves a unit's building: the same one for every unit of the building. */
+/** Returns the index of the courtyard's house door for a unit: the same door for every unit of a building. */
 export function courtyardBucket(sceneKey: string): number {
   const unit = fullUnit.exec(sceneKey)
   if (!unit) throw new Error(`courtyard building route requires a full unit scene: ${sceneKey}`)
@@ -232,7 +232,7 @@ function matchTransitionRoute(
       (route[end] === otherScene || route[end] === otherAsset),
   )
   if (found.some((route) => route.building_bucket !== undefined)) {
-    // Somebody may come from a home of another kind; no house door is theirs, but they must be let in.
+    // An actor may come from a home outside the compounds. No house door belongs to that home; this must not throw.
     const bucket = end === 'from' && !fullUnit.test(otherScene) ? undefined : courtyardBucket(otherScene)
     found = found.filter((route) => route.building_bucket === bucket)
   }

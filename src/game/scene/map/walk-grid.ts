@@ -1,4 +1,4 @@
-/** The ground of a scene in cells that can be walked on or not, and which of them hang together. */
+/** Divides a scene's ground into cells, walkable or not, and finds out which of them are connected. */
 import { pointInShape } from './collision-shapes'
 import type { CollisionShape } from './map-data'
 
@@ -35,7 +35,7 @@ export function buildWalkGrid(
       found.push(cell)
     }
     visit(start)
-    // Nobody squeezes diagonally past a corner: where a slanting step leads, two straight ones do, too.
+    // Straight steps are enough: diagonal ones are allowed only where two straight ones lead to the same cell.
     for (let i = 0; i < found.length; i++) {
       const cell = found[i]!
       const column = cell % columns
@@ -52,7 +52,7 @@ export function buildWalkGrid(
 export const isInAnyShape = (shapes: CollisionShape[]) => (x: number, y: number) =>
   shapes.some((shape) => pointInShape(shape, x, y))
 
-/** -1 outside the map and where nobody walks. */
+/** Returns the connected area at a point; -1 outside the map and where nobody walks. */
 export function areaAt({ columns, rows, areas }: WalkGrid, x: number, y: number): number {
   const [column, row] = [Math.floor(x / cellSize), Math.floor(y / cellSize)]
   return column < 0 || row < 0 || column >= columns || row >= rows ? -1 : areas[row * columns + column]!

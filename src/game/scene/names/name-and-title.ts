@@ -1,4 +1,4 @@
-/** A resident's name and title. The camera places them, and decides whose are shown. */
+/** The labels with an actor's name and title. name-labels.ts places them, whose-names.ts decides whose are shown. */
 import type Phaser from 'phaser'
 import { addLabel, centreOnPixels, restyleLabel } from '../actor/decorations/outlined-text'
 import type { SceneActor } from '../actor/scene-actor'
@@ -11,7 +11,7 @@ import { hasName } from './whose-names'
 const NAME_COLOUR = '--px-text'
 const TITLE_COLOURS = ['--px-blue', '--px-orange', '--px-green', '--px-yellow']
 
-/** The same title has the same colour on everybody. */
+/** Returns a title's colour, which is the same for all actors. */
 function titleColour(title: string): string {
   let hash = 0
   for (const character of title) hash = (Math.imul(hash, 31) + character.codePointAt(0)!) >>> 0
@@ -54,7 +54,7 @@ export function removeLabels(actor: SceneActor): void {
   actor.titleLabel = null
 }
 
-/** After the interface's scale or the pixel ratio may have changed. */
+/** Restyles the labels. Call it when the interface's scale or the pixel ratio may have changed. */
 export function refreshActorLabelStyles({ scene, nameLabel, titleLabel, title }: SceneActor): void {
   if (scene && nameLabel) restyleLabel(scene, nameLabel, NAME_COLOUR)
   if (scene && titleLabel && title) restyleLabel(scene, titleLabel, titleColour(title))

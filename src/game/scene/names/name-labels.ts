@@ -7,7 +7,7 @@ import { stackLabels, watchKeptFree } from './names-out-of-the-way'
 import { showNames } from './whose-names'
 
 const labelLift = 70 // map px from an actor's feet to the lowest row
-const stackGap = 8 // these three in pixels of the interface
+const stackGap = 8 // UI pixels, as in the next two lines
 const stackStep = 18
 const titleRowHeight = 14
 const glideMs = 60
@@ -21,17 +21,17 @@ export class NameLabels {
     this.keptFree = watchKeptFree(scene)
   }
 
-  /** Decided at the next frame, once for a whole crowd that arrives. */
+  /** Makes the next frame choose again whose names are shown: only once, even when a crowd arrives. */
   refreshVisibility(): void {
     this.isStale = true
   }
 
-  /** After the interface's scale or the pixel ratio may have changed. */
+  /** Restyles all labels. Call it when the interface's scale or the pixel ratio may have changed. */
   refreshStyles(): void {
     for (const actor of this.scene.actors()) refreshActorLabelStyles(actor)
   }
 
-  /** Every frame. */
+  /** Places all shown names. Call it in every drawn frame. */
   layOut(deltaMs: number): void {
     if (this.isStale) {
       this.isStale = false

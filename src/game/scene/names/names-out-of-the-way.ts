@@ -1,9 +1,9 @@
-/** How names get out of the way of one another, and of emotes, badges and the face of whom the player watches. */
+/** Moves names out of the way of one another, and of emotes, badges and the followed resident's face. */
 import type { SceneActor } from '../actor/scene-actor'
 import type { MapPoint } from '../map/map-data'
 import type { BaseScene } from '../scenes/base-scene'
 
-const emoteRoomMs = 3000 // a sleeper has one every few seconds, and the name would hop all night
+const emoteRoomMs = 3000 // otherwise a sleeper's name would hop with each emote, every few seconds
 // From an actor's feet, in map px.
 const emotePlace = { x: 0, width: 30, top: -98, bottom: -61 }
 const itemPlace = { ...emotePlace, top: -106 }
@@ -14,7 +14,7 @@ const headPlace = { x: 0, width: 24, top: -50, bottom: -20 }
 interface LabelBox extends MapPoint {
   width: number
   titleHeight: number // 0 without a title
-  lift: number // of the moment before
+  lift: number // in the frame before
 }
 
 /** What no label may cover. */
@@ -25,17 +25,18 @@ interface KeptFree {
   bottom: number
 }
 
-// In map pixels. Two who walk side by side are in front by turns, and their labels would keep changing places.
+// In map px: a lifted label gets the lower place only if its actor is in front by this much. Without that, the labels
+// of two who walk side by side would keep changing places.
 const clearlyInFront = 12
 
-/** By how much each label is lifted. Among neighbours, that of the actor in front stays in its place. */
+/** Returns how far each label is lifted. Among neighbours, the label of the actor in front stays in its place. */
 export function stackLabels(
   labels: readonly LabelBox[],
   gap: number,
   step: number,
   keptFree: readonly KeptFree[] = [],
 ): number[] {
-  const half = step / 3 // of the height of letters
+  const half = step / 3 // half the height of the letters
   const lowestFirst = [...keptFree].sort((a, b) => b.bottom - a.bottom)
   function clearOf({ x, width, titleHeight }: LabelBox, y: number): number {
     for (const place of lowestFirst) {
@@ -66,7 +67,7 @@ export function stackLabels(
   return labels.map((label) => lifts.get(label) ?? 0)
 }
 
-/** Returns what tells the places to keep free now; that of an emote stays free for a while if its owner has stayed. */
+/** Returns a function that lists the areas to keep free. An emote's area stays free a while, unless the actor walks. */
 export function watchKeptFree(scene: BaseScene): () => KeptFree[] {
   const emoteRoomUntil = new WeakMap<SceneActor, number>()
 

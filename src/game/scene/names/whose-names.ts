@@ -1,11 +1,11 @@
-/** Whose names are shown: the viewer's own, then those of whom it cares for. */
+/** Decides whose names are shown: the viewer's resident first, then those who matter most to it. */
 import { isPet } from '../actor/animation-keys'
 import type { SceneActor } from '../actor/scene-actor'
 import type { BaseScene } from '../scenes/base-scene'
 
 const maxNameLabels = 6
 
-/** Over a pet there is none. */
+/** Pets have no name label. */
 export const hasName = (actor: SceneActor): boolean => !isPet(actor)
 
 export function pickLabelled(
@@ -17,7 +17,7 @@ export function pickLabelled(
   return new Set([...wanted].filter(hasLabel).slice(0, maxNameLabels))
 }
 
-/** Shows their names, hides all others, and answers who they are. */
+/** Shows the names of the picked actors, hides all others, and returns the picked ones. */
 export function showNames(scene: BaseScene): SceneActor[] {
   const { world } = scene.deps
   const labelled = new Map(scene.actors().flatMap((actor) => (actor.nameLabel ? [[actor.actorId, actor]] : [])))

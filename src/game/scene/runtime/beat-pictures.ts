@@ -1,4 +1,4 @@
-/** Before a beat or an end state is shown, its pictures are loaded, and put on whoever plays it. */
+/** Loads the pictures for a beat or an end state and updates the actor's sprite, before either is shown. */
 import type { Beat, VisualState } from '@/game/core/playback/beats'
 import type { StillFits } from '@/game/core/playback/stage'
 import type { ActorRegistry } from './cast/actor-registry'

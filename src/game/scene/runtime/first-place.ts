@@ -1,4 +1,4 @@
-/** The place that the engine shows first: its pictures are fetched and its people drawn while it starts. */
+/** Loads the pictures of the first place, and those of the residents there, while the engine starts. */
 import type * as Phaser from 'phaser'
 import { imageAt } from '@/app/waiting/files'
 import { withinLimit } from '@/app/waiting/time-limit'
@@ -16,11 +16,11 @@ import type { MapShelf } from './map-prefetch'
 import type { SceneCanvasSource } from './scene-deps'
 
 const PATIENCE_MS = 5000
-const DECORATION_MS = 1000 // longer for what only decorates; it was asked for at the same time
+const DECORATION_MS = 1000 // further wait for decorations, which are requested at the same time
 
 type Presences = SceneCanvasSource['allRolePresences']
 
-/** Asked for once more, as the view itself will, they come from the browser's memory. */
+/** Requests the first place's files early, so that the view later gets them from the browser's cache. */
 export async function fetchPlaceAhead(sceneKey: string, presences: Presences): Promise<void> {
   const assetKey = resolveSceneAsset(sceneKey)
   if (!isTiledScene(assetKey)) return
@@ -29,8 +29,8 @@ export async function fetchPlaceAhead(sceneKey: string, presences: Presences): P
 }
 
 /**
- * Resolves when the place's map and its own pictures are there, or take too long. The answer gives the engine what has
- * come; the scene, which knows what to do about trouble, sees to the rest.
+ * Resolves when the place's map and pictures are loaded, or take too long. The returned function hands what has arrived
+ * to the engine. The scene loads the rest and handles failures.
  */
 export async function fetchFirstPlace(
   { allRolePresences }: SceneCanvasSource,
@@ -51,7 +51,7 @@ export async function fetchFirstPlace(
   return (game) => here.splice(0).forEach((add) => add(game))
 }
 
-/** The first frame shows everybody; one without them would only hold it up. */
+/** Holds back the first frame until the actors are there: a frame without them would only delay them. */
 export function createFirstFrame() {
   let hasWaited = false
   let isHeld = false
@@ -81,7 +81,7 @@ function startPictures(sceneKey: string, map: MapData | undefined, presences: Pr
   const assetKey = resolveSceneAsset(sceneKey)
   const own = map ? [...mapPictures(assetKey, map)].map(([key, file]) => start([key, { file }])) : []
   const decorations = [...(map ? [lightsOf(assetKey)] : []), ...commonDecorations].map(start)
-  // Whoever appears asks for the same sheet, and meets what went wrong.
+  // Errors are ignored here: the actor itself requests the same sheet later, and reports them.
   for (const { scene, appearance } of Object.values(presences))
     if (scene === sceneKey && appearance.wardrobe !== 'farm')
       composeCharacterSheet(appearance, baseBundle).catch(() => {})

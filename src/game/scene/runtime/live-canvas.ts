@@ -38,7 +38,7 @@ export function createLiveCanvas({ source, designSize, onCameraFollowStateChange
   const firstFrame = createFirstFrame()
   let host: GameHost | null = null
 
-  // Sweeper, registry, scenes and keeper call each other, so none of them may do so before all are there.
+  // Sweeper, registry, scenes and keeper call each other, so none may call another before all are created.
   const sweeper = createSheetSweeper({
     getGame: () => host?.game ?? null,
     getActors: () => registry.values(),
@@ -68,8 +68,8 @@ export function createLiveCanvas({ source, designSize, onCameraFollowStateChange
   const city = { source, registry, runtime: keeper.runtime, getActiveScene }
   const diagnostics = (): Record<string, unknown> => engineDiagnostics(host, city)
 
-  // What the scene itself draws of the world. Who is on it, and how they stand, is the keeper's business, and so are the
-  // repairs for which the world gives occasion. Those of the engine are asked for below.
+  // Tells the scene about changes of places, names and the farm. The keeper watches everything about actors, and
+  // repairs the scene after changes of the world. Repairs after failures of the engine are requested in `startEngine`.
   const endings = [
     watch(
       () => source.places,
@@ -95,7 +95,8 @@ export function createLiveCanvas({ source, designSize, onCameraFollowStateChange
         waitForWebFont(onLateFont),
       ])
       if (life.signal.aborted) return
-      if (source.committedScene === committedScene) handOverFirstPlace?.(game) // else nobody would give them back
+      // Not after a change of place: these textures would then never be freed.
+      if (source.committedScene === committedScene) handOverFirstPlace?.(game)
       openScenes(game)
     } catch (error) {
       if (life.signal.aborted) return
@@ -104,7 +105,7 @@ export function createLiveCanvas({ source, designSize, onCameraFollowStateChange
     }
   }
 
-  /** Resolves when scenes can be added. If that never comes, the host tells. */
+  /** Starts the engine; resolves when scenes can be added. If the start fails, the host calls `onBootError` instead. */
   const startEngine = (parent: HTMLElement): Promise<Phaser.Game> =>
     new Promise((onReady) => {
       if (life.signal.aborted) return
@@ -130,13 +131,13 @@ export function createLiveCanvas({ source, designSize, onCameraFollowStateChange
       getSceneRoleIds: keeper.runtime.roleRuntime.getSceneRoleIds,
       getSceneActorIds: registry.getSceneActorIds,
       onCameraFollowStateChange,
-      // What follows may stop this very scene, which must not happen inside the engine's own call.
+      // Deferred, because the handler may stop this scene, which must not happen inside the engine's own call.
       onSceneReady: (scene) => queueMicrotask(() => onSceneReady(scene)),
       onSceneLoadError: scenes.onSceneLoadError,
     })
     source.registerSegmentPlayer(keeper.segmentPlayer)
     keeper.runtime.controller.open()
-    // Who is nowhere to be seen may stay so for long: an empty flat is shown until then.
+    // While the viewer's resident is on no scene, which may last long, an empty flat is shown.
     if (!source.committedScene) scenes.startSceneImmediate('home_public')
   }
 
@@ -145,17 +146,17 @@ export function createLiveCanvas({ source, designSize, onCameraFollowStateChange
     scenes.onSceneReady(scene)
     sweeper.request() // looks that were changed leave their sheets behind, too
     const cast = keeper.onSceneReady(scene)
-    firstFrame.waitFor(cast) // until then, 'postrender' doesn't mean a drawn frame
-    // Only when people are drawn, whom the other maps would hold up.
+    firstFrame.waitFor(cast) // until then, 'postrender' is emitted without a drawn frame
+    // The other maps are fetched only after the first frame with actors, which they would delay.
     void cast.then(() => host?.game.events.once('postrender', shelf.fetchOthers))
   }
 
   function onLateFont(): void {
     forgetFontMetrics()
-    host?.resize() // at which the labels take their styles anew
+    host?.resize() // resizing also restyles the labels
   }
 
-  /** The engine can't run. The rest of the game goes on. */
+  /** Called when the engine can't run. The rest of the game goes on. */
   function fail(): void {
     if (life.signal.aborted) return
     destroy()

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createMapShelf } from './map-prefetch'
 
-let asked: string[] = [] // places, once for each of their files
+let asked: string[] = [] // the place of each requested file
 let hanging: string[] = []
 const life = new AbortController()
 

@@ -1,4 +1,4 @@
-/** The maps of the city's places. A visit waits for its own alone; the others come while the player looks at the first. */
+/** Fetches the data of all maps. A visit waits only for its own map; the others are fetched in the background. */
 import { createRetryTimer } from '@/app/http/retry'
 import { environmentKind } from '@/app/telemetry/fault-or-environment'
 import { isTiledScene, listSceneKeys, resolveSceneAsset } from '@/game/core/world/scene-registry'
@@ -16,7 +16,7 @@ export function createMapShelf(signal: AbortSignal) {
 
   const fetchMap = async (assetKey: string) => void (maps[assetKey] = await loadMapAssets(assetKey))
 
-  /** One after the other. When the line is in trouble they pause; one that isn't there is nobody's until it is visited. */
+  /** Fetches one map after another. Pauses while the connection fails. A missing map is skipped until it is visited. */
   async function fetchRest(): Promise<void> {
     for (let key = others.shift(); key && !signal.aborted; key = others.shift()) {
       try {
@@ -32,7 +32,7 @@ export function createMapShelf(signal: AbortSignal) {
   return {
     maps,
 
-    /** Null when nothing has to come before that scene can start. */
+    /** Fetches a scene's map. Null if the scene needn't wait for one. */
     fetchFor(sceneKey: string): Promise<void> | null {
       const assetKey = resolveSceneAsset(sceneKey)
       return isTiledScene(assetKey) && !(assetKey in maps) ? fetchMap(assetKey) : null

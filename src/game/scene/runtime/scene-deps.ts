@@ -1,4 +1,4 @@
-/** What stands between the city scene and the rest of the client. Nothing is cached: every read is of this moment. */
+/** The interface between the city scene and the rest of the client. Nothing is cached: every read is up to date. */
 import type { SceneDialogue } from '@/game/core/playback/beats'
 import type { PlaybackWorld, SegmentPlayer } from '@/game/core/playback/stage'
 import type { FarmState, GameTime, RolePublicStatus, WorldPlace } from '@/game/core/world/records'
@@ -9,11 +9,11 @@ import type { BaseScene } from '../scenes/base-scene'
 
 export type DialogueLine = Omit<SceneDialogue, 'audience'>
 
-/** A point in the stage's frame, in CSS pixels. */
+/** Where a resident's card points to: a point in the game screen's stage element, in CSS pixels. */
 export interface PeekAnchor {
   x: number
   y: number
-  height: number // of who stands there
+  height: number // of the resident
   frameWidth: number
   frameHeight: number
 }
@@ -39,7 +39,7 @@ export interface SceneWorld {
   readonly allowCameraZoom: boolean
 }
 
-/** The canvas's window on the live world. Its values are reactive. */
+/** All that the canvas reads and calls in the rest of the client. The values are reactive. */
 export interface SceneCanvasSource extends PlaybackWorld, SceneWorld {
   readonly viewerName: string
   isVisualLaneBusyFor(actorId: string): boolean
@@ -48,7 +48,7 @@ export interface SceneCanvasSource extends PlaybackWorld, SceneWorld {
 
   recordSceneArrival(place: string): void
   readonly stageSelector: string // of the element that peek anchors are measured against
-  readonly tolerateUnknownScene?: boolean // draws a placeholder for it; in the game that is a fault
+  readonly tolerateUnknownScene?: boolean // if so, a placeholder is drawn; in the game, that is an error
   readonly canOpenPeek: boolean
   readonly peekRoleId: string | null
   openPeek(roleId: string, anchor: PeekAnchor): void
@@ -56,7 +56,7 @@ export interface SceneCanvasSource extends PlaybackWorld, SceneWorld {
   closePeek(): void
 }
 
-/** Every scene holds this one object, and whatever hangs off a scene knows the world through it alone. */
+/** All scenes share this object. They and their parts access the world only through it. */
 export interface SceneDeps {
   world: SceneWorld
   mapData: Readonly<Record<string, MapData>> // by asset key

@@ -1,4 +1,4 @@
-/** Puts together what plays the world on the scenes: the controller, the timeline, the two runtimes and the cap. */
+/** Creates and connects what plays the world on the scenes: playback, both runtimes for actors, and the display cap. */
 import { createTimelinePlayer } from '@/game/core/playback/beat-player'
 import { createVisualPlaybackController } from '@/game/core/playback/show-or-skip'
 import type { SceneAssetLoadState } from '@/game/core/playback/stage'
@@ -11,12 +11,12 @@ import { createSceneActorRuntime } from './cast/passers-by-and-pets'
 import { createSceneRoleRuntime } from './cast/residents'
 import type { SceneCanvasSource } from './scene-deps'
 
-/** Which scene is shown, and the ways to another. */
+/** Tells which scene is shown, and starts others. */
 export interface SceneSwitch {
   getActiveScene(): CastScene | null
-  /** Nothing when that scene is shown or loading. */
+  /** Starts a scene at once. Does nothing if that scene is shown or loading. */
   startSceneImmediate(sceneKey: string): void
-  /** Behind the card of a change of place. */
+  /** Starts the scene behind the transition card. */
   startScene(sceneKey: string, onOverlayFinished: () => void): void
   cancelSceneLoad(sceneKey: string): void
   assetLoadState(sceneKey: string): SceneAssetLoadState | null

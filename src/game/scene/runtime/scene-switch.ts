@@ -1,6 +1,6 @@
 /**
- * The engine holds one place at a time, and every visit gets a scene object of its own: whatever still waits for an
- * earlier visit finds that one shut down, and a day's walk through the city leaves nothing behind.
+ * Starts and ends the engine's scenes, one at a time. Every visit gets a new scene object: code that still waits for an
+ * earlier visit finds its scene shut down, and memory use doesn't grow with each visit.
  */
 import type * as Phaser from 'phaser'
 import { createRetryTimer } from '@/app/http/retry'
@@ -22,21 +22,21 @@ interface SceneSwitchOptions {
   source: SceneCanvasSource
   shelf: MapShelf
   leaveSceneActors(scene: BaseScene): void
-  /** The viewer's way into another scene, while it is under way. */
+  /** Returns the viewer's change of scene that is under way, if there is one. */
   pendingTransition(): { target: string; isSceneReady: boolean } | null
   onStatusChange(status: SceneStatus): void
-  /** The viewer's scene can't be had. It is tried again, and so is the next one that the viewer goes to. */
+  /** Called when the viewer's scene can't be loaded for now. It is tried again, and the next scene may work. */
   onUnavailable(): void
 }
 
-/** Shown is a place, or the card. Unavailable: its files can't be had; the next place may be there. */
+/** 'shown': a place or the transition card. 'unavailable': this place can't be loaded, but the next one may be. */
 export type SceneStatus = 'loading' | 'shown' | 'unavailable'
 
 /** The viewer's latest change of place, and what has become of it. */
 interface Visit {
   sceneKey: string
-  scene: BaseScene | null // loading, shown, or stopped by a failure; none before its map is there
-  mapLoad: SceneAssetLoadState // as long as there is no scene, which knows better
+  scene: BaseScene | null // loading, shown, or stopped by a failure; null until its map is loaded
+  mapLoad: SceneAssetLoadState // counts until there is a scene, which has its own state
 }
 
 interface Engine {
@@ -52,7 +52,7 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
   const mapTextureKeys = new Map<string, readonly string[]>() // by asset, of every map that was started
   let engine: Engine | null = null
   let visit: Visit | null = null
-  let lost: string | null = null // the place that could not be had at the last try
+  let lost: string | null = null // the scene that could not be loaded at the last try
 
   function getActiveScene(): BaseScene | null {
     const scene = visit?.scene
@@ -110,7 +110,7 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
   function goWithout(failed: Visit, error: unknown): void {
     const { sceneKey } = failed
     lost = sceneKey
-    // On the viewer's way there, the transition beat fails by it, and the world is loaded again.
+    // During a transition to this scene, the transition's beat notices the failure, and the world is loaded again.
     if (options.pendingTransition()?.target === sceneKey) return
     if (environmentKind(error)) retry.later(() => go(sceneKey, null))
     tellStatus()
@@ -153,7 +153,7 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
         engine?.overlay.dismiss()
         go(sceneKey)
       }
-      if (sceneKey === lost) options.onUnavailable() // nothing waits for it a second time
+      if (sceneKey === lost) options.onUnavailable() // failed before: don't wait again
     },
 
     startScene(sceneKey: string, onComplete: () => void): void {
@@ -173,13 +173,13 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
       tellStatus()
     },
 
-    /** The player asks for a place that could not be had. */
+    /** Called when the player presses "Retry" for a place that could not be loaded. */
     tryAgain(): void {
       lost = null
       if (visit) go(visit.sceneKey, null)
     },
 
-    /** Builds the place anew when one of these lost textures was its map's. Answers whether it did. */
+    /** Restarts the active scene if one of these lost textures belongs to its map. Returns whether it did. */
     restartIfMapLost(textureKeys: string[]): boolean {
       const scene = getActiveScene()
       if (!scene?.mapTextureKeys().some((key) => textureKeys.includes(key))) return false

@@ -1,4 +1,4 @@
-/** Joins the scene runtime to the live world: it plays what the lanes bring, and keeps the scene true in between. */
+/** Plays the segments of the actors' lanes on the scene, and keeps the scene in line with the world copy in between. */
 import { watch } from 'vue'
 import { currentLocale } from '@/app/messages/catalogue'
 import { reportError } from '@/app/telemetry/crash-reports'
@@ -32,11 +32,11 @@ export type StageKeeper = ReturnType<typeof createStageKeeper>
 
 export function createStageKeeper(options: StageKeeperOptions) {
   const { source, scenes, registry } = options
-  let sceneLeft: string | null = null // by a transition beat of the viewer
+  let sceneLeft: string | null = null // the scene that the viewer's latest transition beat left
   let heldRepair: { reason: RepairReason; force: boolean } | null = null
   let isStopped = false
 
-  /** From that beat to its commit the world copy lags behind, and whoever trusts it would undo the change of place. */
+  /** Whether the viewer's transition isn't committed yet: the world copy still has the old scene, so don't sync. */
   const isViewerAhead = () => sceneLeft !== null && sceneLeft === source.committedScene
 
   function getCommittedScene(): CastScene | null {
@@ -113,7 +113,7 @@ export function createStageKeeper(options: StageKeeperOptions) {
     repair('store-commit', false).catch(reported('committed_scene_repair', { reason: 'store-commit' }))
   }
 
-  /** A pose whose pictures failed is made up for later. */
+  /** Shows the outcome of a segment or a group. If pictures fail to load, the poses are tried again later. */
   async function commit(actorIds: string[], show: () => Promise<void>): Promise<void> {
     try {
       await show()
@@ -131,7 +131,7 @@ export function createStageKeeper(options: StageKeeperOptions) {
     syncSceneSnapshot: async () => void (await inTime(sync('pose'))),
     syncRoleMetadata: async (ids) => void (await inTime(roleRuntime.syncMetadata(scenes.getActiveScene(), ids))),
     onLaneIdle(actorId) {
-      if (actorId === source.currentRoleId && isViewerAhead()) followCommit() // no commit has borne the transition out
+      if (actorId === source.currentRoleId && isViewerAhead()) followCommit() // the transition was never committed
       watcher.onLaneIdle(actorId)
     },
   }
@@ -179,7 +179,7 @@ export function createStageKeeper(options: StageKeeperOptions) {
     onSceneReady: (scene: CastScene): Promise<void> =>
       controller.onSceneReady(scene).catch(reported('scene_ready', { scene: scene.mapKey })),
 
-    /** Everybody leaves; whatever still waits finds its run over. */
+    /** Removes all actors and cancels everything that still waits. */
     stop(): void {
       isStopped = true
       for (const stopWatching of watches) stopWatching()

@@ -1,11 +1,11 @@
-/** What a tap in the city does: it opens a resident's card, or the home of one's own cat; beside them it closes the card. */
+/** A tap in the city opens a resident's card, or the home of the player's cat. On empty ground it closes the card. */
 import type Phaser from 'phaser'
 import type { SceneActor } from '../actor/scene-actor'
 import type { BaseScene } from '../scenes/base-scene'
 import type { NewActor } from './cast/cast-types'
 import type { PeekAnchor, SceneCanvasSource } from './scene-deps'
 
-/** Undefined for whoever can't be tapped. */
+/** Returns what a tap on an actor does; undefined if the actor can't be tapped. */
 export function tapHandlerOf(source: SceneCanvasSource, { actorId, actorKind, appearance }: NewActor) {
   if (actorKind === 'role') return (actor: SceneActor) => peekAt(source, actor)
   return 'kind' in appearance && appearance.kind === 'cat' ? () => source.openPet(actorId) : undefined
@@ -21,13 +21,13 @@ function peekAt(source: SceneCanvasSource, { actorId, scene, sprite }: SceneActo
   if (anchor) source.openPeek(actorId, anchor)
 }
 
-/** Where somebody stands in the stage of the game screen; null for a canvas outside any. */
+/** Returns where an actor is in the game screen's stage element; null if the canvas isn't inside one. */
 function toStageFrame(scene: BaseScene, sprite: Phaser.GameObjects.Sprite, stageSelector: string): PeekAnchor | null {
   const { canvas, scale } = scene.game
   const stage = canvas.closest<HTMLElement>(stageSelector)
   if (!stage) return null
   const [frame, box] = [stage.getBoundingClientRect(), canvas.getBoundingClientRect()]
-  const enlarged = frame.width / stage.offsetWidth || 1 // by the phone column's transform
+  const enlarged = frame.width / stage.offsetWidth || 1 // how much the phone column's transform enlarges the stage
   const onCanvas = scene.cameraDirector.worldToScreen(sprite.x, sprite.y)
   return {
     x: (box.left - frame.left + (onCanvas.x * box.width) / scale.width) / enlarged,

@@ -12,7 +12,7 @@ test('with the resident, those known by name are watched who speak or are beside
   expect(watched()).toBe(0)
   await cast('ann', {}, { x: 300, y: 300 })
   await pass(20)
-  expect(watched()).toBe(2) // its body and its name
+  expect(watched()).toBe(2) // the resident's body and name
   await cast('beside', {}, { x: 350, y: 300 })
   await pass(20)
   expect(watched()).toBe(4)

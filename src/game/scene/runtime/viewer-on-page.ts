@@ -1,10 +1,10 @@
-/** Where the page shows the viewer's resident and its company, so that nothing of the page's has to lie over them. */
+/** Where the viewer's resident and its company are on the page, so that panels can keep clear of them. */
 import type { SceneActor } from '../actor/scene-actor'
 import type { LiveCanvas } from './live-canvas'
 
-const BESIDE = 96 // map px: whoever is so near belongs to the picture without a word
+const BESIDE = 96 // map px; residents this near are company even if they don't speak
 
-/** Each with its name and its bubbles, in CSS pixels of the window. Empty while the resident is not on stage. */
+/** Returns the boxes of their bodies, names and bubbles, in CSS pixels. Empty if the viewer's resident isn't shown. */
 export function viewerOnPage({ getActiveScene }: Pick<LiveCanvas, 'getActiveScene'>): DOMRect[] {
   const scene = getActiveScene()
   const actors = scene?.actors().filter((actor) => actor.scene === scene) ?? []
@@ -21,14 +21,14 @@ export function viewerOnPage({ getActiveScene }: Pick<LiveCanvas, 'getActiveScen
     thoughtBubble?.image,
   ])
   return parts.flatMap((part) => {
-    if (!part?.visible || !part.alpha) return [] // a new bubble has no place yet
+    if (!part?.visible || !part.alpha) return [] // a new bubble is transparent until it is placed
     const { x, y, right, bottom } = part.getBounds()
     const [from, to] = [scene.cameraDirector.worldToScreen(x, y), scene.cameraDirector.worldToScreen(right, bottom)]
     return new DOMRect(page.x + from.x * perX, page.y + from.y * perY, (to.x - from.x) * perX, (to.y - from.y) * perY)
   })
 }
 
-/** Whom the player knows by name. For all the others' talk, panels would come and go. */
+/** Whether a resident with a visible name is company. Others never are: their words would keep the panels moving. */
 function isCompany({ sprite, nameLabel, speechBubble }: SceneActor, viewer: SceneActor): boolean {
   if (!sprite || !viewer.sprite || !nameLabel?.visible) return false
   return speechBubble !== null || Math.hypot(sprite.x - viewer.sprite.x, sprite.y - viewer.sprite.y) < BESIDE

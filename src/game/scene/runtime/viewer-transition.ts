@@ -1,10 +1,10 @@
-/** What a transition beat does: anybody else just leaves, the viewer takes the canvas along. */
+/** Handles transition beats: the canvas follows the viewer's resident to the new scene; all others just leave. */
 import type { StageActor, StageScene } from '@/game/core/playback/stage'
 import type { ActorRegistry } from './cast/actor-registry'
 
-export const viewerTransitionEvent = 'viewer:transition' // among those of the engine's game
+export const viewerTransitionEvent = 'viewer:transition' // emitted on the engine's `game.events`
 
-/** Raised by every transition beat of a mounted actor, not only the viewer's. */
+/** Emitted by every transition beat of a mounted actor, not only the viewer's. */
 export interface ViewerTransitionEvent {
   from_scene: string
   to_scene: string
@@ -16,7 +16,7 @@ interface ViewerTransitionOptions {
   registry: ActorRegistry
   getCurrentRoleId(): string | null
   getActiveScene(): StageScene | null
-  /** Answers what to call when the card has gone. */
+  /** Returns a function to call when the transition card has gone. */
   beginPendingTransition(sceneKey: string, resolve: () => void): () => void
   startScene(sceneKey: string, onOverlayFinished: () => void): void
 }

@@ -1,6 +1,6 @@
 /**
- * What every scene of the city has: the course of a visit, and the workers that know its ground, its points, its
- * objects and its camera. Every visit gets an object of its own.
+ * The base class of the city's scenes: the life cycle of a visit, and helpers for paths, points, objects and camera.
+ * Every visit gets a new scene object.
  */
 import * as Phaser from 'phaser'
 import { addBreadcrumb, reportError } from '@/app/telemetry/crash-reports'
@@ -54,7 +54,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
   isShuttingDown = false
   points = noMapPoints()
   farm: FarmProjection | null = null
-  nights: Phaser.GameObjects.Image[] = [] // over the map, where night changes it
+  nights: Phaser.GameObjects.Image[] = [] // night pictures over parts of the map, such as windows
   protected readonly objects: MapObjects<Phaser.GameObjects.Image>
   private fitFrame: ((zoom: number) => void) | null = null
   private isBuilt = false
@@ -85,22 +85,22 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
 
   /** Queues the scene's own pictures. */
   protected loadMap?(): void
-  /** Draws the map and fills `points`; returns its size and what blocks the way. */
+  /** Draws the map and fills `points`; returns the map's size and what blocks the way. */
   protected abstract buildMap(): Ground
-  /** What is installed in one of the map's rooms. */
+  /** Returns what is installed in one of the map's rooms. */
   protected equipmentOf?(room: string): Equipment | undefined
-  /** The size of the interface may have changed, or its font has come. */
+  /** Called when the interface's scale may have changed, or its font has arrived. */
   protected restyleMapLabels?(): void
-  /** The zoom has changed. */
+  /** Called when the zoom has changed. */
   protected placeMapLabels?(): void
 
   // What only some scenes can do.
   arrivalPointFrom?(sceneKey: string): MapPoint | null
   resolveTravelingPosePoint?(body: TravelingBody, actorId: string): TravelPoint
   syncStagePerformance(_actor: SceneActor, _present = true): void {}
-  /** The world's places have changed. */
+  /** Called when the world's places have changed. */
   syncPlaces(): void {}
-  /** The textures that can be freed once the scene is left. */
+  /** Returns the keys of the textures that can be freed once the scene is left. */
   mapTextureKeys(): string[] {
     return []
   }
@@ -138,7 +138,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
       this.isBuilt = true
       this.events.on(Phaser.Scenes.Events.PRE_RENDER, this.layOutTexts, this)
       this.untilShutdown(() => this.events.off(Phaser.Scenes.Events.PRE_RENDER, this.layOutTexts, this))
-      // Only when `create` has returned does the engine count the scene as running.
+      // The engine counts the scene as running only after `create` has returned.
       this.events.once(Phaser.Scenes.Events.CREATE, () => this.deps.onSceneReady(this))
     })
   }
@@ -148,18 +148,18 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
     const ms = delta * this.time.timeScale
     this.objects.advance(ms)
     this.pathfinder.advance(ms)
-    if (!this.isBuilt) return // somebody's arrival has ended the visit
+    if (!this.isBuilt) return // the end of somebody's walk may have ended the visit
     this.cameraDirector.updateFollowCamera(ms)
     this.undrawnMs += ms
   }
 
-  /** Names and words get their places only in frames that are drawn. */
+  /** Places names and speech bubbles. Runs only in frames that are drawn. */
   private layOutTexts(): void {
     if (!this.isBuilt) return
     this.nameLabels.layOut(this.undrawnMs)
-    this.bubbleLayout.layOut(this.undrawnMs) // after the names, since those of speakers go with their words
+    this.bubbleLayout.layOut(this.undrawnMs) // after the names, since bubbles move speakers' names
     this.undrawnMs = 0
-    this.children.depthSort() // the engine has done so just before, and a speaker's name lies over the words
+    this.children.depthSort() // again: the engine has just sorted, but speakers' names got a new depth since
   }
 
   get mapWidth(): number {
@@ -178,18 +178,18 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
     return this.isBuilt
   }
 
-  /** Everybody who is shown here. */
+  /** Returns all actors that are shown in this scene. */
   actors(): SceneActor[] {
     const actors = this.deps.getSceneActorIds(this.mapKey).map((id) => this.deps.getActor(id))
     return actors.filter((actor) => actor !== null)
   }
 
-  // Actors let go of doors, beds and seats even after the visit is over; there is nothing left to change then.
+  // Actors release doors, beds and seats even after the visit is over. These calls then do nothing.
   setObjectState(name: string, state: string): void {
     if (this.isBuilt) this.objects.setState(name, state)
   }
 
-  /** What a beat or a standing state moves besides the actor, such as a stove. */
+  /** Sets the map objects that a beat or state changes besides the actor, such as a stove. */
   setObjectStates(cues: SceneObjectState[] | null | undefined): void {
     for (const { target, state } of cues ?? []) this.setObjectState(target, state)
   }
@@ -235,7 +235,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
     return viewer?.scene === this ? viewer.sprite : null
   }
 
-  /** When the whole game is destroyed, its scenes hear of no shutdown. */
+  /** Runs `end` once, when the scene ends. That may be on "destroy": destroying the game sends no "shutdown". */
   protected untilShutdown(end: () => void): void {
     const endOnce = () => {
       this.events.off('shutdown', endOnce).off('destroy', endOnce)
@@ -244,7 +244,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
     this.events.on('shutdown', endOnce).on('destroy', endOnce)
   }
 
-  /** A step that throws would leave the scene in a state from which the engine never starts it again. */
+  /** Treats an exception as a failed load. Thrown into the engine, it would keep the scene from ever starting again. */
   private orGiveUp(step: () => void): void {
     try {
       step()
@@ -255,7 +255,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
 
   private showLatePictures(): void {
     registerSceneAnims(this)
-    this.syncPlaces() // a stall may stand here
+    this.syncPlaces() // draws street stalls, whose picture may have come
     for (const actor of this.actors()) showLateBubble(actor)
   }
 
@@ -265,7 +265,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
   }
 
   private openCamera(): void {
-    // The director puts the map on whole pixels at any zoom; the engine would at whole zooms only.
+    // The camera director rounds to whole pixels at any zoom; the engine would do so at whole zooms only.
     this.cameras.main.setRoundPixels(false)
     drawOnlyWhatIsSeen(this)
     this.fitFrame = frameMap(this, this.pathfinder.ground)

@@ -1,4 +1,4 @@
-/** What lies around a map that doesn't fill the view. It also hides whatever reaches over the map's edge. */
+/** Draws a frame around a map that doesn't fill the view. The frame also hides whatever reaches over the map's edge. */
 import type * as Phaser from 'phaser'
 import { colorTokenToInt } from '@/ui-kit/tokens/read-tokens'
 import type { Size } from '../camera/zoom'
@@ -6,7 +6,7 @@ import { depths } from '../engine/depths'
 
 const FAR = 20_000 // px; more than any view shows around a map
 
-/** Answers what to call when the zoom has changed. A mask would cost a buffer as large as the canvas. */
+/** Returns a function to call when the zoom has changed. A mask instead would cost a buffer as large as the canvas. */
 export function frameMap(scene: Phaser.Scene, { width, height }: Size): (zoom: number) => void {
   const frame = scene.add
     .graphics()
@@ -16,7 +16,7 @@ export function frameMap(scene: Phaser.Scene, { width, height }: Size): (zoom: n
     .fillRect(-FAR, height, width + 2 * FAR, FAR)
     .fillRect(-FAR, 0, FAR, height)
     .fillRect(width, 0, FAR, height)
-  // The view stays on a map that fills it, and the frame would only cost a change of shader.
+  // Hidden while the map fills the view: nobody could see the frame, but drawing it costs a change of shader.
   return (zoom) => {
     const view = scene.cameras.main
     frame.setVisible(width * zoom < view.width - 0.5 || height * zoom < view.height - 0.5)

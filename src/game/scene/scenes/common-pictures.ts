@@ -1,12 +1,12 @@
-/** Where a scene's pictures come from: its own hold it up, and what only decorates doesn't. */
+/** Loads a scene's pictures. The scene waits for its map's (`loadPictures`), but not for decorations (`decorate`). */
 import type * as Phaser from 'phaser'
 import { badgeSize } from '@/game/core/playback/activity-badges'
 import { assetAddress, loadMeanwhile } from '@/game/sprites/asset-images'
 import { ensureFileTexture, type FrameSize } from '@/game/sprites/engine-textures'
 
 export interface Decoration {
-  file: string // of the folder `assets`
-  frame?: FrameSize // of a sheet
+  file: string // path below the folder `assets`
+  frame?: FrameSize // only for sheets of frames
 }
 
 export const streetStallTexture = 'street_stall'
@@ -32,7 +32,7 @@ export const commonDecorations: readonly [key: string, Decoration][] = [
   ].map((key): [string, Decoration] => [key, { file: `ui/${key}.png` }]),
 ]
 
-/** What has no picture yet is drawn as nothing, and what is made later, or in `onLate`, has it. */
+/** Loads decorations while the scene runs. Sprites made before their picture came are empty: `onLate` renews them. */
 export function decorate(
   scene: Phaser.Scene & { isShuttingDown: boolean },
   decorations: Iterable<[string, Decoration]>,
@@ -46,7 +46,7 @@ export function decorate(
       })
 }
 
-/** Queues those that aren't loaded yet. `files` maps texture keys to files of the folder `assets`. */
+/** Queues the pictures that aren't loaded yet. `files` maps texture keys to files of the folder `assets`. */
 export function loadPictures(scene: Phaser.Scene, files: ReadonlyMap<string, string>): void {
   for (const [key, file] of files) if (!scene.textures.exists(key)) scene.load.image(key, assetAddress(file))
 }

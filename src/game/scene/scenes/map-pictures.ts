@@ -4,7 +4,7 @@ import type { Decoration } from './common-pictures'
 export const backgroundKey = (assetKey: string): string => `${assetKey}_bg`
 export const foregroundKey = (assetKey: string): string => `${assetKey}_fg`
 export const lightsKey = (assetKey: string): string => `${assetKey}_lights`
-/** The sheet of a map's objects; its frames are named for their files. */
+/** Returns the key of the sheet with a map's objects. The sheet's frames are named after their files. */
 export const objectsKey = (assetKey: string): string => `${assetKey}_objects`
 
 export function hasForeground(assetKey: string, { layers }: MapData): boolean {
@@ -13,7 +13,7 @@ export function hasForeground(assetKey: string, { layers }: MapData): boolean {
   return layers.foreground
 }
 
-/** By texture key, with files of the folder `assets`, as below. */
+/** Returns files of the folder `assets` by texture key, as `mapPictures` does. */
 export const picturesOfEveryMap = (assetKey: string): Map<string, string> =>
   new Map([
     [backgroundKey(assetKey), `maps/${assetKey}/background.png`],

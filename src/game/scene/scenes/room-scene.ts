@@ -86,7 +86,7 @@ export class RoomScene extends BaseScene {
     return [...mapPictures(this.assetKey, this.map).keys(), lightsKey(this.assetKey)]
   }
 
-  /** What blocks the way besides the map's own walls, such as furniture. Replaces what was given before. */
+  /** Sets what blocks the way besides the map's own walls, such as furniture. Replaces the earlier obstacles. */
   setObstacles(shapes: CollisionShape[]): void {
     this.pathfinder.ground = new Ground(this.mapWidth, this.mapHeight, [...this.map.collisions, ...shapes])
   }
@@ -105,7 +105,7 @@ export class RoomScene extends BaseScene {
     return map
   }
 
-  /** The world may know things that this client can't draw. The place is then shown without them. */
+  /** Draws a part of the live state. If that throws, the error is reported and the place is shown without that part. */
   private layOver(what: string, step: () => void): void {
     try {
       step()
@@ -130,7 +130,7 @@ export class RoomScene extends BaseScene {
       if (object.seat_pose && !poses.has(object.seat_pose))
         throw new Error(`[seat_pose] unknown pose: ${object.seat_pose}`)
       const sprite = this.add.image(object.x, object.y, sheet, object.file)
-      const depth = Math.min(object.y + (object.delta ?? 0), depths.foreground) // night falls on the topmost too
+      const depth = Math.min(object.y + (object.delta ?? 0), depths.foreground) // stays below the night's tint
       this.objects.add(sprite.setOrigin(0, 1).setDepth(depth), object, room)
       return { sprite, obj: object }
     })

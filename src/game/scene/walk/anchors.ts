@@ -1,4 +1,4 @@
-/** Turns the places that the world names into points of a scene. */
+/** Turns anchors, with which beats and states name a place, into points of a scene. */
 import type { BeatAnchor } from '@/game/core/playback/beats'
 import { roomForPlace } from '@/game/core/world/scene-registry'
 import type { MapPoint } from '../map/map-data'
@@ -29,7 +29,7 @@ const ofKind = (kind: PlainAnchorPoint['kind'], point: MapPoint | null | undefin
 export class SceneAnchors {
   constructor(private readonly scene: AnchorHost) {}
 
-  /** Where one walks to: for a pose, the point from which it is taken; for a door that others wait at, a step aside. */
+  /** Returns the point to walk to: a pose's approach point, or a free spot beside a door where others wait. */
   resolveAnchorWalkPoint(anchor: BeatAnchor | null | undefined, actorId: string): AnchorPoint | null {
     const point = this.resolveAnchorStaticPoint(anchor, actorId)
     if (point?.kind === 'doorway')
@@ -37,7 +37,7 @@ export class SceneAnchors {
     return point?.kind === 'pose' && point.approach ? this.resolveWalkPoint(point.approach) : point
   }
 
-  /** Where one stays. */
+  /** Returns the point to stay at. */
   resolveAnchorStaticPoint(anchor: BeatAnchor | null | undefined, actorId: string): AnchorPoint | null {
     if (!anchor) return null
     const { kind } = anchor
@@ -86,7 +86,7 @@ export class SceneAnchors {
     return doorTo(this.scene, toScene)
   }
 
-  /** Where one stays who waits at that door. */
+  /** Returns where an actor stands while it waits at a door. */
   resolveDoorwayPoint(toScene: string, actorId: string): MapPoint {
     const door = this.resolveSceneDoorPoint(toScene)
     return spotInDoorway(door, this.spriteHere(actorId), this.othersHere(actorId), this.ground)
@@ -96,7 +96,7 @@ export class SceneAnchors {
     return entryPoint(this.scene, fromScene, room)
   }
 
-  /** The entry point, or a step aside when somebody stands there. */
+  /** Returns the entry point, or a free spot beside it if somebody stands there. */
   resolveRoleEntryPoint(
     fromScene: string | null | undefined,
     actorId: string,
@@ -105,7 +105,7 @@ export class SceneAnchors {
     return this.freePlaceAt(this.resolveEntryPoint(fromScene, room), actorId)
   }
 
-  /** A point beside another actor, on the side one comes from. Null when that actor isn't here. */
+  /** Returns a point beside another actor, on the approaching actor's side. Null when the other actor isn't here. */
   resolveActorApproachPoint(targetId: string, approacherId: string): PlainAnchorPoint | null {
     const target = this.spriteHere(targetId)
     return target && ofKind('actor_approach', spotBeside(target, this.spriteHere(approacherId), this.ground))

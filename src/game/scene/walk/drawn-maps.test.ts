@@ -5,7 +5,7 @@ import { drawnMap, tiledAssets } from '../map/testing/drawn-maps'
 import { doorPathSteps } from './halts-at-doors'
 import { walkerAt, walkYard } from './testing/walk-yard'
 
-const GRAZE = 4 // px; the grid knows only the middles of its cells
+const GRAZE = 4 // px of tolerance, since the grid tests only the middles of its cells
 
 test.each(tiledAssets)('in %s one walks to every pose and way out, through no wall and no shut door', (asset) => {
   const map = drawnMap(asset)

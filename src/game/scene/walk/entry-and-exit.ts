@@ -1,4 +1,4 @@
-/** At which point of a scene one comes in, and through which door one leaves for another. */
+/** Finds the point where an actor enters a scene, and the door through which it leaves for another. */
 import { resolveSceneAsset } from '@/game/core/world/scene-registry'
 import type { MapPoint } from '../map/map-data'
 import type { MapPoints } from '../map/map-points'
@@ -9,7 +9,7 @@ export interface SceneWithDoors {
   readonly mapKey: string
   readonly assetKey: string
   readonly points: MapPoints
-  /** For a scene without doors: where somebody from another scene appears. */
+  /** For a scene without doors: returns where an actor from another scene appears. */
   arrivalPointFrom?(sceneKey: string): MapPoint | null
 }
 
@@ -20,7 +20,7 @@ export function spawnPoint({ mapKey, points }: SceneWithDoors, room: string = ma
   throw new Error(`[scene] ${mapKey} ${lacking}`)
 }
 
-/** Whoever can't be given a door or a room of their own appears at the main spawn point. */
+/** Returns the main room's door from `fromScene`, or another room's spawn point; if missing, the main spawn point. */
 export function entryPoint(scene: SceneWithDoors, fromScene: string | null | undefined, room: string): MapPoint {
   const own = room === mainRoomId ? fromScene && doorFrom(scene, fromScene) : scene.points.spawnPoints.get(room)
   return own || spawnPoint(scene)
@@ -32,7 +32,7 @@ function doorFrom(scene: SceneWithDoors, fromScene: string): MapPoint | null {
     const route = findTransitionRouteFrom(scene.mapKey, fromScene, resolveSceneAsset(fromScene), scene.assetKey)
     return route && doorOf(scene, route, fromScene)
   } catch {
-    return null // such as a flat that has left the city since
+    return null // for example, `fromScene` is a flat that no longer exists
   }
 }
 

@@ -1,4 +1,4 @@
-/** Where one can stand on a map, and how to get from here to there. Made anew when its shapes change. */
+/** The walkable ground of a map, and the paths over it. When collision shapes change, a new `Ground` is created. */
 import { boundsOf, distanceToShape, segmentHitsShape } from '../map/collision-shapes'
 import type { CollisionShape, MapPoint } from '../map/map-data'
 import {
@@ -27,7 +27,7 @@ const approachSides = [
 
 const cellOf = (pixel: number) => Math.floor(pixel / cellSize)
 
-/** How far each cell's centre is from the nearest shape, up to the clearance. Each shape visits only the cells near it. */
+/** Measures how far each cell is from the nearest shape, up to the clearance. Only cells near a shape are measured. */
 function measureRoom(columns: number, rows: number, shapes: CollisionShape[]): Float32Array {
   const room = new Float32Array(columns * rows).fill(collisionClearance)
   const span = (from: number, length: number, cells: number) =>
@@ -103,7 +103,7 @@ export class Ground {
     return shapes.some((shape) => segmentHitsShape(shape, from, to))
   }
 
-  /** The nearest point of the main area; without one in reach the point itself, so callers test it again. */
+  /** Returns the nearest walkable point of the main area, or the point itself if none is in reach: test it again. */
   findApproachPoint(x: number, y: number): MapPoint {
     const point = this.clamp({ x, y })
     for (let radius = 0; radius <= approachReach; radius += approachStep)
@@ -115,7 +115,7 @@ export class Ground {
     return point
   }
 
-  /** The corners of the way between two walkable points, both included; only the goal when they share a cell. */
+  /** Returns the corners of the way between two walkable points, both included; only the goal if they share a cell. */
   findPath(start: MapPoint, goal: MapPoint): MapPoint[] | null {
     const { columns } = this.grid
     const [from, to] = [start, goal].map(({ x, y }) => cellOf(y) * columns + cellOf(x))

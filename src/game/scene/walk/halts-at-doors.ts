@@ -1,4 +1,4 @@
-/** Cuts a path at the doors it leads through: a halt before each to open it, a point behind it to let go. */
+/** Adds steps to a path for each door on it: a halt before the door to open it, and a point behind it to release it. */
 import type { MapPoint } from '../map/map-data'
 import type { Doorway } from '../map/map-points'
 import type { Ground } from './ground'
@@ -33,7 +33,7 @@ function stepAt(path: WalkStep[], wanted: number): WalkStep {
 /** The line that a door stands on, midway between its two sides. */
 interface DoorLine {
   middle: MapPoint
-  reach: number // from the line to either side
+  reach: number // px from the line to either side
   beyond(point: MapPoint): number // px from the line, negative on one side of it
 }
 
@@ -45,7 +45,7 @@ function doorLine(side: Doorway, otherSide: Doorway): DoorLine {
   return { middle, reach: spacing / 2, beyond: ({ x, y }) => ((x - middle.x) * dx + (y - middle.y) * dy) / spacing }
 }
 
-/** How far along the path it passes through the door, each time. */
+/** Returns the distances along the path at which it passes through the door. */
 function crossings(path: WalkStep[], { middle, beyond }: DoorLine, ground: Ground): number[] {
   const found: number[] = []
   for (let index = 1; index < path.length; index++) {
@@ -53,7 +53,7 @@ function crossings(path: WalkStep[], { middle, beyond }: DoorLine, ground: Groun
     const [before, after] = [beyond(from), beyond(to)]
     if (before === after || before * after > 0) continue
     const part = before / (before - after)
-    // The door's line runs on through the walls: a path may pass it in another room.
+    // The door's line has no ends, so a path may also cross it in another room, behind a wall.
     if (ground.isLineBlocked(middle, between(from, to, part))) continue
     const distance = from.distance + (to.distance - from.distance) * part
     if (distance - (found.at(-1) ?? -Infinity) >= 1) found.push(distance)
@@ -61,7 +61,7 @@ function crossings(path: WalkStep[], { middle, beyond }: DoorLine, ground: Groun
   return found
 }
 
-/** The point before (-1) or behind (1) a crossing that is clear of the door. On a slanted way it lies farther off. */
+/** Returns the point before (-1) or behind (1) a crossing that is clear of the door; farther off on a diagonal path. */
 function clearOf(path: WalkStep[], { reach, beyond }: DoorLine, crossing: number, way: -1 | 1): WalkStep {
   for (let off = reach; ; off++) {
     const step = stepAt(path, crossing + way * off)
@@ -69,7 +69,7 @@ function clearOf(path: WalkStep[], { reach, beyond }: DoorLine, crossing: number
   }
 }
 
-/** `points` begins where the walker stands; the steps are what follows. */
+/** Returns a path's steps, including those for doors. `points` begins where the walker stands; the steps don't. */
 export function doorPathSteps(points: MapPoint[], doorways: ReadonlyMap<string, Doorway>, ground: Ground): WalkStep[] {
   const path = measured(points)
   const steps = path.slice(1)

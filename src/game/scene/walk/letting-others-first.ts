@@ -1,17 +1,17 @@
-/** At one pace on one path two would be drawn as one, so whoever sets off second, or comes up behind, waits a little. */
+/** Two walkers on one path at the same speed would cover each other. The second, or the one behind, waits a little. */
 import type { MapPoint } from '../map/map-data'
 import { directionOf } from './direction'
 import { walkSpeed } from './walk-speed'
 import type { WalkOptions } from './walker'
 import type { Walk } from './walking'
 
-const sameWay = 0.7 // the cosine of what two ways may differ by
-const elbowRoom = 30 // px, of whoever goes the same way
-const headRoom = 40 // the same, of whoever goes up or down
-const headStart = 12 // more than that
-const farthest = elbowRoom + headRoom // whoever is in the way is nearer, along it and aside
+const sameWay = 0.7 // cosine of the largest angle between two directions that count as the same
+const elbowRoom = 30 // px that two walkers in the same direction keep between them
+const headRoom = 40 // the same for walking up or down
+const headStart = 12 // extra px of distance after a wait
+const farthest = elbowRoom + headRoom // px; nobody farther away, across or down, can be in the way
 
-/** How many somebody lets go first on one way. Nobody stands waiting in a bed. */
+/** Returns how often a walker waits for others on one walk. Never while it leaves a pose: nobody waits in a bed. */
 export const patienceOf = ({ depthFloor }: WalkOptions): number => (depthFloor === undefined ? 3 : 0)
 
 function goesAlong({ at, steps: [step] }: Walk, way: MapPoint): boolean {
@@ -19,7 +19,7 @@ function goesAlong({ at, steps: [step] }: Walk, way: MapPoint): boolean {
   return dx * way.x + dy * way.y > sameWay * Math.hypot(dx, dy)
 }
 
-/** Whether the walk, about to go on that way, waits for one of the others first. Asked for everybody at every frame. */
+/** Makes the walk wait if another walker is in the way. Returns whether it does. Runs for each walk in each frame. */
 export function letsPass(walk: Walk, way: MapPoint, walks: Iterable<Walk>): boolean {
   if (walk.patience <= 0) return false
   const room = elbowRoom + (headRoom - elbowRoom) * Math.abs(way.y)

@@ -1,4 +1,4 @@
-/** Doors in use: the first walker opens one, the last one through closes it. */
+/** Opens a door for the first walker, and closes it behind the last one. */
 import type { MapObject } from '../map/map-data'
 import { frameDuration, resolveObjectAnimation } from '../map/object-states'
 
@@ -8,8 +8,8 @@ export interface DoorHost {
 }
 
 interface DoorUse {
-  users: Set<object> // none while it closes
-  movesFor: number // ms until it is open, or shut
+  users: Set<object> // empty while the door closes
+  movesFor: number // ms until the door is open, or shut
 }
 
 export class Doors {
@@ -17,12 +17,12 @@ export class Doors {
 
   constructor(private readonly host: DoorHost) {}
 
-  /** Returns how many ms the walker has to wait. */
+  /** Opens the door, if nobody uses it yet. Returns how many ms the walker has to wait. */
   open(walker: object, door: string): number {
     let use = this.uses.get(door)
     if (!use?.users.size) {
       use = { users: new Set(), movesFor: this.duration(door, 'opening') }
-      this.duration(door, 'closing') // a door that can't close fails the walk here, not whoever interrupts it later
+      this.duration(door, 'closing') // throws now if the door can't close, not when somebody interrupts the walk
       this.host.setObjectState(door, 'opening')
       this.uses.set(door, use)
     }

@@ -5,12 +5,12 @@ import type { WalkGrid } from '../map/walk-grid'
 const straightCost = 10
 const diagonalCost = 14
 const nearCollisionCost = 8
-const turnCost = 6 // without it a slanted way is a staircase, and the walker faces about at every step
+const turnCost = 6 // without it, a diagonal path is a staircase, and the walker turns at every step
 
 const stepsX = [0, 0, -1, 1, -1, 1, -1, 1]
 const stepsY = [-1, 1, 0, 0, -1, -1, 1, 1]
 
-/** A binary heap of numbers, the least first. */
+/** `push` and `pop` make an array a binary heap of numbers, the least first. */
 function push(heap: number[], value: number): void {
   let at = heap.length
   for (let parent = (at - 1) >> 1; at > 0 && heap[parent]! > value; parent = (at - 1) >> 1) {
@@ -35,7 +35,7 @@ function pop(heap: number[]): number {
   return least
 }
 
-/** For each cell, a bit for each step that may be taken from it. No corner is cut. */
+/** Returns, for each cell, a bit mask of the steps allowed from it. Diagonal steps must not cut a corner. */
 function stepsFrom({ columns, rows, areas }: WalkGrid): Uint8Array {
   const isFree = (column: number, row: number) =>
     column >= 0 && row >= 0 && column < columns && row < rows && areas[row * columns + column]! >= 0
@@ -49,8 +49,8 @@ function stepsFrom({ columns, rows, areas }: WalkGrid): Uint8Array {
 }
 
 /**
- * Answers how to find the cells from `start` to `goal`, both included; those near walls are shunned.
- * It is asked whenever somebody sets off, so what it reckons with is made only once.
+ * Returns a function that finds the cells from `start` to `goal`, both included, and avoids those near walls.
+ * It is called for every walk, so its tables are created only once, here.
  */
 export function pathSearch(grid: WalkGrid, isNearCollision: Uint8Array) {
   const { columns, areas } = grid
@@ -64,7 +64,7 @@ export function pathSearch(grid: WalkGrid, isNearCollision: Uint8Array) {
     if (areas[start]! < 0 || areas[start] !== areas[goal]) return null
     const [goalColumn, goalRow] = [goal % columns, Math.floor(goal / columns)]
     const open = [start] // each entry is estimate × cells + cell
-    costs.fill(-1) // the most there is
+    costs.fill(-1) // the largest number: not reached yet
     settled.fill(0)
     costs[start] = 0
 
@@ -97,7 +97,7 @@ export function pathSearch(grid: WalkGrid, isNearCollision: Uint8Array) {
   }
 }
 
-/** Keeps the two ends of a path of even steps, and the points where it turns. */
+/** Keeps the ends of a path and the points where it turns. Expects a point for every cell. */
 export function simplifyPath(points: MapPoint[]): MapPoint[] {
   return points.filter((point, index) => {
     const [before, after] = [points[index - 1], points[index + 1]]

@@ -1,11 +1,11 @@
-/** Where somebody stands who comes in by or waits at a door where others stand, or who walks up to somebody. */
+/** Finds a free spot for an actor that arrives or waits at a door, or that walks up to another actor. */
 import { pointInShape } from '../map/collision-shapes'
 import type { MapPoint } from '../map/map-data'
 import type { Ground } from './ground'
 
-const elbowRoom = 24 // px
-const doorway = 56 // px, as far as arrivals step aside
-/** At a door, beside somebody who stands there, first on the side one comes from; in a narrow one, farther in. */
+const elbowRoom = 24 // px; a spot is taken if another actor is nearer than this
+const doorway = 56 // px around a door; arrivals step aside no farther than this
+/** Spots at a door, the best first. Positive x is the side that the actor comes from. The last are for narrow doors. */
 const doorwayOffsets = [
   [0, 0],
   [32, 0],
@@ -27,7 +27,7 @@ const approachOffsets = [
   [28, -18],
 ] as const
 
-/** Free ground with no wall between. The chair or bed that holds `origin` is no wall. */
+/** Whether `point` is free and no wall lies between. Furniture around `origin`, such as a bed, isn't a wall. */
 function isOpenFrom(origin: MapPoint, point: MapPoint, ground: Ground): boolean {
   const walls = ground.shapes.filter((shape) => !pointInShape(shape, origin.x, origin.y))
   return !ground.isInsideCollision(point.x, point.y) && !ground.isLineBlocked(origin, point, walls)
@@ -45,7 +45,7 @@ export function spotAtDoor(door: MapPoint, from: MapPoint | null, taken: MapPoin
   return free ?? ground.findApproachPoint(door.x, door.y)
 }
 
-/** A door is one point for all who wait there: whoever has stepped aside for another stays so, or they would be one. */
+/** Returns where an actor waits at a door. One that is in the doorway already stays, so that actors don't overlap. */
 export function spotInDoorway(door: MapPoint, from: MapPoint | null, taken: MapPoint[], ground: Ground): MapPoint {
   const isInDoorway = ({ x, y }: MapPoint) => Math.hypot(x - door.x, y - door.y) <= doorway
   if (from && isInDoorway(from)) return from
@@ -53,7 +53,7 @@ export function spotInDoorway(door: MapPoint, from: MapPoint | null, taken: MapP
   return isInDoorway(free) ? free : door
 }
 
-/** On the side one comes from. */
+/** Returns a free spot beside `target`, as near to `from` as possible. */
 export function spotBeside(target: MapPoint, from: MapPoint | null, ground: Ground): MapPoint {
   const start = from ?? target
   const distance = ({ x, y }: MapPoint) => Math.hypot(x - start.x, y - start.y)

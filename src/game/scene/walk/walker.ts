@@ -5,7 +5,7 @@ export interface WalkerSprite extends MapPoint {
   setDepth(depth: number): unknown
 }
 
-/** Whoever can be walked across a map. */
+/** An actor or animal that can be walked across a map. */
 export interface PathWalker {
   readonly actorId: string
   readonly actionId: number // a walk ends when this changes
@@ -13,13 +13,13 @@ export interface PathWalker {
   readonly depthBias?: number // added to y for the depth
   setPosition(x: number, y: number): void
   animKey(prefix: string, direction: Direction): string
-  /** Moves along whatever hangs on the sprite. */
+  /** Moves everything along that belongs to the sprite. */
   updateDecorations(): void
-  /** While a door opens, or somebody goes first; without this the legs go on walking. */
+  /** Called while a door opens or somebody else goes first. Without it, the walking animation goes on. */
   standAndWait?(direction: Direction): void
 }
 
-/** The point to which somebody steps first who leaves a pose, and the depth of that pose. */
+/** Where an actor steps first when it leaves a pose, and the depth of that pose. */
 export interface PoseDeparture extends MapPoint {
   depth: number
 }
@@ -28,9 +28,9 @@ export interface WalkOptions {
   departure?: PoseDeparture | null
   depthFloor?: number // the least depth on the way
   animPrefix?: string // "walk" unless given
-  /** Once false, the walk ends without calling anything. */
+  /** Once this returns false, the walk ends without a callback. */
   isActive?(): boolean
-  /** Gets "no path", and whatever fails after the walk has begun. Without it these are thrown. */
+  /** Gets "no path" and later errors. Without it, "no path" is thrown, and the scene reports later errors. */
   onError?(error: unknown): void
   onDirectionChange?(direction: Direction): void
 }

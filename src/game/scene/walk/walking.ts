@@ -1,4 +1,4 @@
-/** Walks everybody who is on their way across one scene. Time passes only through `advance`. */
+/** Moves all walkers of one scene along their paths. Time passes only through `advance`. */
 import type { Direction, MapPoint } from '../map/map-data'
 import type { MapPoints } from '../map/map-points'
 import { directionOf } from './direction'
@@ -12,9 +12,9 @@ import type { PathWalker, WalkerSprite, WalkOptions } from './walker'
 interface PathfinderHost extends DoorHost {
   readonly mapKey: string
   readonly points: Pick<MapPoints, 'doorways'>
-  /** The nearest coordinate that falls on a whole pixel of the screen. */
+  /** Returns the nearest coordinate that falls on a whole pixel of the screen. */
   snapToScreen(coordinate: number): number
-  /** Gets what fails in a walk that nobody listens to. */
+  /** Gets the errors of walks without `onError`. */
   reportFailure(stage: string, error: unknown): void
 }
 
@@ -22,18 +22,18 @@ export interface Walk {
   walker: PathWalker
   sprite: WalkerSprite
   actionId: number
-  at: MapPoint // exactly; the sprite stands on the nearest screen pixel, so that it doesn't shimmer
+  at: MapPoint // the exact position; the sprite's is rounded to screen pixels, so that it doesn't shimmer
   steps: WalkStep[] // still to go
-  heading: Direction | null // towards the first of them, once underway
+  heading: Direction | null // towards the first step; null until the walker sets off for it
   waitsFor: number // ms, at a door or behind somebody
-  patience: number // how many it will still let go first
-  letsGo: Walk | null // the last of them, until it walks itself
+  patience: number // how often it will still wait for others
+  letsGo: Walk | null // the walk that this one waits for; null once this one moves
   done: () => void
   options: WalkOptions
 }
 
 const pixelsPerMs = walkSpeed / 1000
-const shortestStretch = 2 // px; for less nobody turns round
+const shortestStretch = 2 // px; for a shorter stretch the walker doesn't turn
 const isAlive = ({ walker, sprite, actionId, options }: Walk) =>
   walker.actionId === actionId && walker.sprite === sprite && (options.isActive?.() ?? true)
 
@@ -72,7 +72,7 @@ export class ScenePathfinder {
     this.begin(walker, sprite, doorPathSteps(path, this.host.points.doorways, ground), done, options)
   }
 
-  /** The walker stays where it is and lets go of its doors; nothing is called. */
+  /** Ends a walk on the spot and releases the walker's doors. No callback is called. */
   stopWalk(walker: PathWalker): void {
     this.walks.delete(walker)
     this.doors.releaseAll(walker)
@@ -80,7 +80,7 @@ export class ScenePathfinder {
 
   advance(ms: number): void {
     this.doors.advance(ms)
-    // A copy: a walk that begins at somebody's arrival has no share in the time that has passed.
+    // A copy, so that a walk that begins during the loop isn't advanced by time that passed before it.
     for (const walk of Array.from(this.walks.values())) {
       try {
         this.proceed(walk, ms)
@@ -92,12 +92,12 @@ export class ScenePathfinder {
     }
   }
 
-  /** Where everybody else who is under way will stand. */
+  /** Returns where all other walkers will stand at the end of their walks. */
   goalsOfOthers(actorId: string): MapPoint[] {
     return [...this.walks.values()].flatMap(({ walker, steps }) => (walker.actorId !== actorId && steps.at(-1)) || [])
   }
 
-  /** Ends all walks without a word. */
+  /** Ends all walks. No callback is called. */
   reset(): void {
     this.walks.clear()
     this.doors.reset()
@@ -112,7 +112,7 @@ export class ScenePathfinder {
     return this.ground.isWalkablePoint(x, y) ? { x, y } : this.ground.findApproachPoint(x, y)
   }
 
-  /** Straight out of the bed or from behind the table, at the pose's depth; the way is searched from there. */
+  /** Starts with a straight step out of the bed or from behind the table, drawn at the pose's depth. Then walks on. */
   private leavePose(walker: PathWalker, sprite: WalkerSprite, goal: MapPoint, done: () => void, options: WalkOptions) {
     const { departure, depthFloor: _, ...onward } = options
     if (!departure) return
@@ -140,7 +140,7 @@ export class ScenePathfinder {
     }
   }
 
-  /** Time left over at a corner is spent on the next stretch, so nobody hesitates there. */
+  /** Moves a walker. Time left over at a corner is spent on the next stretch, so nobody hesitates there. */
   private proceed(walk: Walk, ms: number): void {
     const { walker, at } = walk
     while (this.isCurrent(walk)) {

@@ -1,4 +1,4 @@
-/** All that the eight kinds of business differ in, short of their detail views. */
+/** The differences between the eight kinds of business, except for their detail views. */
 import type { BusinessKind, BusinessOf, DayCounters } from '@/app/api/business-records'
 import { capitalized } from '@/app/format/capitalized'
 import { dotted } from '@/app/format/dotted'
@@ -13,7 +13,7 @@ const WINDOW_DAYS = 7
 
 interface KindRules<Kind extends BusinessKind> {
   hasWageSupport: boolean
-  metric: [labelKey: string, valueKey: string] // beside profit, revenue and rent
+  metric: [labelKey: string, valueKey: string] // the kind's own figure, beside profit, revenue and rent
   count(business: BusinessOf<Kind>, inWindow: (pick: (day: DayCounters[Kind]) => number) => number): number
   dayMeta(day: DayCounters[Kind], revenue: string): string
   summary(detail: BusinessOf<Kind>['detail']): string
@@ -103,7 +103,7 @@ export function rulesOf<Kind extends BusinessKind>(kind: Kind): KindRules<Kind> 
 
 export const businessKindLabel = (kind: BusinessKind): string => enumLabel('BusinessKind', kind)
 
-/** The same, where it begins a line. */
+/** The label with a capital letter, for the start of a line. */
 export const businessKindTitle = (kind: BusinessKind): string => capitalized(businessKindLabel(kind))
 
 export function businessKindMetric<Kind extends BusinessKind>(business: BusinessOf<Kind>, currentDay: number): Fact {

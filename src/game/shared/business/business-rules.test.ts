@@ -19,7 +19,7 @@ beforeEach(() => setLocale('en'))
 
 const values = (facts: { value: string }[]) => facts.map(({ value }) => value)
 
-/** On day 10: one day before the window, its first day, and today. */
+/** Seen on day 10: the first day of the seven-day window, the day before it, and today. */
 const days = <Counters>(counters: (n: number) => Counters) =>
   [
     [4, 2, -5],

@@ -1,4 +1,4 @@
-/** A shop that goes on making losses is closed down, and its owner warned before. */
+/** A shop that goes on making losses is closed down. Its owner is warned first. */
 import type { Business, LossStatus } from '@/app/api/business-records'
 import { translate } from '@/app/messages/catalogue'
 

@@ -1,4 +1,4 @@
-/** What it takes to open a shop, and from which day on it may be one that was closed down. */
+/** What it costs to open a shop, and from which day on a kind that was closed down may open again. */
 import type { BusinessKind, OpenableBusiness } from '@/app/api/business-records'
 import { formatMoney } from '@/app/format/money'
 import { translate } from '@/app/messages/catalogue'
@@ -6,7 +6,7 @@ import { businessKindIcon } from '@/ui-kit/icons/icon-registry'
 import type { Row } from '../rows/rows'
 import { businessKindLabel, businessKindTitle } from './business-kinds'
 
-/** Null once that day has come. */
+/** The day from which this kind may open again. Null once that day has come. */
 function reopenDay(openable: OpenableBusiness | null, currentDay: number): number | null {
   const day = openable?.reopen_available_day ?? 0
   return day > currentDay ? day : null

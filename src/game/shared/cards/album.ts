@@ -13,7 +13,7 @@ interface GachaAlbumSummary {
   ownedCount(card: Pick<AlbumCard, 'template_id'>): number
   ownedUnique: number
   totalCards: number
-  duplicateCount: number // copies beyond the first
+  duplicateCount: number // copies beyond the first of each card
 }
 
 export function summarizeGachaAlbum(
@@ -24,7 +24,7 @@ export function summarizeGachaAlbum(
   const cards = card_sets.flatMap((set) => set.cards)
   const copies = new Map(cards.map(({ template_id }) => [template_id, 0]))
   for (const { template_id: id, quantity } of items) {
-    // Only the album's own are looked up: anything else in the bag may be newer than the registry.
+    // Looks up only the album's cards: the item registry may not know a newer item yet.
     const held = copies.get(id)
     if (held !== undefined && getItem(id).item_type === 'card') copies.set(id, held + (quantity ?? 1))
   }
@@ -40,7 +40,7 @@ export function summarizeGachaAlbum(
   }
 }
 
-/** That of the player's own resident. */
+/** The album of the player's own resident. */
 export function useAlbum() {
   const [game, config] = [useGameStore(), useConfigStore()]
   return computed(() => {

@@ -1,4 +1,4 @@
-/** What stands on the city map. */
+/** The buildings, trees and other objects on the city map, with their positions. */
 
 // prettier-ignore
 export const worldMapPropImages = [
@@ -12,8 +12,8 @@ export type PropName = (typeof worldMapPropImages)[number]
 
 interface CityProp {
   name: PropName
-  x: number // its left edge
-  foot: number
+  x: number // the left edge
+  foot: number // the lower edge
   w: number
   h: number
 }
@@ -68,7 +68,7 @@ const trees: Placing[] = [
   ['fruit', 1210, 1015, 1.05], ['tree', 1300, 1047, 1.15], ['tree', 1404, 1100, 1.3], ['pine', 1525, 1109, 1.3],
 ]
 
-/** From back to front. */
+/** All objects of the city map, sorted from back to front. */
 export function cityProps(sizeOf: (name: PropName) => { width: number; height: number }): CityProp[] {
   return [...crops, ...landmarks, ...streetFurniture, ...trees]
     .map(([name, x, foot, scale]) => {

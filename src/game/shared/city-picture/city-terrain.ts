@@ -1,4 +1,4 @@
-/** The ground of the city map, the same at every painting. Later paint covers earlier paint. */
+/** Paints the ground of the city map, the same every time. Later strokes cover earlier ones. */
 import { keysOf } from '@/app/labels/keys-of'
 import {
   worldMapDistricts,
@@ -14,7 +14,7 @@ import type { Brush } from './terrain-brush'
 
 const tuftSeed = 20260927
 
-/** From x, y, x, y, … */
+/** Points from a list of x, y, x, y, … */
 const line = (...numbers: number[]): MapPoint[] =>
   numbers.flatMap((x, index): MapPoint[] => (index % 2 ? [] : [[x, numbers[index + 1]!]]))
 
@@ -146,7 +146,7 @@ function park({ rect, polygon, polyline }: Brush): void {
   polyline(parkPath, 9, 'park-path')
 }
 
-/** Longer by `more` at both ends, so that two roads that meet at a corner leave no notch. */
+/** Lengthens a road by `more` at both ends, so that two roads that meet at a corner leave no notch. */
 function lengthened([[ax, ay], [bx, by]]: [MapPoint, MapPoint], more: number): MapPoint[] {
   const [dx, dy] = [Math.sign(bx - ax) * more, Math.sign(by - ay) * more]
   return line(ax - dx, ay - dy, bx + dx, by + dy)
@@ -176,7 +176,7 @@ function roads({ polyline }: Brush): void {
     if (district === 'outdoor') polyline(way, 12, 'park-path')
     else polyline(way, 18, 'door-path')
   }
-  pave('asphalt', 27) // last: footpaths end at the curb
+  pave('asphalt', 27) // painted last, so that footpaths end at the curb
   for (const { kind, ends } of ways) if (kind === 'main') polyline(ends, 2, 'road-dash', [14, 18])
 }
 
@@ -195,7 +195,7 @@ function bridges({ rect }: Brush): void {
 function crossings({ rect }: Brush): void {
   for (const node of ['w', 'e', 'nw', 'ne'] as const) {
     const [x, y] = worldMapNodes[node]
-    const aside = node === 'e' ? -39 : 27 // no road leads east from there
+    const aside = node === 'e' ? -39 : 27 // no road leads east from node `e`
     for (const stripe of times(5)) {
       rect(x - 11 + 5 * stripe, y + 27, 3, 12, 'crossing')
       rect(x + aside, y - 11 + 5 * stripe, 12, 3, 'crossing')

@@ -1,4 +1,4 @@
-/** The strokes that the city map is painted with. A colour is the rest of a token's name behind `--px-map-city-`. */
+/** The strokes that the city map is painted with. A colour is a token's name without `--px-map-city-`. */
 import type { MapPoint } from '@/game/core/world/city-map-layout'
 
 export interface Brush {
@@ -40,7 +40,7 @@ export function canvasBrush(
       context.fill()
     },
     polyline(points, width, colour, dash = []) {
-      const half = (width % 2) / 2 // so that the edges of a line of odd width aren't blurred over two pixels
+      const half = (width % 2) / 2 // shifts lines of odd width, whose edges would otherwise be blurred
       dip(colour)
       trace(points.map(([x, y]) => [x + half, y + half]))
       context.lineWidth = width

@@ -26,7 +26,7 @@ async function open() {
   const [clothes, songs] = scope.run(() => [useDeclutterSelection('clothing'), useDeclutterSelection('song')] as const)!
   onTestFinished(async () => {
     scope.stop()
-    await wait(6000) // the toasts leave
+    await wait(6000) // until the toasts have disappeared
   })
   const { core } = sampleSnapshot().viewer
   return {
@@ -53,7 +53,7 @@ test('no more are chosen than one request takes, and they are sent in that order
   const sent = vi.spyOn(globalThis, 'fetch')
   const sending = [clothes.submit(), clothes.submit()]
   clothes.toggle('c')
-  expect(clothes.selectedIds).toEqual(['c', 'a', 'b']) // the list has left as it was
+  expect(clothes.selectedIds).toEqual(['c', 'a', 'b']) // the list that is being sent can't change
   await Promise.all(sending)
   const bodies = sent.mock.calls.flatMap(([url, init]) =>
     String(url).endsWith(REQUEST) ? JSON.parse(String(init?.body)) : [],
@@ -125,7 +125,7 @@ test.each([
   await clothes.submit()
   expect(toasts()).toEqual([expect.stringMatching(told)])
   expect(clothes.active).toBe(!arrives)
-  await wait(arrives ? 7000 : 80_000) // a busy backend may take a minute
+  await wait(arrives ? 7000 : 80_000) // until the client knows what became of the request
   expect(toasts().join()).toBe(known)
 })
 

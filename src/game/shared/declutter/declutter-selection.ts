@@ -12,7 +12,7 @@ import { useTelling } from '../messages/telling'
 
 export type DeclutterSelection = ReturnType<typeof useDeclutterSelection>
 
-/** It changes whenever the resident has parted with something of these kinds: a list of them watches it. */
+/** The id of the last accepted request for these kinds. When it changes, lists of such belongings should reload. */
 export const latestAcceptedRequest = (
   state: PlayerDeclutterState | undefined,
   kinds: readonly DeclutterKind[],
@@ -20,18 +20,18 @@ export const latestAcceptedRequest = (
   state?.recent?.filter(({ outcome, kind }) => outcome === 'accepted' && kinds.some((one) => one === kind)).at(-1)
     ?.request_id
 
-/** What all selections share: one request at a time, whatever its kind. */
+/** Shared by all selections, since only one request can run at a time, whatever its kind. */
 const useDeclutterState = defineStore('declutter', () => {
   const game = useGameStore()
   const quota = shallowRef<DeclutterQuota | null>(null)
-  const sendingRequestId = shallowRef<string | null>(null) // accepted by the backend, not yet seen in the world
+  const sendingRequestId = shallowRef<string | null>(null) // accepted by the backend, not yet in the resident's data
 
   function hasArrived(): boolean {
     const { pending, recent = [] } = game.role?.player_declutter ?? {}
     return [pending, ...recent].some((request) => request?.request_id === sendingRequestId.value)
   }
 
-  // Forgotten for good, since later answers push it out of `recent`.
+  // Forgets the id once the request has arrived: later requests push it out of `recent`, and it would seem missing.
   watch(hasArrived, (arrived) => arrived && (sendingRequestId.value = null), { flush: 'sync' })
   watch(
     () => game.currentRoleId,
@@ -52,9 +52,9 @@ export function useDeclutterSelection(kind: DeclutterKind) {
   const quotaLoading = ref(false)
   const submitting = ref(false)
   const draft = bindPlayerDraft<{ ids: string[] | null }>(`declutter:${kind}`, { ids: null })
-  const chosen = draft.field('ids') // while the player chooses, in that order
+  const chosen = draft.field('ids') // null unless the player is choosing; in the order of choice
   const selectedIds = computed({ get: () => chosen.value ?? [], set: (ids) => (chosen.value = ids) })
-  let generation = 0 // raised by every start and cancel; the late quota of an older one is dropped
+  let generation = 0 // raised by every start and cancel; a quota that arrives for an older start is dropped
 
   const available = computed(() => game.canOperate)
   const maxTargets = computed(() => shared.quota?.max_targets ?? 0)
@@ -128,7 +128,7 @@ export function useDeclutterSelection(kind: DeclutterKind) {
     submitting.value = false
   }
 
-  // A garment that is put on or sold meanwhile has no card left by which to unpick it.
+  // A garment that is put on or sold meanwhile has no card any more, so the player couldn't deselect it.
   if (kind === 'clothing') {
     watch(
       () => game.role?.package.items,
@@ -142,7 +142,7 @@ export function useDeclutterSelection(kind: DeclutterKind) {
     { flush: 'sync', immediate: true },
   )
   onScopeDispose(cancel)
-  if (chosen.value) void start() // the page has been loaded anew in the middle of a choice
+  if (chosen.value) void start() // the page was reloaded while the player was choosing
 
   return reactive({
     kind,

@@ -8,7 +8,7 @@ export interface DeliveryFilters {
   category: string // empty for all, like the next three
   taste: string
   effect: string // `none`, or a category and an effect: `dish:mood_boost`
-  rarity: string // likewise with its category
+  rarity: string // a category and a rarity, with a colon between them
   sort: string // default, price_asc or price_desc
   onlyAvailable: boolean
 }
@@ -32,7 +32,7 @@ export const deliveryItemKey = (
   item: Pick<DeliveryMenuItem, 'restaurant_place_id' | 'food_template_id'> & { drink_id?: string },
 ): string => `${item.restaurant_place_id}|${item.food_template_id || item.drink_id}`
 
-/** Only what some item has, in the order of the label tables. */
+/** The options of the filters: only values that some item has, in the order of the label tables. */
 export function deliveryFilterOptions(items: readonly DeliveryMenuItem[]) {
   type ValuesOf = (item: DeliveryMenuItem) => string[]
 

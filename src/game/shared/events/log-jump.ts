@@ -13,10 +13,10 @@ export interface RoleEvent {
   log_jump?: LogJumpTarget | null
 }
 
-/** `dropped`: it had nowhere to go, another jump was running, or the player has gone elsewhere meanwhile. */
+/** `dropped`: the event isn't in the story, another jump was running, or the player has left meanwhile. */
 export type JumpOutcome = 'opened' | 'failed' | 'dropped'
 
-/** The way from an event to its place in the story. One jump at a time; it ends with the component that began it. */
+/** Opens the story at an event. Only one jump runs at a time, and it is dropped when its component unmounts. */
 export function useLogJump() {
   const [game, ui] = [useGameStore(), useUiStore()]
   const locating = shallowRef<RoleEvent | null>(null)
@@ -39,10 +39,10 @@ export function useLogJump() {
     const isCurrent = () => isShown && game.currentRoleId === roleId
     locating.value = event
     try {
-      if (game.logsLoading) await storyLoaded() // its first load refuses company, and a player may be quicker
+      if (game.logsLoading) await storyLoaded() // no day can be loaded during the story's first load
       const isLoaded = isCurrent() && (await game.loadLogDayForCurrentRole(day_number))
       locating.value = null
-      await nextTick() // the way back looks for the event by its words, so it says again what it says at rest
+      await nextTick() // restores the button's usual text, by which the focus finds it when the player returns
       if (!isCurrent()) return 'dropped'
       if (!isLoaded) return 'failed'
       ui.openLogJump({ ...log_jump, day_number })

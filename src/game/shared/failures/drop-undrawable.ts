@@ -1,8 +1,8 @@
 import { onBeforeUnmount, onErrorCaptured } from 'vue'
 
 /**
- * For a surface whose stores outlive it: if something in it cannot be drawn, they let go of what they hold when it is
- * taken away, and the next look asks for it anew.
+ * Calls `drop` when the surface unmounts, if anything in it has failed to render. `drop` should empty the stores, which
+ * outlive the surface, so that the next visit loads their data anew.
  */
 export function dropUndrawable(drop: () => void): void {
   let hasFailed = false

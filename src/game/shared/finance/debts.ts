@@ -12,7 +12,7 @@ export interface DebtViewer {
   currentDay: number
 }
 
-/** Two residents may share a name, so it decides only where an id is missing. */
+/** Whether a party to a debt is the viewer. Compares names only where an id is missing, since names may be shared. */
 const isViewer = ({ roleId, roleName }: DebtViewer, id: string, name: string): boolean =>
   id && roleId ? id === roleId : Boolean(name) && name === roleName
 
@@ -40,7 +40,7 @@ export function summarizeDebts(finance: Finance, viewer: DebtViewer) {
     owedTotal,
     lent,
     lentTotal: amountOf(lent),
-    receivables: amountOf(personal.filter((debt) => isOwed(viewer, debt))), // unlike what is lent between two others
+    receivables: amountOf(personal.filter((debt) => isOwed(viewer, debt))), // without debts between others
     overdueCount: [...loans, ...owed].filter((debt) => daysUntilDue(debt, viewer.currentDay) < 0).length,
     hasAny: systemDebt > 0 || loans.length > 0 || personal.length > 0,
   }

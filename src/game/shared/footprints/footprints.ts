@@ -1,4 +1,4 @@
-/** The kinds of play that a resident may try, and which of them it has. */
+/** The kinds of play that a resident may try, and which of them it has tried. */
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { WikiEntryId } from '@/game/core/world/wiki-categories'
 
@@ -9,7 +9,7 @@ export interface GameplayFootprintEntry {
   wikiEntry: WikiEntryId
 }
 
-/** A kind of play to the game day on which it was first touched. */
+/** Kind of play → the game day on which the resident first tried it. */
 export type Footprints = Readonly<Record<string, unknown>> | null | undefined
 
 interface FootprintProgress {
@@ -50,7 +50,7 @@ export const gameplayFootprintKinds: readonly GameplayFootprintEntry[] = [
   { kind: 'livestock', icon: '🐔', guideKey: 'farm', wikiEntry: 'farm' },
 ]
 
-/** Null for a kind that the resident has not tried. */
+/** The game day on which the resident first tried this kind of play, or null. */
 export function firstTouchedDay(footprints: Footprints, kind: string): number | null {
   const day = footprints?.[kind]
   return typeof day === 'number' && Number.isInteger(day) ? day : null

@@ -28,7 +28,7 @@ async function show(name: SampleItem, props = {}, answers = {}) {
     props: { item: sample(name), ...props },
     global: { stubs: { PixelFullBody: true } },
   })
-  await wait(3000) // so long, Vue waits for developer tools at its first mount
+  await wait(3000) // Vue waits this long for developer tools at its first mount
   return { ...world, sample, sheet }
 }
 
@@ -135,7 +135,7 @@ test('a suggestion survives failures, is sent once, and shows the answer when it
   })
   expect(sheet.text()).toContain('They declined the suggestion')
   expect(button.disabled).toBe(true)
-  await wait(2000) // until nobody looks any more whether the refusal was an echo
+  await wait(2000) // until the client has stopped checking whether the 409 answered a duplicate request
 })
 
 test('an answer for one garment is not shown on the next, and too few uses send nothing', async () => {
@@ -169,11 +169,11 @@ test.each(['before', 'after'])(
     await tellState({ part: 'role_core', operation: 'replace', key: 'mei', payload: core })
     if (order === 'after') await loseAnswer()
     expect(sheet.text()).toContain('awaiting their answer')
-    expect(sheet.find('.px-callout').exists()).toBe(false) // it had arrived after all
+    expect(sheet.find('.px-callout').exists()).toBe(false) // the request had arrived after all
     expect(sheet.get<HTMLButtonElement>('.send button').element.disabled).toBe(true)
     await snapshot({ can_operate: false }, 'resync')
     expect(sheet.text()).not.toContain('Suggest')
-    await wait(80_000) // so long, it is looked for
+    await wait(80_000) // the client checks this long whether the lost request took effect
   },
 )
 

@@ -1,4 +1,4 @@
-/** The small sign of each effect: an SVG path of whole pixels on a grid of 12 × 12, one stroke for each run of them. */
+/** A small icon for each effect: an SVG path on a grid of 12 × 12 pixels, with one stroke for each run of pixels. */
 export const effectSigns = new Map(
   Object.entries({
     stamina_recovery: 'M4 0h3M2 1h4M1 2h4M1 3h3M0 4h4M0 5h4M0 6h4M0 7h5M10 7h1M1 8h5M9 8h2M1 9h10M2 10h8M4 11h4',

@@ -5,7 +5,7 @@ import { translate } from '@/app/messages/catalogue'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useGameStore } from '@/game/core/stores/game-store'
 
-/** How often the player may still reach in today, and what each way costs. Only the latest load counts. */
+/** How many interactions with the resident the player has left today, and how many each kind uses up. */
 export function useInteractionQuota(actionKey = 'chrome.interactions.loading') {
   const game = useGameStore()
   const { data, error, loading, load } = createAsyncResource<InteractionQuota | null>(null)

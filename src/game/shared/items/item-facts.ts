@@ -6,7 +6,7 @@ import type { ItemPresentation } from '@/game/core/stores/item-presentation'
 import type { FactItem } from '@/ui-kit/components/PxFactList.vue'
 import { clothingBuffText } from './effect-texts'
 
-/** What there is to say of a drink, a dish or a garment; other things have no facts. */
+/** The facts about a drink, a dish or a garment. Other items have none. */
 export function itemFacts(item: ItemPresentation, config: GameConfig | null): FactItem[] {
   const { item_type, strength, nutrition, quality, cleanliness, attribute, durability } = item
   const facts: FactItem[] = []
@@ -35,7 +35,7 @@ export function itemFacts(item: ItemPresentation, config: GameConfig | null): Fa
   return facts
 }
 
-/** How much of an ingredient a recipe takes, and how long. */
+/** How much of an ingredient a recipe needs, and how many minutes the recipe takes. */
 export function recipeNeeds({ id, ingredients, duration_minutes }: RecipeTemplate, templateId: string): string {
   const ingredient = ingredients.find(({ template_id }) => template_id === templateId)
   if (!ingredient) throw new Error(`菜谱 ${id} 不接受食材 ${templateId}`)

@@ -21,7 +21,7 @@ export function outfitAnswer(interactions: Interactions, actionId: number | null
   return hasText(key) ? translate(key) : answer.outcome
 }
 
-/** The player suggests a garment; the resident's answer comes later, over the stream. `next` closes the page, if it is one. */
+/** Suggests a garment to the resident, whose answer comes later, over the stream. `next` may close the page. */
 export function useOutfitSuggestion(clothingId: MaybeRefOrGetter<string>, emit: SuggestionEvents, next?: () => void) {
   const game = useGameStore()
   const draft = bindPlayerDraft(() => `outfit:${toValue(clothingId)}`, { note: '' })
@@ -68,7 +68,7 @@ export function useOutfitSuggestion(clothingId: MaybeRefOrGetter<string>, emit: 
     return loadQuota()
   }
 
-  // Only the latest answers are listed. A suggestion that was named, and is no more, has been answered.
+  // Once the suggestion is no longer listed, it has been answered: `recent` holds only the latest answers.
   watch(
     () => {
       const { outfit_action_id: open, recent = [] } = interactions.value ?? {}
@@ -77,7 +77,7 @@ export function useOutfitSuggestion(clothingId: MaybeRefOrGetter<string>, emit: 
     (isNamed) => isNamed || (sentActionId.value = null),
   )
   watch(statusText, (text) => {
-    if (text) submitError.value = '' // it had arrived: only its answer was lost
+    if (text) submitError.value = '' // the request had arrived: only its answer was lost
   })
   watch(
     () => toValue(clothingId),

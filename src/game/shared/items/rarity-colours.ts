@@ -1,4 +1,4 @@
-/** The colours of how rare a card or a dish is, as style variables for whatever frames it. */
+/** The colours that show how rare a card or a dish is, as CSS variables. */
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 
 type RarityStyle = Record<'--rarity-color' | '--rarity-rgb' | '--rarity-shadow', string>

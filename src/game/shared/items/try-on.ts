@@ -1,7 +1,7 @@
 import type { ItemTemplate } from '@/game/core/stores/game-config'
 import type { Appearance } from '@/game/core/world/records'
 
-/** How somebody looks in a garment; null for one that has no look of its own. */
+/** The appearance with the garment put on. Null if the garment has no look of its own. */
 export function tryOn(
   appearance: Appearance | null | undefined,
   garment: Pick<ItemTemplate, 'extra_attributes'> | undefined,

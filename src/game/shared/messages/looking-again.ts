@@ -1,9 +1,9 @@
-/** What is read may lag behind what the stream tells: whoever looks at once may find nothing new, and looks again. */
+/** Loading right after news from the stream may still return the old data. So the load is repeated after a pause. */
 import { onScopeDispose } from 'vue'
 
 const PAUSES_MS = [2000, 3000]
 
-/** Gives what to do when there is news. `isThere`: the load has brought it, or has failed and is repeated anyway. */
+/** Returns a function to call on news. `isThere` ends the repeats: the data is new, or a failed load retries itself. */
 export function useLookingAgain(load: () => Promise<unknown>, isThere: () => boolean, pauses = PAUSES_MS) {
   let next: ReturnType<typeof setTimeout> | undefined
   let isLeft = false
@@ -14,7 +14,7 @@ export function useLookingAgain(load: () => Promise<unknown>, isThere: () => boo
 
   async function look([pause, ...later]: number[]): Promise<void> {
     await load()
-    clearTimeout(next) // the latest news counts
+    clearTimeout(next) // never two repeats at a time
     if (pause && !isLeft && !isThere()) next = setTimeout(() => void (isThere() || look(later)), pause)
   }
   return (): Promise<void> => look(pauses)

@@ -11,7 +11,7 @@ export const MESSAGE_MAX_CHARS = 500
 type Steps = Partial<Pick<Telling<PlayerReceipt>, 'said' | 'failed'>> & { done?(receipt: PlayerReceipt): void }
 type Sent = DraftCapture<{ text: string }>
 
-/** The one road by which a player's text reaches their resident. */
+/** Sends every text from a player to their resident. */
 export function usePlayerMessageSender(say: Say) {
   const game = useGameStore()
   const tell = useTelling(say)
@@ -24,7 +24,7 @@ export function usePlayerMessageSender(say: Say) {
       action: 'chrome.api.send_message',
       done(receipt) {
         takeSentWordsOut(sent)
-        // By now the player may be watching somebody else, who was told nothing.
+        // By now the player may be watching another resident, who didn't get this message.
         if (game.currentWorldId === currentWorldId && game.currentRoleId === currentRoleId) {
           game.notePlayerMessageSent()
           game.recordScenePlayerMessage(content)

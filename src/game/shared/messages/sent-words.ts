@@ -1,4 +1,4 @@
-/** Words on their way stand in their field until they have arrived. */
+/** A text that is being sent stays in its input field until it has arrived. */
 import { ARRIVED, arrivals } from '@/app/sending/after-reload'
 import { keep } from '@/app/session/kept'
 import type { DraftCapture } from '@/game/core/stores/player-drafts'
@@ -8,11 +8,11 @@ const compose = (runs: boolean) => () => (isComposing = runs)
 window.addEventListener('compositionstart', compose(true), true)
 window.addEventListener('compositionend', compose(false), true)
 
-/** Once the open word is finished, or something is pressed: then it counts as it stands. */
+/** Calls `run` once the input method (IME) has finished the current word, or at the next click or key. */
 function afterOpenWord(run: () => void): void {
   const waiting = new AbortController()
   function hear({ type, keyCode }: Event & { keyCode?: number }): void {
-    if (keyCode === 229) return // the input method's own
+    if (keyCode === 229) return // a key that the IME handles
     waiting.abort()
     if (type === 'compositionend') setTimeout(run)
     else run()
@@ -21,10 +21,10 @@ function afterOpenWord(run: () => void): void {
     window.addEventListener(end, hear, { capture: true, signal: waiting.signal })
 }
 
-/** Once they have arrived. A word that is being written behind them is the input method's alone. */
+/** Takes an arrived text out of its field. While an IME is composing a word there, it must wait for the word's end. */
 export function takeSentWordsOut(sent: DraftCapture<{ text: string }>): void {
   if (sent.clear() || !isComposing) return sent.takeOut()
-  keep(ARRIVED, [...arrivals, sent.value.text.trim()]) // should the page end before
+  keep(ARRIVED, [...arrivals, sent.value.text.trim()]) // if the page reloads meanwhile, the new page removes the text
   afterOpenWord(() => {
     keep(ARRIVED, null)
     sent.takeOut()

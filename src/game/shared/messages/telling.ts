@@ -9,12 +9,12 @@ import type { Say } from '@/game/navigation/toasts/replaced-warning'
 
 export interface Telling<Receipt> extends Pick<Steps<Receipt>, 'done' | 'next'> {
   action: string // key of the text for "… failed"
-  called?: string // of the name that it goes by once the player has gone on, where that is another one
-  said?: string | ((receipt: Receipt) => string) // by a success that doesn't show by itself
-  failed?(error: unknown): void // perhaps not for good
+  called?: string // key of the request's name, shown once the player has left; default: `action`
+  said?: string | ((receipt: Receipt) => string) // shown on success; empty if the screen shows it anyway
+  failed?(error: unknown): void // the request may still turn out to have succeeded
 }
 
-/** Tells the player what becomes of something sent, and whoever has gone on meanwhile also what it was. */
+/** Shows the player how a request ended. If they have left the screen, the text also names the request. */
 export function useTelling(say: Say) {
   const words = useWords(say)
   let isHere = true
@@ -34,7 +34,7 @@ export function useTelling(say: Say) {
         done(receipt)
       },
       next(receipt) {
-        if (isLate) words(textFor(receipt), true) // whoever has gone on hears it from the house
+        if (isLate) words(textFor(receipt), true) // if the player has left, `follow` shows a toast instead
         next?.(receipt)
       },
       failed(error) {

@@ -12,7 +12,7 @@ const monthCardAttentionDays = 3
 const FRESH_MS = 300_000
 
 const cache = new Map<string, { state: MonthCardState; fetchedAt: number }>()
-const changes = new Map<string, number>() // by role; what was asked before a change may not know of it
+const changes = new Map<string, number>() // role → number of changes; an answer requested before a change is outdated
 
 export async function fetchMonthCardState(roleId: string): Promise<MonthCardState> {
   const held = cache.get(roleId)
@@ -30,7 +30,7 @@ export function invalidateMonthCardState(roleId: string): void {
   changes.set(roleId, (changes.get(roleId) ?? 0) + 1)
 }
 
-/** A day that has begun counts. */
+/** Rounds up: a day that has begun counts as a whole one. */
 export function monthCardDaysLeft(until: string | null, now: number = Date.now()): number {
   const end = parseServerTime(until)?.getTime() ?? 0
   return Math.max(0, Math.ceil((end - now) / DAY_MS))

@@ -8,7 +8,7 @@ const personalityLimitDimension = 'voice'
 export type PersonalityAccent = (typeof personalityAccents)[keyof typeof personalityAccents]
 
 export interface PersonalityCardData {
-  key: string // of the dimension
+  key: string // the dimension's key
   accent: PersonalityAccent
   label: string
   gist: string
@@ -25,7 +25,7 @@ function personalityAccent(key: string): PersonalityAccent {
   return accent
 }
 
-/** Null without a choice, or where the backend explains none. */
+/** The card that explains the choice. Null if nothing is chosen, or if the backend sends no explanation. */
 export function buildPersonalityCard(
   { key, options }: CreationDimension,
   value: string | undefined,

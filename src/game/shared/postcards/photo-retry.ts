@@ -2,14 +2,14 @@ import { onScopeDispose, shallowRef } from 'vue'
 import { createRetryTimer } from '@/app/http/retry'
 import { createFailureNote } from '@/game/core/stores/failed-loads'
 
-const MOST_TRIES = 4 // by the clock: the photo may be gone for good
+const MOST_TRIES = 4 // by timer: the photo may be gone for good
 
 /**
- * A photo that an outage has kept away comes by itself: soon after a short one, else with the live connection. That also
- * asks anew for one that was never answered, of which the page hears nothing.
+ * Retries a photo that failed to load: a few times by timer, and whenever the live connection returns. The latter also
+ * helps if the photo's request never got an answer, since there is no error event then.
  */
 export function usePhotoRetry() {
-  const attempt = shallowRef(0) // the key of its <img>: only a new one asks the network again
+  const attempt = shallowRef(0) // the `key` of the <img>: only a new element loads the photo again
   const noteFailure = createFailureNote()
   const timer = createRetryTimer()
   onScopeDispose(timer.cancel)

@@ -80,7 +80,7 @@ function drawTape(pen: Pen, colors: PostcardColors, x: number, degrees: number):
   })
 }
 
-/** The finished card, twice as wide and high as its layout. */
+/** Draws the whole card, twice as wide and high as its layout. */
 export function drawPostcard(card: Postcard, photo: CanvasImageSource, sheet: CanvasImageSource): HTMLCanvasElement {
   const [pen, colors, fonts] = [newPen(), readColors(), postcardFonts()]
   const measure = (text: string) => pen.measureText(text).width

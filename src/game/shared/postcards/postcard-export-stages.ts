@@ -1,4 +1,4 @@
-/** The steps of an export that wait for something. Each has a name and a time limit, so that a failure tells where. */
+/** The asynchronous steps of an export. Each has a time limit and a name, by which failures are reported. */
 import { ask } from '@/app/http/other-requests'
 import { asImage, imageAt } from '@/app/waiting/files'
 import { TooLate, withinLimit } from '@/app/waiting/time-limit'
@@ -43,7 +43,7 @@ export async function runPostcardStage<Value>(
   }
 }
 
-/** Past the cache: the copy that the screen loaded came without the headers that let a canvas be read. */
+/** Not from the cache: the copy loaded for the screen lacks the CORS headers that exporting a canvas needs. */
 const PHOTO = { limitMs: postcardStageTimeoutMs, mode: 'cors', credentials: 'omit', cache: 'reload' } as const
 
 export const loadPostcardPhoto = (url: string): Promise<HTMLImageElement> =>

@@ -1,4 +1,4 @@
-/** From a postcard to a picture, and into the share sheet or the downloads. */
+/** Turns a postcard into a PNG, and shares or downloads that. */
 import type { SharePlugin } from '@capacitor/share'
 import { translate } from '@/app/messages/catalogue'
 import { isNativeApp } from '@/app/native/shell'
@@ -46,7 +46,7 @@ async function renderPostcardPng(card: Postcard): Promise<Blob> {
   return encodePostcardPng(drawPostcard(card, photo, sheet))
 }
 
-/** False when the share sheet was dismissed. */
+/** Returns false if the player dismissed the share sheet. */
 async function sharePostcardFile(png: Blob, fileName: string, caption: Caption, enter: Enter): Promise<boolean> {
   enter('file_read')
   const data = await runPostcardStage('file_read', (signal) => readBlobAsBase64(png, signal))
@@ -63,7 +63,7 @@ async function sharePostcardFile(png: Blob, fileName: string, caption: Caption, 
   }
 }
 
-/** Whether that is the end of it: shared, or dismissed. */
+/** True if the player shared the picture or dismissed the share sheet. False: the caller must download it instead. */
 async function shareInBrowser(png: Blob, fileName: string, caption: Caption, enter: Enter): Promise<boolean> {
   const files = [new File([png], fileName, { type: 'image/png' })]
   if (!navigator.share || navigator.canShare?.({ files }) === false) return false
@@ -89,7 +89,7 @@ function reportFailure(error: unknown, entered: PostcardStage): void {
   const nativeCode = typeof code === 'string' && /^[A-Z\d_-]{1,64}$/.test(code) ? code : null
   const isEnvironment =
     nativeCode !== 'UNIMPLEMENTED' && (environmentKind(error) || stage === 'file_read' || stage === 'file_write')
-  // A new error: the shell's own may name the file, and so the sender.
+  // Not the original error: the native shell's errors may contain the file's name, which includes the sender's name.
   reportError(new Error(`Postcard ${stage} failed`), {
     stage: `postcard_${stage}`,
     errorClass: known?.errorClass ?? (isEnvironment ? 'environment' : 'bug'),
@@ -103,7 +103,7 @@ export function postcardFileName(senderName: string, mediaId?: number | null): s
   return `postcard-${sender.join('')}-${mediaId ?? 'image'}.png`
 }
 
-/** False when it failed; a player who thinks better of sharing is no failure. */
+/** Returns false if the export failed. Dismissing the share sheet is no failure. */
 export async function exportPostcard(card: Postcard): Promise<boolean> {
   let stage: PostcardStage = 'render'
   const enter: Enter = (next) => void (stage = next)

@@ -1,4 +1,4 @@
-/** Where things stand on an exported postcard, in pixels before it is doubled. */
+/** The positions on an exported postcard, in pixels. The drawing doubles them. */
 
 type Measure = (text: string) => number
 

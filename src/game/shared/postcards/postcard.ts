@@ -7,7 +7,7 @@ import { assetAddress } from '@/game/sprites/asset-images'
 /** What stands on a postcard, on the screen and in the exported picture alike. */
 export interface Postcard {
   photoUrl: string
-  stamp: { sheetUrl: string; x: number; y: number } // the corner of the mood's picture
+  stamp: { sheetUrl: string; x: number; y: number } // x, y: where the mood's icon begins in the sheet
   sceneLabel: string
   text: string
   signature: string
@@ -17,7 +17,7 @@ export interface Postcard {
 
 export const MOOD_SIZE = 22
 const CELL = 32
-const BUBBLE_RIM = 5 // around the mood in its cell; open at the foot, it would look torn on a stamp
+const BUBBLE_RIM = 5 // the speech bubble's outline around the mood's icon, which is not shown on the stamp
 const CELLS_A_ROW = 10
 const MOOD_FRAMES = new Map(Object.entries(emoteBubbleFrames))
 

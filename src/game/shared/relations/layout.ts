@@ -1,4 +1,4 @@
-/** Where the city's circles and their members stand on a canvas of fixed size. A drawing scales it to its box. */
+/** Places the city's communities and their members on a canvas of fixed size, which the drawing scales to its box. */
 import type { RelationshipMap, RelationshipMapRole } from '@/app/api/relationship-map'
 
 type RelationshipCommunity = RelationshipMap['communities'][number]
@@ -16,15 +16,15 @@ export interface LaidOutRole extends RelationshipMapRole {
   y: number
   isCore: boolean
   dotRadius: number
-  hitRadius: number // what a tap may miss the centre by
+  hitRadius: number // how far from the centre a tap still counts
   coreRadius: number // of the ring around a core member
 }
 
 export interface RelationshipLayout {
   focusedCommunityId: string | null
   communities: LaidOutCommunity[]
-  nodes: LaidOutRole[] // circle by circle, from the middle outwards
-  nodeRadius: number // what a dot would like to have in a city of this size
+  nodes: LaidOutRole[] // community by community, each from its middle outwards
+  nodeRadius: number // a dot's usual radius; crowded communities have smaller dots
 }
 
 export const relationshipMapCanvasSize = { width: 620, height: 760 } as const
@@ -35,7 +35,7 @@ const goldenAngle = Math.PI * (3 - Math.sqrt(5))
 
 type Point = { x: number; y: number }
 
-/** As the seeds of a sunflower: evenly spread, however many there are. */
+/** Spreads any number of points evenly over a circle, like the seeds of a sunflower. */
 function onSpiral(index: number, count: number, radius: number, centre: Point): Point {
   const distance = index && radius * 0.76 * Math.sqrt(index / Math.max(1, count - 1))
   const angle = index * goldenAngle - Math.PI / 2

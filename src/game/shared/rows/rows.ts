@@ -1,4 +1,4 @@
-/** What the rules of a shop, a home or a farm hand to the screen: rows and facts, ready to be shown. */
+/** Rows and facts about a shop, a home or a farm, with texts that are ready to be shown. */
 import { translate } from '@/app/messages/catalogue'
 import type { StatusTone } from '@/ui-kit/tokens/status-tone'
 
@@ -16,11 +16,11 @@ export interface Row {
   bar?: { value: number; label: string; status?: 'good' | 'warn' | 'danger' }
   side?: string
   sideTone?: StatusTone
-  sideNote?: string // below the side
+  sideNote?: string // below `side`
   status?: Chip // at the end of the row
   tone?: StatusTone
   icon?: string
-  picture?: string | null // wins over the icon
+  picture?: string | null // shown instead of the icon
 }
 
 export interface Fact {

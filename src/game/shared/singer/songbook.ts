@@ -1,4 +1,4 @@
-/** The viewed role's singing: its profile, the lists that go on from there, and the lyrics of a song. */
+/** The viewed role as a singer: its profile, the lists of songs, people and events, and the lyrics of a song. */
 import { computed, shallowRef, watch, type Ref } from 'vue'
 import {
   getMusicHistory,
@@ -75,7 +75,7 @@ export function useSongbook() {
   const firstSongs = () => profile.data.value?.songs.map(({ song_id }) => song_id).join()
   const goesOn = ({ items }: { items: Readonly<Ref<readonly unknown[]>> }, first: unknown[] = []) =>
     items.value.length > first.length
-  /** Whom another look would take back to the first page. */
+  /** Whether the player has loaded further pages, which another load of the profile would drop. */
   function hasReadOn(): boolean {
     const first = profile.data.value
     return goesOn(songs, first?.songs) || goesOn(fans, first?.fans) || goesOn(following, first?.following)

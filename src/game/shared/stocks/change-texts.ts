@@ -12,7 +12,7 @@ const sizeOf = (value: unknown) => Math.abs(toFiniteNumber(value))
 const formatSignedCompactMoney = (value: unknown): string =>
   SIGNS[directionOf(value)] + formatCompactMoney(sizeOf(value))
 
-/** What rounds to nothing has no sign. */
+/** A value that rounds to 0 has no sign. */
 export function formatSignedPercent(value: unknown): string {
   const size = sizeOf(value).toFixed(1)
   return `${Number(size) ? SIGNS[directionOf(value)] : ''}${size}%`

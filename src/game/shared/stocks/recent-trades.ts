@@ -1,4 +1,4 @@
-/** What was bought and sold last, the newest first. */
+/** The latest purchases and sales of shares, newest first. */
 import { toFiniteNumber } from '@/app/format/arithmetic'
 import { translate } from '@/app/messages/catalogue'
 import type { StockTrade } from '@/game/core/world/role-details'
@@ -14,7 +14,6 @@ interface TradeRow extends StockTrade {
 
 const RECENT_TRADES = 4
 
-/** Of one account. */
 export function recentTradeRows(
   trades: Trades,
   accountKey: string,
@@ -31,7 +30,7 @@ export function recentTradeRows(
   }))
 }
 
-/** Of the resident's own account and the firm's together. */
+/** The last trades of the resident's own account and the firm's together. */
 export const recentTrades = (own: Trades, firm: Trades, quotes: QuotesBySymbol): TradeRow[] =>
   [
     ...recentTradeRows(own, 'personal', translate('phone.stock.account_personal'), quotes),

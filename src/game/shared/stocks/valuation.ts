@@ -17,7 +17,7 @@ export interface StockPositionRow {
   avgCost: number
   marketValue: number
   costValue: number
-  pnl: number // profit, or below 0 the loss
+  pnl: number // the profit; negative for a loss
   pnlPct: number
 }
 
@@ -33,14 +33,14 @@ export interface AccountSummary extends PortfolioSummary {
   principal: number
 }
 
-/** Without a prototype: a symbol may come from the address. */
+/** Returns an object without a prototype: a symbol may come from the URL, and could be `constructor`. */
 export function indexBySymbol<Quote extends PricedStock>(quotes?: readonly Quote[] | null): QuotesBySymbol<Quote> {
   const index: QuotesBySymbol<Quote> = Object.create(null)
   for (const quote of quotes ?? []) index[quote.symbol] = quote
   return index
 }
 
-/** The largest first. A share without a quote is worth what it cost. */
+/** Sorted by value, the highest first. Shares without a quote count as worth what they cost. */
 export function stockPositionRows(
   portfolio: Partial<StockPortfolio> | null | undefined,
   quotes: QuotesBySymbol,
@@ -71,14 +71,14 @@ function worthOf(rows: readonly StockPositionRow[], money: unknown) {
   return { cash, marketValue, netValue: cash + marketValue }
 }
 
-/** One's own shares are measured against what they cost. */
+/** The profit of a resident's own shares is their value compared with what they cost. */
 export function portfolioSummary(rows: readonly StockPositionRow[], cash: unknown): PortfolioSummary {
   const [worth, cost] = [worthOf(rows, cash), sumBy(rows, (row) => row.costValue)]
   const pnl = worth.marketValue - cost
   return { ...worth, pnl, pnlPct: percentOf(pnl, cost) }
 }
 
-/** A firm's account is measured against what the firm put in. */
+/** The profit of a firm's account is its value compared with the money that the firm put in. */
 export function accountSummary(
   rows: readonly StockPositionRow[],
   account: Partial<TradingAccount> | null | undefined,

@@ -1,7 +1,7 @@
 import { onMounted, onUnmounted, shallowRef } from 'vue'
 import { isNativeApp } from '@/app/native/shell'
 
-// Older Safari knows all of it by a prefix only.
+// Older versions of Safari only have this API with the webkit prefix.
 declare global {
   interface Document {
     webkitFullscreenEnabled?: boolean
@@ -33,5 +33,6 @@ export function useFullscreen() {
   onMounted(() => CHANGES.forEach((change) => document.addEventListener(change, follow)))
   onUnmounted(() => CHANGES.forEach((change) => document.removeEventListener(change, follow)))
   const isOffered = Boolean(document.fullscreenEnabled || document.webkitFullscreenEnabled)
-  return { supported: isOffered && !isNativeApp(), isFullscreen, toggle } // Android's shell offers it, and ends it at once
+  // Android's native shell claims to support full screen, but leaves it at once.
+  return { supported: isOffered && !isNativeApp(), isFullscreen, toggle }
 }

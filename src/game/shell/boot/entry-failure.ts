@@ -3,7 +3,7 @@ import { translate } from '@/app/messages/catalogue'
 import { isNativeApp } from '@/app/native/shell'
 import { useGameStore } from '@/game/core/stores/game-store'
 
-/** What the card says when the game cannot be entered, or cannot go on, and offers; null while all is well. */
+/** The texts of the error card (`failure`, null while all is well), and what its main button does (`cure`). */
 export function useEntryFailure(boot: { error: string | null }, connectionLost: () => boolean) {
   const game = useGameStore()
   const hasRole = computed(() => game.role !== null)
@@ -15,7 +15,7 @@ export function useEntryFailure(boot: { error: string | null }, connectionLost: 
       return { title: translate('chrome.boot.app_outdated_title'), text: translate(text) }
     }
     const { error, realtimeDebugState } = game
-    const refusal = error === realtimeDebugState.lastError ? null : error // in the backend's words: the resident is gone
+    const refusal = error === realtimeDebugState.lastError ? null : error // from the backend: the resident is gone
     const [title, text] =
       connectionLost() && !refusal
         ? [translate('chrome.boot.connection_lost_title'), translate('chrome.boot.connection_lost_desc')]
@@ -24,7 +24,7 @@ export function useEntryFailure(boot: { error: string | null }, connectionLost: 
   })
   const cure = computed(() => {
     if (game.appVersionOutdated && !isNativeApp()) return 'reload'
-    // Another try may also bring what a world has come without: all that makes up its resident.
+    // A retry may also help if the world has arrived without the data of its resident.
     return boot.error !== null || (game.currentRoleId !== null && !connectionLost()) ? 'retry' : null
   })
 

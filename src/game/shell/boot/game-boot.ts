@@ -1,4 +1,4 @@
-/** From an address to a running world: the role is put into its world, the world is fetched, the stores are filled. */
+/** Starts the game from its address: activates the role in its world, loads the world and fills the stores. */
 import { nextTick, onMounted, onUnmounted, shallowReactive, watch } from 'vue'
 import { useRoute, useRouter } from 'vue-router'
 import { completeRoleEntry } from '@/app/api/auth'
@@ -20,7 +20,7 @@ import { useUiStore } from '@/game/navigation/ui-store'
 import { useGameAddress } from './game-address'
 
 interface BootState {
-  initialized: boolean // the last boot has ended, well or with `error`
+  initialized: boolean // the last boot has ended, successfully or with `error`
   error: string | null
   status: string // what the loading card says
 }
@@ -28,7 +28,7 @@ interface BootState {
 interface Boot {
   world_id: string
   role_id: string
-  startedAt: number // one minute from here covers every retry
+  startedAt: number // no retries later than a minute after this
   signal: AbortSignal
 }
 
@@ -42,7 +42,7 @@ export function useGameBoot() {
   const state = shallowReactive<BootState>({ initialized: false, error: null, status: '' })
   let controller = new AbortController() // of the newest boot; aborted once the screen is left
   let isMounted = false
-  let hasLostLine = false // which is why the last boot has failed
+  let hasLostLine = false // the last boot has failed because the network was down
 
   function restart(): AbortSignal {
     controller.abort()
@@ -87,7 +87,7 @@ export function useGameBoot() {
     if (signal.aborted) return
     if (grant.world_id !== world_id || grant.role_id !== role_id) {
       const query = { ...route.query, role_id: grant.role_id }
-      return void router.replace({ name: 'game', params: { worldId: grant.world_id }, query }) // which boots anew
+      return void router.replace({ name: 'game', params: { worldId: grant.world_id }, query }) // starts a new boot
     }
 
     state.status = translate('chrome.boot.syncing_world')
@@ -104,18 +104,18 @@ export function useGameBoot() {
     trackEvent('game.enter_succeeded', { world_id, role_id })
   }
 
-  /** A backend that is being redeployed is waited for. */
+  /** Waits before the next try, for example while the backend is being redeployed. False: don't try again. */
   async function waitForRetry({ startedAt, signal }: Boot, attempt: number, error: unknown): Promise<boolean> {
     const delay = retryDelayFor(error, attempt, startedAt)
     if (delay === null) return false
     game.cleanup()
     state.status = setbackText(error)
-    await abortableSleep(delay, signal).catch(() => {}) // the caller looks at the signal
+    await abortableSleep(delay, signal).catch(() => {}) // the caller checks `signal.aborted`
     return retryBudgetLeft(startedAt) > 0
   }
 
   function fail(boot: Boot, attempt: number, error: unknown): void {
-    const request = apiErrorOf(error) // the API client reports those itself
+    const request = apiErrorOf(error) // the API client reports failed requests itself
     const facts = { attempt, api_status: request?.status ?? null, api_error_code: request?.code ?? null }
     if (request) addBreadcrumb('boot', 'enter game failed on api', facts, 'warning')
     else void reportEnterGameFailure(error, boot, attempt, state.status)
@@ -128,14 +128,14 @@ export function useGameBoot() {
     const signal = restart()
     game.cleanup()
     roleStores.reset()
-    await nextTick() // a surface that goes notes where its reader stood; that is not for the next resident
+    await nextTick() // unmounting surfaces still save their scroll position, which `ui.reset` must delete
     if (signal.aborted) return
     ui.reset()
     ui.syncFromRoute()
     await enterGame()
   }
 
-  /** The unmount cleans up. Until then the screen stays whole, for the role list may not be reached at all. */
+  /** Leaves the game, which is cleaned up only on unmount: if the role list can't be loaded, the player stays in it. */
   async function leaveToRoleSelect(): Promise<void> {
     const left = controller
     left.abort()
@@ -146,7 +146,7 @@ export function useGameBoot() {
     }
   }
 
-  /** Whatever the boot waits for may have been held up by the line. */
+  /** Boots again once the device is online, if the last boot has not ended yet or has failed because of the network. */
   function enterAtOnce(): void {
     const isWanted = !controller.signal.aborted // nobody has pressed "back" since
     if (isWanted && (!state.initialized || hasLostLine)) void reenterGame()
@@ -175,7 +175,7 @@ export function useGameBoot() {
   return { state, reenterGame, leaveToRoleSelect }
 }
 
-/** A page that is older than its server is reloaded, not reported. */
+/** Reports the failure, unless the page is older than its server: such a page is reloaded instead. */
 async function reportEnterGameFailure(error: unknown, { world_id, role_id }: Boot, attempt: number, status: string) {
   if (isStaleVersion(error) || (await checkForNewVersion())) return
   reportError(error, {

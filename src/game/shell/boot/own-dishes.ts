@@ -2,7 +2,7 @@ import { onUnmounted, watch } from 'vue'
 import { useConfigStore } from '@/game/core/stores/config-store'
 import { useGameStore } from '@/game/core/stores/game-store'
 
-/** The resident's own dishes and drinks are looked up before anything draws them. */
+/** Loads the names and descriptions of the invented dishes and drinks that the resident carries. */
 export function lookUpOwnDishes(): void {
   const [game, config] = [useGameStore(), useConfigStore()]
   const templateIds = () => game.role?.package.items?.map((item) => item.template_id) ?? []
@@ -10,7 +10,7 @@ export function lookUpOwnDishes(): void {
   watch(
     [() => game.currentRoleId, () => templateIds().join('\n')],
     ([id]) => id && config.refreshItemCatalog(id, templateIds()),
-    { immediate: true }, // not in the middle of a landing, when the old half of the world may be what cannot be read
+    { immediate: true }, // not `sync`: while an update is half applied, the old half of the world may be unreadable
   )
   onUnmounted(() => config.setItemCatalogRole(null))
 }

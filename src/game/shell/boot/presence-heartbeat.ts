@@ -6,8 +6,8 @@ import { useGameStore } from '@/game/core/stores/game-store'
 import { useGameAddress } from './game-address'
 
 interface PresenceOptions {
-  roleId(): string | null // none: there is nothing to tell
-  send(roleId: string, signal: AbortSignal): Promise<{ success?: boolean } | null> // many answers say nothing
+  roleId(): string | null // null: nothing is sent
+  send(roleId: string, signal: AbortSignal): Promise<{ success?: boolean } | null> // only `false` counts as a failure
   onTrouble(isTroubled: boolean): void
 }
 
@@ -72,7 +72,7 @@ export function usePresenceHeartbeat({ roleId, send, onTrouble }: PresenceOption
   }
 }
 
-/** For the game screen. Answers whether the backend has not heard of the guest for a while. */
+/** Reports a guest's presence to the backend. Returns true once the reports have failed for half a minute. */
 export function useGuestPresence(boot: { initialized: boolean; error: string | null }): Readonly<Ref<boolean>> {
   const game = useGameStore()
   const { roleId } = useGameAddress()

@@ -7,7 +7,7 @@ import { errorTemplate } from '@/app/telemetry/fingerprints'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useGameAddress } from './game-address'
 
-/** Why the connection has failed for good, while it has. Reported, unless a newer client turns out to be the cure. */
+/** Returns why the live connection has failed for good, else null. Also reports it, unless a newer client loads. */
 export function useRealtimeFatal(): ComputedRef<string | null> {
   const game = useGameStore()
   const { worldId, roleId } = useGameAddress()
@@ -32,7 +32,7 @@ export function useRealtimeFatal(): ComputedRef<string | null> {
     const generation = ++fatalGeneration
     for (const delay of reloadRetryDelays()) {
       if (delay) await abortableSleep(delay)
-      if (hasLeft) break // no other screen is to be reloaded for it
+      if (hasLeft) break // report now: the check below could reload another screen
       if (generation !== fatalGeneration || (await checkForNewVersion())) return
     }
     const template = errorTemplate(message)
@@ -47,7 +47,7 @@ export function useRealtimeFatal(): ComputedRef<string | null> {
   }
 
   watch(fatalMessage, (first, before) => {
-    // A turn later: the store may yet put a better message in its place.
+    // Waits for the next task, since the store may still replace the message with a better one.
     if (first && !before) setTimeout(() => handleRealtimeFatal(fatalMessage.value ?? first, first))
   })
   onUnmounted(() => (hasLeft = true))

@@ -7,11 +7,11 @@ import type { WorkStrip } from './work-strip'
 
 type Status = Localized<RolePublicStatus> | undefined
 
-/** What a resident is doing; empty while it is busy with nothing. */
+/** What a resident is doing; empty if it is not busy. */
 export const busyWith = (status: Status): string =>
   status?.active_activity ? describeActivity(status.active_activity) : stripMarkdown(status?.process_busy_reason)
 
-/** The player's own resident is never without words: while it is busy with nothing, its work has some. */
+/** What the player's own resident is doing. Never empty: while it is not busy, this is the state of its work. */
 export const ownActivity = (status: Status, work: WorkStrip | null): string =>
   busyWith(status) ||
   (work?.statusKind === 'can_work' ? translate('chrome.hud.working') : work?.status) ||

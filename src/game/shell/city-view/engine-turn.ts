@@ -6,8 +6,8 @@ import { isSurfaceOnItsWay } from '../surfaces/lazy-surface'
 const LULL_MS = 1500
 
 /**
- * True from the moment the engine may start: when the city is looked at, or else in the first lull, so that the scene's
- * stream has heard what was said by the time the player looks.
+ * Becomes true when the scene's engine may start: when the player opens the city, or earlier, once nothing else loads.
+ * What residents say is only recorded while the engine runs, so after an early start the player finds some lines.
  */
 export function useEngineTurn(): ComputedRef<boolean> {
   const [game, ui] = [useGameStore(), useUiStore()]

@@ -1,17 +1,17 @@
-/** Panels that lie over whom the player watches fade, and are back as soon as a pointer or the keyboard wants them. */
+/** Panels that cover the watched resident fade out. They come back when the player points at them or focuses them. */
 import { onBeforeUnmount, onMounted } from 'vue'
 
 const PANELS = '.hud .px-frame, .stream__lines, .map-zoom > button'
 const FADED = 'data-faded'
 const LOOK_MS = 200
-const NEAR = 20 // px: whoever walks is under the panel at the next look
-const CLEAR_MS = 3000 // a panel doesn't come back between two sentences
-const IDLE_MS = 30_000 // a mouse that was left lying there wants nothing
+const NEAR = 20 // px: a resident this close may have walked under the panel by the next check
+const CLEAR_MS = 3000 // a panel stays faded for this long, so that it doesn't come back between two speech bubbles
+const IDLE_MS = 30_000 // after this time, a mouse pointer that rests on a panel no longer keeps it visible
 
 export function usePanelsGivingWay(hud: () => HTMLElement, watched: () => DOMRect[]): void {
   const lastCovering = new WeakMap<Element, number>()
   let lastUse = 0
-  let isBlindPress = false // of a finger, on a panel that could not be read
+  let isBlindPress = false // the current press began on a faded panel, which the player could not see
 
   function look(): void {
     const panels = hud().querySelectorAll(PANELS)
@@ -52,7 +52,7 @@ export function usePanelsGivingWay(hud: () => HTMLElement, watched: () => DOMRec
 }
 
 function isWanted(panel: Element): boolean {
-  const place = panel.closest('.stream') ?? panel // whoever writes wants to read what was said
+  const place = panel.closest('.stream') ?? panel // a player who writes also needs the scene's lines
   return place.matches(':hover, :focus-visible') || place.querySelector(':focus-visible') !== null
 }
 

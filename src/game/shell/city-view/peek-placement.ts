@@ -1,4 +1,4 @@
-/** Where the card of a tapped resident stands: above the head if it fits, else below the feet; always inside the frame. */
+/** Where the card of a tapped resident stands: above the head if it fits, else below the feet, but inside the frame. */
 
 export const peekCardWidth = 240
 const MARGIN = 12 // to the frame's edges

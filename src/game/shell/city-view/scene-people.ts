@@ -6,7 +6,7 @@ import { roleTitleLabel } from '@/game/core/world/role-title'
 import type { Localized } from '@/game/core/world/texts-in-two-languages'
 import { catPortraitUrl } from '@/game/sprites/portraits/portraits'
 
-/** More than these are only counted. */
+/** The list shows this many people; the others are only counted. */
 export const hudSceneListLimit = 10
 
 export interface ScenePerson {
@@ -19,7 +19,7 @@ export interface ScenePerson {
   picture?: string // in place of the icon, for a cat
   title: string
   status: string
-  activity?: string // of a figure; a resident's changes, and is read where it is shown
+  activity?: string // not for residents: theirs changes often, so `HudPerson` reads it itself
 }
 
 const ANIMAL_ICONS = new Map<unknown, string>([

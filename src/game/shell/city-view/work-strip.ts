@@ -1,4 +1,4 @@
-/** The resident's job of the moment, in a few words. */
+/** Summarises the resident's current job in a few words. */
 import { jobWorkStatus, type JobWorkStatus } from '@/app/jobs/job-presentation'
 import { formatUnits } from '@/app/jobs/job-settlements'
 import type { ResolvedJob } from '@/game/core/world/records'
@@ -9,8 +9,8 @@ export interface WorkStrip {
   hours: string
   status: string
   statusTone: 'muted' | 'info' | 'good' | 'warn'
-  statusKind?: JobWorkStatus // of work that is counted in units
-  units?: { done: string; total: string; progress: number } // while they matter
+  statusKind?: JobWorkStatus // only for work that is counted in units
+  units?: { done: string; total: string; progress: number } // missing outside the working hours
 }
 
 export function workStrip(jobs: readonly ResolvedJob[], day: number): WorkStrip | null {

@@ -48,7 +48,7 @@ test('a surface that cannot be drawn gives way to the card, until a retry or ano
   await boundary.setProps({ resetKey: 'item' })
   expect(boundary.text()).toBe('surface')
 
-  // What a store holds is still broken when another screen or the retry draws it, and loaded anew a moment later.
+  // A store's data is still broken when another screen or the retry renders it, but is loaded again a moment later.
   vi.useFakeTimers()
   for (const open of [() => boundary.setProps({ resetKey: 'bag' }), () => boundary.get('button').trigger('click')]) {
     isBroken.value = true
@@ -59,7 +59,7 @@ test('a surface that cannot be drawn gives way to the card, until a retry or ano
     expect(boundary.text()).toBe('surface')
     isBroken.value = true
     await vi.runAllTimersAsync()
-    expect(boundary.text()).toContain('PANEL ERROR') // no more than once by itself
+    expect(boundary.text()).toContain('PANEL ERROR') // only one automatic retry
   }
   vi.useRealTimers()
 })
@@ -80,7 +80,7 @@ test.each([
   const surface = lazySurface('feed', load)
   const boundary = mount(SurfaceErrorBoundary, { props: { label: 'Story' }, slots: { default: () => h(surface) } })
   onTestFinished(() => boundary.unmount())
-  const settle = () => vi.advanceTimersByTimeAsync(1000) // so long, a file that was lost is asked for once more
+  const settle = () => vi.advanceTimersByTimeAsync(1000) // enough for a lost file to be requested once more
   await settle()
   const card = boundary.get('[role=alert]').element
 

@@ -1,7 +1,7 @@
 import { serverAnswers } from '@/app/http/other-requests'
 import { watchScreen } from '@/app/sending/untouched-screen'
 
-/** Some browsers never ask twice for a code file that did not arrive; only a new page does. The player's press brings it. */
+/** Reloads the page, since some browsers never request a failed code file again. Only call this on a press. */
 export async function openFreshPage(): Promise<void> {
   const isUntouched = watchScreen()
   if ((await serverAnswers()) && isUntouched()) location.reload()

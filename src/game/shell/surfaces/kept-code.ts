@@ -5,17 +5,17 @@ import type { UiStore } from '@/game/navigation/ui-store'
 import { fetchAhead } from './lazy-surface'
 import { RecapSurface, SceneCanvas, StoryFeed } from './surface-table'
 
-/** Code that had to be downloaded would only hold up the world; where this came from the browser's cache, so will that. */
+/** Whether this file came from the browser's cache. If so, other code does, too: loading it early delays nothing. */
 const isReturning = (): boolean => {
   const [ownCode] = performance.getEntriesByName(import.meta.url)
   return ownCode instanceof PerformanceResourceTiming && ownCode.transferSize === 0
 }
 
-/** Makes ready what the address opens, while the world is still on its way; and then the place that it names. */
+/** Loads the surface that the address opens while the world is still loading, and then the place of the resident. */
 export function fetchKeptCode({ activeSurface, shouldShowFishtank }: UiStore, game: GameStore): void {
   if (!isReturning()) return
   if (shouldShowFishtank) {
-    fetchAhead(SceneCanvas) // first: the scene lets others pass, and it takes longest
+    fetchAhead(SceneCanvas) // first, since it takes longest and would wait for surfaces that are already loading
     fetchPlaceOf(game)
   }
   if (activeSurface === 'recap') fetchAhead(RecapSurface)
@@ -23,7 +23,8 @@ export function fetchKeptCode({ activeSurface, shouldShowFishtank }: UiStore, ga
 }
 
 function fetchPlaceOf(game: GameStore): void {
-  const code = loadCode(() => import('@/game/scene/runtime/first-place')).catch(() => null) // the scene asks again, and tells
+  // A failure is ignored: the scene repeats the request and reports it.
+  const code = loadCode(() => import('@/game/scene/runtime/first-place')).catch(() => null)
   watch(
     () => game.gameState?.scene,
     (scene) => {

@@ -4,7 +4,7 @@ import { loadSurfaceTexts, type SurfaceRoom } from '@/app/messages/game-texts'
 import { loadCode } from '@/app/waiting/code-files'
 import SurfaceLoading from './SurfaceLoading.vue'
 
-const QUIET_MS = 150 // a load that is over by then shows nothing
+const QUIET_MS = 150 // a shorter load shows no loading message
 const HEAD_START_MS = 2000
 
 const onTheirWay = shallowReactive(new Set<Promise<unknown>>())
@@ -12,7 +12,7 @@ const loaders = new WeakMap<Component, () => Promise<unknown>>()
 
 export const isSurfaceOnItsWay = (): boolean => onTheirWay.size > 0
 
-/** A surface whose code and texts come when it is first shown. A load that fails ends at the boundary around it. */
+/** A surface whose code and texts load when it is first shown. The error boundary around it handles a failed load. */
 export function lazySurface<Surface extends Component>(
   room: SurfaceRoom,
   load: () => Promise<{ default: Surface }>,
@@ -39,7 +39,7 @@ export function lazySurface<Surface extends Component>(
   }
 
   const loading = () => h(SurfaceLoading, { isLate: isLate.value })
-  const loadingComponent = defineComponent(() => loading, { inheritAttrs: false }) // they are the surface's
+  const loadingComponent = defineComponent(() => loading, { inheritAttrs: false }) // attributes are for the surface
   const surface: Surface = defineAsyncComponent({ loader, loadingComponent, delay: QUIET_MS })
   loaders.set(surface, loader)
   return surface
@@ -47,10 +47,10 @@ export function lazySurface<Surface extends Component>(
 
 export const fetchSurface = async (surface?: Component): Promise<unknown> => surface && loaders.get(surface)?.()
 
-/** Before it is shown. A failure is met by whoever shows it. */
+/** Loads a surface before it is shown. A failure is ignored, since showing the surface loads it again. */
 export const fetchAhead = (surface: Component): void => void fetchSurface(surface).catch(() => {})
 
-/** For what is heavy: lets the surfaces that are on their way be fetched and drawn first. */
+/** Waits until other surfaces have loaded, two seconds at most. For heavy code, which would slow them down. */
 export async function othersFirst(): Promise<void> {
   const patience = new AbortController()
   await Promise.race([Promise.all(onTheirWay), abortableSleep(HEAD_START_MS, patience.signal)])

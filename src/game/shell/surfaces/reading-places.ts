@@ -10,9 +10,9 @@ interface Scroller {
 }
 
 const READER_MOVES = ['pointerdown', 'wheel', 'keydown']
-const HOLD_MS = 5000 // a screen reader moves without any of these
+const HOLD_MS = 5000 // a limit, since a screen reader moves without any of these events
 
-/** Parts of a page arrive late and push the rest about, so the place is held until the reader moves. */
+/** Keeps a page's scroll position until the reader moves, since parts that load late would shift the rest. */
 function holdPlace(page: Scroller, offset: number): () => void {
   const goThere = () => page.setScrollTop(offset)
   const until = Date.now() + HOLD_MS
@@ -27,7 +27,7 @@ function holdPlace(page: Scroller, offset: number): () => void {
   return release
 }
 
-/** The recap, the almanac's index and the layers are found as they were left, until the player changes the surface. */
+/** Restores the scroll position of the recap, the wiki index and the layers, until the player changes the surface. */
 export function useReadingPlaces(shown: () => Scroller | null | undefined): void {
   const ui = useUiStore()
   const scrollMemory = new Map<string, number>()
@@ -54,7 +54,7 @@ export function useReadingPlaces(shown: () => Scroller | null | undefined): void
   })
 }
 
-/** A dossier that the player comes back to stands where they left it, whatever they have seen meanwhile. */
+/** Restores the scroll position of a dossier, even if the player has opened other surfaces meanwhile. */
 export function returnToDossier(page: Readonly<Ref<SurfaceHandle | null>>, roleId: () => string | null): void {
   const ui = useUiStore()
   watch(page, (dossier) => {

@@ -9,7 +9,7 @@ export interface Heading {
   subtitle?: string
 }
 
-/** What a surface may tell the game screen of the page that is open in it. */
+/** What a surface may tell the game screen about the page that is open in it. */
 export interface SurfaceHandle {
   navigationTitle?: string | null
   navigationSubtitle?: string
@@ -26,7 +26,7 @@ const HEADINGS: Record<DockSurface, Heading> = {
   player: { icon: '🤝', title: 'chrome.surfaces.player' },
 }
 
-/** A page inside a surface has the surface's name under its own. */
+/** The heading of a surface. For a page inside, the page's title, with the surface's name as the subtitle. */
 export function surfaceHeading(surface: DockSurface, page: SurfaceHandle | null, subtitle = ''): Heading {
   const { icon, title } = HEADINGS[surface]
   const pageTitle = surface !== 'phone' && page?.navigationTitle
@@ -41,6 +41,7 @@ export function phoneAppHeading(app: LauncherId, page: SurfaceHandle | null, app
   if (app === 'comms') return { icon: '💬', title: translate('phone.sheet.comms') }
   if (app === 'requests') return { icon: '📬', title: translate('phone.sheet.requests') }
   const entry = apps?.find(({ id }) => id === app)
-  // The phone itself refuses such a list of apps. Its boundary catches that, but none would catch a heading's failure.
+  // If the config lacks the app, the phone itself throws, and its error boundary handles that. An error thrown here
+  // would not be caught.
   return entry ? { icon: entry.icon, title: entry.title } : surfaceHeading('phone', null)
 }

@@ -1,4 +1,4 @@
-/** Every surface and layer of the game screen, each with the room whose texts it brings. */
+/** Every surface and layer of the game screen, each with the folder of `src/game/` whose texts are loaded with it. */
 import { lazySurface, othersFirst } from './lazy-surface'
 
 export const SceneCanvas = lazySurface('scene', () => import('@/game/scene/runtime/SceneCanvas.vue'), othersFirst)

@@ -1,4 +1,4 @@
-/** For tests: the game screen at Mei's address, in a world that says only what the test tells it to. */
+/** For tests: the game screen at Mei's address, with a fake backend that only sends what the test gives it. */
 import { mount } from '@vue/test-utils'
 import { onTestFinished, vi } from 'vitest'
 import { type ComponentPublicInstance, defineComponent, type FunctionalComponent } from 'vue'
@@ -9,7 +9,7 @@ import { STREET } from '@/game/core/testing/sample-snapshot'
 import { openScriptedWorld, wait } from '@/game/core/testing/scripted-world'
 import GameView from '../GameView.vue'
 
-// The frame is what is tried here: of the surfaces only the scene's way of loading is real.
+// These tests are about the frame around the surfaces. All surfaces are stubs; only `SceneCanvas` really loads.
 vi.mock('../surfaces/surface-table', async (original) => {
   const { SceneCanvas, ...others } = await original<typeof import('../surfaces/surface-table')>()
   const bare: FunctionalComponent = (_, { slots }) => slots.header?.()
@@ -55,7 +55,7 @@ export async function openGame(answers: Parameters<typeof openScriptedWorld>[0] 
   })
   onTestFinished(async () => {
     screen.unmount()
-    await wait(20_000) // for so long code is waited for, and Vue's first application for the developers' tools
+    await wait(20_000) // lets the time limit for code files pass, and a timer that Vue sets for its developer tools
   })
   await wait()
 

@@ -78,6 +78,6 @@ export function cityAnimationAction(body: StandingBody): ActionAnimation {
   if (body.action === 'workout') return workoutAnimation(body.workout_kind)
   if (body.action === 'work') return workStance(body.work_kind)
   const animation = ANIMATIONS[body.action]
-  if (!animation) throw new Error(`unknown city body action: ${body.action}`) // farm work, for one
+  if (!animation) throw new Error(`unknown city body action: ${body.action}`) // such as farm work
   return animation
 }

@@ -1,4 +1,4 @@
-/** What floats over residents and what they push: frames of the sheets `ui/bubbles_32x32.png` and `push_cart_items.png`. */
+/** Speech bubbles and the cart: their frames on the sheets `ui/bubbles_32x32.png` and `push_cart_items.png`. */
 import type { Direction } from './city-animations'
 
 /** The icons of speech bubbles, by the names that the backend sends, each with its two frames. */
@@ -47,7 +47,7 @@ export const cartAnims: Record<Direction, number[]> = {
 }
 export const cartFrameRate = 4
 
-/** Where the cart is, seen from whoever pushes it. */
+/** The cart's position relative to the resident who pushes it. */
 export const cartOverlayOffsets: Record<Direction, { x: number; y: number; inFront: boolean }> = {
   right: { x: 32, y: 4, inFront: false },
   up: { x: -2, y: 0, inFront: false },

@@ -10,10 +10,10 @@ export interface AnimationSpec {
   start?: number // column of the first frame
   frames: number
   rate: number // frames a second
-  repeat?: 0 // plays once; absent: for ever
+  repeat?: 0 // 0: plays once; absent: repeats forever
 }
 
-/** By direction, or by a word of its own for what is seen from one side only. */
+/** By direction, or by another name if the animation exists from one side only. */
 export type AnimationEntry = Record<string, AnimationSpec>
 export interface AnimationGroup {
   animFrames: Record<string, AnimationSpec>

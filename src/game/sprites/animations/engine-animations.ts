@@ -1,4 +1,4 @@
-/** Tells the engine which frames of a sheet make which animation. What it knows already stays as it is. */
+/** Registers animations in the engine, with their frames on a sheet. Animations that exist already are not changed. */
 import { farmCharacterAnims, farmPhoneAnims } from '../farm/farm-catalogue'
 import type { PerformerName } from '../sheets/sheet-keys'
 import { animationBundles, bundleSourceFrames, sourceFramesOf, type Bundle } from '../sheets/sheet-layout'
@@ -12,7 +12,7 @@ import {
 } from './city-animations'
 import { performerTemplates, poolFrameRate, poolFrames, soakTemplate } from './musicians-and-bathers'
 
-/** What sprites need of the engine; every scene of it has all of this. */
+/** The parts of an engine scene that sprites use. */
 export interface SpriteScene {
   textures: {
     exists(key: string): boolean
@@ -50,7 +50,7 @@ export function registerAnim(
 
 const upTo = (count: number) => Array.from({ length: count }, (_, i) => i)
 
-/** `walk_down`, `sleep_single`, `phone_out`: what follows the character key in the keys of an animation. */
+/** The part of each animation's key after the character key, such as `walk_down`, `sleep_single` or `phone_out`. */
 function suffixesOf(animation: string, entry: AnimationEntry | AnimationGroup): [string, AnimationSpec][] {
   if (isAnimGroup(entry)) return Object.entries(entry.animFrames)
   return Object.entries(entry).map(([part, spec]) => [`${animation}_${part}`, spec])
@@ -66,7 +66,7 @@ export function registerCityCharacterAnims(
   for (const animation of animationBundles[bundle])
     for (const [suffix, spec] of suffixesOf(animation, cityCharacterAnims[animation])) {
       const key = `${characterKey}_${suffix}`
-      if (scene.anims.exists(key)) continue // asked before every beat
+      if (scene.anims.exists(key)) continue // usually true, since this runs before every beat
       const strip = (frames ??= bundleSourceFrames(bundle))
       const onStrip = sourceFramesOf(spec).map((frame) => strip.indexOf(frame))
       registerAnim(scene, key, textureKey, onStrip, spec)
@@ -74,7 +74,7 @@ export function registerCityCharacterAnims(
   registerSceneAnims(scene)
 }
 
-/** The cart and the bubbles are the same for everybody. */
+/** Registers the animations of the cart and the bubbles, which all residents share. */
 export function registerSceneAnims(scene: SpriteScene): void {
   if (scene.textures.exists('cart')) registerCartAnim(scene)
   if (scene.textures.exists('bubbles')) registerBubbleAnims(scene)

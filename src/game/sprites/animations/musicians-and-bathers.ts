@@ -66,7 +66,7 @@ export const soakTemplate = {
   assetVersion: 'a2bfde6392b87342',
 }
 
-/** Swimmers are drawn whole: only skin and eyes are their own. */
+/** Swimmers have ready-made sheets, chosen by skin and eyes only. */
 export const poolSheetFile = ({ skin, eyes }: { skin: number; eyes: number }): string =>
   `character_pool/pool_${skin}_${eyes}_${(skin + eyes) % 2}.png`
 
@@ -79,7 +79,7 @@ export const poolFrames = {
   lounge: [24],
 }
 
-/** The resident's own head, as it looks to the front, moves with the musician's body. */
+/** Draws the resident's head, seen from the front, onto every frame of the musician's body. */
 export function drawPerformerSheet(
   context: CanvasRenderingContext2D,
   [body, foreground, skin, ...head]: CanvasImageSource[],

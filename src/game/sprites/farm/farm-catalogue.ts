@@ -13,7 +13,7 @@ export interface FarmStyle {
 export const farmSheetWidth = 1792
 export const farmSheetHeight = 768
 
-/** brown_light of short hair gives Hairstyle_Short_Brown_Light.png. */
+/** Builds a file's name: `hairstyle`, `short` and `brown_light` give Hairstyle_Short_Brown_Light.png. */
 const fileOf = (...words: string[]) =>
   `${words
     .join('_')
@@ -77,7 +77,7 @@ export const farmCharacterAnims = {
 
 export type FarmAction = keyof typeof farmCharacterAnims
 
-/** Seen from the front only. */
+/** The phone animations, which exist on the farm only as seen from the front. */
 export const farmPhoneAnims = {
   phone_out: { row: 11, start: 0, frames: 3, rate: 6, repeat: 0 },
   phone_loop: { row: 11, start: 3, frames: 6, rate: 4 },

@@ -28,7 +28,7 @@ export const farmAppearanceKey = (look: FarmAppearance): string =>
     look.accessory_variant ?? 'X',
   ].join('-')
 
-/** Farm style → hair styles of the city. Whatever reaches the chin there is long here. */
+/** Farm hair style → the matching city hair styles. All that reach the chin in the city are `long` on the farm. */
 const farmHairStyles: Record<string, number[]> = {
   short: [1, 2, 5, 6, 10, 12, 14, 19, 22],
   long: [3, 4, 7, 9, 15, 18, 21, 24, 25, 27, 28, 29],
@@ -39,7 +39,7 @@ const farmHairStyles: Record<string, number[]> = {
 const stylesUnderAHat = [5, 27, 28, 29]
 
 const farmHairColors = ['brown_light', 'brown_ash', 'brown_hazel', 'brown_dark', 'gray', 'blonde_ash', 'blue']
-/** City hair styles whose colours are others than the usual ones. */
+/** City hair styles that have their own set of colours. */
 const farmHairColorOverrides: Partial<Record<number, string[]>> = {
   3: ['blonde', 'blonde'],
   6: ['blonde', 'blonde'],

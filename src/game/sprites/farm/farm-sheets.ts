@@ -34,7 +34,7 @@ function composeFarmSheet(look: FarmAppearance, requester?: ComposeInterest): Pr
   return composeSheet(farmSheetKey(look), request, requester)
 }
 
-/** The texture's key once the engine has it, null when it is no longer wanted. */
+/** Loads the sheet into the engine and returns its texture's key, or null if it is no longer wanted. */
 export async function ensureFarmSheet(
   scene: SpriteScene,
   look: FarmAppearance,
@@ -52,7 +52,7 @@ export async function ensureFarmSheet(
   return key
 }
 
-/** Once the engine has removed the sheet's texture. */
+/** Call this once the engine has removed the sheet's texture. */
 export function forgetFarmSheet(textureKey: string): void {
   if (!textureKey.startsWith(farmSheetPrefix)) throw new Error(`not a farm sheet key: ${textureKey}`)
   releaseSheet(textureKey)

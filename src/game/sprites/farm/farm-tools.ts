@@ -1,4 +1,4 @@
-/** Tools are sprites of their own, drawn over whoever works with them and moving in step. */
+/** Farm tools: separate sprites, drawn over the resident who uses them and animated in step. */
 import type { StandingBody } from '@/game/core/playback/beats'
 import { sheetDirections, type AnimationSpec, type Direction } from '../animations/city-animations'
 import { registerAnim, type SpriteScene } from '../animations/engine-animations'
@@ -54,7 +54,7 @@ function addFarmToolFrames({ textures }: SpriteScene, action: FarmAction, tool: 
   )
 }
 
-/** The animation of the tool that goes with the body's; it is told to the engine when first asked for. */
+/** The key of the tool's animation that matches the body's. The animation is registered on first use. */
 export function farmToolAnimKey(scene: SpriteScene, action: FarmAction, direction: Direction): string {
   const tool = toolOf(action)
   const key = `farmtool_${action}_${direction}`

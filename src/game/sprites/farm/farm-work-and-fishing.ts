@@ -1,4 +1,4 @@
-/** Which movement shows what a resident does on the farm, or with a rod. */
+/** The animation for each kind of farm work and each phase of fishing. */
 import type { FarmAction } from './farm-catalogue'
 
 const OPERATIONS: Partial<Record<string, FarmAction>> = {

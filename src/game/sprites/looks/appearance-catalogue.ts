@@ -12,7 +12,7 @@ export interface NumberedLayer {
 /** A style that comes in several colours; its variants are counted from 1. */
 export interface LayerStyle {
   style: number
-  name: string | null // only accessories carry a word in their file names
+  name: string | null // part of an accessory's file name; null for other layers
   variants: { variant: number; file: string }[]
 }
 
@@ -63,7 +63,7 @@ const ACCESSORIES: { name: string; colours: number; portrait: boolean }[] = [
 const accessoryNames = ACCESSORIES.map(({ name }) => name)
 const accessoryColours = ACCESSORIES.map(({ colours }) => colours)
 
-/** No layer can take away from the one below it, so under a balaclava the hair is left out. */
+/** Whether to leave the hair out, as under a balaclava: a layer can't hide parts of the layer below it. */
 export const coversHair = (accessoryStyle?: number | null): boolean =>
   accessoryStyle === accessoryNames.indexOf('Bataclava') + 1
 

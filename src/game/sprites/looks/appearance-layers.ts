@@ -1,4 +1,4 @@
-/** From a resident's look to the keys and the layer files that draw it. */
+/** The keys and the layer files for a resident's look. */
 import type { Appearance } from '@/game/core/world/records'
 import { appearanceCatalog, coversHair, type LayerStyle, type NumberedLayer } from './appearance-catalogue'
 
@@ -6,7 +6,7 @@ export const characterSheetKeyPrefix = 'char_'
 
 const joined = (...parts: (number | null | undefined)[]): string => parts.map((part) => part ?? 'X').join('-')
 
-/** The same for the same clothes, whichever wardrobe they come from. */
+/** Looks that differ only in their `wardrobe` have the same key. */
 export const appearanceKey = (look: Appearance): string =>
   joined(
     look.skin,
@@ -19,10 +19,10 @@ export const appearanceKey = (look: Appearance): string =>
     look.accessory_variant,
   )
 
-/** Names the resident's base sheet; its other sheets and its animations begin with it. */
+/** The key of the resident's base sheet. The keys of all its other sheets and animations begin with it. */
 export const characterSheetKey = (look: Appearance): string => characterSheetKeyPrefix + appearanceKey(look)
 
-/** Portraits show no clothes. */
+/** The key of a portrait. It leaves out the clothes, which a portrait does not show. */
 export const portraitKey = (look: Appearance): string =>
   joined(look.skin, look.eyes, look.hair_style, look.hair_variant, look.accessory_style, look.accessory_variant)
 
@@ -70,7 +70,7 @@ export function appearanceLayerFiles(look: Appearance): [LayerFolder, string][] 
   return layers
 }
 
-/** The backend may leave the field out. */
+/** Whether the look has an accessory. The backend may leave the field out. */
 const wearsAccessory = (look: Appearance): look is Appearance & { accessory_style: number } =>
   typeof look.accessory_style === 'number'
 

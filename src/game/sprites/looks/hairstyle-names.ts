@@ -39,7 +39,7 @@ const GROUPS = {
 }
 
 type Row = [group: keyof typeof GROUPS, nameEn: string, nameZh: string, textEn: string, textZh: string]
-/** In the order in which residents number them: a new one goes last. */
+/** In the order of the numbers in `hair_style`, so a new style goes last. */
 const STYLES: Row[] = [
   ['Short', 'Tousled crop', '蓬松短发', 'A tousled short cut with broken bangs', '短发蓬松，额前有碎刘海'],
   ['Short', 'Swept-up crop', '上扬短发', 'Short hair swept up to one side', '额前向一侧扬起，露出额头'],

@@ -2,7 +2,7 @@ import type { Appearance } from '@/game/core/world/records'
 import { appearanceCatalog } from './appearance-catalogue'
 import { hashString } from './appearance-layers'
 
-/** Passers-by have no look of their own: their id decides, always the same way. */
+/** Derives a passer-by's look from the id, so that the same actor always looks the same. */
 export function appearanceFromActorId(actorId: string): Appearance {
   const hash = hashString(actorId)
   const pick = <Option>(options: readonly Option[], salt: number): Option => {

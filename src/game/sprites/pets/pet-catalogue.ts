@@ -24,7 +24,7 @@ export type CatVariant = (typeof catVariants)[number]
 export const catFile = (variant: CatVariant) => `cat_${variant}.png`
 export const catPortraitFile = (variant: CatVariant) => `cat_${variant}_portrait.png`
 
-/** A cat's feet are at 48 of the 64 pixels; a dog's are at the bottom. */
+/** A cat's feet are 48 pixels below the top of its 64-pixel frame; a dog's are at the bottom. */
 export const catOriginY = 0.75
 
 export const catAnims = {
@@ -35,7 +35,7 @@ export const catAnims = {
   sit: { down: { row: 4, frames: 8, rate: 4 } },
 } satisfies Record<string, AnimationEntry>
 
-export const dogFile = 'dog_basenji_brown_64x64.png' // the one breed
+export const dogFile = 'dog_basenji_brown_64x64.png' // the only breed
 
 export const dogAnims = {
   idle: allRound({ row: 0, frames: 6, rate: 4 }),

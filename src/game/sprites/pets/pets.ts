@@ -23,7 +23,7 @@ function knownCat(variant: string): CatVariant {
 export const catTextureKey = (variant: string): string => `pet_cat_${knownCat(variant)}`
 export const dogTextureKey = 'farm_dog_basenji_brown'
 
-/** The texture's key once the engine has it, null when it is no longer wanted. */
+/** Loads the sheet into the engine and returns its texture's key, or null if it is no longer wanted. */
 export async function loadCatSheet(
   scene: SpriteScene,
   variant: string,
@@ -54,7 +54,7 @@ async function ensurePetSheet(
 const petFrames = ({ row, start = 0, frames }: AnimationSpec) =>
   Array.from({ length: frames }, (_, i) => row * petSheetColumns + start + i)
 
-/** Cats sleep and sit in one view only; one that is to sit facing elsewhere stands. */
+/** Sleeping and sitting cats exist in one view only. A cat that should sit facing another way stands instead. */
 export function catAnimKey(key: string, action: string, direction = 'down'): string {
   const known = action === 'eat' ? 'eat_drink' : action
   if (!Object.hasOwn(catAnims, known)) throw new Error(`Unsupported cat action: ${action}`)
@@ -62,7 +62,7 @@ export function catAnimKey(key: string, action: string, direction = 'down'): str
   return `${key}_${known === 'sit' ? 'idle' : known}_${direction}`
 }
 
-/** A dog curls up to sleep, and is happy only towards whoever looks at it. */
+/** Sleeping and happy dogs exist in one view only. A happy dog that faces another way just stands. */
 export function dogAnimKey(key: string, action: string, direction = 'down'): string {
   const known = action === 'eat' ? 'eat_drink' : action
   if (!Object.hasOwn(dogAnims, known)) throw new Error(`[PetActorSprite] unsupported dog action: ${action}`)

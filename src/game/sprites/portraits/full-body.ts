@@ -34,7 +34,7 @@ export function idlePreviewFrame(direction: Direction = 'down'): IdlePreviewRect
 
 const previews = new Map<string, Promise<HTMLCanvasElement>>()
 
-/** The canvas is shared: draw from it, never on it. */
+/** Returns a shared canvas: copy from it, but never draw on it. */
 export async function renderIdlePreview(look: Appearance, direction: Direction = 'down'): Promise<HTMLCanvasElement> {
   const { sx, sy, sw, sh } = idlePreviewFrame(direction)
   return sharedLoad(previews, `${appearanceKey(look)}:${direction}`, () =>
@@ -50,6 +50,6 @@ export async function renderIdlePreview(look: Appearance, direction: Direction =
   )
 }
 
-/** For a look that the player is about to see. */
+/** Loads the layers early, for a look that the player is about to see. */
 export const preloadBaseLayers = (look: Appearance): Promise<void> =>
   withLayers(bundleLayerUrls(look, baseBundle), () => {})

@@ -1,6 +1,9 @@
 import { onBeforeUnmount } from 'vue'
 
-/** Each run of a component's slow work learns whether it still is the latest: `const isLatest = begin()`. */
+/**
+ * Lets a component ignore outdated results. After `const isLatest = begin()`, `isLatest()` turns false when a newer run
+ * begins or the component is unmounted.
+ */
 export function useLatestRun(): () => () => boolean {
   let latest = 0
   onBeforeUnmount(() => latest++)

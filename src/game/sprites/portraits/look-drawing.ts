@@ -9,12 +9,12 @@ interface LookDrawing {
 }
 
 /**
- * Keeps a resident drawn on a component's canvas, and answers whether that has failed. A look that a lost network held
- * up is drawn once the device is back online.
+ * Draws a resident on a component's canvas, again whenever something it `follows` changes. Returns whether the last
+ * drawing has failed. After a network failure, it draws again once the device is back online.
  */
 export function useLookDrawing({ follows, render, paint }: LookDrawing): Readonly<Ref<boolean>> {
   const failed = ref(false)
-  const returns = ref(0) // of the network
+  const returns = ref(0) // how often the network has come back
   const begin = useLatestRun()
 
   async function draw(): Promise<void> {
@@ -23,7 +23,7 @@ export function useLookDrawing({ follows, render, paint }: LookDrawing): Readonl
       const picture = await render()
       if (!picture || !isLatest()) return
       failed.value = false
-      await nextTick() // the canvas may have to come back first
+      await nextTick() // after a failure, the canvas must first be rendered again
       if (isLatest()) paint(picture)
     } catch (error) {
       if (isLatest()) failed.value = true

@@ -1,4 +1,4 @@
-/** Small portraits: a resident's head, from layers of its own and without clothes, and those of cats, which are files. */
+/** Small portraits. A resident's head is composed of special portrait layers; a cat's portrait is a ready-made file. */
 import type { Appearance } from '@/game/core/world/records'
 import { portraitGeneratorRoot } from '@/ui-kit/asset-roots'
 import { assetAddress, evictAssetImages, loadAssetImages } from '../asset-images'
@@ -48,7 +48,7 @@ const readPixels = (canvas: HTMLCanvasElement) => context2d(canvas).getImageData
 
 const hasVisiblePixels = ({ data }: ImageData) => data.some((value, i) => i % 4 === 3 && value > 0)
 
-/** A canvas, not its pixels: a browser that hides its fingerprint answers others than are there. */
+/** Returns a canvas, not pixel data: browsers that protect against fingerprinting falsify the pixels they return. */
 async function composePortrait(look: Appearance): Promise<HTMLCanvasElement> {
   const urls = portraitLayerUrls(look)
   try {
@@ -64,7 +64,7 @@ async function composePortrait(look: Appearance): Promise<HTMLCanvasElement> {
 
 const portraits = new Map<string, Promise<HTMLCanvasElement>>()
 
-/** A canvas of the caller's own. */
+/** Returns a new canvas each time, so the caller may draw on it. */
 export async function renderPortraitCanvas(look: Appearance): Promise<HTMLCanvasElement> {
   const portrait = await sharedLoad(portraits, portraitKey(look), () => composePortrait(look))
   const canvas = newCanvas()
@@ -97,7 +97,7 @@ function visiblePixelBounds({ data, width }: ImageData): PixelBounds {
 /** Where almost every head and its hair lie in a portrait. */
 const USUAL_HEAD: PixelBounds = { x: 8, y: 14, width: 48, height: 50 }
 
-/** A browser that hides its fingerprint answers noise from top to bottom, which no picture here fills. */
+/** The part with pixels. If it fills the full height, they are noise from a browser's fingerprinting protection. */
 function visiblePart(canvas: HTMLCanvasElement): PixelBounds {
   const seen = visiblePixelBounds(readPixels(canvas))
   if (seen.height < portraitSize) return seen
@@ -105,7 +105,7 @@ function visiblePart(canvas: HTMLCanvasElement): PixelBounds {
   return width === portraitSize ? USUAL_HEAD : { x: 0, y: 0, width, height }
 }
 
-/** Draws the visible part in the middle of a square canvas, at the scale that its larger side asks for. */
+/** Draws the visible part in the middle of a square canvas. `scaleFor` gets the length of its longer side. */
 export function drawVisiblePart(
   context: CanvasRenderingContext2D,
   portrait: HTMLCanvasElement,

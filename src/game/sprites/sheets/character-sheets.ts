@@ -21,7 +21,7 @@ const layerUrls = (look: Appearance, bundle: Bundle, withClothes: boolean): stri
 
 export const bundleLayerUrls = (look: Appearance, bundle: Bundle): string[] => layerUrls(look, bundle, true)
 
-/** Body, eyes, hair and accessory: the clothes come with the musician's body, or stay off. */
+/** The layers without clothes: a musician's sheet has its own, and bathers wear none. */
 const headLayerUrls = (look: Appearance): string[] => layerUrls(look, baseBundle, false)
 
 const performerAssetUrls = ({ body, foreground, assetVersion }: PerformerTemplate): string[] =>
@@ -75,7 +75,7 @@ export function composeSoakSheet(look: Appearance, requester?: ComposeInterest):
   return composeSheet(bundleSheetKey(characterSheetKey(look), 'soak'), request, requester)
 }
 
-/** Once the engine has removed the sheet's texture. */
+/** Call this once the engine has removed the sheet's texture. */
 export function releaseCharacterSheet(key: string): void {
   if (!key.startsWith(characterSheetKeyPrefix)) throw new Error(`not a character sheet key: ${key}`)
   releaseSheet(key)

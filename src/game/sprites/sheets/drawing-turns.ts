@@ -1,6 +1,6 @@
 /** Drawings wait their turn: two at a time, the most urgent first, and none while nobody can see the page. */
 const composeConcurrency = 2
-const longestTurnMs = 1000 // whoever still waits for pictures then goes on beside the others
+const longestTurnMs = 1000 // after this, a drawing that still waits for its pictures no longer blocks the queue
 
 export interface Drawing {
   isWanted(): boolean
@@ -10,7 +10,7 @@ export interface Drawing {
 const waiting: (Drawing & { begin(endTurn: (() => void) | null): void })[] = [] // the earliest first
 let running = 0
 
-/** The next task of the page, so that many drawings never make one long one. A timer would add its least delay. */
+/** Waits for the browser's next task, so that many drawings don't block the page at once. A timer would be slower. */
 const nextTask = () =>
   new Promise<void>((resolve) => {
     const { port1, port2 } = new MessageChannel()
@@ -22,7 +22,7 @@ const nextTask = () =>
     port2.postMessage(null)
   })
 
-/** Answers how to end the turn once it has come, or null when nobody wants the drawing any more. */
+/** Resolves when the drawing may begin, with a function that ends its turn; null if it is no longer wanted. */
 export const takeTurn = (drawing: Drawing): Promise<(() => void) | null> =>
   new Promise((begin) => {
     waiting.push({ isWanted: drawing.isWanted, urgency: drawing.urgency, begin })

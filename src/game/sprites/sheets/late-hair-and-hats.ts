@@ -5,13 +5,13 @@ import { environmentKind } from '@/app/telemetry/fault-or-environment'
 import type { Drawn, Sheet } from './sheet-compositor'
 
 const CAN_FOLLOW = /\/(Hairstyles|Accessories)\//
-const PATIENCE_MS = 1000 // for those
+const PATIENCE_MS = 1000 // how long to wait for these layers
 const NEXT_TRY_MS = 10_000
 
-/** What a sheet tells when a layer has been put on it. */
+/** The event that a sheet sends when late layers have been added to it. */
 export const REDRAWN = 'redrawn'
 
-/** With all its layers, or without those that can follow. */
+/** Draws a sheet with all its layers or, if that takes too long or fails, without those that can be added later. */
 export async function drawInTime(
   urls: string[],
   draw: (urls: string[]) => Promise<Drawn>,
@@ -22,13 +22,13 @@ export async function drawInTime(
   try {
     return await withinLimit(PATIENCE_MS, () => whole)
   } catch {
-    // too late, or not to be had
+    // too slow, or failed
   }
   const part = draw(others).then((sheet) => ({ sheet, isWhole: false }))
   return Promise.race([whole.catch(() => part), part])
 }
 
-/** The engine shows the sheet already, so what was missing is put on that one. */
+/** Draws the complete picture onto the existing sheet, since the engine already shows that one. */
 export async function putOnLater(
   key: string,
   sheet: Sheet,

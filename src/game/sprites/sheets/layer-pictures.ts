@@ -1,6 +1,6 @@
 /**
- * The layers that residents are composed of, decoded away from the page's own thread. The most recently used stay at
- * hand, since the next resident often shares a body or a pair of eyes; the others give their memory back at once.
+ * The layers that residents are composed of, decoded off the main thread. The most recently used ones stay in memory,
+ * since the next resident often has the same body or eyes; the others are freed at once.
  */
 import { asBitmap } from '@/app/waiting/files'
 import { loadPicture } from '../asset-images'
@@ -28,7 +28,7 @@ function borrow(url: string): Layer {
   return layer
 }
 
-/** Gives the memory of layers back, except of those that a drawing still uses. */
+/** Frees the memory of these layers, except those that a drawing still uses. */
 export function forgetLayerUrls(urls: Iterable<string>): void {
   for (const url of urls) {
     const layer = layers.get(url)
@@ -38,7 +38,7 @@ export function forgetLayerUrls(urls: Iterable<string>): void {
   }
 }
 
-/** Draws with the layers once they are all there; fails with the first that can't be had. */
+/** Calls `draw` once all layers are loaded; rejects if one fails. */
 export async function withLayers<Drawing>(
   urls: string[],
   draw: (pictures: ImageBitmap[]) => Drawing,

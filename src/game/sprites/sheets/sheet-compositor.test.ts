@@ -22,7 +22,7 @@ function requester(priority?: ComposeInterest['priority']) {
 test('everybody who asks for a sheet gets the one composition, its layers in order', async () => {
   const request = { urls: ['body', 'hair'], width: 96, height: 64 }
   const body = gate()
-  browser.answer('body', body.opened) // the lowest layer comes last
+  browser.answer('body', body.opened) // the lowest layer arrives last
   const early = [composeSheet('ann', request), composeSheet('ann', request)]
   await settle()
   body.open()
@@ -148,7 +148,7 @@ describe('interest', () => {
     let joined: ReturnType<typeof compose> | undefined
     const leaving = {
       isActive() {
-        const hasLeft = browser.decoded.length > 0 // at the last test before the drawing
+        const hasLeft = browser.decoded.length > 0 // at the last check before the drawing
         if (hasLeft) queueMicrotask(() => (joined ??= compose('just in time', requester())))
         return !hasLeft
       },

@@ -7,7 +7,7 @@ import { takeTurn, type Drawing } from './drawing-turns'
 import { drawInTime, putOnLater } from './late-hair-and-hats'
 import { forgetLayerUrls, withLayers } from './layer-pictures'
 
-/** The engine takes a canvas as it is, and it survives the loss of the graphics card's memory. */
+/** The engine can use a canvas as a texture, and a canvas keeps its picture when the GPU context is lost. */
 export type Sheet = HTMLCanvasElement
 export type Drawn = Sheet | null | 'page hidden' // null: nobody wants it any more
 
@@ -20,14 +20,14 @@ interface ComposeRequest {
   urls: string[] // the lowest layer first
   width: number
   height: number
-  draw?(context: CanvasRenderingContext2D, layers: ImageBitmap[]): void // otherwise all at the top left
-  largeLayers?: boolean // not kept for the next resident
+  draw?(context: CanvasRenderingContext2D, layers: ImageBitmap[]): void // default: all at the top left
+  largeLayers?: boolean // too large to stay in memory for the next resident
 }
 
-/** What several requesters wait for together. */
+/** A sheet that is being composed, for one or more requesters. */
 interface Composition {
   requesters: ComposeInterest[]
-  released: boolean // it is not to be finished, whoever wants it
+  released: boolean // cancelled, even if a requester still wants the sheet
   sheet: Promise<Sheet | null>
 }
 
@@ -36,7 +36,10 @@ const finished = new Map<string, Sheet>()
 
 const isActive = (requester: ComposeInterest) => requester.isActive?.() ?? true
 
-/** Null means that the requester no longer wants the sheet or, if it has no test for that, that it was released. */
+/**
+ * Returns the sheet, which is composed if necessary. Null: the requester no longer wants it or, if the requester has no
+ * `isActive`, the sheet was released meanwhile.
+ */
 export async function composeSheet(
   key: string,
   request: ComposeRequest,
@@ -47,7 +50,7 @@ export async function composeSheet(
     if (known) return known
     const composition = join(key, requester) ?? begin(key, request, requester)
     const sheet = await composition.sheet
-    // Whoever joined when the others had just given up, or belongs to the next engine already, asks again.
+    // Try again if this requester still wants the sheet: it may have joined just when the composition was cancelled.
     if (sheet || !requester.isActive?.()) return sheet
   }
 }
@@ -104,7 +107,7 @@ async function drawLayers(
     const canvas = document.createElement('canvas')
     canvas.width = width
     canvas.height = height
-    const context = canvas.getContext('2d', { willReadFrequently: true }) // in plain memory
+    const context = canvas.getContext('2d', { willReadFrequently: true }) // not in GPU memory
     if (!context) throw new Error(`compose sheet canvas unavailable: ${key}`)
     context.imageSmoothingEnabled = false
     draw(context, layers)
@@ -118,7 +121,7 @@ function stack(context: CanvasRenderingContext2D, layers: ImageBitmap[]): void {
   for (const layer of layers) context.drawImage(layer, 0, 0)
 }
 
-/** Gives a sheet's memory back. The engine must have let go of it before. */
+/** Frees a sheet's memory. The engine must have removed the sheet's texture before. */
 export function releaseSheet(key: string): void {
   const composition = underWay.get(key)
   if (composition) composition.released = true
@@ -130,7 +133,7 @@ export function releaseSheet(key: string): void {
   sheet.height = 0
 }
 
-/** For when the engine has gone, and with it everything that showed a sheet. */
+/** Call this once the engine is destroyed, since nothing shows a sheet then. */
 export function releaseAllSheets(): void {
   for (const key of [...underWay.keys(), ...finished.keys()]) releaseSheet(key)
 }

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { resolveCityAnimName } from './sheet-keys'
 import { bundleFramePosition, bundleSheetLayout, bundleSourceFrames, type Bundle } from './sheet-layout'
 
-/** 1, 2, 3, 7, 8 as "1-3 7-8". */
+/** Writes numbers as ranges: 1, 2, 3, 7, 8 as "1-3 7-8". */
 const runsOf = (frames: number[]): string =>
   frames
     .map((frame, i) => (frames[i - 1] !== frame - 1 ? ` ${frame}` : frames[i + 1] === frame + 1 ? '' : `-${frame}`))

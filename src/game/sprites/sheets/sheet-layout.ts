@@ -1,6 +1,6 @@
 /**
- * Where every frame of a resident is. Each layer is drawn on a source sheet, one animation a row; what ships are strips
- * that hold only the frames of a few animations that are needed together. The drawing program reads this, too.
+ * Where every frame of a resident is. Each layer is drawn on a source sheet, with one animation in each row. The client
+ * ships strips cut from it, each with a few animations that are needed together. The drawing program reads this, too.
  */
 import { cityAnimationSpecs, type AnimationSpec, type CityAnimation } from '../animations/city-animations'
 

@@ -1,4 +1,4 @@
-/** Lets go of the sheets of residents that nobody shows any more: texture, animations and the composed picture. */
+/** Frees the sheets of residents who are no longer shown: textures, animations and composed pictures. */
 import { farmToolSheets } from '../farm/farm-catalogue'
 import { farmSheetPrefix } from '../farm/farm-look'
 import { forgetFarmSheet } from '../farm/farm-sheets'
@@ -6,13 +6,13 @@ import { characterSheetKeyPrefix } from '../looks/appearance-layers'
 import { releaseCharacterSheet } from './character-sheets'
 import { baseSheetKey } from './sheet-keys'
 
-/** A running game has this. */
+/** The parts of the engine's game object that the sweep uses. */
 export interface SweptEngine {
   textures: { getTextureKeys(): string[]; remove(key: string): unknown }
   anims: { getAnimsFromTexture(key: string): string[]; remove(key: string): unknown }
 }
 
-/** Removes the sheets that no texture in use belongs to, and answers their keys. */
+/** Removes all sheets but those of the residents whose texture is `inUse`, and returns the removed keys. */
 export function sweepActorSheetTextures({ textures, anims }: SweptEngine, inUse: ReadonlySet<string>): string[] {
   const someoneFarms = [...inUse].some((key) => key.startsWith(farmSheetPrefix))
   const unused = textures.getTextureKeys().filter((key) => {

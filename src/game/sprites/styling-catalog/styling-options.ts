@@ -202,7 +202,7 @@ const options: Record<StylingPart, StylingOption[]> = {
 
 export const stylingCatalogOptions = (part: StylingPart): StylingOption[] => options[part]
 
-/** Everybody in the catalogue is the same person, but for what is being shown. */
+/** The look that all previews share, except for the option that they show. */
 export const stylingPreviewBase: Readonly<Appearance> = Object.freeze({
   skin: 6,
   eyes: 1,
@@ -227,7 +227,7 @@ export function stylingSelectionAppearance(part: StylingPart, optionId: number, 
 
 const WORN_ON_THE_BACK = [1, 2, 3]
 
-/** How an option shows best. */
+/** The view that shows an option best. */
 export function stylingPreviewView(part: StylingPart, optionId: number): StylingView {
   if (part !== 'accessory' || optionId === 0) return 'portrait'
   if (WORN_ON_THE_BACK.includes(optionId)) return 'up'

@@ -17,14 +17,14 @@ interface Stroke {
 export interface FakeBrowser {
   asked: string[] // every download, in order
   decoded: Picture[]
-  /** How the files whose address holds `part` are answered: so many times, and as usual from then on. */
+  /** Sets the answer for files whose URL contains `part`, for the next `times` requests. Later ones succeed. */
   answer(part: string, answer: Answer, times?: number): void
   setHidden(hidden: boolean): void
-  /** Time limits that are running pass: all, or those of so many ms at most. */
+  /** Lets the running time limits expire: all, or only those of at most `longest` ms. */
   runOutOfTime(longest?: number): void
 }
 
-const LONG_WAIT = 1000 // ms; a timer from here on is a time limit, not a pause
+const LONG_WAIT = 1000 // ms; timers this long count as time limits, shorter ones as pauses
 
 const strokes = new WeakMap<HTMLCanvasElement, Stroke[]>()
 
@@ -34,11 +34,11 @@ export const filesOn = (canvas: HTMLCanvasElement | null): string[] =>
     source instanceof HTMLCanvasElement ? filesOn(source) : [source.url.replace(/.*\/|\?.*/g, '')],
   )
 
-/** The numbers of every drawImage call. */
+/** The coordinates and sizes passed to every drawImage call. */
 export const placesOn = (canvas: HTMLCanvasElement | null): number[][] =>
   ((canvas && strokes.get(canvas)) ?? []).map(({ at }) => at)
 
-/** Whatever is drawn is 20 × 30 pixels, with its corner at 10, 20. */
+/** Pretends that everything drawn is a picture of 20 × 30 pixels at position 10, 20. */
 function readPixels(canvas: HTMLCanvasElement) {
   const data = new Uint8ClampedArray(canvas.width * canvas.height * 4)
   if (filesOn(canvas).length)
@@ -56,7 +56,7 @@ const contextOf = (canvas: HTMLCanvasElement) => ({
   getImageData: () => readPixels(canvas),
 })
 
-/** Pauses between attempts pass at once. Caches of the modules stay, so every test uses files of its own. */
+/** Pauses between attempts are skipped. The modules keep their caches, so every test needs its own file names. */
 export function fakeBrowser(): FakeBrowser {
   const rules: { part: string; answer: Answer; times: number }[] = []
   const asked: string[] = []
@@ -136,14 +136,14 @@ export function fakeBrowser(): FakeBrowser {
   }
 }
 
-/** A download that waits for the test. */
+/** Holds a download back until the test calls `open`. */
 export function gate(): { opened: Promise<void>; open(): void } {
   let open = () => {}
   const opened = new Promise<void>((resolve) => (open = resolve))
   return { opened, open }
 }
 
-/** Lets everything happen that waits for nothing but its turn. */
+/** Runs everything that is ready to run, but waits for no held-back download or time limit. */
 export async function settle(): Promise<void> {
   for (let turn = 0; turn < 30; turn++) await new Promise(setImmediate)
 }

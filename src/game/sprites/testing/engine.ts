@@ -17,7 +17,7 @@ export interface FakeEngine {
   scene: SpriteScene & SweptEngine
   textures: Map<string, Texture>
   animations: Map<string, Animation>
-  /** Texture, first and last frame, frames a second, and whether it repeats. */
+  /** An animation as text: texture, first and last frame, frames a second, and whether it repeats. */
   describe(animation: string): string | undefined
 }
 
@@ -61,7 +61,7 @@ export function fakeEngine(): FakeEngine {
   return { scene, textures, animations, describe }
 }
 
-/** The first of everything, but for what is given. */
+/** A look with the first option of everything, except for the given `differences`. */
 export const lookOf = (differences: Partial<Appearance> = {}): Appearance => ({
   skin: 1,
   eyes: 1,

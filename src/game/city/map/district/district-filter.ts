@@ -1,4 +1,4 @@
-/** A district lists all its places, or only those with people in them. */
+/** The filter of a district's list: all places, or only those with people in them. */
 import { computed, shallowRef, watch } from 'vue'
 import { translate } from '@/app/messages/catalogue'
 import type { TabItem } from '@/ui-kit/components/PxTabs.vue'
@@ -11,7 +11,7 @@ export const occupiedMapEntries = (entries: RankedEntry[]): RankedEntry[] =>
       entry.type === 'place' ? entry : { ...entry, emptyRows: [], hub: entry.hub?.peopleCount ? entry.hub : null },
     )
 
-/** It outlasts a visit to one of the places, and begins anew in another district. */
+/** The filter stays as it is while the player visits a place, and is reset in another district. */
 export function useDistrictFilter(districtId: () => string | null, entries: () => RankedEntry[]) {
   const filter = shallowRef<string | number>('all')
   watch(districtId, () => (filter.value = 'all'))

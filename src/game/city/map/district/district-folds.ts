@@ -3,21 +3,21 @@ import type { RankedEntry, RankedGroup } from './map-ranking'
 
 export type DistrictFolds = ReturnType<typeof createDistrictFolds>
 
-/** What the player has opened, shut and paged through in one district. It outlasts the folds that it hides. */
+/** Which folds of one district are open, and how far their lists are paged. Kept while an outer fold hides them. */
 export function createDistrictFolds() {
   const chosen = reactive(new Map<string, boolean>())
-  const pages = reactive(new Map<string, number>()) // beyond the first of each list
+  const pages = reactive(new Map<string, number>()) // list → how many pages are shown beyond the first
   const revealed = reactive(new Set<string>())
   return {
     isOpen: (fold: string, byItself = false): boolean => chosen.get(fold) ?? byItself,
     setOpen: (fold: string, open: boolean): void => void chosen.set(fold, open),
     pagesOf: (list: string): number => pages.get(list) ?? 0,
     addPage: (list: string): void => void pages.set(list, (pages.get(list) ?? 0) + 1),
-    /** Empty compounds and zones are gathered in one fold. */
+    /** Whether a group is in the fold of empty groups: compounds and zones without people. */
     isGathered: (entry: RankedEntry): entry is RankedGroup =>
       entry.type === 'group' && !!entry.container && !entry.peopleCount && !entry.isViewing && !revealed.has(entry.id),
 
-    /** Takes one of them out, and opens it. */
+    /** Takes one group out of the fold of empty groups, and opens the group. */
     reveal(group: string, from: string): void {
       revealed.add(group)
       chosen.set(group, true).set(from, false)

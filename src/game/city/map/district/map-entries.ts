@@ -14,7 +14,7 @@ export interface PlaceTree {
 export interface MapRow {
   id: string
   name: string
-  subtree: boolean // whoever is in a place below it counts too
+  subtree: boolean // whether people in the places within this one count, too
 }
 
 interface Filed {
@@ -48,13 +48,13 @@ export function groupBy<Item, Key>(items: Iterable<Item>, keyOf: (item: Item) =>
   return groups
 }
 
-/** Indexed once: a large city has thousands of places. */
+/** Indexes the places once, by id and by parent: a large city has thousands. */
 export function placeTree(all: readonly MapPlace[]): PlaceTree {
   const byParent = groupBy(all, ({ parent_id }) => parent_id)
   return { places: new Map(all.map((place) => [place.id, place])), children: (id) => byParent.get(id) ?? [] }
 }
 
-/** With its parent's name before it, unless the reader is looking at that parent. */
+/** The place's name, after its parent's name unless the player is looking at that parent. */
 function qualifiedPlaceName(place: MapPlace, contextId: string | null, { places }: PlaceTree): string {
   const parent = place.parent_id && place.parent_id !== contextId ? places.get(place.parent_id) : undefined
   return parent ? `${parent.name} · ${place.name}` : place.name
@@ -79,7 +79,7 @@ function zoneGroup(zone: MapPlace, tree: PlaceTree): MapGroupEntry {
   return { type: 'group', ...filed, title: zone.name, container: 'zone', ...contents }
 }
 
-/** Its venues are not in it: they are filed with their like. */
+/** A compound's courtyard and homes. Leaves out its venues, which the district lists with others of their kind. */
 function compoundGroup({ id, name }: MapPlace, tree: PlaceTree): MapGroupEntry {
   let hub: MapRow | null = null
   const rows: MapRow[] = []
@@ -95,7 +95,7 @@ function compoundGroup({ id, name }: MapPlace, tree: PlaceTree): MapGroupEntry {
   return { type: 'group', id, section: 'live', icon: 'housing', title: name, container: 'compound', hub, rows }
 }
 
-/** Null for a district that the city doesn't have. Throws on a tree that cannot be filed. */
+/** A district's entries. Null if the city has no such district. Throws on a place of an unexpected type. */
 export function buildMapEntries(
   rootId: string,
   tree: PlaceTree,

@@ -1,4 +1,4 @@
-/** Under which heading, and with which icon, the map files each kind of place. */
+/** The heading under which the map lists each kind of place, and its icon. */
 import { sceneDefinitions, worldMapScene } from '@/game/core/world/scene-registry'
 
 /** In the order shown, each with the key of its heading. */
@@ -19,13 +19,13 @@ export type MapSection = (typeof mapSections)[number]['id']
 export interface MapKind {
   section: MapSection
   icon: string
-  grouped: boolean // those of one district are gathered into a group
+  grouped: boolean // a district lists all places of this kind as one group
 }
 
 const single = (section: MapSection, icon: string): MapKind => ({ section, icon, grouped: false })
 const grouped = (section: MapSection, icon: string): MapKind => ({ section, icon, grouped: true })
 
-/** By scene asset. */
+/** Scene asset → kind of place. */
 export const mapKinds = new Map(
   Object.entries({
     residential_street: single('street', 'map'),
@@ -61,10 +61,10 @@ export const mapKinds = new Map(
   }),
 )
 
-/** Of places that the city has got since this client was made. */
+/** For places of a kind that is newer than this client. */
 export const newKind = single('public', 'pin')
 
-// A new scene that nobody has filed fails at once, not in the one city that has it.
+// Throws as soon as this file loads if a scene is missing above, not only in a city that uses it.
 for (const asset of Object.keys(sceneDefinitions)) {
   if (asset !== 'bedroom' && asset !== worldMapScene && !mapKinds.has(asset)) {
     throw new Error(`[mapPresentation] 场景资产 ${asset} 没有地图种类`)

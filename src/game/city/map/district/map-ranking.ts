@@ -1,4 +1,4 @@
-/** A district's entries with the people in them: the viewer's first, then the busiest. */
+/** A district's entries with the people in them. First the one with the viewer's resident, then the busiest. */
 import type { MapEntry, MapGroupEntry, MapPlaceEntry, MapRow, PlaceTree } from './map-entries'
 import { mapSections } from './map-kinds'
 
@@ -10,7 +10,7 @@ interface Presence {
 export interface RankedMapRow extends Presence {
   id: string
   name: string
-  names: string[] // of the people there, as far as the roster knows
+  names: string[] // the people there, as far as the roster has them
 }
 
 export interface RankedPlace extends Omit<MapPlaceEntry, 'row'>, Presence {
@@ -36,7 +36,7 @@ interface Whereabouts {
 const byPresence = (a: Presence, b: Presence) =>
   Number(b.isViewing) - Number(a.isViewing) || b.peopleCount - a.peopleCount
 
-// Flat 2 before Flat 10.
+// Sorts "Flat 2" before "Flat 10".
 const names = new Intl.Collator(undefined, { numeric: true })
 
 const sortMapRows = (rows: RankedMapRow[]) => rows.sort((a, b) => byPresence(a, b) || names.compare(a.name, b.name))

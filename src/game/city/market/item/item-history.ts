@@ -1,4 +1,4 @@
-/** One good's past, as its page tells it. */
+/** One good's past prices and stock, for its page. */
 import type { MarketRow, MarketSnapshot, MarketSupplyDay } from '@/app/api/goods-market'
 import {
   lastPriceChange,
@@ -39,7 +39,7 @@ export const dailyTable = (days: number[], { price_history, supermarket_history 
     .slice(-marketRangeShortDays)
     .reverse()
 
-/** What the supermarket sells of it in a day, over the last week as far as that is recorded. */
+/** How many the supermarket sells in a day: the average of the last week's recorded days. */
 export function averageDailySold(row: MarketRow, realStock: boolean | null): number | null {
   const days = realStock ? recorded((row.supermarket_history ?? []).slice(-marketRangeShortDays)) : []
   return days.length ? days.reduce((sum, { sold }) => sum + sold, 0) / days.length : null

@@ -1,9 +1,9 @@
-/** What the last few stalls had on offer, so that the way back to one shows it at once. */
+/** Caches the goods of the stalls visited last, so that a second visit shows them at once. */
 import { markRaw } from 'vue'
 import type { StallListing } from '@/app/api/phone-records'
 
 export interface StallShelf {
-  stamp: string // the language, and the market's `catalog_updated_at`, when its first page was asked for
+  stamp: string // the language and the market's `catalog_updated_at` when the first page was requested
   listings: StallListing[] // in page order, unmerged
   nextCursor: string | null
 }

@@ -22,16 +22,16 @@ export function useStallShelf(merchantId: () => string) {
     return updatedAt ? `${currentLocale()} ${updatedAt}` : ''
   }
 
-  /** With the page after those held; without any, the first. */
+  /** Loads the next page and adds it to those in `held`. If `held` is null, loads the first page. */
   async function fetchPage(roleId: string, held: StallShelf | null): Promise<StallShelf> {
     const stamp = held?.stamp ?? stampNow()
     const filter = { stallId: merchantId(), sort: 'newest', cursor: held?.nextCursor, limit: PAGE }
     const page = await listMarketplace(roleId, filter)
-    mergeClothingTiers(page.listings) // prices that contradict each other fail the load, not the screen that shows them
+    mergeClothingTiers(page.listings) // throws if prices contradict each other: then the load fails, not the screen
     const known = new Set(held?.listings.map(({ listing_id }) => listing_id))
-    // What is put up meanwhile may push a listing onto the next page.
+    // A new listing may have pushed one that is already held onto this page.
     const listings = [...(held?.listings ?? []), ...page.listings.filter(({ listing_id }) => !known.has(listing_id))]
-    // Else a price has changed since the earlier pages were read.
+    // If prices disagree, one has changed since the earlier pages were read: start again from the first page.
     return tierPricesAgree(listings) ? { stamp, listings, nextCursor: page.next_cursor } : fetchPage(roleId, null)
   }
 

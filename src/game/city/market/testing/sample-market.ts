@@ -1,7 +1,7 @@
 import type { MarketMerchant, MarketRow, MarketSnapshot } from '@/app/api/goods-market'
 import type { StallListing } from '@/app/api/phone-records'
 
-/** Its prices are those of the market's last days, up to day 12. */
+/** `prices` are those of the last days, up to day 12. */
 export const sampleRow = (name: string, prices: (number | null)[], changes: Partial<MarketRow> = {}): MarketRow => ({
   key: name.toLowerCase(),
   name,

@@ -1,4 +1,4 @@
-/** How the viewer's own resident stands in what an article is about. */
+/** How the player's resident is doing in the topic of an article: its job, home, money or health. */
 import { dotted } from '@/app/format/dotted'
 import { formatMoney } from '@/app/format/money'
 import { bodyPartLabel, discomfortLevelLabel } from '@/app/labels/enum-labels'
@@ -21,7 +21,7 @@ function ailments(body: Body): string {
   return dotted(...bodyTroubles(body), illness)
 }
 
-/** Empty while that is not known. */
+/** The resident's status in the topic. Empty while the resident's data is not loaded. */
 export function wikiNowStatus(topic: WikiNowTopic, { role, housing }: Viewer): string {
   if (topic === 'housing') return dotted(housing?.kind_display, housing?.address_label)
   if (!role) return ''

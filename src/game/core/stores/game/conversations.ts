@@ -6,10 +6,10 @@ const FOLLOW_UP_DELAY = 5000 // a resident that answers at once has answered by 
 type Trigger = 'conversation-updated' | 'conversation-follow-up'
 export type ConversationRefresher = (reason: { trigger: Trigger }) => Promise<unknown>
 
-/** Tells the chat when the talk between the player and the resident has gone on. */
+/** Tells the chat to load again when there may be new messages between the player and the resident. */
 export function createConversations() {
   const refreshers = new Set<ConversationRefresher>()
-  let seen: { rowId: number | null; unread: number } | null = null // of the player's own thread
+  let seen: { rowId: number | null; unread: number } | null = null // last state of the player's thread
   let followUp: ReturnType<typeof setTimeout> | undefined
 
   function refresh(trigger: Trigger): void {

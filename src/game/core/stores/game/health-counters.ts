@@ -1,12 +1,12 @@
-/** Counts for the developers' health display; they run as long as the page. */
+/** Counters for the developers' health display, since the page was loaded. */
 import { shallowReactive } from 'vue'
 
 export const realtimeDebugCounters = shallowReactive({
   reconnects: 0,
-  lastReconnectAt: 0, // wall clock, 0: never; so are the others
-  seqGaps: 0, // every full resync
+  lastReconnectAt: 0, // from `Date.now()`, 0 for never, like every field that ends in `At`
+  seqGaps: 0, // counts full resyncs
   lastSeqGapAt: 0,
-  hardResets: 0, // every snapshot of the world
+  hardResets: 0, // counts snapshots of the world
   lastHardResetAt: 0,
   lastHardResetReason: '',
   playbackFailures: 0,

@@ -23,8 +23,8 @@ interface LiveConnectionOptions {
   playback: ScenePlayback
   story: StoryWindows
   checkPhone(phone: RolePhoneState): void
-  onNews(delta: LogDelta): void // of the viewer's story
-  /** A snapshot has landed; `isNewEpoch`: the backend has started anew since the last one. */
+  onNews(delta: LogDelta): void // new entries of the viewer's story
+  /** Called when a snapshot has landed. `isNewEpoch`: the backend has restarted since the last snapshot. */
   onSnapshot(isNewEpoch: boolean): void
   setError(message: string | null): void
   track: TrackWorldEvent
@@ -109,7 +109,7 @@ export function createLiveConnection(options: LiveConnectionOptions) {
     epoch = snapshot.cursor.epoch
   }
 
-  /** Something does not add up: the last copy stays on screen until the next snapshot replaces it. */
+  /** Fetches the world again after an inconsistency. The old copy stays on screen until the new snapshot lands. */
   function requestHardResync(reason: string, error?: unknown): void {
     countResync()
     playback.sceneUpdates.reset()

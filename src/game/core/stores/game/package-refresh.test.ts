@@ -45,7 +45,7 @@ test('the player hears of a failure only after the fourth, and can ask again', a
   answers['/game/package'] = refusal(500, 'The bag is stuck.')
   await announce('p3')
   await wait(17_000)
-  await snapshot({}, 'resync') // which has the possessions
+  await snapshot({}, 'resync') // a snapshot contains the possessions
   expect(game.packageRefreshError).toBeNull()
 })
 

@@ -7,14 +7,14 @@ import { createLatestLoad } from '../latest-load'
 
 interface PackageRefreshOptions {
   getRoleId(): string | null
-  announcedDigest(): string | null // of the possessions that the backend holds
+  announcedDigest(): string | null // digest of the possessions in the backend
   heldDigest(): string | null
   land(owned: ViewerPackage): void
 }
 
-/** Keeps the resident's possessions in step with those that the backend speaks of. */
+/** Fetches the resident's possessions whenever the backend announces that they have changed. */
 export function createPackageRefresh({ getRoleId, announcedDigest, heldDigest, land }: PackageRefreshOptions) {
-  /** Of the possessions to fetch: null when we hold those that the backend does. */
+  /** The digest of the possessions to fetch; null if ours are up to date. */
   const packageRefreshDigest = computed(() => {
     const digest = announcedDigest()
     return digest && digest !== heldDigest() ? digest : null

@@ -55,7 +55,7 @@ test('the world copy follows what was played; who leaves takes its status along,
   const { game, tell, log, pose } = await enter()
   await tell('visual', sits('bo'))
   await tell('visual', goesToPark('mei'))
-  expect([pose('bo'), log]).toEqual(['idle', ['play bo']]) // the viewer stays until all before is over
+  expect([pose('bo'), log]).toEqual(['idle', ['play bo']]) // the viewer leaves only after all earlier packets
   await wait(1000)
   expect(pose('bo')).toBe('sit')
   await wait(1000)

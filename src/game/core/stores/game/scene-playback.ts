@@ -10,7 +10,7 @@ import type { RolePublicStatuses } from '../../world/public-statuses'
 import type { WorldSnapshotState } from '../../world/world-views'
 import type { PlaybackReports } from './playback-reports'
 
-/** Without a canvas, the lanes only keep the world copy current. */
+/** The result while no canvas is mounted: nothing is played, and the lanes only update the world copy. */
 const UNPLAYED: PlaybackResult = { status: 'skipped', reason: 'player_unavailable', unexpected: false }
 
 interface ScenePlaybackOptions {
@@ -23,11 +23,11 @@ interface ScenePlaybackOptions {
 
 export type ScenePlayback = ReturnType<typeof createScenePlayback>
 
-/** Brings what happens in the viewer's scene to the world copy and, when one is mounted, to the canvas. */
+/** Applies what happens in the viewer's scene to the world copy, and plays it on the canvas if one is mounted. */
 export function createScenePlayback({ getRoleId, world, statuses, reports, requestHardResync }: ScenePlaybackOptions) {
   let player: SegmentPlayer | null = null
 
-  /** Where everybody ended up. Whoever left the viewer's scene leaves its public status behind. */
+  /** Writes the actors' new states to the world copy. Removes the public status of residents who left the scene. */
   function commit(deltas: VisualDelta[], { packetEpoch, packetSeq }: PlaybackSegment): void {
     for (const roleId of world.commitActorVisualDeltas(deltas)) {
       if (roleId !== getRoleId()) statuses.remove(roleId, { epoch: packetEpoch, seq: packetSeq })

@@ -14,7 +14,7 @@ interface WorldHolders {
   checkPhone(phone: RolePhoneState): void
 }
 
-/** Replaces everything that belongs to the world. The order matters: each step reads what those before it landed. */
+/** Replaces all state of the world by a snapshot. The order matters: each step reads what the earlier ones have set. */
 export function takeOverWorld(
   snapshot: WorldSnapshot,
   { world, statuses, playback, story, consumer, checkPhone }: WorldHolders,

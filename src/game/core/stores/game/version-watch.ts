@@ -4,13 +4,13 @@ import { checkForNewVersion } from '@/app/start/version-reload'
 import { reportMessage } from '@/app/telemetry/crash-reports'
 import { RealtimeFailure } from '../../stream/connection-failure'
 
-const PATIENCE = 60_000 // ms; a deployment replaces backend and client within this
+const PATIENCE = 60_000 // ms; a deployment replaces backend and client within this time
 
-/** The backend speaks another protocol than this page: a newer client is looked for, and given up on after a while. */
+/** Looks for a newer client when the page's protocol differs from the backend's. Gives up after a minute. */
 export function createVersionWatch(giveUp: (failure: RealtimeFailure) => void) {
   const appVersionOutdated = shallowRef(false)
   let staleSince: number | null = null
-  let generation = 0 // raised when the versions agree again
+  let generation = 0 // incremented when the versions agree again
 
   return {
     appVersionOutdated,

@@ -1,4 +1,4 @@
-/** What a resident has caught, against all that there is to catch. */
+/** The catches of a resident, out of everything that can be caught. */
 import { computed } from 'vue'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { translate } from '@/app/messages/catalogue'
@@ -24,11 +24,11 @@ interface FishingLogSummary {
   entries: FishingLogEntry[] // in the catalogue's order
   totalKinds: number
   caughtKinds: number
-  total: number // of all catches
-  unlocked: boolean // something has been caught
+  total: number // the number of all catches
+  unlocked: boolean // whether anything has been caught
 }
 
-/** The names in the config store's item registry. */
+/** Looks up item names in the config store's registry. */
 export const namesIn = (items: Readonly<Record<string, { name: string }>>): ItemNames => ({
   hasItem: (templateId) => Object.hasOwn(items, templateId),
   itemName: (templateId) => items[templateId]?.name ?? templateId,

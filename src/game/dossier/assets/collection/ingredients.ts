@@ -1,6 +1,6 @@
 import { translate } from '@/app/messages/catalogue'
 
-export type Stock = ReadonlyMap<string, number> // item template to how many are in the backpack
+export type Stock = ReadonlyMap<string, number> // item template → how many are in the backpack
 
 export function stockByTemplate(items: readonly { template_id?: string | null; quantity?: number }[]): Stock {
   const stock = new Map<string, number>()
@@ -9,7 +9,7 @@ export function stockByTemplate(items: readonly { template_id?: string | null; q
   return stock
 }
 
-/** "Egg×2 (own 5)" */
+/** An ingredient as text, for example "Egg×2 (own 5)". */
 export function ingredientLine(
   { template_id, name, quantity }: { template_id: string; name: string; quantity: number },
   stock: Stock,

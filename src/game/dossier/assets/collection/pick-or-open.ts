@@ -2,7 +2,7 @@ import type { DeclutterKind } from '@/app/api/player'
 import { useDeclutterSelection } from '@/game/shared/declutter/declutter-selection'
 import { useOneOpen } from '@/ui-kit/components/one-open'
 
-/** Cards that open one at a time, and are picked instead while the player declutters. The choice ends with the page. */
+/** Cards that open one at a time. While the player declutters, a tap selects a card instead. */
 export function usePickOrOpen(kind: DeclutterKind) {
   const declutter = useDeclutterSelection(kind)
   const { isOpen, setOpen } = useOneOpen<string>()

@@ -11,7 +11,7 @@ import type { OwnFarmPen } from '@/game/core/world/role-details'
 import type { Chip } from '@/game/shared/rows/rows'
 
 type FarmTone = 'default' | 'good' | 'warn'
-type Bands = Readonly<Record<string, string>> // by plot
+type Bands = Readonly<Record<string, string>> // plot → how moist its soil is
 
 interface Stage {
   label: string
@@ -24,7 +24,7 @@ interface Stage {
 export interface OwnFarm {
   title: string
   summary: string
-  working: boolean // the resident is there now
+  working: boolean // the resident is at the farm now
   plots: ReturnType<typeof describeFarmPlot>[]
   pens: ReturnType<typeof describeFarmPen>[]
 }
@@ -120,7 +120,7 @@ export function summarizeOwnFarm(
   }
 }
 
-/** Null for whoever has none, and until all of it is there: farm, place and pens arrive one by one. */
+/** The resident's farm. Null without one, and until farm, place and pens have all arrived: they come separately. */
 export function useOwnFarm(): ComputedRef<OwnFarm | null> {
   const game = useGameStore()
   return computed(() => {

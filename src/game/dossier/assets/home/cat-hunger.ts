@@ -3,7 +3,7 @@ import type { Cat } from '@/game/core/world/role-details'
 
 type Appetite = Pick<Cat, 'satiety' | 'satiety_updated_at' | 'satiety_loss_per_hour'>
 
-/** A cat gets hungry by the hour; the backend only says how full it was when it last looked. */
+/** How full a cat is now. The backend sends only an earlier value, and how much of it is lost in an hour. */
 export function satietyAt(now: string, { satiety, satiety_updated_at, satiety_loss_per_hour }: Appetite): number {
   const lost = (gameMinutesBetween(now, satiety_updated_at) * satiety_loss_per_hour) / 60
   return Math.ceil(Math.max(0, satiety - lost))

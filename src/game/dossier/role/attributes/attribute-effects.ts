@@ -1,4 +1,4 @@
-/** What changes a resident's attributes, by effect and by cause. The config is trusted: a gap in it throws. */
+/** What changes a resident's attributes, by effect and by cause. A missing entry in the config throws. */
 import { enumKeys } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 import type { GameConfig } from '@/game/core/stores/game-config'
@@ -14,7 +14,7 @@ interface BuffGroup {
   label: string
   detail?: string
   sources: { key: string; name?: string | null; expiresAt?: string | null }[]
-  effects: { key: string; label: string; value: number; valueText: string }[] // of a mood
+  effects: { key: string; label: string; value: number; valueText: string }[] // only for a mood
 }
 
 const ORDER =
@@ -65,7 +65,7 @@ const limitText = ({ kind, value }: Row, name: string): string =>
     ? translate('dossier.attributes.reduction_limit', { name, n: inPercent(-value) })
     : translate('dossier.attributes.recovery_limit', { name, n: inPercent(1 + value) })
 
-/** Each effect with its total and what adds up to it. */
+/** Each effect with its total, and the causes that add up to it. */
 export function attributeEffectRows(role: AffectedRole, config: Config) {
   return role.attribute_effects.rows
     .filter(({ kind, value }) => kind !== 'disease_penalty' && value !== 0)
@@ -97,13 +97,13 @@ export function attributeEffectRows(role: AffectedRole, config: Config) {
     .sort((a, b) => a.order - b.order)
 }
 
-/** A dish and a garment with the same effect count as one cause. */
+/** The group of a cause. A dish and a garment with the same effect are in one group. */
 const groupOf = (key: string): string =>
   enumKeys('BuffKind').find((kind) => key === `food:${kind}` || key === `clothing:${kind}`) ?? key
 
 const isMood = (key: string): boolean => enumKeys('MoodLevel').some((level) => key === `mood:${level}`)
 
-/** The causes that will pass, in the order in which they are told. */
+/** The temporary causes of effects, in the backend's order. */
 export function buffSourceGroups(role: AffectedRole, config: Config) {
   const groups = new Map<string, BuffGroup>()
   role.attribute_effects.sources.forEach(({ key, name, permanent, expires_at }, position) => {

@@ -1,11 +1,11 @@
-/** What a resident's attributes come to, with every effect counted in. */
+/** The final values of a resident's attributes, with all effects included. */
 import { currentLocale, translate } from '@/app/messages/catalogue'
 import type { GameConfig } from '@/game/core/stores/game-config'
 import { type AffectedRole, attributeEffectRows, type EffectRow } from './attribute-effects'
 
 const RECOVERY = ['stamina_recovery:all', 'stamina_recovery:sleep', 'stamina_cost:all']
 
-/** Key, unit, the effects that explain it, its label, its note. */
+/** Columns: key, unit, the effects that explain the value, label, note. */
 // prettier-ignore
 const ATTRIBUTES = [
   ['stamina_cost', 'hour', ['stamina_cost:all'], 'dossier.attributes.final.stamina_cost', 'dossier.attributes.notes.daily'],
@@ -38,7 +38,7 @@ const IN_UNIT = {
   points: String,
 }
 
-/** A comfortable bed counts only while one sleeps in it: it belongs to the current changes. */
+/** Leaves out the comfortable bed: it counts only during sleep, so only `currentResourceRates` shows its effect. */
 const awayFromBed = (row: EffectRow): EffectRow =>
   row.kind.startsWith('stamina_recovery:')
     ? { ...row, sources: row.sources.filter(({ key }) => key !== 'comfortable_sleep') }
@@ -62,7 +62,7 @@ export function finalAttributeRates(role: AffectedRole, config: Partial<GameConf
   })
 }
 
-/** How stamina, satiety and mood change in an hour of what the resident is doing now. */
+/** How stamina, satiety and mood change per hour while the resident goes on with its current activity. */
 export const currentResourceRates = ({ attribute_effects }: AffectedRole) =>
   Object.entries(attribute_effects.rates.current).map(([key, value]) => ({
     key,

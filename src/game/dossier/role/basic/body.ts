@@ -1,4 +1,4 @@
-/** What the resident's body has to say: what ails it, and what it has had today. */
+/** The resident's health in words, and whether it has bathed, exercised and been outdoors today. */
 import { bodyPartLabel, discomfortLevelLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 import type { BodyState } from '@/game/core/world/role-details'

@@ -5,7 +5,7 @@ import { translate } from '@/app/messages/catalogue'
 
 interface Bond {
   text: string
-  day: number // 0 where none is known
+  day: number // 0 if it is unknown
   dayText: string
   priority: number
 }
@@ -26,7 +26,7 @@ function formedBond({ bond_type, created_day = 0 }: RoleProfile['bonds'][number]
   return { text: bondTypeLabel(bond_type), day, dayText, priority: priorityOf(bond_type) }
 }
 
-/** Of a contact the backend sends only the label. */
+/** Finds the type of a contact's bond by its label, since the backend sends only the label. */
 function contactBond(label: string): Bond {
   const [type] =
     [...enumLabelTable('BondType'), ...enumLabelTable('FamiliarityTier')].find(([, text]) => text === label) ?? []

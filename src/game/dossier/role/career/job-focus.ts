@@ -1,4 +1,4 @@
-/** The one figure by which today goes in a job. */
+/** The one figure that shows how today is going in a job. */
 import {
   compactMoneyText,
   dailyWorkState,
@@ -15,7 +15,7 @@ interface Focus {
   label: string
   value: string
   detail: string
-  percent?: number // of a full day's work, where that is the figure
+  percent?: number // of a full day's work, if the job counts that
 }
 
 interface Day {

@@ -1,4 +1,4 @@
-/** What the last days of a job came to, by the kind of work. */
+/** The figures of a job's last days. Which ones depends on the kind of work. */
 import {
   compactMoneyText,
   formatUnits,

@@ -39,7 +39,7 @@ function ticket(
     income: 30,
     ...day,
   }))
-  const trading_account = { cash: 12_500, principal: 0 } // that holds no shares
+  const trading_account = { cash: 12_500, principal: 0 } // an account without shares
   return jobTicket(job, { work_settlements, trading_account }, TODAY)
 }
 

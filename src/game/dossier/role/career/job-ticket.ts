@@ -32,7 +32,7 @@ export function jobTicket(
   const mode = postingMode(posting_id)
   const { kicker, mode: modeText } = jobModePresentation(mode)
   const settlements = work_settlements.filter((settlement) => settlementMatchesJob(settlement, job))
-  // The backend may write the day as a text, like any figure of a settlement.
+  // The backend may send the day as a string, like any figure of a settlement.
   const today = settlements.filter(({ day_number }) => Number(day_number) === currentDay).at(-1) ?? null
   const now = jobStatus(job, currentDay)
   const days = days_worked !== null && translate('dossier.role.work_meta_days', { n: days_worked })

@@ -8,7 +8,7 @@ export type Changes = ReturnType<typeof useChanges>
 
 const DAYS = 7
 
-/** The resident's last week. What was loaded stays shown while it is loaded again. */
+/** What has changed for the resident in the last week. The old data stays shown while it is loaded again. */
 export function useChanges(roleId: () => string | null) {
   const { data, error, loading, pending, ...resource } = createAsyncResource<RoleChanges | null>(null)
 

@@ -1,4 +1,4 @@
-/** The summaries of several days as one. Sums are rounded, so that what cancels out is 0. */
+/** Merges the summaries of several days into one. Sums are rounded, so that equal gains and losses give exactly 0. */
 import type { DaySummary, JobChange, RoleChanges } from '@/app/api/dossier'
 import { roundMoney } from '@/app/format/money'
 
@@ -11,7 +11,7 @@ export const finite = (value: unknown): number => (typeof value === 'number' && 
 
 const sum = (values: unknown[]): number => values.reduce((total: number, value) => total + finite(value), 0)
 
-/** Records with the same key, in the order in which each key first appears. */
+/** Groups the records by key, in the order in which each key first appears. */
 function runsOf<Item>(items: Item[], keyOf: (item: Item) => string) {
   const runs = new Map<string, { first: Item; last: Item; all: Item[] }>()
   for (const item of items) {
@@ -21,7 +21,7 @@ function runsOf<Item>(items: Item[], keyOf: (item: Item) => string) {
   return [...runs.values()]
 }
 
-/** A field that a day leaves out says nothing; null says that there is no job, level or pay. */
+/** Takes the first "before" and the last "after" values. Skips missing fields, but not null: no job, level or pay. */
 function mergeJob(days: JobChange[]): JobChange {
   const told = <Field extends keyof JobChange>(field: Field) =>
     days.map((day) => day[field]).filter((value) => value !== undefined)

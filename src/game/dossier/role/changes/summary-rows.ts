@@ -1,4 +1,4 @@
-/** What a period changed, one line for each thing that did change. */
+/** What has changed for a resident in a period, one row for each change. */
 import type { JobChange } from '@/app/api/dossier'
 import { compactMoneyText, percentText } from '@/app/jobs/job-settlements'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
@@ -14,7 +14,7 @@ interface SummaryRow {
   label: string
   value: string
   icon: string
-  item?: ItemLike // its picture wins over the icon
+  item?: ItemLike // its picture is shown instead of the icon
 }
 
 const DEBT_KINDS = new Map([
@@ -113,7 +113,7 @@ const titleRow = ({ title, count }: Period['titles'][number]): SummaryRow => ({
   icon: 'achievement',
 })
 
-/** A debt that is paid is paid, however late. */
+/** A debt that was paid counts as settled, even if it had been overdue. */
 function debtText({ change_type, wasOverdue, before_amount, after_amount }: DebtChange): string {
   const [before, after] = [compactMoneyText(before_amount), compactMoneyText(after_amount)]
   if (change_type === 'settled') return translate('dossier.role.summary_debt_settled', { amount: before })

@@ -20,7 +20,7 @@ function dayMark(day: number, currentDay: number): string {
   return day === currentDay - 1 ? translate('dossier.role.memories_day_yesterday') : ''
 }
 
-/** Days in the backend's order; within one, what happened comes before what it felt for the player. */
+/** Days in the backend's order. Within a day, events come before what the resident felt about the player. */
 export function memoryDays(memories: readonly RoleMemory[], currentDay: number): MemoryDay[] {
   const days: MemoryDay[] = []
   for (const memory of memories) {
@@ -32,7 +32,7 @@ export function memoryDays(memories: readonly RoleMemory[], currentDay: number):
   return days
 }
 
-/** Nothing is fetched until the daily memories are looked at. */
+/** The open view and the daily memories, which are fetched only when the player looks at them. */
 export function useMemories(roleId: () => string | null) {
   const view = shallowRef<MemoryView>('self')
   const list = createCursorList<RoleMemory, RoleMemory>({

@@ -15,7 +15,7 @@ import { chosenValue } from './temperament-and-hobbies'
 
 export type Personality = ReturnType<typeof usePersonality>
 
-/** What the choices of a personality mean, which comes in the player's language. */
+/** The dimensions of a personality with their options, which the backend sends in the player's language. */
 function useDimensions() {
   const game = useGameStore()
   const resource = createAsyncResource<CreationDimension[] | null>(null)
@@ -29,7 +29,7 @@ function useDimensions() {
   return { ...resource, load }
 }
 
-/** The own resident's personality, and the player's one chance to choose it anew. A choice outlasts a change of tab. */
+/** The own resident's personality, and the player's one chance to choose it anew. A change of tab keeps the choice. */
 export function usePersonality(roleId: () => string | null, role: () => ViewerRole | null) {
   const [ui, notify] = [useUiStore(), useNotifyStore()]
   const loader = useDimensions()
@@ -40,10 +40,10 @@ export function usePersonality(roleId: () => string | null, role: () => ViewerRo
   const isPending = computed(() => isAvailable.value && ui.personalityResetPendingFor(roleId()))
 
   const draft = bindPlayerDraft<{ selection: PersonalitySelection | null }>('personality', { selection: null })
-  const selection = draft.field('selection') // while the editor is open
+  const selection = draft.field('selection') // null unless the editor is open
   const isSubmitting = shallowRef(false)
   const submitError = shallowRef('')
-  let unsureOf: string | null = null // the resident whose choice had no answer
+  let unsureOf: string | null = null // the resident whose last request got no answer
   const canSubmit = computed(
     () =>
       !isSubmitting.value && dimensions.value.length > 0 && dimensions.value.every(({ key }) => selection.value?.[key]),
@@ -76,7 +76,7 @@ export function usePersonality(roleId: () => string | null, role: () => ViewerRo
     submitError.value = ''
     const sending = resetPersonality(id, { temperament, social, conduct, voice }).catch((error: unknown) => {
       if (error instanceof Unanswered) unsureOf = id
-      else if (unsureOf === id && apiErrorOf(error)?.status === 409) settle() // the earlier press has used the chance
+      else if (unsureOf === id && apiErrorOf(error)?.status === 409) settle() // the earlier request took effect
       throw error
     })
     await tell(sending, {

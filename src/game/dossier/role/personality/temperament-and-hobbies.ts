@@ -1,4 +1,4 @@
-/** What a resident's background card says of it. */
+/** What a resident's background card says about its personality, spending and hobbies. */
 import type { CreationDimension } from '@/app/api/roles'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { hobbyTagLabel, socialTagLabel, spendingTagLabel, temperamentTagLabel } from '@/app/labels/enum-labels'
@@ -6,7 +6,7 @@ import { translate } from '@/app/messages/catalogue'
 import type { BackgroundCard } from '@/game/core/world/records'
 import { buildPersonalityCard } from '@/game/shared/personality/personality'
 
-/** Empty where the card has no value for a dimension. */
+/** The card's value for a dimension. Empty if the card has none. */
 export function chosenValue(card: BackgroundCard | null, dimensionKey: string): string {
   const value: unknown = new Map(Object.entries(card ?? {})).get(dimensionKey)
   return typeof value === 'string' ? value : ''

@@ -15,7 +15,7 @@ interface Content {
   items: Record<string, ItemTemplate>
 }
 
-/** The way to what a skill has brought forth, which lies among the assets. */
+/** The link from a skill to the page of the assets that shows what it has produced, such as songs. */
 export function collectionEntryOf(skill: string, role: ViewerRole, { config, items }: Content): CollectionEntry | null {
   switch (skill) {
     case 'fishing': {

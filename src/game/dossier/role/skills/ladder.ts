@@ -1,21 +1,20 @@
-/** The four levels of a skill, and how far it is to the next. The config is trusted: a gap in it throws. */
+/** The four levels of a skill, and how far it is to the next. A missing entry in the config throws. */
 import type { GameConfig } from '@/game/core/stores/game-config'
 
 export const proficiencyLadder = ['apprentice', 'skilled', 'proficient', 'master'] as const
 
 type ProficiencyLevel = (typeof proficiencyLadder)[number]
 
-/** A skill as a resident carries it. */
+/** A resident's level and experience in one skill, as the backend sends them. */
 export interface Proficiency {
   level?: string | null // absent: apprentice
   exp: number
 }
 
-/** Where a resident stands with a skill. */
 interface Standing {
   level: ProficiencyLevel
   levelNumber: number // from 1
-  next: ProficiencyLevel | null // none above master
+  next: ProficiencyLevel | null // null for a master
   exp: number
   expText: string // "12.5/100"
   remaining: number // experience to the next level

@@ -15,7 +15,7 @@ interface FactTable {
   note?: string
 }
 
-/** One fact for each level, that of the resident standing out. */
+/** One fact for each level. That of the resident's own level is highlighted. */
 const byLevel = <Row>(table: Record<string, Row> | undefined, current: string, text: (row: Row) => string) =>
   Object.entries(table ?? {}).map(([level, row]) => ({
     label: proficiencyLevelLabel(level),

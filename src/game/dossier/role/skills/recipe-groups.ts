@@ -7,7 +7,7 @@ import type { RecipeTemplate } from '@/game/core/stores/game-config'
 import { proficiencyLadder } from './ladder'
 
 interface RecipeGroup {
-  level: number // 0: none is needed
+  level: number // 0: no level is needed
   title: string
   unlocked: boolean
   recipes: RecipeTemplate[]
@@ -34,7 +34,7 @@ export function recipeGroups(all: readonly RecipeTemplate[], levelNumber: number
   })
 }
 
-/** The hardest that the resident can cook; failing that, the first. */
+/** The highest level whose recipes the resident can cook. Without any, the first level. */
 export const defaultOpenLevel = (groups: readonly RecipeGroup[]): number | null =>
   (groups.filter(({ unlocked }) => unlocked).at(-1) ?? groups[0])?.level ?? null
 

@@ -1,4 +1,4 @@
-/** For tests: Mei's dossier, or a neighbour's, in a world that says only what the test tells it to. */
+/** For tests: opens Mei's dossier, or a neighbour's, with a fake backend whose answers the test defines. */
 import { onTestFinished } from 'vitest'
 import type { RoleProfile } from '@/app/api/dossier'
 import { samplePresence, sampleSnapshot, STREET } from '@/game/core/testing/sample-snapshot'
@@ -48,7 +48,7 @@ export async function openDossier({ roleId = 'mei', core, canOperate = true, ans
   const [ui, notify] = [useUiStore(), useNotifyStore()]
   ui.openRoleProfile(roleId === 'mei' ? null : roleId)
 
-  onTestFinished(async () => void (await wait(6000))) // toasts leave
+  onTestFinished(async () => void (await wait(6000))) // until the toasts have disappeared
   const { view: dossier, press } = await show(RoleDossier, { roleId })
 
   const button = (words: string) => dossier.findAll('button').find((one) => one.text().includes(words))

@@ -1,4 +1,4 @@
-/** How an edition, its rounds and its bouts are put into words. What this client doesn't know is reported, not thrown. */
+/** The texts for a tournament, its rounds and bouts. Values that this client doesn't know are reported, not thrown. */
 import type { MartialAppPayload, MartialMatch, MartialRound } from '@/app/api/phone-records'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { translate } from '@/app/messages/catalogue'

@@ -1,4 +1,4 @@
-/** What a call comes to, from the three things that tell of it: the role's contact, the conversation, the transcripts. */
+/** The state of a call, derived from three sources: the role's `player_contact`, the conversation, the transcripts. */
 import type { CallTranscripts, PlayerConversation } from '@/app/api/player'
 import { parseServerTime } from '@/app/format/server-time'
 import { enumLabel } from '@/app/labels/enum-labels'
@@ -43,7 +43,7 @@ export const NO_CONTACT: PlayerContact = {
   transcripts_digest: '',
 }
 
-const CONNECTING_MS = 600_000 // a call that the contact has not heard of by then is long over
+const CONNECTING_MS = 600_000 // after this time, a call that `contact` doesn't list is over
 
 export const activeCall = ({ call }: PlayerContact) => (call && call.phase !== 'ended' ? call : null)
 
@@ -62,7 +62,7 @@ const knownCalls = (contact: PlayerContact): number[] =>
 
 const callActionKnown = (id: number, contact: PlayerContact): boolean => knownCalls(contact).includes(id)
 
-/** Later than all that the contact names, which are only the latest. */
+/** Whether a call was placed lately, after all calls that `contact` lists. */
 const isFreshCall = (entry: CallEntry, { contact, now }: CallFacts): boolean =>
   knownCalls(contact).every((id) => id < entry.action_id) &&
   now - (parseServerTime(entry.created_at)?.getTime() ?? 0) < CONNECTING_MS

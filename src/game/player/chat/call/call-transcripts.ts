@@ -8,7 +8,7 @@ import { useGameStore } from '@/game/core/stores/game-store'
 import type { Say } from '@/game/navigation/toasts/replaced-warning'
 import { useLookingAgain } from '@/game/shared/messages/looking-again'
 
-/** The words of the calls. The stream only says that they have changed. */
+/** Loads the transcripts of the calls. The stream only tells that they have changed. */
 export function useCallTranscripts(roleId: string, toast: Say) {
   const game = useGameStore()
   const { data: held, error, lastingError, loadInTurn, reset } = createAsyncResource<CallTranscripts | null>(null)
@@ -26,10 +26,10 @@ export function useCallTranscripts(roleId: string, toast: Say) {
     else reset({ digest: contact.transcripts_digest, calls: [] })
   }
   watch([digest, () => game.canOperate], load, { immediate: true })
-  watch(held, lookNow) // a line without an answer may stand there
+  watch(held, lookNow) // the transcripts may hold a line whose request got no answer
 
   watch(
-    () => Boolean(lastingError.value), // each repeat fails anew, and is told once
+    () => Boolean(lastingError.value), // the player is told only once, although failed loads are repeated
     (hasFailed) =>
       hasFailed && toast(actionErrorText(lastingError.value, translate('chrome.api.load_call_transcripts'))),
   )

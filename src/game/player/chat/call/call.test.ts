@@ -45,7 +45,7 @@ test('a call placed elsewhere shows its lines; they take turns; a failed hang-up
   answers['/game/player/call/line'] = () => ({})
   expect([text(), field()?.element.placeholder]).toEqual([expect.stringMatching(/Hello\?YouHiSending/), WAITING])
 
-  // The digest moves on during a request that brings nothing.
+  // The digest changes during a request that is answered with "not modified".
   await tellRole(talking('b', 'player'))
   await tellRole(talking('c'))
   await calls.give(new Response(null, { status: 304 }))
@@ -55,7 +55,7 @@ test('a call placed elsewhere shows its lines; they take turns; a failed hang-up
     'Say something…',
   ])
 
-  // The same words again are a line of their own; once they are written down, it is still the resident's turn.
+  // The same words again are a new line; once the transcript has them, it is still the resident's turn.
   expect(field()?.element.value).toBe('')
   await field()?.setValue('Hi')
   await press('Say')
@@ -67,7 +67,7 @@ test('a call placed elsewhere shows its lines; they take turns; a failed hang-up
 
   await press('Hang up')
   await hangUp.give(refusal(409, 'Not now.')())
-  await wait(2000) // the same answer comes where the call has just ended
+  await wait(2000) // the client waits, since a call that has just ended is refused in the same way
   await press('Hang up')
   await hangUp.give({})
   await press('Hang up')
@@ -177,12 +177,12 @@ test('a resident who falls asleep under the question is neither called nor patte
   ui.navigateBack()
   await wait()
   await press('Call')
-  expect(text()).not.toContain('Call?') // a question does not outlast its page
+  expect(text()).not.toContain('Call?') // leaving the page has closed the question
   await press('Call')
   const payload = { process_busy_reason: null, call_block_reason: 'asleep', gesture_block_reason: 'Asleep' }
   await tellState({ part: 'role_public_status', operation: 'replace', key: 'mei', payload })
   expect([text(), button('Call')?.element.disabled]).toEqual([expect.stringContaining('Mei is asleep'), true])
-  screen.getComponent(PlayerCallPanel).vm.$emit('dial') // pressed just before
+  screen.getComponent(PlayerCallPanel).vm.$emit('dial') // a press just before the button was disabled
   expect(toasts()).toEqual([expect.stringContaining('asleep')])
   ui.openScreen('player.gesture')
   await wait()

@@ -38,12 +38,12 @@ type CallStep = keyof typeof STATUS_TEXTS
 
 interface LineDraft {
   text: string
-  pressed: SentCallLine | null // until its end is known: the same words again are the same line
+  pressed: SentCallLine | null // the line with unknown outcome; sending the same words repeats it
 }
 
 export type Call = ReturnType<typeof useCall>
 
-/** The player's side of a call. Every step of it is the backend's: the client sets no phase. */
+/** The player's side of a call. Only the backend moves the call from one phase to the next. */
 export function useCall(chat: Chat) {
   const { roleId, conversation } = chat
   const [game, ui] = [useGameStore(), useUiStore()]
@@ -100,12 +100,12 @@ export function useCall(chat: Chat) {
     },
     { immediate: true },
   )
-  // How a call ended is for whoever was on its page; the next visit is for a new one.
+  // Only the call page that was open shows how the call ended. The next visit starts without it.
   watch(
     () => ui.playerPage,
     () => (lastCallId.value = callId.value),
   )
-  // It was placed in another tab, or the answer to placing it was lost.
+  // A call that the chat doesn't list was placed in another tab, or the answer to placing it was lost.
   watch(namedCallId, (id) => id === null || entries.value.some(({ action_id }) => action_id === id) || chat.showSpent())
 
   function isBlocked(): boolean {
@@ -160,7 +160,7 @@ export function useCall(chat: Chat) {
         action: 'chrome.api.send_message',
         called: 'chrome.api.call_line',
         done() {
-          if (callId.value !== null && callId.value !== actionId) return // another call has its own line
+          if (callId.value !== null && callId.value !== actionId) return // the field belongs to another call by now
           sentLine.value = said
           takeSentWordsOut(sent)
           pressed.value = null
@@ -174,8 +174,8 @@ export function useCall(chat: Chat) {
     if (chat.busy.value || hangingUp.value !== null || id === null) return
     hangingUp.value = id
     const isOver = async (error: unknown) => {
-      if (meaningOf(error, false) === 'echo') await abortableSleep(BEHIND_MS) // it may have ended just before
-      if (callId.value === id) throw error // else it is what the player wanted, whatever became of the answer
+      if (meaningOf(error, false) === 'echo') await abortableSleep(BEHIND_MS) // the call may have just ended
+      if (callId.value === id) throw error // else the call is over, which is what the player wanted
     }
     await chat.exclusively(() =>
       chat.tell(hangUpCall(roleId).catch(isOver), {
@@ -199,7 +199,7 @@ export function useCall(chat: Chat) {
         : translate('chrome.player.chat.call_line_placeholder'),
     ),
     blockedReason,
-    /** Of the call that runs, or has just ended: its last words must not vanish as they are spoken. */
+    /** The lines of the running call, or of the one that has just ended: its last words must stay readable. */
     lines: computed(() => (lastCallId.value === null ? [] : callLinesFor(lastCallId.value, facts.value))),
     ending: computed(() => {
       const entry = entries.value.find(({ action_id }) => action_id === lastCallId.value)

@@ -1,4 +1,4 @@
-/** An item page's purchase through the App Store, and what the page then says. */
+/** An item page's purchase through the App Store, and the notice about its result. */
 import { computed, ref } from 'vue'
 import type { ProductId } from '@/app/api/shop'
 import { type AppStoreResult, purchaseWithAppStore } from '../paying/app-store'

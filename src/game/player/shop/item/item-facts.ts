@@ -1,4 +1,3 @@
-/** What an item's page says of it. */
 import type { ShopOverview } from '@/app/api/shop'
 import { translate } from '@/app/messages/catalogue'
 import { fact } from '@/game/shared/rows/rows'

@@ -1,4 +1,4 @@
-/** The question before an item is used, and the use. */
+/** Asks the player before an item is used, then uses it. */
 import { computed, ref, watch } from 'vue'
 import { consumeShopItem, type ShopOwnedItem } from '@/app/api/shop'
 import { formatDateTime } from '@/app/format/times'
@@ -18,9 +18,9 @@ export function useItemUse(shop: Shop, itemId: string, roleName: () => string) {
   const item = computed(() => shop.overview.value?.items.find(({ item_id }) => item_id === itemId))
   const figures = computed<string>((known = '') => {
     const terms = shop.overview.value?.month_card
-    return terms ? `${item.value?.owned}:${terms.expires_at}` : known // none is no news of it
+    return terms ? `${item.value?.owned}:${terms.expires_at}` : known // without data, the last known figures stay
   })
-  let asked = '' // the figures that the question shows: a yes is for them alone
+  let asked = '' // the figures at the time of the question: a yes is valid only for them
 
   function question(): string {
     const terms = itemId === monthCardItemId && shop.overview.value?.month_card
@@ -37,7 +37,7 @@ export function useItemUse(shop: Shop, itemId: string, roleName: () => string) {
     if (!item.value?.owned) confirming.value = false // another device has used it
   }
 
-  /** Another device may have used one since, or an earlier press, whose answer was lost. */
+  /** Whether the figures have changed since the question: by another device, or by a press whose answer was lost. */
   async function hasMoved(): Promise<boolean> {
     await shop.reload()
     if (figures.value === asked) return false

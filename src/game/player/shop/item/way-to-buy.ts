@@ -3,7 +3,7 @@ import { usesHostedCheckout } from '@/app/native/store-purchases'
 import { awaitsSecondTry } from '../paying/app-store'
 import type { Shop } from '../shop-overview'
 
-/** Which way to buy a product is offered here. None beside an order that awaits payment, which must be settled first. */
+/** Returns how the product can be bought here. Null while an order awaits payment: it must be settled first. */
 export function wayToBuy(
   product: ShopProduct,
   { canBuy, overview }: Shop,

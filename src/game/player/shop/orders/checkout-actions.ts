@@ -1,4 +1,4 @@
-/** What a page of the shop can do about a hosted checkout: begin it, take it up again, call it off. */
+/** What a shop page can do with a hosted checkout: start, resume or cancel it. */
 import { computed, ref, type Ref } from 'vue'
 import { cancelCheckout, type ShopOrder } from '@/app/api/shop'
 import { actionErrorText, isClientError } from '@/app/http/error-text'
@@ -14,15 +14,15 @@ import type { Shop } from '../shop-overview'
 import { noticeOf } from './order-notices'
 
 /**
- * Which buttons an unpaid order has. The App Store takes its own payments, and its app leads to no other. Yet an order's
- * card must always be able to cancel it, for nothing else can be bought before; the list merely tells.
+ * Which buttons an unpaid order has. App Store orders can't be paid here, and the iOS app offers no other payment. The
+ * order's card can always cancel it, because it blocks all other purchases. The list offers both buttons or none.
  */
 export function checkoutOffers({ pending, channel }: ShopOrder, place: 'card' | 'list') {
   const pay = pending && channel !== 'app_store' && usesHostedCheckout()
   return { pay, cancel: pay || (pending && place === 'card') }
 }
 
-/** An order of the App Store may be paid, and its receipt still lie on the phone: that must arrive first. */
+/** Cancels an order. An App Store order may have been paid: receipts that are still on the phone are sent first. */
 async function callOff({ order_id, channel }: ShopOrder): Promise<ShopOrder> {
   const player = markSession()
   const isKnown = channel !== 'app_store' || (await recoverAppStoreTransactions())
@@ -30,15 +30,15 @@ async function callOff({ order_id, channel }: ShopOrder): Promise<ShopOrder> {
   return cancelCheckout(order_id)
 }
 
-/** A failure goes to `error` after `refresh`, so that it stands beside the state in which the backend has left things. */
+/** Failures are written to `error` only after `refresh`, so that they are shown beside the backend's current state. */
 export function useCheckoutActions(shop: Shop, error: Ref<string> = shop.error, refresh?: () => Promise<unknown>) {
   const toast = useToastWords('neutral')
   const canceling = ref(false)
-  const wasPaid = ref(false) // a cancel came too late
+  const wasPaid = ref(false) // the order had been paid before it could be cancelled
   const busy = computed(() => purchasing.value || canceling.value || shop.isOutdated.value)
   let latest = 0
 
-  /** Answers whether nothing else has become known meanwhile. */
+  /** Reloads all figures. False if a later call has overtaken this one. */
   async function readAnew(): Promise<boolean> {
     const turn = ++latest
     await Promise.all([shop.changed(), refresh?.()])
@@ -48,7 +48,7 @@ export function useCheckoutActions(shop: Shop, error: Ref<string> = shop.error, 
   async function fail(failure: unknown, action = translate('shop.checkout_action')): Promise<void> {
     const order = shop.awaitedOrder.value
     if (!(await readAnew())) return
-    if (!isClientError(failure) && shop.awaitedOrder.value !== order) return // the figures show what became of it
+    if (!isClientError(failure) && shop.awaitedOrder.value !== order) return // the figures show the order's outcome
     const text = actionErrorText(failure, action)
     if (shop.isInSight()) error.value = text
     else toast(translate('common.news', { action, text }))
@@ -58,13 +58,13 @@ export function useCheckoutActions(shop: Shop, error: Ref<string> = shop.error, 
     if (busy.value) return
     error.value = ''
     wasPaid.value = false
-    shop.checkoutResult.value = null // it would read as this order's
+    shop.checkoutResult.value = null // the last order's result would seem to be about this one
     await underPurchaseLock(async () => {
       let isLeaving = false
       await follow(askForCheckout({ ...checkout, roleId: shop.roleId }), {
         done: readAnew,
         next({ order_id, url }) {
-          if (!url) return // known late: its card leads there
+          if (!url) return // the order was found late: its card offers the payment
           isLeaving = true
           leaveForCheckout(order_id, url, shop.roleId)
         },

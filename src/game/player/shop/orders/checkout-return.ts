@@ -1,4 +1,4 @@
-/** The checkout sends the player back with the order in the address. What became of it, only the backend says. */
+/** Handles the player's return from the checkout. The address names the order; the backend knows its outcome. */
 import { onScopeDispose, watch } from 'vue'
 import { type LocationQuery, useRoute, useRouter } from 'vue-router'
 import { cancelCheckout, refreshOrder } from '@/app/api/shop'
@@ -13,7 +13,7 @@ const POLL = { tries: 2, apartMs: 3000, timeoutMs: 4000 }
 
 const firstText = (value: LocationQuery[string] | undefined): string => [value].flat().find(Boolean) ?? ''
 
-/** A question that got no answer says nothing of the money: it must never read as "nothing was charged". */
+/** A failed request says nothing about the payment, so it must never be shown as "nothing was charged". */
 function unanswered(error: unknown): Notice {
   reportError(error, { stage: 'shop_checkout_return', errorClass: 'bug' })
   return 'pending'
@@ -22,7 +22,7 @@ function unanswered(error: unknown): Notice {
 const askForNotice = (orderId: string): Promise<Notice> =>
   refreshOrder(orderId, POLL.timeoutMs).then(noticeOf).catch(unanswered)
 
-/** Null when nobody waits for it any more. */
+/** Polls the order's outcome. Null if the page was closed, or a newer check has started. */
 async function pollCheckoutReturn(orderId: string, isStale: () => boolean): Promise<Notice | null> {
   for (let tried = 0; tried < POLL.tries; tried++) {
     if (tried) await abortableSleep(POLL.apartMs)
@@ -49,10 +49,10 @@ export function watchCheckoutReturn(shop: Shop): void {
     checkoutResult.value = { orderId, notice: 'checking' }
     void shop.reload()
     const notice = await (canceled ? cancelCheckoutReturn(orderId) : pollCheckoutReturn(orderId, isStale))
-    // The list of orders may have known better meanwhile.
+    // The list of orders may have brought the result already.
     if (notice && !isStale() && checkoutResult.value?.notice === 'checking') checkoutResult.value = { orderId, notice }
     await shop.changed()
-    // A cancel that got lost leaves the order open: its card says so, and cancels it.
+    // If the request to cancel was lost, the order is still open: its card shows that, and can cancel it.
     const isOpen = canceled && shop.awaitedOrder.value === orderId && checkoutResult.value?.notice === 'pending'
     if (isOpen && !isStale()) checkoutResult.value = null
   }
@@ -62,13 +62,13 @@ export function watchCheckoutReturn(shop: Shop): void {
     ([returned, canceled]) => {
       if (!returned && !canceled) return
       const { checkout: _returned, checkout_canceled: _canceled, ...query } = route.query
-      void router.replace({ query: queryOf(ui, query) }) // the address may be behind what is shown
+      void router.replace({ query: queryOf(ui, query) }) // the address may lag behind the open page
       void check(canceled || returned, Boolean(canceled))
     },
     { immediate: true },
   )
 
-  // A slow payment has come through, or run out: "not confirmed" must not stay beside the goods.
+  // A slow payment has arrived or expired: its result must replace the notice "not confirmed".
   watch(overview, async (now) => {
     const result = checkoutResult.value
     if (!now || result?.notice !== 'pending' || now.pending_order?.order_id === result.orderId) return

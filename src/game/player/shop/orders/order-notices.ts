@@ -1,4 +1,3 @@
-/** What the player is told of an order. */
 import type { ShopOrder, ShopOrderStatus } from '@/app/api/shop'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 

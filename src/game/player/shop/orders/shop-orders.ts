@@ -1,4 +1,4 @@
-/** The account's orders. They are often the first to know that a payment has been confirmed. */
+/** Loads the account's orders. They often show a confirmed payment before the shop's overview does. */
 import { watch } from 'vue'
 import { listShopOrders, type ShopOrder } from '@/app/api/shop'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
@@ -25,10 +25,10 @@ export function useShopOrders(shop: Shop) {
 
   function read(): Promise<unknown> {
     error.value = ''
-    return load(async () => (await listShopOrders()).filter(Boolean)) // a hole hides no other order
+    return load(async () => (await listShopOrders()).filter(Boolean)) // an empty entry must not hide the others
   }
   const isOpen = (id: string) => orders.value?.some(({ order_id, pending }) => pending && order_id === id)
-  watch(shop.awaitedOrder, (_, before) => isOpen(before) && read()) // it has been paid, or has run out
+  watch(shop.awaitedOrder, (_, before) => isOpen(before) && read()) // the list shows an order as open that no longer is
 
   return { orders, error, load: read }
 }

@@ -33,7 +33,7 @@ async function checkOut(url = 'https://pay.example/1') {
 async function arrivalAfter(...events: [event: string, data: object][]): Promise<string> {
   await router.replace(GAME)
   for (const [event, data] of events) shell.emit('App', event, data)
-  await new Promise((resolve) => setTimeout(resolve, 10)) // nothing here waits for more than promises
+  await new Promise((resolve) => setTimeout(resolve, 10)) // enough: nothing here uses a timer
   return router.currentRoute.value.fullPath
 }
 const resumed: [string, object] = ['appStateChange', { isActive: true }]

@@ -1,4 +1,4 @@
-/** On Android the checkout opens in the phone's browser. This finds the way back into the shop, also after a restart. */
+/** On Android the checkout opens in the phone's browser. This leads back into the shop, even after a restart. */
 import type { Router } from 'vue-router'
 import { App, onAppStateChange } from '@/app/native/shell'
 import {
@@ -55,7 +55,7 @@ async function returnToShop(router: Router, link: CheckoutReturn | null): Promis
   const { checkout, ...others } = query
   if (link && checkout !== link.orderId) return
   const goal = link?.canceled ? { path, query: { ...others, checkout_canceled: link.orderId } } : entry.path
-  if (await router.replace(goal)) return // it answers with what went wrong
+  if (await router.replace(goal)) return // a result means that the navigation failed
 
   const reached = router.currentRoute.value
   const isInShop =
@@ -67,7 +67,7 @@ async function returnToShop(router: Router, link: CheckoutReturn | null): Promis
 
 export async function handleCheckoutReturn(router: Router): Promise<void> {
   if (!isAndroidApp()) return
-  // One at a time: a return link also wakes the app.
+  // Runs one check at a time: a return link also brings the app to the foreground, which starts another check.
   let steps = Promise.resolve()
   function enqueue(link: CheckoutReturn | null): void {
     steps = steps

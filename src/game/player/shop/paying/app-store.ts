@@ -25,13 +25,13 @@ import { shopHasMoved } from '../shop-news'
 
 export type AppStoreResult = 'paid' | 'pending' | 'cancelled' | 'unavailable'
 
-/** A reservation whose answer was lost is the pending order, and counts against the quota: it must be taken up again. */
+/** Whether a reservation got no answer: it may block other orders and use up quota, so it must be repeated. */
 export const awaitsSecondTry = ({ apple_product_id, product_id }: ShopProduct): boolean =>
   Boolean(apple_product_id) && hasAppStoreReservation(product_id)
 
 const reportTo = (stage: string) => (error: unknown) => void reportError(error, { stage, errorClass: 'bug' })
 
-/** Whether the purchase has been credited to the player who is signed in. */
+/** Has the backend credit a purchase. True if it was credited to the player who is signed in. */
 export async function settleAppStoreTransaction(transaction: StoreTransaction): Promise<boolean> {
   const { transactionId } = transaction
   const running = appStoreSettlements.get(transactionId)
@@ -79,7 +79,7 @@ async function askStore(productId: string, orderId: string, userId: string): Pro
   }
 }
 
-/** Where an order waits for which the store took no money, until the backend has heard so. */
+/** The localStorage key for the id of an unpaid order, until the backend has answered the request to cancel it. */
 const unpaidOrderKey = (userId: string | null): string => `shop:apple-unpaid:${userId}`
 
 export const isUnpaid = ({ order_id }: ShopOrder): boolean =>
@@ -90,10 +90,10 @@ function release(orderId: string, userId: string): Promise<void> {
   return releaseUnpaidOrder()
 }
 
-const KNOWS_BETTER = [400, 403, 404, 409, 410, 422] // the backend has looked at the order, and would say the same again
+const KNOWS_BETTER = [400, 403, 404, 409, 410, 422] // final answers of the backend: a repeat would get the same
 const clock = createRetryTimer()
 
-/** Nothing else can be bought before, so this goes by itself until it is answered. Never rejects. */
+/** Cancels the unpaid order, which blocks all other purchases. Repeated until the backend answers. Never rejects. */
 export async function releaseUnpaidOrder(): Promise<void> {
   const key = unpaidOrderKey(storedUserId())
   const orderId = localStorage.getItem(key)

@@ -1,4 +1,4 @@
-/** Paying on the payment service's own page: the game is left for it. */
+/** Paying on the payment service's own page, for which the player leaves the game. */
 import { type CheckoutPage, type HostedChannel, type ProductId, resumeCheckout, startCheckout } from '@/app/api/shop'
 import { isAndroidApp } from '@/app/native/store-purchases'
 import { safeAddress } from '@/app/routes/outside-address'
@@ -23,7 +23,7 @@ function androidPlayer() {
   return { userId, worldPath }
 }
 
-/** Gives the order and the page where the player pays it. */
+/** Starts or resumes a checkout. Returns the order's id and the address of the page where the player pays. */
 export async function askForCheckout(checkout: Checkout): Promise<CheckoutPage> {
   const { productId, channel, quantity, roleId, resumeOrderId } = checkout
   if (isAndroidApp()) androidPlayer()
@@ -40,9 +40,9 @@ export async function askForCheckout(checkout: Checkout): Promise<CheckoutPage> 
 
 export function leaveForCheckout(orderId: string, address: string, roleId: string): void {
   if (isAndroidApp()) rememberAndroidCheckout({ ...androidPlayer(), roleId, orderId })
-  keep(CHOSEN_QUANTITY, null) // the order has it
+  keep(CHOSEN_QUANTITY, null) // the order has the quantity now
   location.assign(address)
 }
 
-/** The shell hands only such an address to the phone's browser; any other would open in the app's place. */
+/** Whether the native shell opens the address in the phone's browser. Any other would replace the app itself. */
 const isOtherSecureSite = (url: string): boolean => /^https:\/\//i.test(url) && new URL(url).origin !== location.origin

@@ -1,4 +1,4 @@
-/** One purchase at a time in the whole application: a checkout has no request id, so a second tap would be a second order. */
+/** Allows one purchase at a time in the whole app: a checkout has no request id, so a second tap would order twice. */
 import { readonly, ref } from 'vue'
 import { shopHasMoved } from '../shop-news'
 
@@ -8,7 +8,10 @@ const running = ref(false)
 
 export const purchasing = readonly(running)
 
-/** `purchase` answers whether the page is being left; the lock then holds until the page is back, or has stayed. */
+/**
+ * Runs one purchase at a time. `purchase` returns whether the page is being left. If so, the lock holds until the page
+ * is shown again, or for 10 seconds.
+ */
 export async function underPurchaseLock(purchase: () => Promise<boolean>): Promise<void> {
   if (running.value) return
   running.value = true

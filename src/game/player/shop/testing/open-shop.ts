@@ -14,11 +14,11 @@ let residents = 0
 const [OVERVIEW, USE] = ['/shop/overview', '/shop/items/use']
 const [CHECKOUT, CANCEL] = ['/shop/checkout', '/shop/cancel-checkout']
 
-/** What has perhaps been done all the same. */
+/** Whether the request may have taken effect despite this outcome. */
 const isUnclear = (outcome: unknown): boolean =>
   outcome === 'lost' || (typeof outcome === 'number' && (outcome >= 500 || outcome === 404 || outcome === 409))
 
-/** Each time for another resident, since the shop's state outlives its pages. */
+/** Opens the shop, each time for another resident, since the shop's state outlives its pages. */
 export async function openShop(query = 'player_page=shop') {
   const roleId = `resident${++residents}`
   const onChanged = vi.fn<() => void>()
@@ -38,7 +38,7 @@ export async function openShop(query = 'player_page=shop') {
   const pages = await openMoneyPages(render, query)
   let shown: object = {}
 
-  /** Also answers what the client then looks up by itself. */
+  /** Also answers the request by which the client then checks whether the first one took effect. */
   const answer: typeof pages.answer = async (path, outcome, body) => {
     if (path === OVERVIEW && typeof outcome === 'object') shown = outcome
     await pages.answer(path, outcome, body)
@@ -52,7 +52,7 @@ export async function openShop(query = 'player_page=shop') {
     roleId,
     onChanged,
 
-    /** Asks to use a month card and says yes; each time the figures are read. */
+    /** Presses "Use" and confirms. After each press, the client loads the figures. */
     async use(seen: object = shown, atTheYes: object = seen): Promise<void> {
       for (const figures of [seen, atTheYes]) {
         await pages.press('Use')

@@ -1,4 +1,4 @@
-/** One beat while it plays: what its handler is told, and how it ends. */
+/** What a beat's handler gets: the icon, the duration, and the callbacks that end the beat. */
 import { mounted } from '../actor-sprite'
 import type { SceneActor } from '../scene-actor'
 
@@ -9,7 +9,7 @@ export interface BeatPlay {
   fail(error: unknown): void
 }
 
-/** Runs `last` and ends the beat after that time, unless the actor has been given something else to do meanwhile. */
+/** After `ms`, runs `last` and ends the beat, unless the actor has been given something else to do meanwhile. */
 export function finishAfter(actor: SceneActor, play: BeatPlay, ms: number, last?: () => void): void {
   const { scene } = mounted(actor, '结束 beat')
   const { actionId } = actor

@@ -1,4 +1,4 @@
-/** What each body action shows, for how long, and how it leaves the actor. The body is free when a handler starts. */
+/** The handlers that play each body action in a beat. `releaseBody` has run before a handler starts. */
 import type { BeatBody, PlainAction } from '@/game/core/playback/beats'
 import { sheetAnimKey, standIdle } from '../animation-keys'
 import type { Bodies, BodyOf } from '../body-types'
@@ -20,7 +20,7 @@ import { playPushCart, playWalk } from './walks'
 
 type Handler<Body> = (actor: SceneActor, body: Body, play: BeatPlay) => void
 
-/** A pose that stays when the beat is over. */
+/** Makes a handler for a pose that stays when the beat is over. */
 const holdPose =
   (usualMs: number): Handler<BodyOf<PlainAction>> =>
   (actor, body, play) => {
@@ -35,7 +35,7 @@ const playEat: Handler<BodyOf<'eat'>> = (actor, body, play) => {
   finishAfter(actor, play, play.durationMs || 1800)
 }
 
-/** A loop, for as long as the beat says. */
+/** Makes a handler that runs a loop for the beat's duration. */
 const exercise =
   <Body>(start: (actor: SceneActor, body: Body) => Stop): Handler<Body> =>
   (actor, body, play) => {

@@ -22,7 +22,7 @@ function recoil(actor: SceneActor, [blowX, blowY]: [number, number]): void {
   const { scene, sprite } = mounted(actor, '播放 hurt')
   const { x, y, depth, alpha } = sprite
   const back = -JOLT / Math.hypot(blowX, blowY)
-  // Not the actor's `setPosition`: one who is hit in a seat still has to leave it the proper way.
+  // Not `actor.setPosition`, which clears `poseDeparture`: an actor hit in its seat still needs that to leave the seat.
   const follow = () => {
     sprite.setDepth(depth + sprite.y - y)
     actor.updateDecorations()

@@ -1,4 +1,4 @@
-/** Plays one beat: first its words and signs, then its body. */
+/** Plays one beat: first its speech, toast and floating text, then the body's action. */
 import type { ActionBeat, Beat, BeatBody, TransitionBeat } from '@/game/core/playback/beats'
 import { resolveSystemText } from '@/game/core/world/texts-in-two-languages'
 import { syncCompanion } from '../../farm/led-animal'
@@ -57,7 +57,7 @@ function playAction(actor: SceneActor, beat: ActionBeat, play: BeatPlay): void {
   else playEmote(actor, play)
 }
 
-/** Without a body, the actor carries on with whatever it does. */
+/** Plays a beat without a body: shows its emote only, and the actor carries on with whatever it does. */
 function playEmote(actor: SceneActor, play: BeatPlay): void {
   if (play.icon) {
     showBubble(actor, play.icon, { transient: true })

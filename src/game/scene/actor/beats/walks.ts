@@ -1,4 +1,4 @@
-/** Beats that last until the actor has arrived. */
+/** Plays beats that last until the actor has arrived: walking, and pushing a cart. */
 import type { Direction } from '@/game/core/playback/beats'
 import type { MapPoint } from '../../map/map-data'
 import { mounted } from '../actor-sprite'

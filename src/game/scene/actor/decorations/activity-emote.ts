@@ -1,4 +1,4 @@
-/** The picture over the head that comes with a body, in a beat or in the state that one leaves behind. */
+/** The emote over an actor's head that belongs to its body action, in a beat or in the state after it. */
 import type { StandingBody } from '@/game/core/playback/beats'
 import type { SceneActor } from '../scene-actor'
 import { watchesAnimal } from '../work-poses'

@@ -6,15 +6,15 @@ import type { SceneActor } from '../scene-actor'
 
 export type Hold =
   | { rule: 'plain' } // drawn over the body
-  | { rule: 'cart' } // ahead of it
-  | { rule: 'tool'; offsetY: number } // over it, but behind one who looks away
+  | { rule: 'cart' } // ahead of the body
+  | { rule: 'tool'; offsetY: number } // over the body, but behind it when the actor faces away
 
 export interface Overlay {
   sprite: Phaser.GameObjects.Sprite
   hold: Hold
 }
 
-/** Answers the thing's sprite, which stands on the middle of its lower edge. */
+/** Replaces what the actor carries. Returns the new thing's sprite, whose origin is the middle of its lower edge. */
 export function carry(actor: SceneActor, textureKey: string, hold: Hold): Phaser.GameObjects.Sprite {
   if (!actor.scene) throw new Error(`[SceneActor] ${actor.actorId} 尚未挂载，无法绑定 overlay`)
   clearOverlay(actor)

@@ -16,9 +16,9 @@ export interface IconBubble {
 }
 
 const TRANSIENT_MS = 2200
-const LIFTS = { base: 48, emote: 80, item: 90 } // above the feet
+const LIFTS = { base: 48, emote: 80, item: 90 } // px above the feet
 
-/** A transient one fades by itself. */
+/** Shows an emote or a badge in a bubble. A transient bubble fades by itself. */
 export function showBubble(actor: SceneActor, icon: string, { transient = false } = {}): void {
   clearBubble(actor)
   clearItemIcon(actor)
@@ -50,14 +50,14 @@ export function showBubble(actor: SceneActor, icon: string, { transient = false 
     scene.time.delayedCall(TRANSIENT_MS, () => actor.iconBubble === bubble && clearBubble(actor, { fade: true }))
 }
 
-/** For when a sheet has come that an emote was shown without. */
+/** Shows the bubble again if its picture was not loaded the first time. */
 export function showLateBubble(actor: SceneActor): void {
   const { iconBubble: bubble } = actor
   if (bubble && [bubble.base, ...bubble.pictures].some(({ texture }) => texture.key === '__MISSING'))
     showBubble(actor, bubble.icon, bubble)
 }
 
-/** One that fades is no longer the actor's, so the next may come at once. */
+/** Removes the bubble. While it fades it no longer belongs to the actor, so the next one can be shown at once. */
 export function clearBubble(actor: SceneActor, { fade = false } = {}): void {
   if (!actor.iconBubble) return
   const parts = [actor.iconBubble.base, ...actor.iconBubble.pictures]

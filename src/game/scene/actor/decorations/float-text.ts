@@ -3,7 +3,7 @@ import { decorationDepths } from '../../engine/depths'
 import type { SceneActor } from '../scene-actor'
 import { addLabel } from './outlined-text'
 
-const LIFT = 84 // without a name
+const LIFT = 84 // px above the feet of an actor without a name label
 const RISE = 26
 const LIFE_MS = 1500
 
@@ -16,11 +16,12 @@ export function spawnFloatText(actor: SceneActor, text: string): void {
   label.setDisplayOrigin(label.displayOriginX, label.height).setDepth(decorationDepths.FLOAT_TEXT).setAlpha(0)
   const way = { lift: LIFT, risen: 0 }
   const place = () => {
-    way.lift = Math.max(way.lift, nameTop(actor)) // an emote or words may lift the name only now
+    way.lift = Math.max(way.lift, nameTop(actor)) // an emote or a bubble may have lifted the name since
     const highest = scene.cameras.main.worldView.top + label.displayHeight
-    label.setPosition(x, Math.min(y, Math.max(y - way.lift - way.risen, highest))) // in view, as its owner is
+    // Below the view's upper edge, but not below the feet.
+    label.setPosition(x, Math.min(y, Math.max(y - way.lift - way.risen, highest)))
   }
-  scene.events.on('prerender', place) // names are left behind in frames that nobody sees
+  scene.events.on('prerender', place) // names are placed in drawn frames only; `nameTop` is wrong in others
   actor.floatTexts.add(label)
   label.once('destroy', () => {
     scene.events.off('prerender', place)
@@ -32,7 +33,7 @@ export function spawnFloatText(actor: SceneActor, text: string): void {
   scene.tweens.add({ targets: way, risen: RISE, duration: LIFE_MS, onComplete: () => label.destroy() })
 }
 
-/** Above the feet. */
+/** Returns how far the name label reaches above the feet; 0 without a visible label. */
 const nameTop = ({ sprite, nameLabel }: SceneActor): number =>
   sprite && nameLabel?.visible ? sprite.y - nameLabel.y + nameLabel.displayHeight / 2 : 0
 

@@ -1,4 +1,4 @@
-/** Which picture shows an item over the head of whoever holds it. */
+/** Chooses the picture that shows an item over the head of the actor that holds it. */
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 
 const GIFT_BOX = 139

@@ -7,7 +7,7 @@ import type { BaseScene } from '../../scenes/base-scene'
 
 type Text = Phaser.GameObjects.Text
 
-// Asking the page for a colour makes it work out its styles anew, and a crowd would ask a hundred times.
+// Cached: reading a CSS colour makes the browser recalculate styles, and a crowd would do so a hundred times.
 const colours = new Map<string, string>()
 
 export function tokenColour(token: string): string {
@@ -40,7 +40,7 @@ export function addLabel(scene: BaseScene, text: string, colourToken: string): T
   return centreOnPixels(label).setScale(inverseCameraZoom(scene))
 }
 
-/** Restyling draws the text anew: only when its size has changed, or the font has come. */
+/** Updates the label's style only if its size has changed or the font has arrived: a new style redraws the text. */
 export function restyleLabel(scene: BaseScene, label: Text, colourToken: string): void {
   const style = actorLabelStyle(scene, colourToken)
   const { ascent, descent } = label.getTextMetrics()
@@ -55,7 +55,7 @@ export function restyleLabel(scene: BaseScene, label: Text, colourToken: string)
   centreOnPixels(fixTextSize(label))
 }
 
-/** Half a pixel could round either way at each corner, and the letters would quiver; a quarter can't. */
+/** An offset of half a pixel could round up or down at each corner, and letters would quiver; a quarter can't. */
 export const OFF_THE_HALF = 0.25
 
 export function centreOnPixels(label: Text): Text {

@@ -1,4 +1,4 @@
-/** Beside the head: what a resident is busy with, and how far it has got. */
+/** The badge beside a resident's head: an icon for what it is busy with, and a progress bar. */
 import type Phaser from 'phaser'
 import { activityBadgeFor, badgeFrame, pickBadgeRoles } from '@/game/core/playback/activity-badges'
 import { activityProgressAt } from '@/game/core/world/activity-progress'
@@ -16,7 +16,7 @@ export interface StatusBadge {
 export const badgeSyncMs = 1000
 const BAR_STEPS = 16
 
-/** Shows over a few residents what they are busy with, and over the others nothing. */
+/** Gives badges to a few picked residents and removes those of all others. */
 export function syncStatusBadges(scene: BaseScene): void {
   const { deps } = scene
   const { world } = deps

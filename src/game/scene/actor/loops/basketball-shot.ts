@@ -3,14 +3,14 @@ import type { MapPoint } from '../../map/map-data'
 import { lerp } from '../movement-arithmetic'
 
 const basketballCycleSeconds = 6.8
-/** The ball's measures are those of a hoop this far ahead and this high; the loop stretches them to the real one. */
+/** `ballAt` assumes a rim at this distance and height, in px; the loop scales the ball's path to the real rim. */
 export const RIM = { x: 90, height: 84 }
 
 interface Shooter {
   action: 'idle' | 'throw' | 'walk' | 'pick_up'
   frame: number
   offset: number // px towards the hoop
-  facing: 1 | -1 // towards it, or back
+  facing: 1 | -1 // towards the hoop, or away from it
 }
 
 export interface Shot extends Shooter {
@@ -48,7 +48,7 @@ function shooterAt(t: number): Shooter {
 }
 
 function ballAt(t: number, { frame, offset }: Shooter): MapPoint {
-  /** From one point to another between two moments, so much above the straight line half-way. */
+  /** Returns the ball's place on a flight from `from` to `to`, which half-way is `height` above the straight line. */
   const arc = (start: number, end: number, from: [number, number], to: [number, number], height = 0) => {
     const u = Math.min(1, (t - start) / (end - start))
     return { x: lerp(from[0], to[0], u), y: lerp(from[1], to[1], u) - 4 * height * u * (1 - u) }
@@ -58,7 +58,7 @@ function ballAt(t: number, { frame, offset }: Shooter): MapPoint {
   if (t < 2.4) return arc(1.5, 2.4, [12, -34], [90, -84], 58)
   if (t < 2.74) return arc(2.4, 2.74, [90, -84], [90, -12]) // through the net
   if (t < 3.16) return arc(2.74, 3.16, [90, -12], [78, -12], 23)
-  if (t < 4.5) return arc(3.16, 3.44, [78, -12], [70, -12], 7) // and comes to rest
+  if (t < 4.5) return arc(3.16, 3.44, [78, -12], [70, -12], 7) // a last bounce, then it rests
   if (t < 5.2) return arc(4.5, 5, [70, -12], [64, -18]) // picked up
   return t < 6.1 ? { x: offset - 12, y: -18 } : HELD
 }

@@ -1,4 +1,4 @@
-/** A fight. Both fighters read their turn from the scene's clock, so they keep in step whenever each was told to start. */
+/** A fight. Both fighters read their turn from the scene's clock, so they stay in step even if one started later. */
 import { mounted } from '../actor-sprite'
 import type { BodyOf } from '../body-types'
 import { eachFrame, type Stop } from '../each-frame'
@@ -16,7 +16,7 @@ const combatSequences = {
   one_sided: { first: [attack], second: [idle, hurt] },
 } satisfies Record<string, Record<string, CombatSequence>>
 
-/** What a fighter does at a moment, and since when. */
+/** Returns what a fighter does at the given time, and since when. */
 function combatStepAt(sequence: CombatSequence, timeMs: number): { action: string; since: number } {
   const cycle = sequence.reduce((sum, [, units]) => sum + units * UNIT_MS, 0)
   let since = Math.floor(timeMs / cycle) * cycle

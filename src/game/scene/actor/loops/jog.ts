@@ -6,11 +6,11 @@ import { eachFrame, type Stop } from '../each-frame'
 import { between, distance } from '../movement-arithmetic'
 import type { SceneActor } from '../scene-actor'
 
-const JOG_SPEED = 0.085 // px a ms
+const JOG_SPEED = 0.085 // px per ms
 const QUICK_LEGS = 1.4
 
 interface JogRoute {
-  legs: { from: MapPoint; to: MapPoint; length: number }[] // the last leads back to the first
+  legs: { from: MapPoint; to: MapPoint; length: number }[] // the last leg leads back to the first point
   length: number
 }
 

@@ -105,7 +105,7 @@ test('fighters take turns, however long apart they began and whatever they say',
     bubble: { icon: 'angry' },
   })
   await pass(60_500)
-  expect(things()).toHaveLength(2) // the emote has had the time to come out of its bubble
+  expect(things()).toHaveLength(2) // the bubble, and the emote that appears in it
   stand(bob, { action: 'combat', opponent_actor_id: 'ann', initiative: 'second' })
   play(bob, { bubble: { icon: 'boom' } })
   const pairs = new Set<string>()

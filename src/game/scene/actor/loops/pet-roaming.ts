@@ -13,11 +13,11 @@ interface Habits {
   firstRestMs: number
   restMs(): number
   pickTarget(from: MapPoint): MapPoint | null
-  /** Answers how long to rest now, if not as long as usual. */
+  /** May return how long to rest after this walk; otherwise `restMs()` applies. */
   onArrive(walkedMs: number): number | void
 }
 
-/** Answers the body to show: without its place, when the cat has merely strolled away from it. */
+/** Remembers a cat's resting place. With `keepCatRest` and an unchanged place, it stays where it has strolled to. */
 export function noteCatRest(actor: SceneActor, body: StandingBody | null, keepCatRest: boolean): StandingBody | null {
   const before = actor.catRestPoint
   actor.catRestPoint = null
@@ -30,13 +30,13 @@ export function noteCatRest(actor: SceneActor, body: StandingBody | null, keepCa
 
 export function startCatRoaming(actor: SceneActor): Stop {
   const { scene, sprite } = mounted(actor, ' roam')
-  const { x, y } = actor.catRestPoint ?? sprite // being told again of its place must not move that
+  const { x, y } = actor.catRestPoint ?? sprite // not where the cat is now: each repeated state would shift its home
   const home = { x, y }
   const rooms = [...scene.points.rooms.values()]
   const roomAt = ({ x, y }: MapPoint) =>
     rooms.find((rects) => rects.some((r) => x >= r.x && x < r.x + r.width && y >= r.y && y < r.y + r.height))
   const room = roomAt(home)
-  if (rooms.length > 0 && !room) return () => {} // in no room, it has nowhere to go
+  if (rooms.length > 0 && !room) return () => {} // a cat outside all rooms has nowhere to go
   const isFree = (point: MapPoint) =>
     roomAt(point) === room && scene.pathfinder.ground.hasClearance(point.x, point.y, 16, 0)
 
@@ -87,7 +87,7 @@ function roam(actor: SceneActor, habits: Habits): Stop {
     walkedMs = 0
     const target = habits.pickTarget(sprite)
     const arrive = () => (restMs = habits.onArrive(walkedMs) ?? restMs)
-    // A way that turns out to be barred is no fault: the pet thinks of another after its rest.
+    // A blocked path is no error: after its next rest the pet picks another target.
     if (target) walkTo(actor, target, arrive, { animPrefix: habits.gait, onError() {} })
   }
   return eachFrame(scene, step, { sprite, onStop: () => stopWalking(actor) })

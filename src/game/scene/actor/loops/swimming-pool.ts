@@ -1,4 +1,4 @@
-/** Swimming lanes, playing in the shallows, lying in the sun; and getting in and out. */
+/** Moves actors at the pool: they swim in lanes, play in shallow water, lie in the sun, get in and out. */
 import type { MapPoint } from '../../map/map-data'
 import { directionOf } from '../../walk/direction'
 import { sheetAnimKey, standIdle } from '../animation-keys'
@@ -9,10 +9,10 @@ import { distance, stepTowards } from '../movement-arithmetic'
 import type { SceneActor } from '../scene-actor'
 import { playSpot, poolEntryPoint, poolWalkPath, swimLanePoint } from './swimming-lanes'
 
-const WADING_SPEED = 0.13 // px a ms
-const AT_THE_EDGE = 40 // px; whoever is further away has been in the water all along
+const WADING_SPEED = 0.13 // px per ms
+const AT_THE_EDGE = 40 // px from the way in; an actor farther away appears in the water at once
 
-/** `exit` is the beat of one who leaves. */
+/** Starts what an actor does at the pool. `exit` is the beat of leaving the water; it ends once the actor is out. */
 export function startPoolMotion(actor: SceneActor, { at, phase }: BodyOf<'pool'>, exit?: BeatPlay): Stop {
   const { scene, sprite } = actor
   const poseId = at?.kind === 'pose' ? at.id : ''

@@ -1,4 +1,4 @@
-/** On the way across the city's map, between two words from the backend. */
+/** Moves a traveller across the city's map between two updates from the backend. */
 import { mounted } from '../actor-sprite'
 import { comeToRest } from '../animation-keys'
 import type { BodyOf } from '../body-types'
@@ -10,7 +10,7 @@ type Journey = BodyOf<'traveling'>
 const progressAfter = ({ progress = 0, remaining_ms: remaining = 0 }: Journey, elapsedMs: number): number =>
   remaining > 0 ? Math.min(1, progress + ((1 - progress) * elapsedMs) / remaining) : progress
 
-/** Shows the traveller as it is so long after the journey was told. False once it gets no further. */
+/** Places the traveller where it is `elapsedMs` after the journey's update. False once it no longer moves. */
 export function placeTraveler(actor: SceneActor, journey: Journey, elapsedMs: number): boolean {
   const progress = progressAfter(journey, elapsedMs)
   const point = actor.scene?.resolveTravelingPosePoint?.({ ...journey, progress }, actor.actorId)

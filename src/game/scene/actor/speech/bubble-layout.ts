@@ -14,14 +14,14 @@ interface Speaking extends Words {
   speaker: SceneActor
   x: number // of the speaker
   y: number
-  own: Pick<BubbleBox, 'left' | 'bottom'> // where it is when nothing is in the way
+  own: Pick<BubbleBox, 'left' | 'bottom'> // the bubble's place when nothing is in the way
 }
 
 const LIFT = 60 // from the feet to the bubble, in map pixels
 const PLACING_MS = 100
 const GLIDE_MS = 60
 const BODY = { width: 24, height: 46 } // in map pixels
-const TAIL = { inset: 12, reach: 30 } // it keeps clear of the panel's corners, and near its speaker
+const TAIL = { inset: 12, reach: 30 } // px; inset: least distance from a corner; reach: greatest from the speaker
 
 export class BubbleLayout {
   private placedFor: number[] = []
@@ -29,11 +29,11 @@ export class BubbleLayout {
 
   constructor(private readonly scene: BaseScene) {}
 
-  /** Once a frame, when the camera has moved and all names are above their owners: those of speakers are taken along. */
+  /** Call once a frame, after camera and names have been placed: it moves speakers' names onto their bubbles. */
   layOut(deltaMs: number): void {
     const { scene } = this
     const actors = scene.actors()
-    // The camera's own `worldView` is that of the frame before.
+    // The camera's own `worldView` is still that of the previous frame.
     const { scrollX, scrollY, width, height, zoom } = scene.cameras.main
     const scale = 1 / zoom // bubbles keep their size on the screen
     const left = scrollX + (width - width * scale) / 2
@@ -45,7 +45,7 @@ export class BubbleLayout {
       bottom: top + height * scale,
       gap: uiPixels(scene, 2) * scale,
     }
-    const unit = (uiPixels(scene, TAIL.inset) / TAIL.inset) * scale // of the tail's picture
+    const unit = (uiPixels(scene, TAIL.inset) / TAIL.inset) * scale // map px for one pixel of the tail's picture
 
     const shown = actors.flatMap((speaker) =>
       [speaker.speechBubble, speaker.thoughtBubble].flatMap((bubble) => {
@@ -56,18 +56,18 @@ export class BubbleLayout {
         return isInView ? [speaking] : []
       }),
     )
-    // Whoever stands in front keeps the bubble close.
+    // Speakers in front choose first, so their bubbles stay closest.
     shown.sort((a, b) => b.y - a.y || a.speaker.actorId.localeCompare(b.speaker.actorId))
     this.findPlaces(shown, shown.length ? actors.flatMap(placesToSee) : [], view)
     for (const speaking of shown) {
       glide(speaking.bubble, deltaMs)
       place(speaking, scale, unit)
     }
-    const inTheWay = shown.filter(({ bubble }) => bubble.image.alpha > 0.2) // no name moves for one that is hardly seen
+    const inTheWay = shown.filter(({ bubble }) => bubble.image.alpha > 0.2) // names ignore a nearly transparent bubble
     for (const actor of actors) placeName(actor, inTheWay, scale, unit)
   }
 
-  /** For new words at once. Else only when somebody has moved or left, and not at every frame: they glide. */
+  /** Finds places for all bubbles: at once if one is new, otherwise after a change and at most every `PLACING_MS`. */
   private findPlaces(shown: Speaking[], bodies: BubbleBox[], view: StackingView): void {
     const { now } = this.scene.time
     const isNew = shown.some(({ bubble }) => !bubble.aside)
@@ -93,11 +93,11 @@ function speakingOf(speaker: SceneActor, bubble: SpeechBubbleState, scale: numbe
   return { bubble, speaker, x, y, own, ...own, width, height, before }
 }
 
-/** The words of those who have left over the upper edge would pile up there, and of those below it beside others. */
+/** Whether to show a bubble. Those of speakers outside the view would pile up at its upper edge, or among others. */
 const canBeSeen = ({ left, bottom, width, height, y }: Speaking, view: StackingView): boolean =>
   left + width > view.left && left < view.right && y > view.top && bottom - height < view.bottom
 
-/** The body of whoever speaks, and of those whom the player knows by name; the name of whom the player watches. */
+/** Returns what bubbles must not cover: actors that speak or have a visible name, and the followed resident's name. */
 function placesToSee(actor: SceneActor): BubbleBox[] {
   const { sprite, nameLabel, speechBubble, thoughtBubble } = actor
   const speaks = speechBubble || thoughtBubble
@@ -108,7 +108,7 @@ function placesToSee(actor: SceneActor): BubbleBox[] {
   return [body, { left: x - width / 2, bottom: y + height / 2, width, height }]
 }
 
-/** When people pass one another, their bubbles glide to their new places. */
+/** Moves a bubble smoothly to its new place, for example when two speakers pass one another. */
 function glide(bubble: SpeechBubbleState, deltaMs: number): void {
   const { aside, moved } = bubble
   if (!aside || !moved) return void (bubble.moved = aside)

@@ -1,4 +1,4 @@
-/** A bubble is painted once, panel and words on one canvas: a talking crowd then costs the engine one image a head. */
+/** Paints a bubble's panel and words on one canvas, so that a talking crowd costs the engine fewer images. */
 import { readTokenNumber, tokenFontFamily } from '@/ui-kit/tokens/read-tokens'
 import { pixelTextMetrics } from '../../engine/pixel-text'
 import { pixelFontSize, uiPixels } from '../../engine/ui-pixels'
@@ -6,12 +6,12 @@ import type { BaseScene } from '../../scenes/base-scene'
 import { tokenColour } from '../decorations/outlined-text'
 import { wrapLines } from './wrap-lines'
 
-/** From the words down to whoever says, sends or thinks them. */
-const tail = { picture: 'bubble_tail', below: 6, tip: 0.5 } // px under the panel; where along its width it ends
+/** What leads from a bubble down to its speaker. */
+const tail = { picture: 'bubble_tail', below: 6, tip: 0.5 } // below: px under the panel; tip: from 0 (left) to 1
 const smsTail = { ...tail, picture: 'bubble_tail_sms' }
 const dots = { picture: 'bubble_thought_dots', below: 8, tip: 1 }
 
-/** Sizes are the interface's pixels, which are those of the panel's picture too. */
+/** Sizes are in UI pixels, which are also the pixels of the panel's picture. */
 export const speechBubbleTones = {
   speech: { panel: 'bubble_panel', tail, corner: 8, side: 8, top: 9, bottom: 7 },
   sms: { panel: 'bubble_panel_sms', tail: smsTail, corner: 7, side: 7, top: 8, bottom: 6 },
@@ -21,14 +21,14 @@ export const speechBubbleTones = {
 export type SpeechTone = keyof typeof speechBubbleTones
 
 const WRAP_WIDTH = 156
-const ABOVE = 8 // for the speaker's name, and the envelope of a message
-const ENVELOPE = [258, 194, 28, 30] as const // on the sheet of emotes
+const ABOVE = 8 // room above the panel for the speaker's name, and a text message's envelope
+const ENVELOPE = [258, 194, 28, 30] as const // x, y, width and height on the sheet of emotes
 
 export function paintBubble(scene: BaseScene, text: string, toneName: SpeechTone): HTMLCanvasElement {
   const tone = speechBubbleTones[toneName]
   const px = (size: number) => uiPixels(scene, size)
   const canvas = document.createElement('canvas')
-  const context = canvas.getContext('2d', { willReadFrequently: true }) // in memory: it is only uploaded
+  const context = canvas.getContext('2d', { willReadFrequently: true }) // keeps it in main memory, for the upload
   if (!context) throw new Error('[SpeechBubble] 无法创建 2d canvas context')
 
   const family = tokenFontFamily()
@@ -62,14 +62,14 @@ export function paintBubble(scene: BaseScene, text: string, toneName: SpeechTone
   const emotes = toneName === 'sms' && pictureOf(scene, 'bubbles')
   if (emotes) context.drawImage(emotes, ...ENVELOPE, width - px(14), 0, px(14), px(15))
 
-  context.font = font // a new size has cleared it
+  context.font = font // resizing the canvas has reset it
   context.fillStyle = tokenColour('--px-speech-bubble-text')
   const left = Math.floor((width - textWidth) / 2)
   lines.forEach((line, i) => context.fillText(line, left, top + px(tone.top) + i * (lineHeight + spacing) + ascent))
   return canvas
 }
 
-/** Along one axis: start and length in the source, then in the target, of a corner, the middle and a corner. */
+/** One axis of a nine-slice picture. For corner, middle, corner: start and length in the source, then in the target. */
 const nineSliceSpans = (source: number, corner: number, target: number, targetCorner: number) =>
   [
     [0, corner, 0, targetCorner],
@@ -77,7 +77,7 @@ const nineSliceSpans = (source: number, corner: number, target: number, targetCo
     [source - corner, corner, target - targetCorner, targetCorner],
   ] as const
 
-/** Words appear without it when it hasn't come. */
+/** Returns a loaded picture; null while it isn't loaded, and the bubble is then painted without it. */
 function pictureOf({ textures }: BaseScene, key: string): HTMLImageElement | HTMLCanvasElement | null {
   const picture = textures.exists(key) ? textures.get(key).getSourceImage() : null
   return picture instanceof HTMLImageElement || picture instanceof HTMLCanvasElement ? picture : null

@@ -1,10 +1,10 @@
-/** Where bubbles go so that none covers another, nor the people one looks at. */
+/** Finds places for bubbles so that they cover neither one another nor people. */
 import { TakenPlaces, type BubbleBox } from './taken-places'
 
 type Place = Pick<BubbleBox, 'left' | 'bottom'>
 
 export interface Words extends BubbleBox {
-  before?: Place | null // where they have been until now
+  before?: Place | null // the box's previous place
 }
 
 export interface StackingView {
@@ -12,7 +12,7 @@ export interface StackingView {
   right: number
   top: number
   bottom: number
-  gap: number // between all that is shown, and from the view's edges
+  gap: number // least distance between boxes, and from the view's edges
 }
 
 /** Where the lower left corner of a box may be. */
@@ -24,8 +24,8 @@ interface Room {
 }
 
 /**
- * Moves each box to its own place if that is free; else to the one before, since words that keep moving can't be read;
- * else to the nearest. The first ones choose first, and `bodies` stay where they are.
+ * Moves each box to its own place if that is free; else to its previous place, since moving words are hard to read;
+ * else to the nearest free one. Earlier boxes choose first, and `bodies` stay where they are.
  */
 export function stackBubbles(boxes: readonly Words[], bodies: readonly BubbleBox[], view: StackingView): void {
   const taken = new TakenPlaces(bodies)
@@ -35,7 +35,7 @@ export function stackBubbles(boxes: readonly Words[], bodies: readonly BubbleBox
     const room = roomFor(box, view)
     const own = { left: Math.max(room.left, Math.min(room.right, box.left)), bottom: Math.max(room.top, box.bottom) }
     let place = [own, before].find((at) => at && isWithin(room, at) && !taken.findAt(at.left, at.bottom, width, height))
-    // Where there was no place for smaller words, there is none for these.
+    // If a smaller box found no free place, this one won't find one either.
     if (!place && !crowdedOut.some((other) => other.width <= width && other.height <= height)) {
       place = findPlace(box, own.left, room, taken, view.gap)
       if (!place) crowdedOut.push(box)
@@ -59,12 +59,12 @@ function roomFor({ left, bottom, width, height }: BubbleBox, view: StackingView)
 const isWithin = (room: Room, { left, bottom }: Place): boolean =>
   left >= room.left && left <= room.right && bottom >= room.top && bottom <= room.bottom
 
-/** The one that takes least. */
+/** Returns the free place with the least `effortOf`. */
 function findPlace(box: BubbleBox, start: number, room: Room, taken: TakenPlaces, gap: number): Place | undefined {
   const { width, height } = box
   let best: Place | undefined
   let least = Infinity
-  /** From the nearest point of a stretch both ways, past all that is in the way, for as long as it is worth it. */
+  /** Searches a row to the left and to the right, past taken places, until the effort exceeds the best place's. */
   function tryRow(bottom: number, from: number, to: number): void {
     if (bottom < room.top || bottom > room.bottom) return
     for (const way of ['left', 'right']) {
@@ -83,7 +83,7 @@ function findPlace(box: BubbleBox, start: number, room: Room, taken: TakenPlaces
     }
   }
   tryRow(Math.max(room.top, box.bottom), room.left, room.right)
-  // Outside its own row, the nearest place touches what is above or below it. Who came last stands nearest.
+  // In other rows, the nearest free place touches a taken one above or below. The boxes added last are the nearest.
   for (const other of [...taken.all].reverse()) {
     const [from, to] = [other.left - gap - width, other.left + other.width + gap]
     tryRow(other.bottom - other.height - gap, from, to)
@@ -92,7 +92,7 @@ function findPlace(box: BubbleBox, start: number, room: Room, taken: TakenPlaces
   return best
 }
 
-/** Words far from their speaker seem to be somebody else's, above all those beside it; those below are a last resort. */
+/** Rates a place; less is better. Words far from the speaker, above all aside or below, seem to be somebody else's. */
 function effortOf(box: BubbleBox, left: number, bottom: number): number {
   const [across, down] = [Math.abs(left - box.left), bottom - box.bottom]
   return across + 2 * Math.max(0, across - box.width / 2) + (down > 0 ? 4 * down : -2 * down)

@@ -1,4 +1,4 @@
-/** A speaker's name sits on the upper edge of its bubble. */
+/** Places a speaker's name on the upper edge of its bubble. */
 import type Phaser from 'phaser'
 import { decorationDepths } from '../../engine/depths'
 import { OFF_THE_HALF } from '../decorations/outlined-text'
@@ -12,14 +12,14 @@ interface Spoken {
   bubble: SpeechBubbleState
 }
 
-const NAME = { inset: 5, middle: 4 } // from the picture's left and upper edge
+const NAME = { inset: 5, middle: 4 } // inset: from the bubble's left; middle: from its top
 
-/** So far from the panel's corner, a part of the bubble rounds as the panel does. */
+/** Rounds a distance from the panel's corner to whole screen pixels, so that a bubble's parts stay aligned. */
 export const wholePixels = (length: number, scale: number): number => Math.round(length / scale) * scale
 
 export const isWatched = ({ actorId, scene }: SceneActor): boolean => actorId === scene?.deps.world.currentRoleId
 
-/** Others that are covered go, or scraps of them would stick out; but for that of whom the player watches. */
+/** Moves a speaker's name onto its bubble. Hides names that a bubble covers, except the followed resident's. */
 export function placeName(actor: SceneActor, inTheWay: readonly Spoken[], scale: number, unit: number): void {
   const { nameLabel, titleLabel } = actor
   const own = inTheWay.find(({ speaker }) => speaker === actor)?.bubble.image
@@ -34,7 +34,7 @@ export function placeName(actor: SceneActor, inTheWay: readonly Spoken[], scale:
     })
   const isOnTop = own || isWatched(actor)
   const isNameless = !isOnTop && !!nameLabel && isCovered(nameLabel)
-  titleLabel?.setAlpha(own || isNameless || isCovered(titleLabel) ? 0 : 1) // alone, it would be nobody's
+  titleLabel?.setAlpha(own || isNameless || isCovered(titleLabel) ? 0 : 1) // no title without its name
   if (!nameLabel) return
   if (own) {
     const middle = Math.min(own.displayWidth, nameLabel.displayWidth + 2 * NAME.inset * unit) / 2

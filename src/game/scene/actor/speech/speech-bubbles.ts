@@ -1,4 +1,4 @@
-/** What is said, texted and thought, above the speaker for as long as it takes to read. */
+/** Shows speech, text messages and thoughts above the speaker, for as long as it takes to read them. */
 import type Phaser from 'phaser'
 import { addTexture } from '@/game/sprites/engine-textures'
 import { decorationDepths } from '../../engine/depths'
@@ -12,10 +12,10 @@ type Image = Phaser.GameObjects.Image
 
 export interface SpeechBubbleState {
   tone: SpeechTone
-  image: Image // takes all else with it when it is destroyed
+  image: Image // destroying it removes the bubble's other parts, too
   tail: Image
-  aside: MapPoint | null // how far it is to keep out of the way of others, in map pixels; null until it has been placed
-  moved: MapPoint | null // how far it has come
+  aside: MapPoint | null // offset from its own place that makes room for others, in map px; null until placed
+  moved: MapPoint | null // the current offset, which glides towards `aside`
 }
 
 const readingTime = (text: string): number => Math.min(1200 + 120 * text.length, 6000)

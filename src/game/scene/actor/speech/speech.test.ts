@@ -187,7 +187,7 @@ test('a speaker’s name stands over the words, and the title and a neighbour’
   showSpeechBubble(ann, 'I am the chef now', 'sms')
   ann.setTitle('Chef')
   await pass(20)
-  expect([shown(), ann.nameLabel!.y]).toEqual([[1, 1, 1], 216]) // hardly seen yet, they move nothing
+  expect([shown(), ann.nameLabel!.y]).toEqual([[1, 1, 1], 216]) // a nearly transparent bubble moves no name
   await pass(200)
   expect(shown()).toEqual([1, 0, 0])
   const { top, bottom } = ann.speechBubble!.image.getBounds()

@@ -1,4 +1,4 @@
-/** What bubbles must not cover, sorted by height: a crowd would else ask everybody at every step. */
+/** The boxes that bubbles must not cover, indexed by height, so that a search needn't compare with all of them. */
 
 export interface BubbleBox {
   left: number
@@ -26,7 +26,7 @@ export class TakenPlaces {
     }
   }
 
-  /** One that such a box would cover. */
+  /** Returns a taken box that would overlap the given one. */
   findAt(left: number, bottom: number, width: number, height: number): BubbleBox | undefined {
     const [right, top] = [left + width, bottom - height]
     for (let shelf = Math.floor(top / SHELF); shelf * SHELF < bottom; shelf++) {

@@ -21,10 +21,10 @@ function canViewerHearDialogue(dialogue: SceneDialogue, viewerId: string, viewer
   return audience.place_id === viewerPlaceId
 }
 
-/** For whoever watches without a resident of their own. */
+/** Whether viewers without a resident of their own may hear the line. */
 const isPublicDialogue = (dialogue: SceneDialogue): boolean => audienceOf(dialogue).kind === 'place'
 
-/** The line of a beat, which may be somebody else's than the actor's who plays it. */
+/** Shows a beat's line. Its speaker may be another actor than the one that plays the beat. */
 export function speakLine(actor: SceneActor, dialogue: SceneDialogue): void {
   const { speaker_id, text } = dialogue
   if (!speaker_id) throw new Error('[dialogue] 缺少 speaker_id')

@@ -17,7 +17,7 @@ function mayBreakBetween(before: string, after: string): boolean {
   return STANDS_ALONE.test(before) || STANDS_ALONE.test(after)
 }
 
-/** Runs of characters that stay on one line, each with the space after it. */
+/** Splits a paragraph into runs of characters that stay on one line, each with the space after it. */
 function wordsOf(paragraph: string): string[] {
   const words: string[] = []
   charactersOf(paragraph).forEach((character, i, all) => {
@@ -31,7 +31,7 @@ function* linesOf(text: string, fits: (line: string) => boolean): Generator<stri
   for (const paragraph of text.trim().split(/\s*\n\s*/)) {
     let line = ''
     const whole = paragraph.replace(/\s+/g, ' ')
-    // Most of what is said is short, and measuring is what a bubble costs.
+    // Tries the whole paragraph first: most are short, and measuring is the slow part.
     for (const word of fits(whole) ? [whole] : wordsOf(whole)) {
       for (const piece of fits(word.trimEnd()) ? [word] : charactersOf(word)) {
         if (line && !fits((line + piece).trimEnd())) {
@@ -45,7 +45,7 @@ function* linesOf(text: string, fits: (line: string) => boolean): Generator<stri
   }
 }
 
-/** What is too long ends in "…". */
+/** Returns at most `MOST_LINES` lines. A longer text ends in "…". */
 export function wrapLines(text: string, fits: (line: string) => boolean): string[] {
   const lines: string[] = []
   for (const line of linesOf(text, fits)) {

@@ -1,4 +1,4 @@
-/** The test page can neither draw nor load pictures. The engine asks for both as soon as it is imported. */
+/** Stubs for drawing and loading pictures: the test page can do neither, and the engine needs both on import. */
 
 const context = {
   measureText: (text: string) => ({ width: 6 * text.length, actualBoundingBoxAscent: 10, actualBoundingBoxDescent: 2 }),

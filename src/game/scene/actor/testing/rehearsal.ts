@@ -149,7 +149,7 @@ export async function startRehearsal(moreOfWorld: Partial<SceneWorld> = {}) {
     onSceneLoadError() {},
   }
   let now = 0
-  vi.spyOn(Date, 'now').mockImplementation(() => now) // tweens go by it
+  vi.spyOn(Date, 'now').mockImplementation(() => now) // tweens read the time from it
   const game = await new Promise<Phaser.Game>((postBoot) => {
     void new Phaser.Game({
       type: Phaser.HEADLESS,
@@ -173,13 +173,13 @@ export async function startRehearsal(moreOfWorld: Partial<SceneWorld> = {}) {
     for (let left = ms; left > 0; left -= FRAME_MS) {
       now += FRAME_MS
       game.headlessStep(now, FRAME_MS)
-      if (isSeen) scene.events.emit(Phaser.Scenes.Events.PRE_RENDER) // as if it were drawn
+      if (isSeen) scene.events.emit(Phaser.Scenes.Events.PRE_RENDER) // as if the frame were drawn
       onFrame?.()
     }
     await new Promise((resolve) => setTimeout(resolve))
   }
 
-  /** All the sheets of a look. */
+  /** Creates blank sheets for a look, with all animations. */
   async function prepare(look: ActorLook): Promise<void> {
     const key = appearanceSheetKey(look)
     scene.addBlankSheet(key, 672)
@@ -201,7 +201,7 @@ export async function startRehearsal(moreOfWorld: Partial<SceneWorld> = {}) {
   }
 
   await pass(FRAME_MS)
-  /** The textures of what is on the scene, but for residents and their names. */
+  /** Returns the texture keys of all visible pictures on the scene, except the actors' own. */
   const things = (): string[] =>
     scene.children.list
       .filter((object) => object instanceof Phaser.GameObjects.Sprite || object instanceof Phaser.GameObjects.Image)
@@ -210,11 +210,11 @@ export async function startRehearsal(moreOfWorld: Partial<SceneWorld> = {}) {
   return { game, scene, pass, prepare, cast, things }
 }
 
-/** Such as `walk_right 120,100`. */
+/** Returns an actor's animation and place, such as `walk_right 120,100`. */
 export const seen = (actor: SceneActor): string =>
   `${animationSuffix(actor)} ${Math.round(actor.sprite?.x ?? -1)},${Math.round(actor.sprite?.y ?? -1)}`
 
-/** The answer's `outcome` is "playing", "over" or the message of the failure. */
+/** Plays a beat. The result's `outcome` is "playing", "over" or the error's message. */
 export function play(actor: SceneActor, beat: Beat | BeatBody): { outcome: string } {
   const watch = { outcome: 'playing' }
   actor.dispatchBeat('action' in beat ? { body: beat } : beat).then(

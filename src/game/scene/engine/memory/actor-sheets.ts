@@ -1,4 +1,4 @@
-/** Frees the sheets of those who have gone, once for each burst of departures. */
+/** Frees the textures of actors that have left. A short delay makes many departures cause one sweep only. */
 import type * as Phaser from 'phaser'
 import { sweepActorSheetTextures } from '@/game/sprites/sheets/sheet-sweep'
 import type { SceneActor } from '../../actor/scene-actor'

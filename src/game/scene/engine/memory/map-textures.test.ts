@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { createMapTextureRecycler } from './map-textures'
 
-/** Visits maps of one texture each, of so many MiB; answers what is still held. */
+/** Visits maps with one texture each, whose `sizes` are in MiB. Returns which textures are still held. */
 function visit(sizes: Record<string, number>, displayed: string[] = []): string[] {
   const held = new Map<string, number>()
   const textures = {

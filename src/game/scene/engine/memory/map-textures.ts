@@ -1,4 +1,4 @@
-/** Keeps the GPU's memory in check: maps that were left stay for a quick return, as long as there is room. */
+/** Limits the GPU memory for maps. Textures of maps that were left are kept for a quick return, up to a budget. */
 
 interface Texture {
   source: { width: number; height: number }[]
@@ -25,10 +25,10 @@ export const textureBytes = ({ source }: Texture): number =>
 export const toMegabytes = (bytes: number): number => Math.round((bytes / MEBIBYTE) * 10) / 10
 
 export function createMapTextureRecycler() {
-  const lastUse = new Map<string, number>() // by asset: the number of the sweep
+  const lastUse = new Map<string, number>() // by asset: the number of the latest sweep that found it in use
   let sweeps = 0
 
-  /** Answers the keys that were freed. */
+  /** Frees the textures that exceed the budget, and returns their keys. */
   return function sweep(textures: Textures, maps: MapTextures[], displayed: ReadonlySet<string>): string[] {
     sweeps++
     const inUse = maps.filter(({ isInUse }) => isInUse)

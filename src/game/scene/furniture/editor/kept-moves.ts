@@ -1,6 +1,6 @@
 /**
- * What was moved but never saved is kept: the editor may go without a question when the session ends, the live world is
- * refused or the page is ended.
+ * Keeps unsaved moves for the editor's next visit. The editor may close without asking: when the session ends, the
+ * server refuses the live world or the page is closed.
  */
 import type { PiecePosition } from '@/app/api/furniture'
 import { keep, readKept } from '@/app/session/kept'
@@ -31,12 +31,12 @@ function readMoves(resident: string, { unit_id, positions }: FurnitureEditorMode
   return Object.fromEntries(kept.moves.filter(isStillThere).map(([id, , to]) => [id, to]))
 }
 
-/** The saved layout with the kept moves of all pieces that still stand where they were taken from. */
+/** Returns the saved layout with the kept moves. A piece that was moved elsewhere since keeps its saved position. */
 export function takeUpMoves(resident: string, model: FurnitureEditorModel): Positions {
   const moves = readMoves(resident, model)
   const together = { ...model.positions, ...moves }
   if (!validateFurnitureLayout(model, together)) return together
-  // Something new is in the way of one of them.
+  // Not all kept moves fit any more, for example because of a new piece. Keeps those that do.
   return Object.entries(moves).reduce((positions, [id, to]) => {
     const more = { ...positions, [id]: to }
     return validateFurnitureLayout(model, more) ? positions : more

@@ -12,16 +12,16 @@ import { absolutePiecePosition, byId, decorationsOn, pieceDepth, positionOf, typ
 export type LayoutImages = Record<string, HTMLImageElement>
 
 export interface DrawEntry extends MapPoint {
-  part: FurniturePart // drawn so far from x and y
+  part: FurniturePart // its own x and y are relative to the entry's
   piece?: FurniturePiece // none for a picture of the map
   selectBlocker?: boolean
 }
 
 export const THUMBNAIL_SIZE = 96
 
-const PATIENCE_MS = 2000 // for a piece of furniture; later, it shows as soon as its picture has come
+const PATIENCE_MS = 2000 // to wait for a piece's picture; a later one is shown as soon as it comes
 
-/** Fails without the home's own pictures. */
+/** Loads pictures. Rejects if one of the map's own can't be loaded. */
 export async function decodeLayoutImages(paths: Record<string, string>): Promise<LayoutImages> {
   const images = shallowReactive<LayoutImages>({})
   async function load([file, path]: [string, string]): Promise<void> {
@@ -35,7 +35,7 @@ export async function decodeLayoutImages(paths: Record<string, string>): Promise
   return images
 }
 
-/** From the back to the front. What is being dragged may be off its wall or tabletop, and still shows. */
+/** Lists what to draw, from back to front. A dragged piece is shown even while it is off its wall or tabletop. */
 export function furnitureDrawOrder({ scene, pieces }: HomeLayout, positions: Positions): DrawEntry[] {
   const entriesOf = (piece: FurniturePiece): DrawEntry[] =>
     templateOf(piece).parts.map((part) => ({ part, piece, ...absolutePiecePosition(piece.id, positions) }))

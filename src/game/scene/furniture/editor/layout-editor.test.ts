@@ -28,7 +28,7 @@ vi.mock('../../map/load-map', () => ({
 enableAutoUnmount(afterEach)
 
 const LAYOUT = '/game/home/furniture-layout'
-const SETTLED = 80_000 // by then a look has seen whether a save has arrived
+const SETTLED = 80_000 // ms; by then the client has checked whether an unanswered save took effect
 const CHANGED = 'The installed furniture has changed. Reload before arranging it.'
 
 function openEditor() {
@@ -37,7 +37,7 @@ function openEditor() {
   return { scope, editor: scope.run(useLayoutEditor)! }
 }
 
-/** The editor, with the wardrobe moved by a pixel. */
+/** Opens the editor and moves the wardrobe by a pixel. */
 async function edit() {
   sessionStorage.clear()
   localStorage.clear()
@@ -48,7 +48,7 @@ async function edit() {
     const payload = { ...sampleSnapshot().viewer.housing, furniture_layout, furniture, ...changes }
     return world.tellState({ part: 'role_housing', operation: 'replace', key: 'mei', payload })
   }
-  onTestFinished(async () => void (await wait(SETTLED))) // until every notice has gone, and the last request is accounted for
+  onTestFinished(async () => void (await wait(SETTLED))) // until all notices are gone and the last request is settled
   await tellHome(3)
   const toasted = vi.spyOn(useNotifyStore(), 'pushToast')
   const { scope, editor } = openEditor()
@@ -73,7 +73,7 @@ test('only moves that keep the rules and change something can be undone, fifty o
 test("a lamp goes to the middle of a table, if there is room; a housemate's piece can only be looked at", async () => {
   const { editor } = await edit()
   const tools = mount(InstalledFurniture, { props: { editor }, global: { stubs: { FurnitureThumbnail: true } } })
-  await wait(3000) // so long, Vue waits for developer tools at its first mount
+  await wait(3000) // at its first mount, Vue waits this long for its developer tools
   const named = (name: string) => tools.findAll('button').filter((button) => button.text().includes(name))
   expect([named('bonsai'), tools.text()]).toEqual([[], expect.stringContaining("Housemate's furniture")])
   await named('table_lamp')[0]!.trigger('click')
@@ -112,7 +112,7 @@ test.each([
   expect(state).toMatchObject({ saving: false, saveError, stale })
 })
 
-/** What the home looks like once these positions are saved. */
+/** Returns the stored home once these positions are saved. */
 const arranged = (positions: Positions) => ({
   ...sampleRecord(4),
   furniture: sampleRecord().furniture.map((piece) => ({ ...piece, position: positions[piece.id]! })),
@@ -236,7 +236,7 @@ test('while nobody can tell whose the newer layout is, the moves stay and can be
     false,
     true,
   ])
-  answers[LAYOUT] = () => sampleRecord(4) // now everybody can
+  answers[LAYOUT] = () => sampleRecord(4) // the stored layout can be read again
 })
 
 test('a request that is refused can be tried again', async () => {
@@ -264,7 +264,7 @@ test('unsaved changes hold back a newer client, and a guest who signs up; withou
   expect(isReloadHeld()).toBe(true)
 
   const signUp = router.push('/login?guest=keep')
-  await wait(3000) // as above
+  await wait(3000) // for Vue's developer tools, as above
   expect(question!.confirmOpen.value).toBe(true)
   question!.answerLeave(false)
   await signUp
@@ -302,7 +302,7 @@ test.each([
   scope.stop()
   answers[LAYOUT] = refusal(503)
   const next = openEditor()
-  await next.editor.load() // a failure takes nothing away
+  await next.editor.load() // a failed load must not lose the kept moves
   answers[LAYOUT] = () => ({ ...sampleRecord(), ...changes })
   await next.editor.load()
   const { wardrobe, mat } = next.editor.state.positions

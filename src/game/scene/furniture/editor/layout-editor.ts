@@ -1,4 +1,4 @@
-/** Rearranging a home: the moves, their undoing, and the save that the world has to confirm. */
+/** Rearranging a home: moves, undo, and saves, which the live world has to confirm. */
 import { computed, shallowReactive, watch } from 'vue'
 import { getFurnitureLayout, type HomeRoom, type PiecePosition } from '@/app/api/furniture'
 import { actionErrorText } from '@/app/http/error-text'
@@ -21,7 +21,7 @@ import { centerDecorationOnSupport, snapFurniturePosition } from './snapping'
 interface EditorState {
   model: FurnitureEditorModel | null
   images: LayoutImages
-  positions: Positions // as edited; replaced, never changed
+  positions: Positions // as edited; each move replaces the object
   undoStack: Positions[] // newest last
   room: HomeRoom
   selected: string | null
@@ -29,7 +29,7 @@ interface EditorState {
   saving: boolean
   loadError: string
   saveError: string
-  stale: boolean // the home has changed under the editor
+  stale: boolean // the home has changed since it was loaded, which locks the editor
   ruleError: LayoutError | null // why the last move was refused
 }
 
@@ -59,9 +59,9 @@ export function useLayoutEditor() {
   const dirty = computed(() => !!state.model && countMovedPieces(state.positions, state.model.positions) > 0)
   const locked = computed(() => state.saving || state.stale)
   const home = createLatestLoad()
-  let resident = '' // whose home was loaded
-  const sent: Positions[] = [] // by every save, the latest last: one may land long after it was given up
-  let onceConfirmed: (() => void) | null = null // for the latest, if the world takes long over it
+  let resident = '' // the resident whose home was loaded
+  const sent: Positions[] = [] // positions of each save, latest last: a save may take effect long after it seemed lost
+  let onceConfirmed: (() => void) | null = null // called if the latest save is confirmed late
 
   // The live home
 
@@ -80,7 +80,7 @@ export function useLayoutEditor() {
   watch(liveIds, () => staleIf(hasOtherPieces()))
   watch([() => liveLayout.value?.unit_id, () => liveLayout.value?.revision], followHome)
 
-  /** A newer layout may be one of ours that landed late. Then whatever was moved since goes on from there. */
+  /** Reacts to a newer layout. If it comes from an own save that took effect late, later moves stay on top of it. */
   async function followHome(): Promise<void> {
     if (state.saving) return
     staleIf(hasOtherUnit())
@@ -88,7 +88,7 @@ export function useLayoutEditor() {
     if (!sent.length) return staleIf(true)
     // oxlint-disable-next-line loaders/reads -- what became of a save; the next change of the home asks again
     const stored = await getFurnitureLayout(resident).catch(() => null)
-    if (!stored || state.saving || !hasNewerLayout()) return // perhaps nobody can tell
+    if (!stored || state.saving || !hasNewerLayout()) return // the stored layout is unknown, or no longer needed
     const stands = positionsOf(stored.furniture ?? [])
     const own = sent.filter((positions) => !countMovedPieces(positions, stands)).at(-1)
     if (own) goOnFrom(own, stored.furniture_layout?.revision)
@@ -106,7 +106,7 @@ export function useLayoutEditor() {
 
   // Moves
 
-  /** `goesOn`: part of the move before, and undone with it. */
+  /** Moves a piece if the rules allow it. `goesOn`: this continues the move before, and is undone with it. */
   function applyMove(id: string, position: PiecePosition, goesOn = false): void {
     const { model, positions, undoStack } = state
     if (!model || locked.value) return
@@ -119,11 +119,11 @@ export function useLayoutEditor() {
 
   const discard = () => set({ positions: state.model?.positions ?? {}, undoStack: [] })
 
-  // While a layout is on its way or can't be had, the tab keeps what it has: the next one takes it up.
+  // Stores unsaved moves, but not while a layout loads or after loading failed: the next load restores them.
   watch(
     () => (state.loading || state.loadError ? null : { model: state.model, positions: state.positions }),
     (shown) => shown?.model && keepMoves(resident, shown.model, shown.positions),
-    { flush: 'sync' }, // the editor may go at once
+    { flush: 'sync' }, // the editor may be unmounted right after
   )
 
   // The backend
@@ -133,7 +133,7 @@ export function useLayoutEditor() {
     resident = game.currentRoleId ?? ''
     state.saveError = ''
     const landing = home.load(fetchHome, showHome, load)
-    discard() // a load that fails must hold nobody back
+    discard() // or unsaved moves would still block leaving if the load fails
     await landing
   }
 
@@ -151,7 +151,7 @@ export function useLayoutEditor() {
     const positions = takeUpMoves(resident, model)
     const undoStack = countMovedPieces(positions, model.positions) ? [model.positions] : []
     set({ model, images, room, positions, undoStack, selected: null, stale: false, ruleError: null })
-    // The stream may be behind the answer: only what it has told since, or a higher revision, is news.
+    // The stream may lag behind this response: other pieces lock the editor only if the stream has changed meanwhile.
     staleIf(hasNewerLayout() || (liveIds.value !== idsBefore && hasOtherPieces()))
   }
 
@@ -170,7 +170,7 @@ export function useLayoutEditor() {
     else if (text) pushToast({ text, tone: 'green' })
   })
 
-  /** Answers whether the world has it by now. `next` is what the player sees then. */
+  /** Saves; resolves to whether that is confirmed. `next` then runs, unless the player has begun something else. */
   async function save(next = () => {}): Promise<boolean> {
     if (!state.model || !dirty.value || locked.value) return false
     const { unit_id, revision, untouched } = state.model
@@ -202,7 +202,7 @@ export function useLayoutEditor() {
     })
     state.saving = false
     await followHome()
-    // An earlier save had landed and barred this one: there is nothing to reload, the next press goes on from there.
+    // An earlier save took effect late, so this one was refused as outdated. No reload is needed: the next can pass.
     if (!state.stale && state.saveError === layoutErrorText('changed')) state.saveError = layoutErrorText('')
     return isSaved
   }

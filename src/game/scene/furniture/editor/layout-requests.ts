@@ -1,4 +1,4 @@
-/** A home's layout, from the backend and back. */
+/** Loads and saves a home's layout. */
 import { watch } from 'vue'
 import {
   type FurniturePiece,
@@ -21,7 +21,7 @@ const bundles = new Map<string, Promise<HomeMapBundle>>()
 
 const loadHomeMapBundle = (mapKey: string): Promise<HomeMapBundle> =>
   sharedLoad(bundles, mapKey, async () => {
-    if (!homeSceneAssets.has(mapKey)) throw new Error(`${mapKey} is no home`) // it goes into addresses
+    if (!homeSceneAssets.has(mapKey)) throw new Error(`${mapKey} is no home`) // the key becomes part of URLs
     const [map, furniture] = await Promise.all([
       loadMapAssets(mapKey),
       fetchMapJson<FurnitureMap>(mapFileAddress(mapKey, 'furniture.json')),
@@ -49,23 +49,23 @@ async function buildFurnitureEditorModel(record: HomeLayoutRecord): Promise<Furn
 export const fetchFurnitureLayout = async (roleId: string): Promise<FurnitureEditorModel> =>
   buildFurnitureEditorModel(await getFurnitureLayout(roleId))
 
-/** The backend has taken it up, and the world says nothing yet. */
+/** The backend has accepted the save, but the live world hasn't confirmed it yet. */
 export class StillPending extends Error {}
 
-/** The world couldn't do it. */
+/** The live world has refused the layout. */
 export class LayoutRefused extends Error {
   constructor(readonly problem: string) {
     super(`The layout was refused: ${problem}`)
   }
 }
 
-/** Done once the world says so. */
+/** Resolves once the live world confirms the layout. */
 export async function saveFurnitureLayout(game: GameStore, change: LayoutChange): Promise<void> {
   const { action_id } = await putFurnitureLayout(change)
-  if (action_id !== null) await hearOutcome(game, change.role_id, action_id) // else it is there already
+  if (action_id !== null) await hearOutcome(game, change.role_id, action_id) // null: the layout was found to be saved
 }
 
-/** By the action's id: the latest result is all that the stream tells. */
+/** Waits for the result of an action. The stream has only the latest result, so a later action's id counts, too. */
 function hearOutcome(game: GameStore, roleId: string, actionId: number): Promise<void> {
   return new Promise((resolve, reject) => {
     const timer = setTimeout(() => end(new StillPending('No word from the world')), CONFIRMATION_MS)

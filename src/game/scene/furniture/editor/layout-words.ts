@@ -16,7 +16,7 @@ const ERRORS: Record<string, string> = {
   path: 'dossier.layout.error_path',
 }
 
-/** The backend may know a rule that we don't. */
+/** Returns the text for a broken rule. It is a general one if only the backend knows the rule. */
 export const layoutErrorText = (code: string): string =>
   Object.hasOwn(ERRORS, code)
     ? translate(ERRORS[code]!)

@@ -5,7 +5,7 @@ import { guardUnsavedInput } from '@/app/start/version-reload'
 import { useUiStore } from '@/game/navigation/ui-store'
 import type { LayoutEditor } from './layout-editor'
 
-/** Every way out of the editor asks about unsaved changes, and none is open while they are being saved. */
+/** Asks about unsaved changes on every way out of the editor. While they are being saved, nobody can leave. */
 export function useLeaveQuestion({ state, dirty, discard }: LayoutEditor) {
   const waiting = shallowRef<((leaves: boolean) => void) | null>(null)
 
@@ -24,7 +24,7 @@ export function useLeaveQuestion({ state, dirty, discard }: LayoutEditor) {
   function holdPage(event: BeforeUnloadEvent): void {
     if (!dirty.value) return
     event.preventDefault()
-    event.returnValue = true // until 2023, Chrome heeded nothing else
+    event.returnValue = true // Chrome needed this until 2023
   }
 
   const unregister = useUiStore().registerNavigationGuard(mayLeave)

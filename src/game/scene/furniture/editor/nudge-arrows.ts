@@ -1,4 +1,4 @@
-/** The four arrows beside the chosen piece, which move it by a pixel, and on while one is held. */
+/** The four arrows beside the chosen piece. Each moves it by a pixel, and repeats that while it is held. */
 import type { Size } from '../../camera/zoom'
 import type { MapPoint, MapRect } from '../../map/map-data'
 import { clamp, rectsOverlap } from '../rectangles'
@@ -15,7 +15,7 @@ export const ARROWS = [
 ]
 type Arrow = (typeof ARROWS)[number]
 
-/** An arrow acts when it is pressed, and goes on while it is held. By keyboard, it is clicked without a press. */
+/** Nudges when a pointer presses an arrow, and repeatedly while it holds the arrow. Keyboards only cause clicks. */
 export function createArrowHold(nudge: (dx: number, dy: number, goesOn: boolean) => void) {
   let held: ReturnType<typeof setTimeout> | undefined
 
@@ -40,7 +40,7 @@ export function createArrowHold(nudge: (dx: number, dy: number, goesOn: boolean)
 const shared = (from: number, length: number, otherFrom: number, otherLength: number) =>
   Math.max(0, Math.min(from + length, otherFrom + otherLength) - Math.max(from, otherFrom))
 
-/** Beside the piece, where it hides least of it, and clear of the status line; nowhere while the piece is out of sight. */
+/** Places the arrows beside the piece, where they hide least of it. Null while the piece is out of view. */
 export function placeNudgePad(box: MapRect, pad: Size, view: Size, statusHeight: number): MapPoint | null {
   if (!rectsOverlap(box, { x: 0, y: 0, ...view })) return null
   const middle = { x: box.x + (box.width - pad.width) / 2, y: box.y + (box.height - pad.height) / 2 }

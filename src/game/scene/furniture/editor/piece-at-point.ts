@@ -1,14 +1,14 @@
-/** Which piece of furniture somebody means who touches the editor's picture of a home. */
+/** Finds the piece of furniture that the player touches in the editor's picture of a home. */
 import type { MapPoint } from '../../map/map-data'
 import type { FurniturePart } from '../catalogue'
 import { type DrawEntry, type LayoutImages, sourceOf } from './layout-drawing'
 
-/** Of a pixel of a part's picture, from 0 to 255. */
+/** The alpha of a pixel of a part's picture, from 0 to 255. */
 type AlphaReader = (part: FurniturePart, x: number, y: number) => number
 
-const OPAQUE = 64 // a shadow is not the piece
+const OPAQUE = 64 // fainter pixels are shadows
 
-/** The player's own piece of that room whose visible pixel lies there. */
+/** Returns the player's own piece of that room that is visible at the point, if any. */
 export function pickFurnitureAt(
   order: DrawEntry[],
   room: string,

@@ -21,7 +21,7 @@ interface Drag {
   id: string
   press: GesturePointer
   grip: MapPoint // from the pointer to the piece's corner, on the map
-  candidate?: PiecePosition // once it has moved
+  candidate?: PiecePosition // where the piece is now; missing until it has moved
 }
 
 export function usePieceDragging(room: RoomView, host: DragHost) {

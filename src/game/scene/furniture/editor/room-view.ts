@@ -7,11 +7,11 @@ import type { LayoutScene } from '../layout-model'
 import { boundingRect } from '../rectangles'
 
 const MARGIN = 16
-const STATUS_LINE = 48 // screen pixels below the map, so that the line hides nothing of it
+const STATUS_LINE = 48 // screen pixels below the map, so that the status line hides nothing of it
 
 export type RoomView = ReturnType<typeof useRoomView>
 
-/** At first the room fills the view, with its walls. */
+/** Returns the zoom range and the centre of the first view, which the room fills with its walls. */
 function roomCameraRange(viewport: Size, scene: LayoutScene, room: HomeRoom) {
   const walls = scene.wallAreas.filter((area) => area.room === room).map(({ bounds }) => bounds)
   const { x, y, width, height } = boundingRect([...(scene.floorAreas[room] ?? []), ...walls])
@@ -25,7 +25,7 @@ function roomCameraRange(viewport: Size, scene: LayoutScene, room: HomeRoom) {
 
 export function useRoomView(scene: () => LayoutScene, room: () => HomeRoom) {
   const viewport = shallowRef<Size>({ width: 1, height: 1 })
-  const zoomFactor = shallowRef(1) // of the room's own zoom, so that it outlasts a change of size
+  const zoomFactor = shallowRef(1) // relative to the range's `defaultZoom`, so that it survives a resize
   const center = shallowRef<MapPoint | null>(null)
 
   const frame = computed(() => roomCameraRange(viewport.value, scene(), room()))
@@ -50,7 +50,7 @@ export function useRoomView(scene: () => LayoutScene, room: () => HomeRoom) {
   return {
     viewport,
     view,
-    origin, // of the map, on the screen
+    origin, // the map's upper left corner, on the screen
     canZoomIn: computed(() => view.value.zoom < frame.value.range.max - 0.0001),
     canZoomOut: computed(() => view.value.zoom > frame.value.range.min + 0.0001),
     toMap: ({ x, y }: MapPoint): MapPoint => ({

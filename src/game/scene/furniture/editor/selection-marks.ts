@@ -1,4 +1,4 @@
-/** What the editor shows around the chosen piece: what it takes up, and where it may go. */
+/** Marks the chosen piece in the editor: the space that it takes up, and where it may go. */
 import type { FurniturePiece } from '@/app/api/furniture'
 import { resolveTokenColor } from '@/ui-kit/tokens/read-tokens'
 import type { MapRect } from '../../map/map-data'
@@ -12,7 +12,7 @@ function guidesFor(piece: FurniturePiece, { scene, pieces }: HomeLayout, positio
   return scene.wallAreas.filter(({ room }) => room === piece.room).map(({ bounds }) => bounds)
 }
 
-/** `unit`: one pixel of the screen in pixels of the map, so that lines are as thick at every zoom. */
+/** Draws the marks. `unit` is a screen pixel in map pixels, so that lines are equally thick at every zoom. */
 export function drawSelection(
   context: CanvasRenderingContext2D,
   layout: HomeLayout,

@@ -1,4 +1,4 @@
-/** From where a piece was dropped to where it was meant to go. */
+/** Moves a dropped piece to the nearby wall, corner or tabletop where it was meant to go. */
 import type { FurniturePiece, PiecePosition } from '@/app/api/furniture'
 import type { MapPoint, MapRect } from '../../map/map-data'
 import { templateOf } from '../catalogue'
@@ -7,15 +7,15 @@ import { furnitureLayoutError } from '../layout-rules'
 import { byId, positionOf, type Positions, supportsFor } from '../pieces'
 import { clampRectInto, fitsInto, offsetRect } from '../rectangles'
 
-const REACH = 8 // so far a piece is pulled to a wall or onto a tabletop
+const REACH = 8 // px within which a piece snaps to a wall or a tabletop
 
 const distance = (a: MapPoint, b: MapPoint) => Math.hypot(a.x - b.x, a.y - b.y)
 
-/** Of equally near ones the first. */
+/** Returns the nearest spot within reach; the first of equally near ones. */
 const nearestWithin = <Spot extends MapPoint>(reach: number, spots: Spot[], to: MapPoint): Spot | undefined =>
   spots.filter((spot) => distance(spot, to) <= reach).sort((a, b) => distance(a, to) - distance(b, to))[0]
 
-/** The positions at which a footprint touches the room's edges or a wall near it, by axis. */
+/** Returns the positions at which a footprint touches the room's edges or a wall near it, by axis. */
 function flushPositions(foot: MapRect, at: MapPoint, room: MapRect, walls: MapRect[]) {
   const xs = [room.x - foot.x, room.x + room.width - foot.x - foot.width]
   const ys = [room.y - foot.y, room.y + room.height - foot.y - foot.height]
@@ -29,7 +29,7 @@ function flushPositions(foot: MapRect, at: MapPoint, room: MapRect, walls: MapRe
   return { xs, ys }
 }
 
-/** Into a corner before against one wall, and only where the rules allow it. */
+/** Returns the best position that the rules allow: in a nearby corner, else against one wall, else `at`. */
 function againstWalls(model: HomeLayout, positions: Positions, piece: FurniturePiece, feet: MapRect[], at: MapPoint) {
   const room = model.scene.rooms[piece.room]
   const flush = room ? feet.map((foot) => flushPositions(foot, at, room, model.scene.walls)) : []
@@ -50,7 +50,7 @@ function againstWalls(model: HomeLayout, positions: Positions, piece: FurnitureP
     .find((spot) => !furnitureLayoutError(model, { ...positions, [piece.id]: spot }))
 }
 
-/** `dropped` is a point of the map; a decoration that finds a tabletop is answered relative to it. */
+/** Returns the position for a piece dropped at a point of the map. On a tabletop, it is relative to the piece below. */
 export function snapFurniturePosition(
   model: HomeLayout,
   positions: Positions,

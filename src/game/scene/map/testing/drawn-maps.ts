@@ -1,4 +1,4 @@
-/** The maps that the client ships, read from where they were drawn. */
+/** The maps that the client ships, read from their files in public/. */
 import { readFileSync } from 'node:fs'
 import { sceneDefinitions } from '@/game/core/world/scene-registry'
 import type { MapData } from '../map-data'

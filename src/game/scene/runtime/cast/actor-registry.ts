@@ -11,9 +11,9 @@ export interface ActorRegistry<Actor extends CastActor = CastActor> {
   values(): Actor[]
   roleActors(): Actor[]
   getSceneActorIds(sceneKey: string): string[]
-  /** `except` leaves too, but its beat goes on. */
+  /** Takes all actors off a scene. The actor `except` leaves, too, but its beat goes on. */
   leaveScene(scene: StageScene, except?: StageActor): void
-  /** Everybody leaves and is forgotten, without a word to `onDelete`. */
+  /** Takes all actors off their scenes and forgets them. `onDelete` isn't called. */
   clear(): void
 }
 
@@ -37,7 +37,7 @@ export function createActorRegistry<Actor extends CastActor>(onDelete: () => voi
     values,
     roleActors: () => values().filter(isRole),
     getSceneActorIds(sceneKey) {
-      const ids: string[] = [] // asked for at every frame
+      const ids: string[] = [] // a plain loop, since this is called in every frame
       for (const actor of actors.values()) if (actor.sprite && actor.scene?.mapKey === sceneKey) ids.push(actor.actorId)
       return ids
     },

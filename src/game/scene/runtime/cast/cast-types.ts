@@ -1,4 +1,4 @@
-/** What the runtimes need of scenes and actors. None of it is the engine's, so that they run without one. */
+/** What the runtimes need of scenes and actors. Has no engine types, so that the runtimes run without the engine. */
 import type { BeatAnchor, VisualState } from '@/game/core/playback/beats'
 import type { StageActor, StagePoint, StageScene } from '@/game/core/playback/stage'
 import type { ActorLook } from '@/game/sprites/looks/actor-look'
@@ -20,7 +20,7 @@ export interface CastActor extends StageActor {
   setDisplayName(name: string): void
   setTitle(title: string | null): void
   setAppearance(look: ActorLook): unknown
-  /** What a new look must be able to show, for the actor to go on with what it does. */
+  /** Returns what a new look's sheets must contain for the actor to carry on. */
   resumeTextureOptions(): ActorTextureOptions
   applyVisualState(state: VisualState): void
   leaveScene(options?: { settlePendingBeats: boolean }): void
@@ -34,7 +34,7 @@ export interface NewActor {
   appearance: ActorLook
 }
 
-/** The engine's part in showing somebody. */
+/** What the engine does for showing actors. Tests replace it. */
 export interface Puppetry<Actor extends CastActor = CastActor> {
   createActor(actor: NewActor): Actor
   registerActorTexture(scene: StageScene, look: ActorLook, options: ActorTextureOptions): Promise<unknown>

@@ -1,4 +1,4 @@
-/** A scene shows only so many residents: first those the player cares about, then those it shows already. */
+/** Limits how many residents a scene shows: first those the player cares about, then those it shows already. */
 import type { DisplayCap } from '@/game/core/playback/stage'
 
 interface DisplayCapOptions {

@@ -1,4 +1,4 @@
-/** Actors as the engine draws them. */
+/** Creates actors that the engine draws, and loads their textures. */
 import { registerActorTexture } from '@/game/sprites/pictures-an-actor-needs'
 import { SceneActor } from '../../actor/scene-actor'
 import type { BaseScene } from '../../scenes/base-scene'

@@ -1,4 +1,4 @@
-/** What the runtimes of residents and of everybody else do alike: putting an actor on a scene, and changing its look. */
+/** Puts an actor on a scene and changes its look, for both runtimes: that of residents and that of all other actors. */
 import { type MountPriority, type MountResult, mountActorWithPriority } from '@/game/core/playback/actor-mounts'
 import { isTransitionBeat, type Beat, type TransitionBeat, type VisualState } from '@/game/core/playback/beats'
 import type { StagePoint, StageScene } from '@/game/core/playback/stage'
@@ -13,36 +13,36 @@ export interface RuntimeOptions {
   registry: ActorRegistry
   puppetry: Puppetry
   activeBeats: ReadonlyMap<string, Beat>
-  /** A change was left undone, because the actor's lane is busy. */
+  /** Called when a change is postponed, for example because the actor's lane is busy. */
   onActorDeferred(actorId: string, wasToPose?: boolean): void
-  /** Somebody can't be shown; the others go on. */
+  /** Called when an actor can't be shown. The others go on. */
   onActorFailed(actorId: string, error: unknown): void
 }
 
-/** What the world copy says of an actor. */
+/** An actor's state in the world copy. */
 interface Told {
   visual_state: VisualState
 }
 
 export interface Placing {
   priority?: MountPriority
-  poses?: boolean // also somebody who is there already
+  poses?: boolean // also poses an actor that is on the scene already
   isWanted?(): boolean
 }
 
 interface Standing<Entry extends Told> extends Placing {
-  /** Null when the actor has no place on the scene any more. Asked anew after every wait. */
+  /** Returns the actor's latest state; null if it no longer belongs on the scene. Called again after every wait. */
   read(): Entry | null
   resolveEntry(entry: Entry): StagePoint
 }
 
 export function createMounting(options: RuntimeOptions) {
   const { registry, puppetry, activeBeats, onActorDeferred, onActorFailed } = options
-  let generation = 0 // raised when all that waits for pictures becomes void
+  let generation = 0 // raised to cancel everything that waits for pictures
   const latestLook = new WeakMap<CastActor, object>()
-  const awaitingPose = new WeakMap<CastActor, number>() // how many pictures of a pose are under way
+  const awaitingPose = new WeakMap<CastActor, number>() // how many poses are waiting for their pictures
 
-  /** Asked after a wait: whether the actor is still the one, in the same generation. */
+  /** Returns a check for after a wait: whether the actor is still registered, and nothing was cancelled. */
   function stillCounts(actor: CastActor): () => boolean {
     const mine = generation
     return () => generation === mine && registry.get(actor.actorId) === actor
@@ -52,7 +52,7 @@ export function createMounting(options: RuntimeOptions) {
     generation: () => generation,
     cancelPending: (): void => void generation++,
 
-    /** For beats that are about to play, and give the actor its pose. */
+    /** Puts an actor on the scene for a beat that is about to play. The beat will pose it. */
     enter(
       actor: CastActor,
       scene: StageScene,
@@ -69,7 +69,7 @@ export function createMounting(options: RuntimeOptions) {
       })
     },
 
-    /** Has the actor stand as the world copy says once its pictures are there, and that may be other than before. */
+    /** Puts an actor on the scene and poses it as the world copy says at the time when the pictures are loaded. */
     async place<Entry extends Told>(
       actor: CastActor,
       scene: StageScene,
@@ -98,10 +98,10 @@ export function createMounting(options: RuntimeOptions) {
       }).finally(() => count(poses ? -1 : 0))
       if (result.cancelled) {
         const isOvertaken = ['lower_priority', 'superseded'].includes(result.cancellationReason)
-        if (poses && isOvertaken) onActorDeferred(actor.actorId, poses) // a beat has brought its own pictures
+        if (poses && isOvertaken) onActorDeferred(actor.actorId, poses) // another mount took over, without this pose
         return result
       }
-      const isPlaying = result.alreadyMounted && activeBeats.has(actor.actorId) // its outcome will pose the actor
+      const isPlaying = result.alreadyMounted && activeBeats.has(actor.actorId) // the beat's outcome poses the actor
       if (!isPlaying && (poses || !result.alreadyMounted)) actor.applyVisualState((read() ?? entry).visual_state)
       return result
     },
@@ -119,10 +119,10 @@ export function createMounting(options: RuntimeOptions) {
       await puppetry.registerActorTexture(scene, appearance, options)
       if (!isActive()) return
       actor.syncTextureToAppearance()
-      if (awaitingPose.get(actor)) onActorDeferred(actor.actorId, true) // it waits for pictures of the look before
+      if (awaitingPose.get(actor)) onActorDeferred(actor.actorId, true) // that pose waits for pictures of the old look
     },
 
-    /** Side by side, and over when all are. One that fails is left out. */
+    /** Runs `work` for all actors at once, and resolves when all are done. A failure is reported and stops no other. */
     async forEach(actorIds: Iterable<string>, work: (actorId: string) => unknown): Promise<void> {
       const guarded = async (actorId: string) => {
         try {
@@ -134,7 +134,7 @@ export function createMounting(options: RuntimeOptions) {
       await Promise.all([...actorIds].map(guarded))
     },
 
-    /** The beat by which the actor is on its way into a scene. */
+    /** Returns the beat that is bringing the actor into a scene, if there is one. */
     arrivalOf(actorId: string, sceneKey: string): TransitionBeat | null {
       const beat = activeBeats.get(actorId)
       return beat && isTransitionBeat(beat) && beat.to_scene === sceneKey ? beat : null

@@ -1,4 +1,4 @@
-/** Notices what changes in the world copy without a packet. Whoever is busy is remembered until its lane is idle. */
+/** Watches the world copy for changes that come without a packet. Busy actors are updated when their lane is idle. */
 import { watch } from 'vue'
 import type { ActorState } from '@/game/core/world/records'
 import type { SceneCanvasSource } from '../scene-deps'
@@ -6,7 +6,7 @@ import type { CastScene } from './cast-types'
 
 interface MetadataWatcherOptions {
   source: Pick<SceneCanvasSource, 'allRolePresences' | 'allActors' | 'isVisualLaneBusyFor'>
-  /** The active scene, as long as it is the one that the world copy describes. */
+  /** Returns the active scene, if it is the one that the world copy describes. */
   getCommittedScene(): CastScene | null
   needsRepair(scene: CastScene): boolean
   actorMountKey(state: ActorState): string | null

@@ -18,7 +18,7 @@ export function createSceneActorRuntime(options: RuntimeOptions) {
     return state && state.actor_kind !== 'role' ? state : null
   }
 
-  /** The scene that shows an actor. None does one that stands nowhere, travels, or is in a place without a scene. */
+  /** Returns the scene that shows an actor; null if it has no position, travels, or is in a place without a scene. */
   function actorMountKey({ actor_kind, place_id, visual_state }: ActorState): string | null {
     if (actor_kind === 'role' || !beatAnchorAt(visual_state.body)) return null
     try {
@@ -64,7 +64,7 @@ export function createSceneActorRuntime(options: RuntimeOptions) {
         const actor = ensureActor(state)
         if (!belongsHere) return actor.scene && (isBusy ? onActorDeferred(actorId) : detachActor(actor))
 
-        // Somebody whom a beat walks up to is brought in only as long as it plays nothing itself.
+        // An actor that another actor's beat walks up to is brought in only while it plays no beat itself.
         const isReference = mode === 'reference' && !actor.scene && !activeBeats.has(actorId)
         if (isBusy && !isReference && (actor.scene !== scene || poses)) return onActorDeferred(actorId, poses)
         if (mode === 'remount' && actor.scene === scene) detachActor(actor)
@@ -110,7 +110,7 @@ export function createSceneActorRuntime(options: RuntimeOptions) {
   return {
     ...forPlayback,
     actorMountKey,
-    /** Names and looks, also of those who are busy. */
+    /** Updates names and looks, also of busy actors. */
     syncMetadata: (scene: StageScene, ids: Iterable<string>): Promise<void> =>
       mounting.forEach(ids, (id) => {
         const state = stateOf(id)

@@ -1,4 +1,4 @@
-/** Keeps an actor for every resident that the viewer's scene knows, and on the scene those it has room for. */
+/** Keeps an actor for every resident in the world copy, and shows on the scene as many as the display cap allows. */
 import { detachActor, type MountResult } from '@/game/core/playback/actor-mounts'
 import type { CastRuntime, StageScene } from '@/game/core/playback/stage'
 import type { RolePresence } from '@/game/core/world/records'
@@ -31,7 +31,7 @@ export function createSceneRoleRuntime(options: RoleRuntimeOptions) {
     return actor
   }
 
-  /** Who has a place on the scene. */
+  /** Chooses the residents that the scene shows, within the display cap. */
   function selectDisplayedRoles(scene: StageScene): ReadonlySet<string> {
     const { mapKey } = scene
     const roles = source.allRolePresences
@@ -50,7 +50,7 @@ export function createSceneRoleRuntime(options: RoleRuntimeOptions) {
         const actor = presence ? ensureRoleActor(roleId, presence, false) : registry.get(roleId)
         if (!actor || !isRole(actor)) return
         const isViewer = roleId === source.currentRoleId
-        // The player looks for the viewer, who is brought in however busy.
+        // The viewer's resident is brought in even if it is busy, since the player looks for it.
         const respectsLane = (mode === 'keep' || mode === 'pose') && !(isViewer && !actor.sprite)
         const givesWay = () => respectsLane && source.isVisualLaneBusyFor(roleId)
         if (givesWay()) return onActorDeferred(roleId, poses)
@@ -85,7 +85,7 @@ export function createSceneRoleRuntime(options: RoleRuntimeOptions) {
       const presence = presenceOf(roleId)
       if (!presence) return null
       const actor = ensureRoleActor(roleId, presence)
-      // Whoever has been here before begins where the world copy has it, not at the door.
+      // A resident that is in this scene already starts where the world copy has it, not at the door.
       if (!fromScene && presence.scene === scene.mapKey && !isShownOn(actor, scene))
         return place(actor, scene, presence, { priority: 'playback' })
       const entrance = fromScene ?? scene.entryData.from ?? null
@@ -126,7 +126,7 @@ export function createSceneRoleRuntime(options: RoleRuntimeOptions) {
     ...forPlayback,
     selectDisplayedRoles,
 
-    /** Everybody whom a scene shows, or is about to. */
+    /** Returns the ids of all residents that a scene shows, or is about to show. */
     getSceneRoleIds(sceneKey: string): string[] {
       const roles = source.allRolePresences
       const ids = new Set([
@@ -137,14 +137,14 @@ export function createSceneRoleRuntime(options: RoleRuntimeOptions) {
       return [...ids].filter((id) => !displayCap.isCapped(id)).sort()
     },
 
-    /** Names, titles and looks, also of those who are busy. */
+    /** Updates names, titles and looks, also of busy residents. */
     syncMetadata: (scene: StageScene | null, ids: Iterable<string>): Promise<void> =>
       mounting.forEach(ids, (id) => {
         const presence = presenceOf(id)
         return presence && mounting.refreshLook(ensureRoleActor(id, presence), scene)
       }),
 
-    /** Titles are in the player's language. */
+    /** Updates titles, which are in the player's language. */
     syncTitles: (): Promise<void> =>
       mounting.forEach(roleIds(), (id) => {
         const presence = presenceOf(id)

@@ -1,4 +1,4 @@
-/** What the developers' health display says, in their own words. */
+/** The rows of the developers' health display. */
 import { isRecentTimestamp, realtimeDebugCounters } from '@/game/core/stores/game/health-counters'
 
 interface HealthRow {

@@ -5,7 +5,7 @@ const LOOK_EVERY_MS = 5000
 
 type Watched = Pick<LiveCanvas, 'getActiveScene' | 'registry' | 'runtime' | 'source'>
 
-/** Names for the health display who should stand on the scene and doesn't; one that is missing once may be on its way. */
+/** Tells the health display who is missing on the scene. Somebody missing only once may still be loading. */
 export function watchForUnseenPeople({ getActiveScene, registry, runtime, source }: Watched): () => void {
   let missingBefore: string[] = []
 

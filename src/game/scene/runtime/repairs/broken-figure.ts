@@ -2,7 +2,7 @@ import { showsItsSheet } from '../../actor/actor-sprite'
 import type { SceneActor } from '../../actor/scene-actor'
 import type { BaseScene } from '../../scenes/base-scene'
 
-/** Whether the actor can't be seen on that scene as it should be. One that waits for a new look's sheets can. */
+/** Whether the actor isn't drawn as it should be on that scene. Waiting for a new look's sheets is no fault. */
 export function actorNeedsTextureRepair(scene: BaseScene, actor: SceneActor): boolean {
   const { sprite, shownSheetKey } = actor
   if (!sprite || !shownSheetKey || actor.scene !== scene) return true

@@ -1,4 +1,4 @@
-/** Whether a scene has drifted from the world copy. Whoever is busy is its lane's business. */
+/** Finds differences between a scene and the world copy. Ignores actors with a busy lane, which will place them. */
 import { isTransitionBeat, type Beat } from '@/game/core/playback/beats'
 import type { StageScene } from '@/game/core/playback/stage'
 import type { ActorState } from '@/game/core/world/records'
@@ -6,7 +6,7 @@ import { type CastActor, isRole, isShownOn } from '../cast/cast-types'
 import type { SceneCanvasSource } from '../scene-deps'
 
 export interface RepairNeed {
-  kind: 'sprite' | 'overmount' // somebody is missing or broken; somebody is there who shouldn't be
+  kind: 'sprite' | 'overmount' // sprite: an actor is missing or broken; overmount: one is there that shouldn't be
   detail: string
 }
 

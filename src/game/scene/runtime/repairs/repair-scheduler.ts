@@ -1,4 +1,4 @@
-/** Gathers the occasions for a repair into one run every so often, with the last reason and the strongest force. */
+/** Combines requests for repairs into few runs. A run has the latest reason, and is forced if any request was. */
 
 export type RepairReason =
   | 'visibilitychange'
@@ -15,13 +15,13 @@ interface RepairSchedulerOptions {
   onError(error: unknown): void
 }
 
-/** After these, everybody is put on the scene anew, even if nobody looks wrong. */
+/** After these, all actors are put on the scene again, even if none looks wrong. */
 const REMOUNTING: ReadonlySet<RepairReason> = new Set(['restorewebgl', 'engine-step-failed'])
 
 const defaultRepairDelayMs = 180
 const defaultRepairMinIntervalMs = 1500
 
-/** Listens to the page until it is stopped. */
+/** Creates a scheduler. It also requests repairs after events of the page, until it is stopped. */
 export function createVisualRepairScheduler({ repair, onError }: RepairSchedulerOptions) {
   const life = new AbortController()
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -36,7 +36,7 @@ export function createVisualRepairScheduler({ repair, onError }: RepairScheduler
     if (life.signal.aborted) return
     isForced ||= force
     lastReason = reason
-    if (document.hidden) return // being shown again is an occasion itself
+    if (document.hidden) return // becoming visible requests a repair anyway
     const rest = startedAt + defaultRepairMinIntervalMs - performance.now()
     if (rest > 0 && timer) return
     clearTimeout(timer)

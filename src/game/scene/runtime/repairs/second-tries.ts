@@ -1,9 +1,9 @@
-/** Somebody whose pictures didn't get through may have nothing to do for an hour; the scene asks again by itself. */
+/** Retries actors whose pictures failed to load. Their next beat would retry, too, but may be an hour away. */
 import { environmentKind } from '@/app/telemetry/fault-or-environment'
 
 interface SecondTriesOptions {
   isBusy(actorId: string): boolean
-  /** False when this is not the moment. */
+  /** Returns false if nothing can be tried now; it is then called again later. */
   tryAgain(actorIds: ReadonlySet<string>): boolean
 }
 
@@ -29,7 +29,7 @@ export function createSecondTries({ isBusy, tryAgain }: SecondTriesOptions) {
   return {
     has: (actorId: string): boolean => waiting.has(actorId),
     add,
-    /** Only trouble of the line or the device passes by itself. */
+    /** Adds the actors after a failure of the network or the device. Any other failure would happen again. */
     addAfter(error: unknown, actorIds: string[]): void {
       if (environmentKind(error)) actorIds.forEach(add)
     },

@@ -1,4 +1,4 @@
-/** Brings a scene that has drifted back to the world copy, by the gentlest means that will do. */
+/** Brings a scene back in line with the world copy, with as little disturbance as possible. */
 import { isMountPending } from '@/game/core/playback/actor-mounts'
 import type { SyncMode } from '@/game/core/playback/stage'
 import type { ActorRegistry } from '../cast/actor-registry'
@@ -16,7 +16,7 @@ interface VisualRepairOptions {
   runtime: SceneRuntime
   /** Brings everybody on the committed scene in line with the world copy. */
   sync(mode: SyncMode): Promise<void>
-  /** Whether somebody whose pictures didn't get through is tried again later. */
+  /** Whether an actor's pictures failed to load and will be tried again. */
   isAwaited(actorId: string): boolean
 }
 
@@ -35,7 +35,7 @@ export function createVisualRepair(options: VisualRepairOptions) {
       spriteNeedsRepair(actorId) {
         const actor = registry.get(actorId)
         if (!actor) return true
-        // Whoever is on the way is no drift, and a remount would cut everybody else's beat.
+        // An actor that is still loading needs no repair: a remount would interrupt everybody else's beat.
         const isComing = !actor.sprite && (isMountPending(actor) || options.isAwaited(actorId))
         return !isComing && puppetry.needsTextureRepair(scene, actor)
       },
@@ -46,8 +46,8 @@ export function createVisualRepair(options: VisualRepairOptions) {
     if (!wanted) return
     const scene = scenes.getActiveScene()
     if (scene?.mapKey !== wanted) return scenes.startSceneImmediate(wanted)
-    if (source.justHardReset) return // which puts everybody in place
-    // Right after a commit, the others of the new place are still on their way: that is no drift.
+    if (source.justHardReset) return // the hard reset places everybody itself
+    // Right after a commit, the others in the new place may still be loading. That needs no repair.
     if (reason === 'store-commit') return sync('keep')
     const need: RepairNeed | null = force ? { kind: 'sprite', detail: 'forced' } : findNeed(scene)
     if (need?.kind === 'overmount') {

@@ -1,4 +1,4 @@
-/** For tests: the real stores and the real runtime, on scenes and actors that only take their time. */
+/** For tests: the real stores and the real runtime, with fake scenes and actors that only simulate durations. */
 import { onTestFinished } from 'vitest'
 import { openScriptedWorld, wait } from '@/game/core/testing/scripted-world'
 import type { WorldSnapshot } from '@/game/core/world/records'
@@ -8,10 +8,10 @@ export const PICTURES_MS = 50
 const SCENE_LOAD_MS = 500
 export const CARD_MS = 2100
 
-/** What is wrong with a look's pictures: they fail, or take so many ms. By its sheet key. */
+/** What is wrong with a look's pictures: an error, or how many ms they take to load. By the look's sheet key. */
 export type PictureTroubles = Map<string, Error | number>
 
-/** Mei's street, shown and settled. */
+/** Enters the world and waits until Mei's street is shown. */
 export async function openFakeEngine(snapshot: Partial<WorldSnapshot> = {}, troubles: PictureTroubles = new Map()) {
   const world = await openScriptedWorld()
   await world.enter(snapshot)
@@ -35,7 +35,7 @@ export async function openFakeEngine(snapshot: Partial<WorldSnapshot> = {}, trou
   return {
     ...world,
     ...stage,
-    /** Who stands on the active scene, and how. */
+    /** Returns who stands on the active scene, and in which pose. */
     picture: () =>
       Object.fromEntries(stage.shown().map(({ actorId, stands }) => [actorId, stands?.body?.action ?? 'idle'])),
   }

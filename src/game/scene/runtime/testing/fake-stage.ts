@@ -1,4 +1,4 @@
-/** The game's scenes without an engine: the real keeper on places and actors that only take their time. */
+/** The game's scenes without an engine: the real stage keeper, with fake scenes and actors that simulate durations. */
 import type { Beat, VisualState } from '@/game/core/playback/beats'
 import type { SceneAssetLoadState, StagePoint, StageScene } from '@/game/core/playback/stage'
 import { FakeActor, FakeScene } from '@/game/core/testing/fake-actor'
@@ -87,19 +87,19 @@ export class Puppet extends FakeActor implements CastActor {
 
 interface FakeStageOptions {
   createActor(actor: NewActor, keeper: StageKeeper): Puppet
-  /** `sheet`: the key of the look whose pictures are asked for. */
+  /** Loads a look's pictures. `sheet` is the look's sheet key. */
   loadPictures(sheet: string): Promise<void>
-  /** How long it takes, in ms. */
+  /** Returns how long a place takes to load, in ms. */
   placeLoads(): number
   cardLasts(): number
-  isLost?(sceneKey: string): boolean // its pictures never come
+  isLost?(sceneKey: string): boolean // whether the scene's pictures never load
 }
 
 const RETRY_MS = 10_000
 
 export type FakeStage = ReturnType<typeof mountFakeStage>
 
-/** On the stores of the running game. */
+/** Creates the stage keeper with fake scenes, on the stores of the running game. */
 export function mountFakeStage(options: FakeStageOptions) {
   const source = createCanvasSource()
   const registry = createActorRegistry<Puppet>(() => {})
@@ -129,7 +129,7 @@ export function mountFakeStage(options: FakeStageOptions) {
   function goWithout(place: Place): void {
     load = { status: 'failed', error: new Error(`no pictures: ${place.mapKey}`) }
     const { controller } = keeper.runtime
-    if (controller.pendingTransition()?.target === place.mapKey) return // its beat fails by it
+    if (controller.pendingTransition()?.target === place.mapKey) return // the transition's beat notices the failure
     controller.onSceneUnavailable()
     after(RETRY_MS, () => current === place && visit(place.mapKey))
   }
@@ -181,12 +181,12 @@ export function mountFakeStage(options: FakeStageOptions) {
     actor: (actorId: string) => registry.get(actorId)!,
     activeScene: () => scenes.getActiveScene()?.mapKey ?? null,
 
-    /** Who stands on the active scene. */
+    /** Returns the actors on the active scene. */
     shown(): Puppet[] {
       return registry.values().filter(({ scene }) => scene && scene === scenes.getActiveScene())
     },
 
-    /** Loads that are under way end by themselves, as they do in a browser. */
+    /** Ends the stage. Loads that are under way end by themselves, as they do in a browser. */
     unmount(): void {
       source.registerSegmentPlayer(null)
       keeper.stop()

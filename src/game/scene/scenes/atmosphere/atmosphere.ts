@@ -1,4 +1,4 @@
-/** Day, night and weather over one visit to a map. All it makes belongs to the scene and ends with it. */
+/** Shows day, night and weather during a visit to a map. All its objects belong to the scene and end with it. */
 import type * as Phaser from 'phaser'
 import { colorTokenToInt } from '@/ui-kit/tokens/read-tokens'
 import type { Size } from '../../camera/zoom'
@@ -19,8 +19,8 @@ export function startAtmosphere(
   outdoor: boolean,
   world: Pick<SceneWorld, 'gameTime' | 'weather'>,
 ): void {
-  // A picture, since the place is made of them: WebGL would draw a shape by a program of its own. A plain canvas tints
-  // no pictures.
+  // An image with WebGL, where a rectangle would need another shader. A rectangle on a plain canvas, which can't tint
+  // images.
   const veil = webglOf(scene.game)
     ? scene.add.image(0, 0, '__WHITE').setDisplaySize(map.width, map.height)
     : scene.add.rectangle(0, 0, map.width, map.height)
@@ -40,7 +40,7 @@ export function startAtmosphere(
     for (const night of scene.nights) night.setAlpha(darknessOutside(tint, outdoor))
   }
 
-  /** Whoever walks into the night finds it there; only a change comes gently. */
+  /** Shows the first tint at once, and blends into later ones. */
   function changeTo(tint: Tint): void {
     const from = shown
     if (!from) return show(tint)
@@ -57,7 +57,7 @@ export function startAtmosphere(
   }
 
   function sync(): void {
-    if (shown) turnLamps(shown) // their picture may have come since
+    if (shown) turnLamps(shown) // the lamps' picture may have come since
     const { gameTime, weather } = world
     const time = gameTime?.modern_time ?? null
     const now = `${time}|${weather}`

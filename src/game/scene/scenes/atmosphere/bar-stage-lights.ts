@@ -1,4 +1,4 @@
-/** The bar's stage: two lamps sweep it for as long as a resident stands there. */
+/** Lights the bar's stage: two lamps sweep it while a resident stands there. */
 import type Phaser from 'phaser'
 import type { SceneActor } from '../../actor/scene-actor'
 import { depths } from '../../engine/depths'
@@ -8,7 +8,7 @@ import { objectsKey } from '../map-pictures'
 const REDRAW_MS = 100
 const SWEEP_MS = 6400
 
-/** Where each lamp's lens and the colour of its beam are on its picture, and how far across the stage it aims. */
+/** lensX, beamX: where the lens and the beam's colour are on the lamp's picture. aim: how far across the stage. */
 const LAMPS = [
   { name: 'upper_light_left', lensX: 22, beamX: 22, aim: 0.62, phase: 0 },
   { name: 'upper_light_right', lensX: 8, beamX: 4, aim: 0.42, phase: Math.PI },
@@ -54,7 +54,7 @@ export class StageLighting {
     this.graphics = scene.add.graphics().setDepth(depths.stageLights).setVisible(false)
   }
 
-  /** An actor tells of itself whenever it comes, moves or goes. */
+  /** Called for every actor that comes, moves or leaves. */
   syncActor({ actorId, actorKind, scene, sprite }: SceneActor, isPresent = true): void {
     if (!this.graphics.active) return
     const performs = isPresent && actorKind === 'role' && scene === this.scene && sprite?.visible && this.holds(sprite)

@@ -1,4 +1,4 @@
-/** What the hour and the weather lay over a map. */
+/** The tint that the time of day and the weather lay over a map. */
 
 export interface Tint {
   color: number // 0xRRGGBB
@@ -41,7 +41,7 @@ export const mixTint = (a: Tint, b: Tint, part: number): Tint => ({
   alpha: a.alpha + (b.alpha - a.alpha) * part,
 })
 
-/** "18:30" is 18.5. */
+/** Converts a clock time to hours: "18:30" is 18.5. */
 export function parseClockHours(clock: string | null): number | null {
   const [hours = NaN, minutes = NaN] = clock ? clock.split(':').map(Number) : []
   return Number.isFinite(hours) && Number.isFinite(minutes) ? hours + minutes / 60 : null
@@ -63,7 +63,7 @@ export function sceneTint(hours: number, weather: string | null, outdoor: boolea
   return { color, alpha: Math.min(strongestTint, alpha) * (outdoor ? 1 : indoorFactor) }
 }
 
-/** How much of the night one sees through a window: in a room the tint is weaker than before the door. */
+/** Returns how dark it is outside, from 0 to 1. Indoors the tint is weaker, so it is scaled up to the outdoor one. */
 export const darknessOutside = ({ alpha }: Tint, outdoor: boolean): number =>
   Math.min(1, alpha / (outdoor ? 1 : indoorFactor) / nightAlpha)
 
@@ -72,8 +72,8 @@ const hueStrength = 2
 const tintBrightness = 1.5
 
 /**
- * The light that a tint stands for, to multiply the picture by. Painted over it, a tint would be a grey haze; as light
- * it leaves outlines dark and colours clear.
+ * Converts a tint to the light that the picture is multiplied by. Painted over the picture, a tint would look like grey
+ * haze; as light it leaves outlines dark and colours clear.
  */
 export function lightOf({ color, alpha }: Tint): number {
   const channels = [16, 8, 0].map((shift) => (color >> shift) & 0xff)

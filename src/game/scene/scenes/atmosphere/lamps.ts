@@ -1,4 +1,4 @@
-/** When lamps burn, and what they shine on. */
+/** Lamps and lit windows: how bright they are, and how they light the map. */
 import * as Phaser from 'phaser'
 import { setSmoothing } from '../../camera/hard-or-smooth-pixels'
 import type { Size } from '../../camera/zoom'
@@ -6,12 +6,12 @@ import { depths } from '../../engine/depths'
 import { webglOf } from '../../engine/renderer'
 import type { Tint } from './daylight'
 
-/** They come on with dusk or a storm, not for a cloud. */
+/** Returns the lamps' brightness, from 0 to 1. They come on at dusk or in a storm, not for a cloud. */
 export const lampBrightness = ({ alpha }: Tint): number => Math.max(0, Math.min(1, (alpha - 0.1) / 0.32))
 
 const blendModes = new WeakMap<object, number>() // by renderer
 
-/** Brightens what is there in proportion, as light does; merely added, it would be a haze. */
+/** Returns a blend mode that brightens in proportion to what lies below, as light does. Adding would look like haze. */
 function relighting(renderer: Phaser.Renderer.WebGL.WebGLRenderer): number {
   const { gl } = renderer
   const mode = blendModes.get(renderer) ?? renderer.addBlendMode([gl.DST_COLOR, gl.ONE], gl.FUNC_ADD)
@@ -19,10 +19,10 @@ function relighting(renderer: Phaser.Renderer.WebGL.WebGLRenderer): number {
   return mode
 }
 
-/** Dodging by x / (1 + x) adds x times what is there. Each x is a channel of the lights' own (255, 160, 0). */
+/** Colour dodge with x / (1 + x) adds x times what lies below. For the lamps' (255, 160, 0), x is 1, 0.63 and 0. */
 const DODGING_LIGHT = 'rgb(128, 98, 0)'
 
-/** For a plain canvas, which knows no other way to brighten in proportion. */
+/** Recolours the lights for colour dodge, the only way to brighten in proportion on a plain canvas. */
 function dodgingLights({ textures }: Phaser.Scene, texture: string): Phaser.Textures.Texture {
   const { width, height } = textures.getFrame(texture)
   const picture = textures.addCanvas('', Object.assign(document.createElement('canvas'), { width, height }), true)!
@@ -33,7 +33,7 @@ function dodgingLights({ textures }: Phaser.Scene, texture: string): Phaser.Text
   return picture
 }
 
-/** A map's lamps and windows, over the night; dark until their picture has come. Returns what turns them up or down. */
+/** Lights a map's lamps and windows once their picture is loaded. Returns a function that sets their brightness. */
 export function createLamps(scene: Phaser.Scene, map: Size, texture: string): (tint: Tint) => void {
   const webgl = webglOf(scene.game)
   const blendMode = webgl ? relighting(webgl) : Phaser.BlendModes.COLOR_DODGE

@@ -11,13 +11,13 @@ interface Fall {
   texture: string
   token: string
   size: Size
-  lifespan(map: Size): number // until the slowest has left the map
+  lifespan(map: Size): number // ms until the slowest drop or flake has left the map
   motion(map: Size, camera: Camera): Phaser.Types.GameObjects.Particles.ParticleEmitterConfig
 }
 
 const drift = 120 // px that the wind carries a drop while it falls
 
-/** Rain is sparse, and soon down: it falls only where the camera looks. Snow lasts, and would be missing after a pan. */
+/** Returns where a drop starts: only in the camera's view. Slow snow starts everywhere, to be there after a pan. */
 function xOfDrop({ scrollX, width, zoom }: Camera, map: Size): number {
   const [middle, reach] = [scrollX + width / 2, width / zoom / 2]
   const [left, right] = [Math.max(0, middle - reach), Math.min(map.width, middle + reach) + drift]
@@ -31,12 +31,12 @@ const rain: Fall = {
   lifespan: ({ height }) => ((height + 72) / 560) * 1000,
   motion: (map, camera) => ({
     x: { onEmit: () => xOfDrop(camera, map) },
-    y: { min: -72, max: -16 }, // those of one burst don't fall in a row
+    y: { min: -72, max: -16 }, // so that the drops of one burst don't form a row
     speedY: { min: 560, max: 680 },
     speedX: { min: -90, max: -60 },
     alpha: { min: 0.45, max: 0.75 },
-    scale: [1.5, 2, 2.5], // few as they are, they must be seen
-    rotate: 7, // along its way
+    scale: [1.5, 2, 2.5], // large, since there are only a few
+    rotate: 7, // degrees, so that a drop points where it falls
   }),
 }
 
@@ -51,7 +51,7 @@ const snow: Fall = {
     speedY: { min: 42, max: 78 },
     speedX: { min: -24, max: 24 },
     alpha: { min: 0.5, max: 0.9 },
-    scale: [1, 1, 5 / 3], // some are nearer
+    scale: [1, 1, 5 / 3], // some flakes look nearer
   }),
 }
 
@@ -73,7 +73,7 @@ function makeEmitter(scene: Phaser.Scene, map: Size, fall: Fall): Emitter {
   return scene.add.particles(0, 0, texture, config).setDepth(depths.weather)
 }
 
-/** Returns what sets the weather. With `underway` it has been falling for a while, as when one steps out into it. */
+/** Returns a function that sets the weather. With `underway` it looks as if it had been falling for a while. */
 export function createPrecipitation(
   scene: Phaser.Scene,
   map: Size,

@@ -1,4 +1,4 @@
-/** A bedroom's map holds a double and a single bed; its place says which one stands there. */
+/** A bedroom's map holds a double and a single bed; the bedroom's place says which one is shown. */
 import type { WorldPlace } from '@/game/core/world/records'
 import type { MapObject } from '../../map/map-data'
 import type { Pose } from '../../map/map-points'
@@ -9,14 +9,14 @@ export type BedCapacity = 1 | 2
 const sharedBedSwap = 'bed_blanket'
 const singleBedOverlay = 'bed_single_blanket'
 
-/** Undefined for a room that is no bedroom. One that the world doesn't tell of has the double bed. */
+/** Returns a bedroom's bed size; undefined for other rooms. A bedroom that the world copy lacks has the double bed. */
 export function bedCapacityOf(assetKey: string, room: string, place: WorldPlace | undefined): BedCapacity | undefined {
   const isBedroom = room === mainRoomId ? assetKey === 'bedroom' : room.startsWith('bedroom_')
   if (!isBedroom) return undefined
   return place?.bed_capacity === 1 ? 1 : 2
 }
 
-/** `capacity` is undefined for a room that is no bedroom. */
+/** Whether a map object fits the room's bed size. `capacity` is undefined for a room that is no bedroom. */
 export function matchesBedCapacity(object: MapObject, room: string, capacity: BedCapacity | undefined): boolean {
   const required = object.requires_bed_capacity
   if (required === undefined) return true
@@ -26,7 +26,7 @@ export function matchesBedCapacity(object: MapObject, room: string, capacity: Be
   return required === capacity
 }
 
-/** The single bed stands where the right half of the double one does. */
+/** Adapts the sleeping pose to a single bed, which stands where the right half of the double bed does. */
 export function applyBedCapacity(poses: Map<string, Pose>, room: string, capacity: BedCapacity): void {
   const name = roomQualifiedName(room, 'bed')
   const [left, right] = [poses.get(name), poses.get(`${name}_2`)]

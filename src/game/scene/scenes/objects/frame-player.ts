@@ -1,7 +1,7 @@
 import type { AnimationFrame } from '../../map/map-data'
 import { frameDuration } from '../../map/object-states'
 
-/** Shows `once` frame by frame, then `loop` for ever; without a loop the last frame stays. Returns what moves it on. */
+/** Plays `once`, then repeats `loop`; without a loop the last frame stays. Returns a function that lets `ms` pass. */
 export function playFrames(
   once: readonly AnimationFrame[],
   loop: readonly AnimationFrame[],

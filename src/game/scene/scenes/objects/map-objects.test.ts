@@ -25,7 +25,7 @@ function furnished(objects: Partial<MapObject>[], equipment: Record<string, Equi
     return picture
   })
   map.refreshVisibility()
-  /** The first object's next frames. */
+  /** Returns the first object's next frames. */
   const film = (count: number) =>
     Array.from({ length: count }, () => {
       const { file } = pictures[0]!

@@ -1,4 +1,4 @@
-/** The objects of one visit to a map: which of them show, and which frame. Time passes only through `advance`. */
+/** The map objects during one visit: which are shown, and with which frame. Time passes only through `advance`. */
 import type { AnimationFrame, MapObject } from '../../map/map-data'
 import { framesOf, resolveObjectAnimation } from '../../map/object-states'
 import { playFrames } from './frame-player'
@@ -51,13 +51,13 @@ export class MapObjects<Picture extends ObjectPicture> {
     for (const { sprite, obj, room } of this.conditional) sprite.setVisible(isObjectShown(obj, room, this.situation))
   }
 
-  /** A state that can't be shown throws, and leaves the object as it was. */
+  /** Sets an object's state. If the state can't be shown, this throws and leaves the object as it was. */
   setState(name: string, state: string): void {
     const placed = this.animated.get(name)
     if (!placed) throw new Error(`[scene_anim] unknown animated object: ${name} -> ${state}`)
     const animation = resolveObjectAnimation(placed.obj, state)
     if (!animation) throw new Error(`[scene_anim] no frames defined: ${name} -> ${state}`)
-    // Every standing state names its objects again; a running machine must not stutter for that.
+    // States are often set again without a change. That must not restart a running animation.
     if (placed.state === state && (animation.kind !== 'simple' || animation.loop)) return
 
     const missing = framesOf(animation).find(({ file }) => !this.host.hasPicture(file))

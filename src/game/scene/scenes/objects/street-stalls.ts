@@ -3,9 +3,9 @@ import type * as Phaser from 'phaser'
 import type { MapPoint } from '../../map/map-data'
 import { streetStallTexture } from '../common-pictures'
 
-const footLine = 48 / 80 // of the picture's height; the seller's goods lie in front of it
+const footLine = 48 / 80 // of the picture's height; the seller's goods lie in front of this line
 
-/** Returns what shows the stalls as the world has them now. */
+/** Returns a function that replaces the stalls by those at the given points. */
 export function putUpStalls(scene: Phaser.Scene): (stalls?: readonly MapPoint[]) => void {
   const shown: Phaser.GameObjects.Image[] = []
   return (stalls = []) => {

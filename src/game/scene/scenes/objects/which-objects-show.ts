@@ -1,11 +1,11 @@
-/** When a map object is shown. */
+/** Decides whether a map object is shown. */
 import type { WorldPlace } from '@/game/core/world/records'
 import type { MapObject } from '../../map/map-data'
 import { mainRoomId, roomOfFootPoint, type RoomPartition } from '../../map/room-partition'
 
 export type Equipment = Pick<WorldPlace, 'installed_appliances' | 'active_workstations' | 'fitout_stage'>
 
-/** Who is where: for each seat pose, blanket or double bed the actors or slots that hold it. */
+/** For each seat pose or blanket, the ids of the actors that use it; for each double bed, the taken sides. */
 type Occupancy = Map<string, Set<string>>
 
 export interface ObjectSituation {
@@ -26,7 +26,7 @@ export function occupy(occupancy: Occupancy, name: string, holder: string, occup
   else occupancy.delete(name)
 }
 
-/** The room whose place decides about an object. Few have one, and those may stand outside all rooms. */
+/** Returns the room whose place decides whether an object is shown: mostly `main`, since many lie outside all rooms. */
 export function roomOfObject(rooms: RoomPartition, object: MapObject): string {
   const { requires_bed_capacity, requires_appliance, requires_workstation, seat_pose } = object
   const belongs = requires_bed_capacity !== undefined || requires_appliance || requires_workstation || seat_pose
@@ -47,7 +47,7 @@ function fitsState({ name, class: kind, hidden_when_idle }: MapObject, situation
   return name === base + sleepVariants[(slots?.has('left') ? 1 : 0) + (slots?.has('right') ? 2 : 0)]
 }
 
-/** A home of which nothing is known yet is most likely lived in: better that than a building site for a moment. */
+/** Treats a home as finished until its state is known: otherwise a building site might appear for a moment. */
 const fitoutStageOf = (home: Equipment | undefined) => (home?.installed_appliances ? home.fitout_stage : 'finished')
 
 export function isObjectShown(object: MapObject, room: string, situation: ObjectSituation): boolean {

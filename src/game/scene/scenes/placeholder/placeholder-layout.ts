@@ -24,7 +24,7 @@ export const findScenePlace = (
 ): WorldPlace | undefined =>
   places.find((place) => liesInScene(place.id, sceneKey, placeToScene) && isScenePlaceType(place))
 
-/** Three in a row at most. */
+/** Returns the box of one of `count` places, with at most three in a row. */
 export function childBox(index: number, count: number): MapRect {
   const columns = Math.min(3, count)
   const [width, height] = [inner.width / columns, inner.height / Math.ceil(count / columns)]
@@ -36,7 +36,7 @@ export function childBox(index: number, count: number): MapRect {
   }
 }
 
-/** Somewhere along the walls, and always there for one scene. */
+/** Returns a point along the walls, always the same for one scene and name. */
 export function connectorPoint(sceneKey: string, name: string): MapPoint {
   const angle = ((hashString(`${sceneKey}:${name}`) % 997) / 997) * 2 * Math.PI
   const [x, y] = [room.width / 2, room.height / 2]

@@ -1,4 +1,4 @@
-/** The names of the six districts, at one size on the screen. */
+/** Shows the names of the six districts, equally large on the screen at any zoom. */
 import { keysOf } from '@/app/labels/keys-of'
 import { translate } from '@/app/messages/catalogue'
 import { worldMapDistricts, type District } from '@/game/core/world/city-map-layout'
@@ -18,9 +18,9 @@ const names: Record<District, string> = {
 }
 
 export interface DistrictLabels {
-  /** After the interface's scale, the pixel ratio or the font may have changed. */
+  /** Call when the interface's scale, the pixel ratio or the font may have changed. */
   restyle(): void
-  /** After the zoom has. */
+  /** Call when the zoom has changed. */
   place(): void
   highlight(placeId: string): void
 }
@@ -49,7 +49,7 @@ export function createDistrictLabels(scene: BaseScene): DistrictLabels {
     place()
   }
 
-  /** Measured in pixels of the canvas, so that the letters and the frame are sharp at any zoom. */
+  /** Places the names on whole pixels of the canvas, so that letters and frames are sharp at any zoom. */
   function place(): void {
     const { zoom } = scene.cameraDirector
     const [aside, above, frame] = [uiPixels(scene, insetX!), uiPixels(scene, insetY!), uiPixels(scene, 1)]

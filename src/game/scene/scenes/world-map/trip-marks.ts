@@ -1,14 +1,14 @@
-/** The viewer's ride on the city map: its route, a ring under the viewer, and an arrow over where it leads. */
+/** Marks the viewer's trip on the city map: the route, a ring under the viewer, and an arrow over the destination. */
 import type * as Phaser from 'phaser'
 import { colorTokenToInt, readTokenNumber } from '@/ui-kit/tokens/read-tokens'
 import { depths } from '../../engine/depths'
 import type { MapPoint } from '../../map/map-data'
 
-const arrivedAt = 0.98 // of the way
+const arrivedAt = 0.98 // share of the way
 
 export interface TripMarks {
   showRoute(points: MapPoint[]): void
-  /** Every frame; null while the viewer isn't on the map. */
+  /** Call every frame. `at` is null while the viewer isn't on the map. */
   showViewer(at: MapPoint | null, progress: number): void
 }
 
@@ -22,7 +22,7 @@ export function createTripMarks(scene: Phaser.Scene): TripMarks {
 
   for (const { width, colour } of [outline, core]) ring.lineStyle(width, colour).strokeEllipse(0, 0, 30, 12)
   for (const [width, colour] of [
-    [outline.width, outline.colour], // on the sand before a door, gold alone is hard to find
+    [outline.width, outline.colour], // without an outline, gold is hard to see on sand
     [core.width, gold],
   ] as const)
     arrow.lineStyle(width, colour).strokeCircle(0, 0, 10).strokeTriangle(-7, -28, 7, -28, 0, -18)
@@ -42,7 +42,7 @@ export function createTripMarks(scene: Phaser.Scene): TripMarks {
     showViewer(at, progress) {
       ring.setVisible(at !== null)
       arrow.setVisible(at !== null && progress < arrivedAt)
-      if (at) ring.setPosition(at.x, at.y).setDepth(at.y - 1) // the feet stand in it
+      if (at) ring.setPosition(at.x, at.y).setDepth(at.y - 1) // behind the viewer, whose feet stand in it
     },
   }
 }

@@ -18,7 +18,7 @@ import { createTripMarks, type TripMarks } from './trip-marks'
 const worldMapTerrainKey = 'world_map_terrain'
 const worldMapTextureKey = (name: PropName) => `world_map_${name}`
 const fileOf = (name: PropName) => `maps/world_map/${name}.png`
-const pavingKey = worldMapTextureKey('paving') // which the ground is painted with
+const pavingKey = worldMapTextureKey('paving') // the texture that the ground is painted with
 const props = worldMapPropImages
   .filter((name) => name !== 'paving')
   .map((name): [key: string, Decoration] => [worldMapTextureKey(name), { file: fileOf(name) }])
@@ -26,7 +26,7 @@ const props = worldMapPropImages
 interface Visit {
   labels: DistrictLabels
   marks: TripMarks
-  trip: { key: string; progress: number } | null // the viewer's
+  trip: { key: string; progress: number } | null // of the viewer's resident
 }
 
 export class WorldMapScene extends BaseScene {
@@ -67,7 +67,7 @@ export class WorldMapScene extends BaseScene {
     return [worldMapTerrainKey, pavingKey, ...props.map(([key]) => key)]
   }
 
-  /** In the district one has just left. */
+  /** Actors appear in the district that they come from. */
   override arrivalPointFrom(sceneKey: string): MapPoint | null {
     const { world } = this.deps
     const district = rootPlaceForScene(sceneKey, world.places, (id) => world.placeToScene(id))

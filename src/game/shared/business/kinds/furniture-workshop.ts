@@ -5,7 +5,7 @@ import { type Fact, fact, type Row } from '../../rows/rows'
 
 const hourly = (fee: number): string => translate('phone.furniture.hourly', { money: formatMoney(fee) })
 
-/** Halves go up, also those that binary fractions hold as a hair less: 0.285 is 29. */
+/** Rounds halves up, also those that floating-point numbers store as slightly less: 0.285 gives 29. */
 const wholePercent = (share: number): number => Math.round(Number((share * 100).toFixed(6)))
 
 export function workbenchFacts(shop: FurnitureWorkshopDetail): Fact[] {

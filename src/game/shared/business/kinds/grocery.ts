@@ -39,7 +39,7 @@ export const groceryStockRows = ({ stock }: GroceryDetail, pictureOf: (templateI
     ],
   }))
 
-/** Who it was and what it came to, then each thing that changed hands. */
+/** A row for the other party and the total, then one for each item of the trade. */
 export function tradeRows({ direction, counterparty_name, amount, current_datetime, items }: GroceryTrade): Row[] {
   const isSale = direction === 'sold'
   const head: Row = {

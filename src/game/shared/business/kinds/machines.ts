@@ -1,4 +1,4 @@
-/** The two shops that let machines by the piece: the workshop and the tailoring studio. */
+/** The two shops whose machines others use for a fee: the workshop and the tailoring studio. */
 import type { TailorStudioDetail, WorkshopDetail } from '@/app/api/business-records'
 import { capitalized } from '@/app/format/capitalized'
 import { dotted } from '@/app/format/dotted'
@@ -20,7 +20,7 @@ const signature = ({ signature_kind: kind }: SewingMachine) =>
 export const machineCount = ({ workstation_count: n, max_machines: max }: MachineShop): string =>
   translate('phone.business.machines_n', { n, max })
 
-/** Empty when there is no room for another. */
+/** What the next machine costs. Empty when the shop has no room for another one. */
 export const machineBuyHint = ({ workstation_count, max_machines: max, machine_purchase_cost }: MachineShop): string =>
   workstation_count < max
     ? translate('phone.business.machine_buy_hint', { cost: formatMoney(machine_purchase_cost), max })

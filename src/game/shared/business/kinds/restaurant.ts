@@ -7,8 +7,8 @@ import { profitTone } from '../profit-tone'
 import { openPosts } from './staff'
 
 interface DishFilter {
-  rarity: string // empty: any, like the effect
-  effect: string
+  rarity: string // empty for any rarity
+  effect: string // empty for any effect
 }
 
 export const isSoldOut = ({ servable }: SignatureDish): boolean => servable <= 0
@@ -98,7 +98,7 @@ export const soldOutRows = (detail: RestaurantDetail): Row[] =>
     tone: 'warn',
   }))
 
-/** What a dish is short of comes first. */
+/** The goods in the pantry. Those that some dish lacks come first. */
 export function pantryRows({ menu, stock }: RestaurantDetail, pictureOf: (name: string) => string | null): Row[] {
   const missing = new Set(menu.flatMap((dish) => dish.missing_ingredients.map(({ name }) => name)))
   return [...stock]

@@ -1,6 +1,6 @@
 import type { PlayerConversation } from '@/app/api/player'
 
-/** It is read before and after whatever leaves a trace in it. */
+/** The client reads the conversation before and after a request, to see whether the request took effect. */
 export const CONVERSATION = '/game/player/conversation'
 
 export const sampleConversation =

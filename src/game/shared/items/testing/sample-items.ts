@@ -1,4 +1,4 @@
-/** One thing of each kind that the item sheet tells apart, and the config that explains them. */
+/** One item of each kind that the item sheet shows in its own way, and the config that they need. */
 import { useConfigStore } from '@/game/core/stores/config-store'
 import type { ItemFacts, ItemTemplate } from '@/game/core/stores/game-config'
 import type { PackageItem } from '@/game/core/world/records'

@@ -2,7 +2,7 @@ import type { RelationshipMap } from '@/app/api/relationship-map'
 
 export type SampleEdge = [a: string, b: string, closeness: RelationshipMap['edges'][number]['closeness']]
 
-/** A city of circles of these sizes: `a0`, `a1` … are the members of circle `a`, and the first is at its heart. */
+/** A city of circles of these sizes: `a0`, `a1` … are the members of circle `a`, and the first is its core. */
 export function sampleMap(sizes: number[], edges: SampleEdge[] = []) {
   const communities = sizes.map((size, index) => {
     const id = String.fromCodePoint(97 + index)
