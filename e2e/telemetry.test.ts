@@ -89,6 +89,22 @@ test('a start that has failed is reported while the player reads of it', async (
   await expect.poll(() => reports.join(), { timeout: 8000 }).toContain('no first screen')
 })
 
+test('an error in a timer is reported if the code is ours, not if it is a script of another site', async () => {
+  const { page, expected } = await openClient('about:blank', 'phone', BROWSER)
+  expected.push(/in a timer/)
+  const { reports } = await openServices(page.context())
+  const isLoaded = page.waitForResponse(/crash-client/)
+  await page.goto(server.origin)
+  await isLoaded
+  await page.waitForLoadState('networkidle')
+  for (const file of ['https://elsewhere.example/widget.js', `${server.origin}/assets/ours.js`]) {
+    const script = `setTimeout(() => { throw new Error('in a timer') })\n//# sourceURL=${file}`
+    await page.evaluate(`(0, eval)(${JSON.stringify(script)})`)
+  }
+  await expect.poll(() => reports.join()).toContain('/assets/ours.js')
+  expect(reports.join()).not.toContain('widget.js')
+})
+
 test('reports and events say who and where, and carry no secret', async () => {
   const { page, email, expected } = await openPlayer(server, '/auth/forgot-password', { options: BROWSER })
   expected.push(/status of 500/)

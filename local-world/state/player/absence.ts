@@ -1,6 +1,7 @@
+import { HOUR } from '../../ground/game-time'
 import type { Resident } from '../../memory'
 
-const SHORT_ABSENCE = 5 // minutes; anything shorter, like a reload, doesn't count
+const SHORT_ABSENCE = HOUR // in game time; a reload takes only some minutes of it
 
 const VISITED = 'visited'
 
@@ -14,5 +15,5 @@ export function noteReturn(me: Resident, now: number) {
   me.left = null
   if (!left) return
   const minutes = Math.floor((Date.now() - Date.parse(left.on)) / 60_000)
-  if (minutes >= SHORT_ABSENCE) me.absence = { since: left.at, until: Math.floor(now), minutes }
+  if (now - left.at >= SHORT_ABSENCE) me.absence = { since: left.at, until: Math.floor(now), minutes }
 }

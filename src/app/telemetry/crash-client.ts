@@ -31,7 +31,8 @@ export function startCrashClient({ endpoint, release, tags, ...needs }: CrashCli
     enhanceFetchErrorMessages: 'report-only',
     dataCollection: { userInfo: false, cookies: false, httpBodies: [] },
     integrations: (usual) => [
-      ...usual.filter(({ name }) => name !== 'BrowserSession'),
+      // `BrowserApiErrors` wraps timers and listeners: then the errors of other sites' scripts look like ours.
+      ...usual.filter(({ name }) => !['BrowserSession', 'BrowserApiErrors'].includes(name)),
       extraErrorDataIntegration({ depth: 4 }),
     ],
     ...ignoredFailures,
