@@ -35,7 +35,7 @@ function picture(file: string): Canvas {
 }
 
 /** The bounds of what is visible in a part of a picture; undefined if nothing is. */
-function inkOf(c: Canvas, x = 0, y = 0, w = c.w, h = c.h) {
+function visibleBounds(c: Canvas, x = 0, y = 0, w = c.w, h = c.h) {
   const part = c.scaled(1, x, y, w, h)
   const spots = [...part.data.keys()].filter((i) => part.data[i]! >>> 24 > 64)
   if (!spots.length) return undefined
@@ -109,7 +109,7 @@ describe('sizes', () => {
       .filter((file) => /assets\/(icons|dock|items)\//.test(file))
       .filter((file) => {
         const icon = picture(file)
-        const { left, right, top, bottom } = inkOf(icon)!
+        const { left, right, top, bottom } = visibleBounds(icon)!
         return icon.w !== 32 || icon.h !== 32 || Math.max(right - left, bottom - top) < 24
       })
     expect(unfit).toEqual([])
@@ -152,7 +152,7 @@ describe('frames', () => {
     ]),
   ])('%s: every frame that is shown is drawn, and stands where it should', (file, w, h, foot, frames) => {
     const sheet = picture(ASSETS + file)
-    const feet = frames.map(([column, row]) => inkOf(sheet, column * w, row * h, w, h)?.bottom)
+    const feet = frames.map(([column, row]) => visibleBounds(sheet, column * w, row * h, w, h)?.bottom)
     expect(feet).not.toContain(undefined)
     expect(Math.max(...feet.map(Number))).toBe(foot)
   })
@@ -166,7 +166,7 @@ describe('frames', () => {
   })
 
   test('the envelope keeps its edges when it is cut out for a text message', () => {
-    const envelope = inkOf(picture(`${ASSETS}ui/bubbles_32x32.png`), 256, 192, 32, 32)
+    const envelope = visibleBounds(picture(`${ASSETS}ui/bubbles_32x32.png`), 256, 192, 32, 32)
     expect(envelope).toEqual({ left: 2, top: 2, right: 30, bottom: 32 })
   })
 
@@ -176,7 +176,7 @@ describe('frames', () => {
     ['jointed_lamp', 0, 34, 30, 34],
     ['aquarium', 10, 10, 44, 44],
   ])('%s lies whole in the part that the client cuts out, down to its foot', (name, x, y, w, h) => {
-    const { left, right, top, bottom } = inkOf(picture(`${ASSETS}furniture/${name}.png`))!
+    const { left, right, top, bottom } = visibleBounds(picture(`${ASSETS}furniture/${name}.png`))!
     expect([left >= x, right <= x + w, top >= y, bottom]).toEqual([true, true, true, y + h])
   })
 })

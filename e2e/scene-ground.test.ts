@@ -382,7 +382,7 @@ test('what only decorates is not waited for: people talk without it, and have it
       await studio.play(finn.actorId, [{ dialogue: words }, { bubble: { icon: 'heart' }, duration_ms: 300 }])
       return { failures: studio.failures, tail: finn.speechBubble?.tail.texture.key }
     })
-  const emote = () => page.evaluate(() => studio.actor('Rosa')?.iconBubble?.pictures[0]?.anims.getName())
+  const emote = () => page.evaluate(() => studio.actor('Rosa')?.shownEmote?.pictures[0]?.anims.getName())
   await page.evaluate(() => {
     const body = { action: 'idle', at: { kind: 'spawn' } } as const
     return studio.add('Rosa', body, { visual_state: { scene: 'residential_street', body, bubble: { icon: 'zzz' } } })

@@ -59,14 +59,14 @@ export async function openCity(options: CityOptions = {}): Promise<City> {
   const missing = Object.keys(FIRST_WORLDS).filter((id) => options.past && !memory.worlds[id])
   const closing = new AbortController()
   async function openWorlds() {
-    town.worldsToCome = Object.fromEntries(missing.map((id) => [id, worldToCome(id)]))
+    town.placeholderWorlds = Object.fromEntries(missing.map((id) => [id, worldToCome(id)]))
     for (const world of await Promise.all(missing.map((id) => worldWithPast(id, closing.signal)))) {
       if (world) town.begin((memory.worlds[world.id] = world))
       if (world?.locale === 'zh') addFirstAccounts(memory, world)
     }
   }
-  const ready = (town.worldsOpen = openWorlds()
-    .finally(() => (town.worldsToCome = {}))
+  const ready = (town.pastSimulated = openWorlds()
+    .finally(() => (town.placeholderWorlds = {}))
     .catch(failed))
 
   const timers: NodeJS.Timeout[] = []

@@ -22,8 +22,8 @@ export interface Town {
   operators: string[] // accounts with these e-mail addresses may run the city
   tokenSeries: number // access tokens of an earlier series count as expired
   begin(world: World): void
-  worldsOpen: Promise<void> // resolves once a new city's past is simulated
-  worldsToCome: Record<string, World> // meanwhile: the same worlds without a past, so that players can choose one
+  pastSimulated: Promise<void> // resolves once a new city's past is simulated
+  placeholderWorlds: Record<string, World> // meanwhile: the same worlds without a past, so that players can choose one
   save(): Promise<void>
 }
 
@@ -64,8 +64,8 @@ export function openTown({ memory, save, uploads, log, failed, operators }: Town
     running,
     operators,
     tokenSeries: 0,
-    worldsOpen: Promise.resolve(),
-    worldsToCome: {},
+    pastSimulated: Promise.resolve(),
+    placeholderWorlds: {},
     begin(world) {
       const stage: Stage = {
         world,

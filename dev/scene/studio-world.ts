@@ -1,6 +1,6 @@
 /** A made-up world for the scene. It uses the game's own lanes and commits; only the backend is missing. */
 import { shallowReactive } from 'vue'
-import { createVisualPacketQueue } from '@/game/core/playback/actor-lanes'
+import { createVisualPacketQueue } from '@/game/core/playback/visual-packet-queue'
 import { isTransitionBeat } from '@/game/core/playback/beats'
 import type { VisualPacket } from '@/game/core/playback/packets'
 import type { PlaybackResult, SegmentPlayer } from '@/game/core/playback/stage'

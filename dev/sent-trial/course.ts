@@ -144,7 +144,7 @@ export async function carryOut(trial: Trial): Promise<string[]> {
       const said = wish.pressed?.(page, sent, scene) ?? sent
       const sending = page.follow(Reflect.apply(page.deeds.get(name)!, undefined, said), {
         done() {
-          page.takeSentWordsOut(draft)
+          page.removeSentText(draft)
           tell('done')
         },
         next: () => touchesOf(page) === touched || faults.push('an answer takes the screen'),

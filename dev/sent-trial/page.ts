@@ -14,7 +14,7 @@ export async function loadPage() {
     { setLocale },
     session,
     forms,
-    { takeSentWordsOut },
+    { removeSentText },
     wallet,
   ] = await Promise.all([
     import('@/app/sending/deed'),
@@ -25,7 +25,7 @@ export async function loadPage() {
     import('@/app/messages/catalogue'),
     import('@/app/session/session'),
     import('@/game/core/stores/player-drafts'),
-    import('@/game/shared/messages/sent-words'),
+    import('@/game/shared/messages/sent-text'),
     import('@/app/api/wallet'),
   ])
   setLocale('en')
@@ -43,7 +43,7 @@ export async function loadPage() {
     storeSessionResponse,
     drafts,
     form,
-    takeSentWordsOut,
+    removeSentText,
     wallet,
   }
 }

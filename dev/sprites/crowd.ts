@@ -5,7 +5,7 @@ import { sheetDirections, type Direction } from '@/game/sprites/animations/city-
 import { appearanceSheetKey, type ActorLook } from '@/game/sprites/looks/actor-look'
 import { catVariants } from '@/game/sprites/pets/pet-catalogue'
 import { catAnimKey, dogAnimKey } from '@/game/sprites/pets/pets'
-import { registerActorTexture } from '@/game/sprites/pictures-an-actor-needs'
+import { registerActorTexture } from '@/game/sprites/actor-textures'
 import { randomLook } from './random-look'
 import { StageScene } from './stage'
 

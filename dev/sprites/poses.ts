@@ -5,7 +5,7 @@ import { performerTemplates } from '@/game/sprites/animations/musicians-and-bath
 import { farmToolActions, farmToolSheets } from '@/game/sprites/farm/farm-catalogue'
 import { farmToolAnimKey, farmToolOverlayOffset, loadFarmToolTexture } from '@/game/sprites/farm/farm-tools'
 import { appearanceSheetKey, type ActorLook } from '@/game/sprites/looks/actor-look'
-import { ensureActionSheet, ensurePoolSheet, registerActorTexture } from '@/game/sprites/pictures-an-actor-needs'
+import { ensureActionSheet, ensurePoolSheet, registerActorTexture } from '@/game/sprites/actor-textures'
 import { animationBundles } from '@/game/sprites/sheets/sheet-layout'
 import { tokenTextStyle } from '@/ui-kit/tokens/read-tokens'
 import { StageScene } from './stage'

@@ -32,7 +32,7 @@ export async function answer(town: Town, request: IncomingMessage, response: Ser
     if (fault?.status) return reply(response, fault.status, fault.body ?? { detail: 'Fault' }, fault.headers)
     checkOrigin(request)
     checkVersion(request, path)
-    if (!path.startsWith('/auth/') && !isAtTheDoor(method, path)) await town.worldsOpen
+    if (!path.startsWith('/auth/') && !needsNoPast(method, path)) await town.pastSimulated
     const file = isForm ? await readUpload(request, bearerIn(town, request)?.account.operator ?? false) : null
     const asked = Object.fromEntries(url.searchParams)
     const bearer = bearerIn(town, request) // read after the body, as the session may end while it arrives
@@ -40,7 +40,7 @@ export async function answer(town: Town, request: IncomingMessage, response: Ser
     const wanted = path === '/world/create' ? undefined : (sent.locale ?? asked.locale)
     locale ??= LOCALES.find((known) => known === wanted) ?? bearer?.account.locale
     const fields = { query: readFields(asked), body: readFields(sent) }
-    const seen = isAtTheDoor(method, path) ? withWorldsToCome(town) : town
+    const seen = needsNoPast(method, path) ? withWorldsToCome(town) : town
     const call = { town: seen, file, ...fields, ...credential(request, response, sent) }
     const result = await operate(method, path, call, bearer)
     if (method !== 'GET') await town.save() // what a client was told must survive a crash
@@ -55,12 +55,12 @@ export async function answer(town: Town, request: IncomingMessage, response: Ser
 }
 
 /** Requests for choosing a city and creating a resident: they don't wait until a new city's past is simulated. */
-const isAtTheDoor = (method: string, path: string) =>
+const needsNoPast = (method: string, path: string) =>
   method === 'GET' && /^\/(world\/(list|[^/]+\/info)$|role\/)/.test(path)
 
 const withWorldsToCome = (town: Town): Town => ({
   ...town,
-  memory: { ...town.memory, worlds: { ...town.worldsToCome, ...town.memory.worlds } },
+  memory: { ...town.memory, worlds: { ...town.placeholderWorlds, ...town.memory.worlds } },
 })
 
 const isWhole = (result: unknown): result is WholeAnswer => typeof result === 'function'

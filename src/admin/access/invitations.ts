@@ -5,7 +5,7 @@ import type { AdminWorld, AdmissionInvite, AdmissionInvitePage } from '@/app/api
 import { keptRef } from '@/app/session/kept'
 import { worldDisplayName } from '../admin-format'
 import { useAdminLoad } from '../state/admin-load'
-import { useOperation } from '../state/operator-action'
+import { useOperation } from '../state/operation'
 import { copyText } from '../widgets/clipboard'
 
 export function useInvitations(world: AdminWorld) {

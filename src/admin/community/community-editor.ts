@@ -9,7 +9,7 @@ import {
 import type { AdminWorld } from '@/app/api/admin-records'
 import { keptRef } from '@/app/session/kept'
 import { worldDisplayName } from '../admin-format'
-import { useOperation } from '../state/operator-action'
+import { useOperation } from '../state/operation'
 import { patchAdminWorld, useAdminWorlds } from '../state/shared-state'
 import { isCommunityLinkUrl } from './link-check'
 import { useQrSelection } from './picture-check'

@@ -5,7 +5,7 @@ import { useOperatorsOnly } from './operators-only'
 const TICK_MS = 30_000
 
 /** Every half minute, updates the clock and, on a wide screen, reloads the data that all pages share. */
-export function useAdminTick(narrow: Readonly<Ref<boolean>>) {
+export function useRegularRefresh(narrow: Readonly<Ref<boolean>>) {
   const mayStay = useOperatorsOnly()
   const { refreshAdminWorlds } = useAdminWorlds()
   const { refreshAdminOverview } = useAdminOverview()

@@ -3,7 +3,7 @@ import { ref } from 'vue'
 import { adminResolveReport } from '@/app/api/admin'
 import type { AdminContentReport } from '@/app/api/admin-records'
 import { keptRef } from '@/app/session/kept'
-import { useOperation } from '../state/operator-action'
+import { useOperation } from '../state/operation'
 import { useAdminOverview } from '../state/shared-state'
 
 type ReportId = AdminContentReport['report_id']

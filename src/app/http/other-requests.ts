@@ -28,4 +28,4 @@ export const newestPage = (): Promise<string> => askForPage('/index.html', 'no-s
  * Replaces the page in the browser's cache, before a reload into a new version. Otherwise a server that compares only
  * the size and the date may answer "unchanged" (304), and the browser would show the old page again.
  */
-export const renewKeptPage = (): Promise<string> => askForPage(location.href, 'reload')
+export const renewCachedPage = (): Promise<string> => askForPage(location.href, 'reload')

@@ -5,7 +5,7 @@ import { installGuard } from './guard'
 import { watchLateScreens } from './loading-bar'
 import { routes } from './routes'
 import { watchFailedNavigations } from './screen-not-loaded'
-import { tellNewScreens } from './told-screen'
+import { announceNewScreens } from './announced-screen'
 
 export function createClientRouter(history: RouterHistory = createWebHistory()): Router {
   const router = createRouter({ history, routes })
@@ -13,7 +13,7 @@ export function createClientRouter(history: RouterHistory = createWebHistory()):
   installGuard(router)
   watchFailedNavigations(router)
   router.beforeEach(endWaiting)
-  tellNewScreens(router)
+  announceNewScreens(router)
   followPageEvents(router)
   return router
 }

@@ -35,7 +35,9 @@ export function announce(news: News, player = markSession()): void {
 }
 
 /** Returns a function that shows a message with `say`, or through `announce` once the component is unmounted. */
-export function useWords(say: (text: string, isGood: boolean) => void): (text: string, isGood?: boolean) => void {
+export function useMessageOrNews(
+  say: (text: string, isGood: boolean) => void,
+): (text: string, isGood?: boolean) => void {
   const player = markSession()
   let isHere = true
   if (getCurrentScope()) onScopeDispose(() => (isHere = false))

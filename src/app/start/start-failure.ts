@@ -1,4 +1,4 @@
-import { renewKeptPage } from '@/app/http/other-requests'
+import { renewCachedPage } from '@/app/http/other-requests'
 import { writeBootScreen } from './boot-screen'
 
 const TEXTS = {
@@ -25,7 +25,7 @@ export function showStartFailure(): void {
   const { title, unloaded, noStorage, reload } = TEXTS[language.startsWith('zh') ? 'zh' : 'en']
   const button = {
     text: reload,
-    press: () => void renewKeptPage().then(reloadPage, reloadPage), // the cached page may name files that are gone
+    press: () => void renewCachedPage().then(reloadPage, reloadPage), // the cached page may name files that are gone
   }
   writeBootScreen({ title, hint: storage ? unloaded : noStorage, alert: true, button })
 }

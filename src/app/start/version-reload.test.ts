@@ -135,7 +135,7 @@ test('a player who kept the page, to save something first, is not left with an o
 test.each<[string, Partial<VersionReloadOptions>]>([
   ['a development page', { entry: null }],
   ['a server out of reach', { fetchPage: () => Promise.reject(new Error('offline')) }],
-  ['a server lost after its answer', { renewKeptPage: () => Promise.reject(new Error('offline')) }],
+  ['a server lost after its answer', { renewCachedPage: () => Promise.reject(new Error('offline')) }],
 ])('%s reloads nothing', async (_, options) => {
   const tab = new Tab()
   expect(await tab.openPage('', options).checkOnForeground(true)).toBe(false)

@@ -2,7 +2,7 @@
  * Checks whether there is a newer client than this page, and reloads into it. On the web, the code files that the
  * server's page names are compared with those loaded here; in the native shell, the bundle updater checks.
  */
-import { newestPage, renewKeptPage } from '@/app/http/other-requests'
+import { newestPage, renewCachedPage } from '@/app/http/other-requests'
 import { onTheWay, untilQuiet } from '@/app/http/on-the-way'
 import { isNativeApp } from '@/app/native/shell'
 import { isKept } from '@/app/session/kept'
@@ -18,7 +18,7 @@ export interface VersionReloadOptions {
   fetchPage(): Promise<string> // the page as the server has it now
   entry: string | null // the running entry script; a development page has none
   isLoaded(path: string): boolean // whether this page has that code file
-  renewKeptPage?(): Promise<unknown> // renews the browser's cached page: else a reload may show the old one
+  renewCachedPage?(): Promise<unknown> // renews the browser's cached page: else a reload may show the old one
   reload(): void
   onLanded?(landed: LandedReload): void
   hasUnsavedInput?(): boolean
@@ -74,7 +74,7 @@ export function createVersionReloadChecker(options: VersionReloadOptions): Versi
       noteLanding()
       const files = codeFiles(await options.fetchPage())
       if (files.every(isLoaded)) return false
-      await options.renewKeptPage?.()
+      await options.renewCachedPage?.()
       if (!isForced && (options.hasUnsavedInput?.() || !isUntouched())) {
         lastCheck = 0 // the player did something meanwhile: check again at the next return to the tab
         return false
@@ -155,7 +155,7 @@ export function installVersionReloadChecker({ untilResting, ...ofThePage }: OfTh
       [...document.querySelectorAll('script, link')].some(
         (element) => (element.getAttribute('src') ?? element.getAttribute('href')) === path,
       ),
-    renewKeptPage,
+    renewCachedPage,
     reload: () => location.reload(),
     ...ofThePage,
     hasUnsavedInput,

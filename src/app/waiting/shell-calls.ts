@@ -5,13 +5,13 @@ import { withinLimit } from './time-limit'
 const LIMIT_MS = 10_000
 const STALL_MS = 3 * 60_000
 
-interface Manners<Plugin> {
+interface CallLimits<Plugin> {
   limitMs?: number
   waitsFor?: Partial<Record<keyof Plugin, 'a person' | 'progress'>> // calls without a time limit, and why
 }
 
 /** Registers the phone's plugin of that name. Call it once per name, and export the plugin for other modules. */
-export function shellPlugin<Plugin extends object>(name: string, manners?: Manners<Plugin>): Plugin {
+export function shellPlugin<Plugin extends object>(name: string, manners?: CallLimits<Plugin>): Plugin {
   let plugin: Plugin | undefined
   return withLimits(() => (plugin ??= registerPlugin<Plugin>(name)), manners)
 }
@@ -19,7 +19,7 @@ export function shellPlugin<Plugin extends object>(name: string, manners?: Manne
 /** Adds time limits to a plugin that its own package registers. */
 export const withLimits = <Plugin extends object>(
   plugin: () => Plugin,
-  { limitMs = LIMIT_MS, waitsFor = {} }: Manners<Plugin> = {},
+  { limitMs = LIMIT_MS, waitsFor = {} }: CallLimits<Plugin> = {},
 ): Plugin =>
   new Proxy(Object.create(null), {
     get(_, name) {

@@ -47,7 +47,7 @@ export function useCreateResident(worldId: string, { kept, invitation, entry, se
   const router = useRouter()
   const worlds = useWorldStore()
   const isStaying = useStaying()
-  const atDoor = shallowRef<NewcomerGrant | null>(null) // the resident exists, but its game has not opened
+  const createdResident = shallowRef<NewcomerGrant | null>(null) // the resident exists, but its game has not opened
 
   async function createRole(): Promise<void> {
     const request = creationRequest(kept.draft, worldId, invitation.code)
@@ -86,7 +86,7 @@ export function useCreateResident(worldId: string, { kept, invitation, entry, se
 
     async function leadOn(grant: NewcomerGrant): Promise<void> {
       if (grant.role_name === request.name) await enter(grant)
-      atDoor.value = grant // shows who was created, if that is an earlier request's resident or the game did not open
+      createdResident.value = grant // shows who was created, if that is an earlier request's resident or the game did not open
     }
 
     await sending.send(ACTION, send, settle, leadOn)
@@ -102,5 +102,5 @@ export function useCreateResident(worldId: string, { kept, invitation, entry, se
 
   const enterNewcomer = (grant: NewcomerGrant) => sending.run(ACTION, () => enter(grant))
 
-  return { createRole, atDoor, enterNewcomer }
+  return { createRole, createdResident, enterNewcomer }
 }

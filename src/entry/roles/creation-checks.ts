@@ -12,8 +12,8 @@ import { getWorldInfo, listWorldCharacters, type WorldCharacterCounts, type Worl
 import { gameOf } from '@/app/session/landing'
 import { isGuest } from '@/app/session/session'
 import { guestHome } from '../shared/guest-home'
-import { useReading } from '../shared/reading'
-import { useComplaint, type Complaint } from '../shared/shown-error'
+import { useScreenLoad } from '../shared/screen-load'
+import { useErrorMessage, type ErrorMessage } from '../shared/error-message'
 import { useStaying } from '../shared/still-on-screen'
 import { isFull } from '../worlds/full-world'
 import type { Invitation } from './invitation'
@@ -25,14 +25,14 @@ const LOADING_WORLD = 'pregame.role_create.ctx_load_world_characters'
  * All requests start at once, and their answers are checked in order. `notice` shows failures that don't stop the
  * player.
  */
-export function useCreationChecks(worldId: string, invitation: Invitation, kept: KeptDraft, notice: Complaint) {
+export function useCreationChecks(worldId: string, invitation: Invitation, kept: KeptDraft, notice: ErrorMessage) {
   const router = useRouter()
   const isStaying = useStaying()
-  const block = useComplaint()
+  const block = useErrorMessage()
   const checking = ref(true) // stays true while another screen opens
   // `entry` has the errors of failed loads, `block` the reason why the player may not create a resident.
-  const entry = useReading('pregame.role_select.ctx_load_roles')
-  const choices = useReading(LOADING_WORLD)
+  const entry = useScreenLoad('pregame.role_select.ctx_load_roles')
+  const choices = useScreenLoad(LOADING_WORLD)
   const world = shallowRef<WorldInfo | null>(null)
   const counts = shallowRef<WorldCharacterCounts | null>(null)
   const ownRoles = shallowRef<RoleSummary[]>([])

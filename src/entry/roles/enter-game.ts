@@ -6,7 +6,7 @@ import { apiErrorOf } from '@/app/http/request'
 import { isAbortError } from '@/app/http/retry'
 import { communityGroupQuery, saveCommunityLinks } from '@/app/routes/community-links'
 import { isGuest } from '@/app/session/session'
-import { useComplaint } from '../shared/shown-error'
+import { useErrorMessage } from '../shared/error-message'
 import { useStaying } from '../shared/still-on-screen'
 import type { ListedRole } from './world-roles'
 
@@ -32,7 +32,7 @@ export function useEnterRole() {
   const router = useRouter()
   const { fullPath } = useRoute()
   const isStaying = useStaying()
-  const { error, showFailure, clearError } = useComplaint()
+  const { error, showFailure, clearError } = useErrorMessage()
   const entering = ref<{ id: string; said: string } | null>(null) // `said`: text key of the progress message
   let abort: AbortController | undefined
   onScopeDispose(() => abort?.abort())

@@ -2,7 +2,7 @@
 import { reactive, ref } from 'vue'
 import { checkAdmissionInvite, type AdmissionInviteCheck } from '@/app/api/invites'
 import { clearWorldEntryRequest, readAdmissionInvite } from '@/app/session/kept-invites'
-import { useComplaint } from '../shared/shown-error'
+import { useErrorMessage } from '../shared/error-message'
 
 export type Invitation = ReturnType<typeof useInvitation>
 
@@ -10,7 +10,7 @@ export function useInvitation(worldId: string) {
   const code = ref(readAdmissionInvite(worldId))
   const accepted = ref(false)
   const worldName = ref('')
-  const { error, showError, showFailure, clearError } = useComplaint()
+  const { error, showError, showFailure, clearError } = useErrorMessage()
 
   /** Checks the code. True if a resident was already created with it: then nothing is left to do here. */
   async function check(): Promise<boolean> {

@@ -11,11 +11,11 @@ import { NeverArrived, Unanswered } from '@/app/sending/unanswered'
 import { keep, readKept } from '@/app/session/kept'
 import { storedUserId } from '@/app/session/session'
 import { useFocusAfter } from '@/ui-kit/focus/focus-after'
-import { showOut } from './show-out'
-import { useComplaint, type Complaint } from './shown-error'
+import { leaveSignedOutScreen } from './show-out'
+import { useErrorMessage, type ErrorMessage } from './error-message'
 import { useStaying } from './still-on-screen'
 
-export interface Task extends Complaint {
+export interface Task extends ErrorMessage {
   readonly busy: Readonly<Ref<boolean>>
   /**
    * Does nothing while another task is running. `action` is the key of the text that names the task in an error
@@ -46,7 +46,7 @@ export function useTask(): Task {
   const router = useRouter()
   const player = storedUserId()
   const isStaying = useStaying()
-  const complaint = useComplaint()
+  const complaint = useErrorMessage()
   const jobs = ref(0)
   const busy = computed(() => jobs.value > 0)
   let presses = 0
@@ -74,7 +74,7 @@ export function useTask(): Task {
 
   async function begin<Result>(job: () => Promise<Result>): Promise<Result | undefined> {
     if (busy.value) return undefined
-    if (player !== null && storedUserId() !== player) return void showOut(router)
+    if (player !== null && storedUserId() !== player) return void leaveSignedOutScreen(router)
     complaint.clearError()
     return occupy(job)
   }

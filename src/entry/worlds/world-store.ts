@@ -2,13 +2,13 @@ import { defineStore } from 'pinia'
 import { ref, shallowRef } from 'vue'
 import { listWorlds, type WorldSummary } from '@/app/api/worlds'
 import { isSameSession, markSession } from '@/app/session/session'
-import { useReading } from '../shared/reading'
+import { useScreenLoad } from '../shared/screen-load'
 
 /** The cities that the signed-in player may enter, as last listed. Another player starts with an empty list. */
 export const useWorldStore = defineStore('world', () => {
   const worlds = shallowRef<WorldSummary[]>([])
   const isListed = ref(false) // false: not loaded yet, so the list is empty even if there are cities
-  const { error, loading, read, reset: dropLoad } = useReading('chrome.api.load_worlds')
+  const { error, loading, read, reset: dropLoad } = useScreenLoad('chrome.api.load_worlds')
   let owner = markSession()
 
   async function loadWorlds(): Promise<void> {

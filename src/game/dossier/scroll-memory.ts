@@ -12,7 +12,7 @@ interface Page {
 }
 
 /** Opens a page at its top. Back from a drill-down, the page has its former scroll position. */
-export function useReturnPlace(shell: () => Scroller | null, page: () => Page): void {
+export function useDrilldownScroll(shell: () => Scroller | null, page: () => Page): void {
   const left = new Map<string, number>()
 
   watch([() => page().id, () => page().depth], async ([id, depth], [idBefore, depthBefore]) => {
@@ -28,7 +28,7 @@ export function useReturnPlace(shell: () => Scroller | null, page: () => Page): 
 }
 
 /** Restores every page's scroll position. While the page is too short for it, tries again when `content` changes. */
-export function useScrollMemory(scroller: () => Scroller | null, pageKey: () => string, content: WatchSource) {
+export function usePageScroll(scroller: () => Scroller | null, pageKey: () => string, content: WatchSource) {
   const offsets = new Map<string, number>()
   let pending: { key: string; top: number } | null = null
 

@@ -14,10 +14,10 @@ import { mapActions } from './map-actions'
 import { createNavigationGuard } from './navigation-guard'
 import { viewOf } from './page-address'
 import { HUD_MODES, type LiveHudMode } from './pages-and-tabs'
-import { createPersonalityResets } from './pending-personality'
-import { createRoleMemories } from './remembered-profiles'
+import { createPersonalityResets } from './personality-resets'
+import { createDossierViewState } from './dossier-view-state'
 import { framesOf } from './screen-stack'
-import { surfaceActions } from './ways-into-surfaces'
+import { surfaceActions } from './surface-actions'
 import { firstState, type LogReaderPosition, need, NO_PEEK, type PeekAnchor } from './ui-state'
 import { showView, switchSurface } from './what-closes-what'
 
@@ -27,7 +27,7 @@ export const useUiStore = defineStore('ui', () => {
   const { hasEntry } = useChangelogStore()
   const state = shallowReactive(firstState(isWide.value))
   const { guarded, registerNavigationGuard } = createNavigationGuard()
-  const { forgetRoles, ...roleMemories } = createRoleMemories()
+  const { forgetRoles, ...roleMemories } = createDossierViewState()
   const personalityResets = createPersonalityResets(() => useGameStore().currentDay)
 
   const steps = createHistorySteps(

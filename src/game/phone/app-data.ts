@@ -4,7 +4,7 @@ import type { PhoneAppPayloads } from '@/app/api/phone-records'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useVersionedLoad } from '@/game/core/stores/versioned-load'
 import { useMyBusiness } from '@/game/shared/business/load-my-business'
-import { useLookingAgain } from '@/game/shared/messages/looking-again'
+import { useRepeatedLoad } from '@/game/shared/messages/repeated-load'
 import type { LauncherId } from '@/ui-kit/registry/phone-apps'
 import { phoneLoadErrorText } from './load-error'
 
@@ -40,7 +40,7 @@ export function useAppData(openApp: Readonly<Ref<LauncherId>>) {
     const held = data.orders.response.value
     return held !== null && held.version === ordersVersion()
   }
-  const loadOrders = useLookingAgain(
+  const loadOrders = useRepeatedLoad(
     data.orders.load,
     () => openApp.value !== 'delivery' || data.orders.error.value !== '' || areOrdersCurrent(),
   )

@@ -20,7 +20,7 @@ export const lossTone = (amount: number | null): 'danger' | undefined =>
 export const owedTone = (amount: number): 'danger' | undefined => (amount ? 'danger' : undefined)
 
 /** The CSS class for text in a tone's colour. */
-export const inkOf = (tone: string | undefined) => tone && `text-${tone}`
+export const toneClass = (tone: string | undefined) => tone && `text-${tone}`
 
 /** A sum rounded to the cent, never -0. Otherwise 0.3 − 0.1 − 0.2 would be slightly below zero and look like a loss. */
 export const sumOf = <Row>(rows: readonly Row[], value: (row: Row) => number): number =>

@@ -1,7 +1,7 @@
 /** What playback needs from the city scene, which implements these interfaces. The core doesn't depend on Phaser. */
 import type { ActorState, RolePresence } from '../world/records'
 import type { MountResult } from './actor-mounts'
-import type { TimelinePlayer } from './beat-player'
+import type { TimelinePlayer } from './timeline-player'
 import type { Beat, VisualState } from './beats'
 import type { GroupSegment, IndependentSegment } from './packets'
 

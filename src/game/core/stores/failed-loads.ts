@@ -5,7 +5,7 @@ import { createRetryTimer } from '@/app/http/retry'
 type Load = () => unknown
 
 interface Loader {
-  heardOf: number // the value of `returns` when the latest load began
+  returnsAtStart: number // the value of `returns` when the latest load began
   clock: ReturnType<typeof createRetryTimer>
 }
 
@@ -24,7 +24,7 @@ function repeat(loader: Loader, load: Load): void {
     if (failed.get(loader) !== load) return
     failed.delete(loader)
     loader.clock.cancel()
-    loader.heardOf = returns
+    loader.returnsAtStart = returns
     load()
   })
 }
@@ -41,18 +41,18 @@ export function forgetFailedLoads(): void {
  * ended.
  */
 export function createFailureNote(): (load: Load | null, failure?: unknown) => void {
-  const loader: Loader = { heardOf: returns, clock: createRetryTimer() }
+  const loader: Loader = { returnsAtStart: returns, clock: createRetryTimer() }
   const screen = getCurrentScope()
   function note(load: Load | null, failure?: unknown): void {
     if (!load || screen?.active === false) {
       failed.delete(loader)
       loader.clock.reset()
-      loader.heardOf = returns
+      loader.returnsAtStart = returns
       return
     }
     failed.set(loader, load)
     // A request may fail only after the connection is back. Then it is repeated at once, not at the next return.
-    if (loader.heardOf !== returns) repeat(loader, load)
+    if (loader.returnsAtStart !== returns) repeat(loader, load)
     else if (failure && !isRefused(failure)) loader.clock.later(() => repeat(loader, load))
   }
   if (screen) onScopeDispose(() => note(null))

@@ -2,17 +2,17 @@ import { defineStore } from 'pinia'
 import { markRaw, shallowRef } from 'vue'
 import { setReportScope } from '@/app/telemetry/crash-reports'
 import type { SceneDialogue } from '../playback/beats'
-import { createStoryWindows } from '../story/loaded-days'
+import { createViewerStory } from '../story/viewer-story'
 import { createRolePublicStatusStore } from '../world/public-statuses'
 import { createSceneStream } from '../world/said-in-scene'
-import { createWorldSnapshotState } from '../world/world-views'
+import { createWorldSnapshotState } from '../world/world-snapshot-state'
 import { useBlocksStore } from './blocks-store'
 import { useBulletinStore } from './bulletin-store'
 import { useConfigStore } from './config-store'
 import { forgetFailedLoads, repeatFailedLoads } from './failed-loads'
 import { createConversations } from './game/conversations'
 import { createLiveConnection } from './game/live-connection'
-import { createPackageRefresh } from './game/package-refresh'
+import { createPossessions } from './game/package-refresh'
 import { createPlaybackReports } from './game/playback-reports'
 import { createScenePlayback } from './game/scene-playback'
 import { createWorldEvents } from './game/usage-events'
@@ -49,14 +49,14 @@ export const useGameStore = defineStore('game', () => {
 
   const track = createWorldEvents({ worldId: getWorldId, roleId: getRoleId, gameTime: () => gameTime.value })
 
-  const possessions = createPackageRefresh({
+  const possessions = createPossessions({
     getRoleId,
     announcedDigest: world.announcedPackageDigest,
     heldDigest: world.heldPackageDigest,
     land: world.applyViewerPackage,
   })
 
-  const story = createStoryWindows({
+  const story = createViewerStory({
     getRoleId,
     getGameTime: () => gameTime.value,
     getViewerStatus: () => statuses.statusOf(currentRoleId.value ?? ''),

@@ -18,7 +18,7 @@ export interface RoleLogState {
   realtimeEpoch: string | null // entry numbers are valid only in this epoch
   cursor: number | null // up to this entry, the loaded days are complete
   observedHead: number // the newest entry that we know to exist
-  needsReload: boolean // the story was emptied; loaded-days.ts loads the recent days again
+  needsReload: boolean // the story was emptied; viewer-story.ts loads the recent days again
   initialized: boolean
   catchingUp: boolean
   error: string | null // message for the player

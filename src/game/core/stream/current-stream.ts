@@ -12,7 +12,7 @@ export interface WorldLinkOptions {
   createConnection?(options: StreamConnectionOptions): StreamConnection
 }
 
-/** What the link needs from the session in `world-recovery.ts`, which reopens it. */
+/** What the link needs from the session in `realtime-session.ts`, which reopens it. */
 interface WorldLinkOwner {
   board: RealtimeStatusBoard
   now(): number

@@ -1,8 +1,8 @@
 /** Replaces the city scene in tests: actors that record what they are told, on a stage without Phaser. */
 import type { MountResult } from '../playback/actor-mounts'
-import { createTimelinePlayer, type TimelinePlayerOptions } from '../playback/beat-player'
+import { createTimelinePlayer, type TimelinePlayerOptions } from '../playback/timeline-player'
 import type { Beat, VisualState } from '../playback/beats'
-import { createVisualPlaybackController } from '../playback/show-or-skip'
+import { createVisualPlaybackController } from '../playback/playback-controller'
 import type { CastRuntime, PlaybackWorld, Stage, StageActor, StageScene } from '../playback/stage'
 import { inTime, LATE } from '../playback/waiting-for-pictures'
 import type { ActorState, RolePresence } from '../world/records'

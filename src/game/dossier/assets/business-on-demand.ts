@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useMyBusiness } from '@/game/shared/business/load-my-business'
 import { latestAcceptedRequest } from '@/game/shared/declutter/declutter-selection'
-import { useLookingAgain } from '@/game/shared/messages/looking-again'
+import { useRepeatedLoad } from '@/game/shared/messages/repeated-load'
 
 /**
  * Loads the resident's business when it is first needed. Loads it again only for another resident, after a recipe or a
@@ -12,7 +12,7 @@ export function useBusinessOnDemand(isNeeded: () => boolean) {
   const game = useGameStore()
   const business = useMyBusiness()
   // The first answers may still contain the recipe or drink that was given up. So the data is loaded three times.
-  const loadWithoutIt = useLookingAgain(business.load, () => !isNeeded() || business.error.value !== '')
+  const reloadAfterDeclutter = useRepeatedLoad(business.load, () => !isNeeded() || business.error.value !== '')
   let isFresh = false
 
   watch(
@@ -21,7 +21,7 @@ export function useBusinessOnDemand(isNeeded: () => boolean) {
       if (roleId !== roleBefore || (request && request !== requestBefore)) isFresh = false
       if (!needed || (isFresh && !business.error.value)) return
       isFresh = true
-      void (request !== requestBefore && roleId === roleBefore ? loadWithoutIt() : business.load())
+      void (request !== requestBefore && roleId === roleBefore ? reloadAfterDeclutter() : business.load())
     },
     { immediate: true },
   )

@@ -6,8 +6,8 @@ import { translate } from '@/app/messages/catalogue'
 import { NeverArrived, Unanswered } from '@/app/sending/unanswered'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useGameStore } from '@/game/core/stores/game-store'
-import { useToastWords } from '@/game/navigation/toasts/replaced-warning'
-import { useTelling } from '@/game/shared/messages/telling'
+import { useReplacingToast } from '@/game/navigation/toasts/replacing-toast'
+import { useRequestFeedback } from '@/game/shared/messages/request-feedback'
 import { useViewerActivity } from './viewer-activity'
 
 let last: EnergyBoost | null = null
@@ -21,8 +21,8 @@ function boostOf(role_id: string, activity_id: string, energy: number, held: num
 
 export function useActivityBoost() {
   const game = useGameStore()
-  const say = useToastWords()
-  const tell = useTelling(say)
+  const say = useReplacingToast()
+  const tell = useRequestFeedback(say)
   const activity = useViewerActivity()
 
   const confirming = ref(false)

@@ -1,7 +1,7 @@
 import { computed, watch } from 'vue'
 import type { MessagePage } from '@/app/api/phone-records'
 import { createCursorList, nextCursor } from '@/game/core/stores/cursor-list'
-import { useLookingAgain } from '@/game/shared/messages/looking-again'
+import { useRepeatedLoad } from '@/game/shared/messages/repeated-load'
 import { phoneLoadErrorText } from '../load-error'
 
 /** How many messages a page has. */
@@ -54,6 +54,6 @@ export function keepUpToDate<Message extends { message_id?: string | number }>(
 ): void {
   const isUpToDate = (): boolean =>
     pages.endsWith(newest()) && unread() >= pages.rows.value.filter(({ message }) => isUnread(message)).length
-  const load = useLookingAgain(pages.reload, () => pages.error.value !== '' || isUpToDate())
+  const load = useRepeatedLoad(pages.reload, () => pages.error.value !== '' || isUpToDate())
   watch([newest, unread], () => void (isUpToDate() || load()), { immediate: true })
 }

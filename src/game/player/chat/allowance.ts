@@ -2,7 +2,7 @@ import { computed, onScopeDispose, watch } from 'vue'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useGameStore } from '@/game/core/stores/game-store'
 import type { PlayerContact } from '@/game/core/world/role-details'
-import type { Say } from '@/game/navigation/toasts/replaced-warning'
+import type { Say } from '@/game/navigation/toasts/replacing-toast'
 import { useInteractionQuota } from '@/game/shared/items/interaction-quota'
 import { fetchMonthCardState, type MonthCardState } from '@/game/shared/month-card/month-card'
 import { onReturn } from '../on-return'
@@ -77,6 +77,6 @@ export function useAllowance(roleId: string, toast: Say) {
     loadQuota,
     loadAll,
     /** Reloads the quota after a failed action, which may have lacked uses, or have taken some although it failed. */
-    recount: (): void => void load(),
+    reloadQuotaSilently: (): void => void load(),
   }
 }

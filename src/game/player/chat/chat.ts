@@ -4,9 +4,9 @@ import { translate } from '@/app/messages/catalogue'
 import { watchScreen } from '@/app/sending/untouched-screen'
 import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
 import type { DraftCapture } from '@/game/core/stores/player-drafts'
-import { useToastWords } from '@/game/navigation/toasts/replaced-warning'
+import { useReplacingToast } from '@/game/navigation/toasts/replacing-toast'
 import { useUiStore } from '@/game/navigation/ui-store'
-import { useTelling } from '@/game/shared/messages/telling'
+import { useRequestFeedback } from '@/game/shared/messages/request-feedback'
 import { useAllowance } from './allowance'
 import { useConversation } from './conversation'
 import { type Cost, ensureQuotaFor } from './too-few-uses'
@@ -24,7 +24,7 @@ export type Chat = ReturnType<typeof useChat>
 
 /** State and functions that writing, calls and the pages share, for one resident. `showNewest` scrolls to the end. */
 export function useChat(roleId: string, roleName: MaybeRefOrGetter<string>, showNewest: () => void) {
-  const [game, ui, toast] = [useGameStore(), useUiStore(), useToastWords('neutral')]
+  const [game, ui, toast] = [useGameStore(), useUiStore(), useReplacingToast('neutral')]
   const conversation = useConversation(roleId, toast)
   const allowance = useAllowance(roleId, toast)
   const draft = bindPlayerDraft('message', { text: '', urgent: false })
@@ -81,7 +81,7 @@ export function useChat(roleId: string, roleName: MaybeRefOrGetter<string>, show
     showSpent,
     ensureQuotaFor: (cost: Cost) => ensureQuotaFor(cost, { allowance, awaitQuota, now, confirmation, toast }),
     exclusively,
-    tell: useTelling(useToastWords('neutral')),
+    tell: useRequestFeedback(useReplacingToast('neutral')),
     async openQuotaPage(screenId: 'player.gesture' | 'player.note'): Promise<void> {
       if (allowance.quota.value || (await awaitQuota())) ui.openScreen(screenId)
     },

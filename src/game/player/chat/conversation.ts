@@ -9,8 +9,8 @@ import { lookNow } from '@/app/sending/outcome'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useRoleStores } from '@/game/navigation/role-stores'
-import type { Say } from '@/game/navigation/toasts/replaced-warning'
-import { useLookingAgain } from '@/game/shared/messages/looking-again'
+import type { Say } from '@/game/navigation/toasts/replacing-toast'
+import { useRepeatedLoad } from '@/game/shared/messages/repeated-load'
 
 const chatFirstPageSize = 20
 const chatPageStep = 30
@@ -60,7 +60,7 @@ export function useConversation(roleId: string, toast: Say) {
   }
 
   // Nothing tells whether a load has already brought all the news, so it is repeated once after three seconds.
-  const hearNews = useLookingAgain(reload, () => Boolean(error.value), [3000])
+  const hearNews = useRepeatedLoad(reload, () => Boolean(error.value), [3000])
 
   watch(() => game.canOperate, reload, { immediate: true })
   watch([() => JSON.stringify(game.role?.player_interactions), () => game.role?.player_note?.action_id], hearNews)

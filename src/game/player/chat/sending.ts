@@ -2,13 +2,13 @@ import { watch } from 'vue'
 import type { PlayerConversation, PlayerMessage } from '@/app/api/player'
 import { backendTime } from '@/app/http/backend-clock'
 import { translate } from '@/app/messages/catalogue'
-import { useToastWords } from '@/game/navigation/toasts/replaced-warning'
+import { useReplacingToast } from '@/game/navigation/toasts/replacing-toast'
 import { usePlayerMessageSender } from '@/game/shared/messages/player-message-sender'
 import type { Chat } from './chat'
 
 /** Returns the send button's handler: a plain text is sent at once, an urgent one after a confirmation. */
 export function useSending(chat: Chat): () => Promise<void> {
-  const { sendPlayerMessage, sendPlayerUrgentMessage } = usePlayerMessageSender(useToastWords('neutral'))
+  const { sendPlayerMessage, sendPlayerUrgentMessage } = usePlayerMessageSender(useReplacingToast('neutral'))
   const isReady = (): boolean => chat.text.value.trim() !== '' && !chat.busy.value
 
   async function send(isUrgent: boolean): Promise<void> {
@@ -26,7 +26,7 @@ export function useSending(chat: Chat): () => Promise<void> {
           if (isUrgent) chat.showSpent()
           else void chat.conversation.reload()
         },
-        failed: chat.allowance.recount,
+        failed: chat.allowance.reloadQuotaSilently,
       })
     })
   }

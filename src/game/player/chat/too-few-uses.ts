@@ -1,6 +1,6 @@
 import type { ShallowRef } from 'vue'
 import { translate } from '@/app/messages/catalogue'
-import type { Say } from '@/game/navigation/toasts/replaced-warning'
+import type { Say } from '@/game/navigation/toasts/replacing-toast'
 import { useUiStore } from '@/game/navigation/ui-store'
 import { monthCardDaysLeft } from '@/game/shared/month-card/month-card'
 import type { useAllowance } from './allowance'

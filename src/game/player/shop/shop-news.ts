@@ -4,7 +4,7 @@ import { onScopeDispose, ref, watch } from 'vue'
 const moves = ref(0)
 
 /** Call this when an order may have been made or paid: the open shop pages reload. */
-export const shopHasMoved = (): void => void (moves.value += 1)
+export const reportShopChange = (): void => void (moves.value += 1)
 
 /** Calls back when an earlier App Store purchase has been credited in the background. */
 export function onAppStoreSettled(callback: () => void): void {
@@ -12,7 +12,7 @@ export function onAppStoreSettled(callback: () => void): void {
   onScopeDispose(() => window.removeEventListener('shop:apple-settled', callback))
 }
 
-export function onShopNews(callback: () => void): void {
+export function onShopChange(callback: () => void): void {
   onAppStoreSettled(callback)
   watch(moves, callback)
 }

@@ -28,7 +28,7 @@ interface ShopState {
 }
 
 /** Returns the error of the player's last action, else of the load. A successful load after a failed one clears it. */
-export function createTrouble({
+export function createErrorText({
   data,
   error: failure,
 }: Record<'data' | 'error', Readonly<Ref<unknown>>>): WritableComputedRef<string> {
@@ -67,7 +67,7 @@ function createShop() {
   watch(figures.data, () => (state.isOutdated = false), { flush: 'sync' })
   // Drops outdated figures if the reload fails. Else the player might think that the action failed, and repeat it.
   watch(figures.error, (failure) => failure && state.isOutdated && (figures.data.value = null), { flush: 'sync' })
-  const error = createTrouble(figures)
+  const error = createErrorText(figures)
   const awaitedOrder = computed<string>((known = '') => {
     const shop = figures.data.value
     return shop ? (shop.pending_order?.order_id ?? '') : known // without data, the last known order stays

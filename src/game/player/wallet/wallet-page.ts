@@ -3,7 +3,7 @@ import { computed, onScopeDispose, ref, shallowRef, watch } from 'vue'
 import type { Payer, Payment } from '@/app/api/wallet'
 import { formatMoney } from '@/app/format/money'
 import { translate } from '@/app/messages/catalogue'
-import { useWords } from '@/app/sending/news'
+import { useMessageOrNews } from '@/app/sending/news'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
 import { useUiStore } from '@/game/navigation/ui-store'
@@ -34,7 +34,7 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
   const wallet = computed(() => figures.wallet.value && withPaid(figures.wallet.value, lately.value))
   const form = useWalletForm(wallet, goods)
   let hasTurned = false // the player has changed tabs during an open payment
-  const sayElsewhere = useWords((text, isGood) => {
+  const sayElsewhere = useMessageOrNews((text, isGood) => {
     notify.pushToast({ tone: isGood ? 'green' : 'red', icon: 'money', text })
   })
   const payment = useWalletPayment(payer, figures, {

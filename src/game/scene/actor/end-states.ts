@@ -3,7 +3,7 @@ import type { StandingBody, VisualState } from '@/game/core/playback/beats'
 import { syncCompanion } from '../farm/led-animal'
 import { sheetAnimKey, shownWardrobe } from './animation-keys'
 import type { Bodies, BodyAction } from './body-types'
-import { setBodyBubble } from './decorations/activity-emote'
+import { setBodyEmote } from './decorations/activity-emote'
 import { supersede } from './interruption'
 import { startBasketballLoop } from './loops/basketball'
 import { startCombatLoop } from './loops/combat'
@@ -56,7 +56,7 @@ export function applyVisualState(actor: SceneActor, state: VisualState, { keepCa
   syncCompanion(actor, body)
   if (body) takeUp(actor, body.action, body)
   else applyPose(actor, 'idle', {})
-  setBodyBubble(actor, body, state.bubble?.icon, 'state')
+  setBodyEmote(actor, body, state.bubble?.icon, 'state')
   actor.scene?.setObjectStates(state.scene_anim)
 }
 

@@ -59,7 +59,7 @@ export class SceneActor implements StageActor, PathWalker {
   nameLabel: Text | null = null
   titleLabel: Text | null = null
   nameLabelStackShift: number | null = null // how far names/name-labels.ts lifts the name; null until placed
-  iconBubble: IconBubble | null = null
+  shownEmote: IconBubble | null = null
   itemIcon: Sprite | null = null
   statusBadge: StatusBadge | null = null
   overlay: Overlay | null = null

@@ -73,9 +73,9 @@ export function watchKeptFree(scene: BaseScene): () => KeptFree[] {
 
   function placesOf(actor: SceneActor): KeptFree[] {
     const { now } = scene.time
-    const { sprite, iconBubble, itemIcon, statusBadge } = actor
+    const { sprite, shownEmote, itemIcon, statusBadge } = actor
     if (!sprite) return []
-    if (iconBubble ?? itemIcon) emoteRoomUntil.set(actor, now + emoteRoomMs)
+    if (shownEmote ?? itemIcon) emoteRoomUntil.set(actor, now + emoteRoomMs)
     else if (actor.isWalking) emoteRoomUntil.delete(actor)
     const places = []
     if (now < (emoteRoomUntil.get(actor) ?? 0)) places.push(itemIcon ? itemPlace : emotePlace)

@@ -1,6 +1,6 @@
 /** Creates and connects what plays the world on the scenes: playback, both runtimes for actors, and the display cap. */
-import { createTimelinePlayer } from '@/game/core/playback/beat-player'
-import { createVisualPlaybackController } from '@/game/core/playback/show-or-skip'
+import { createTimelinePlayer } from '@/game/core/playback/timeline-player'
+import { createVisualPlaybackController } from '@/game/core/playback/playback-controller'
 import type { SceneAssetLoadState } from '@/game/core/playback/stage'
 import { createBeatPictures } from './beat-pictures'
 import type { ActorRegistry } from './cast/actor-registry'

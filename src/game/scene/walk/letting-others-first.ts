@@ -20,7 +20,7 @@ function goesAlong({ at, steps: [step] }: Walk, way: MapPoint): boolean {
 }
 
 /** Makes the walk wait if another walker is in the way. Returns whether it does. Runs for each walk in each frame. */
-export function letsPass(walk: Walk, way: MapPoint, walks: Iterable<Walk>): boolean {
+export function waitsForOther(walk: Walk, way: MapPoint, walks: Iterable<Walk>): boolean {
   if (walk.patience <= 0) return false
   const room = elbowRoom + (headRoom - elbowRoom) * Math.abs(way.y)
   for (const other of walks) {
@@ -29,10 +29,10 @@ export function letsPass(walk: Walk, way: MapPoint, walks: Iterable<Walk>): bool
     if (Math.abs(dx) > farthest || Math.abs(dy) > farthest) continue
     const lead = dx * way.x + dy * way.y
     if (lead < 0 || lead >= room || Math.abs(dx * way.y - dy * way.x) >= elbowRoom) continue
-    if (other === walk || other.letsGo === walk || (lead === 0 && other.heading === null)) continue
+    if (other === walk || other.waitsBehind === walk || (lead === 0 && other.heading === null)) continue
     if (!goesAlong(other, way)) continue
     walk.patience--
-    walk.letsGo = other
+    walk.waitsBehind = other
     walk.waitsFor = ((room + headStart - lead) / walkSpeed) * 1000
     walk.heading = null
     walk.walker.standAndWait?.(directionOf(way.x, way.y))

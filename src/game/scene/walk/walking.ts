@@ -4,7 +4,7 @@ import type { MapPoints } from '../map/map-points'
 import { directionOf } from './direction'
 import { Ground } from './ground'
 import { doorPathSteps, type WalkStep } from './halts-at-doors'
-import { letsPass, patienceOf } from './letting-others-first'
+import { waitsForOther, patienceOf } from './letting-others-first'
 import { Doors, type DoorHost } from './open-and-close-doors'
 import { walkSpeed } from './walk-speed'
 import type { PathWalker, WalkerSprite, WalkOptions } from './walker'
@@ -27,7 +27,7 @@ export interface Walk {
   heading: Direction | null // towards the first step; null until the walker sets off for it
   waitsFor: number // ms, at a door or behind somebody
   patience: number // how often it will still wait for others
-  letsGo: Walk | null // the walk that this one waits for; null once this one moves
+  waitsBehind: Walk | null // the walk that this one waits for; null once this one moves
   done: () => void
   options: WalkOptions
 }
@@ -129,7 +129,7 @@ export class ScenePathfinder {
   private begin(walker: PathWalker, sprite: WalkerSprite, steps: WalkStep[], done: () => void, options: WalkOptions) {
     const at = { x: sprite.x, y: sprite.y }
     const { actionId } = walker
-    const fresh = { heading: null, waitsFor: 0, patience: patienceOf(options), letsGo: null }
+    const fresh = { heading: null, waitsFor: 0, patience: patienceOf(options), waitsBehind: null }
     const walk: Walk = { walker, sprite, actionId, at, steps, ...fresh, done, options }
     this.walks.set(walker, walk)
     try {
@@ -158,7 +158,7 @@ export class ScenePathfinder {
       const [dx, dy] = [step.x - at.x, step.y - at.y]
       const distance = Math.hypot(dx, dy)
       if (walk.heading || distance >= shortestStretch) {
-        if (distance && letsPass(walk, { x: dx / distance, y: dy / distance }, this.walks.values())) continue
+        if (distance && waitsForOther(walk, { x: dx / distance, y: dy / distance }, this.walks.values())) continue
         if (!walk.heading) this.face(walk, directionOf(dx, dy))
         const stride = ms * pixelsPerMs
         if (stride < distance) {
@@ -176,7 +176,7 @@ export class ScenePathfinder {
   private face(walk: Walk, direction: Direction): void {
     const { walker, sprite, options } = walk
     walk.heading = direction
-    walk.letsGo = null
+    walk.waitsBehind = null
     sprite.play(walker.animKey(options.animPrefix ?? 'walk', direction), true)
     options.onDirectionChange?.(direction)
   }

@@ -7,8 +7,8 @@ import { translate } from '@/app/messages/catalogue'
 import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
 import type { PlayerDeclutterState } from '@/game/core/world/role-details'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
-import { useToastWords } from '@/game/navigation/toasts/replaced-warning'
-import { useTelling } from '../messages/telling'
+import { useReplacingToast } from '@/game/navigation/toasts/replacing-toast'
+import { useRequestFeedback } from '../messages/request-feedback'
 
 export type DeclutterSelection = ReturnType<typeof useDeclutterSelection>
 
@@ -72,8 +72,8 @@ export function useDeclutterSelection(kind: DeclutterKind) {
   )
 
   const isSelected = (id: string): boolean => selectedIds.value.includes(id)
-  const say = useToastWords()
-  const tell = useTelling(say)
+  const say = useReplacingToast()
+  const tell = useRequestFeedback(say)
 
   function cancel(): void {
     generation += 1

@@ -3,7 +3,7 @@ import { suggestOutfit } from '@/app/api/player'
 import { hasText, translate } from '@/app/messages/catalogue'
 import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
 import type { RoleDetails } from '@/game/core/world/role-details'
-import { useTelling } from '../messages/telling'
+import { useRequestFeedback } from '../messages/request-feedback'
 import { useInteractionQuota } from './interaction-quota'
 
 interface SuggestionEvents {
@@ -37,7 +37,7 @@ export function useOutfitSuggestion(clothingId: MaybeRefOrGetter<string>, emit: 
     return waits ? translate('chrome.interactions.outfit_waiting') : ''
   })
 
-  const tell = useTelling((text) => (submitError.value = statusText.value ? '' : text))
+  const tell = useRequestFeedback((text) => (submitError.value = statusText.value ? '' : text))
 
   async function submit(): Promise<void> {
     const [roleId, garment] = [game.currentRoleId, toValue(clothingId)]

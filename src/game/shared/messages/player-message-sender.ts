@@ -2,19 +2,19 @@ import { type PlayerReceipt, postPlayerMessage, postUrgentMessage } from '@/app/
 import { messageLengthBucket, trackPlayerMessage } from '@/app/telemetry/analytics'
 import { useGameStore } from '@/game/core/stores/game-store'
 import type { DraftCapture } from '@/game/core/stores/player-drafts'
-import type { Say } from '@/game/navigation/toasts/replaced-warning'
-import { takeSentWordsOut } from './sent-words'
-import { type Telling, useTelling } from './telling'
+import type { Say } from '@/game/navigation/toasts/replacing-toast'
+import { removeSentText } from './sent-text'
+import { type RequestFeedback, useRequestFeedback } from './request-feedback'
 
 export const MESSAGE_MAX_CHARS = 500
 
-type Steps = Partial<Pick<Telling<PlayerReceipt>, 'said' | 'failed'>> & { done?(receipt: PlayerReceipt): void }
+type Steps = Partial<Pick<RequestFeedback<PlayerReceipt>, 'said' | 'failed'>> & { done?(receipt: PlayerReceipt): void }
 type Sent = DraftCapture<{ text: string }>
 
 /** Sends every text from a player to their resident. */
 export function usePlayerMessageSender(say: Say) {
   const game = useGameStore()
-  const tell = useTelling(say)
+  const tell = useRequestFeedback(say)
 
   function send(urgent: boolean, roleId: string, sent: Sent, { done, failed, ...steps }: Steps = {}): Promise<boolean> {
     const { currentWorldId, currentRoleId } = game
@@ -23,7 +23,7 @@ export function usePlayerMessageSender(say: Say) {
       ...steps,
       action: 'chrome.api.send_message',
       done(receipt) {
-        takeSentWordsOut(sent)
+        removeSentText(sent)
         // By now the player may be watching another resident, who didn't get this message.
         if (game.currentWorldId === currentWorldId && game.currentRoleId === currentRoleId) {
           game.notePlayerMessageSent()

@@ -21,7 +21,7 @@ import { createLoaderMap } from '@/game/core/stores/loaders-on-demand'
 import { localizeOnce } from '@/game/core/world/texts-in-two-languages'
 import { useOneOpen } from '@/ui-kit/components/one-open'
 import { latestAcceptedRequest } from '../declutter/declutter-selection'
-import { useLookingAgain } from '../messages/looking-again'
+import { useRepeatedLoad } from '../messages/repeated-load'
 
 export type Songbook = ReturnType<typeof useSongbook>
 
@@ -80,18 +80,18 @@ export function useSongbook() {
     const first = profile.data.value
     return goesOn(songs, first?.songs) || goesOn(fans, first?.fans) || goesOn(following, first?.following)
   }
-  let withGivenUp: string | undefined
-  const loadWithoutIt = useLookingAgain(
+  let songsBefore: string | undefined
+  const reloadAfterDeclutter = useRepeatedLoad(
     loadProfile,
-    () => Boolean(profile.error.value) || firstSongs() !== withGivenUp || hasReadOn(),
+    () => Boolean(profile.error.value) || firstSongs() !== songsBefore || hasReadOn(),
   )
   watch(
     () => latestAcceptedRequest(game.role?.player_declutter, ['song']),
     (request) => {
       if (request === undefined) return
-      withGivenUp = firstSongs()
+      songsBefore = firstSongs()
       forgetSongs()
-      void loadWithoutIt()
+      void reloadAfterDeclutter()
     },
   )
 

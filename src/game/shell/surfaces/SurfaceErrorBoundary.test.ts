@@ -4,11 +4,11 @@ import { defineComponent, h, nextTick, ref, watch } from 'vue'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { repeatFailedLoads } from '@/game/core/stores/failed-loads'
 import { lazySurface } from './lazy-surface'
-import { openFreshPage } from './fresh-page'
+import { reloadPageIfOnline } from './reload-page'
 import SurfaceErrorBoundary from './SurfaceErrorBoundary.vue'
 
 vi.mock('@/app/telemetry/crash-reports')
-vi.mock('./fresh-page')
+vi.mock('./reload-page')
 
 const fail = (): never => {
   throw new Error('broken')
@@ -71,7 +71,7 @@ test.each([
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
-  vi.mocked(openFreshPage).mockClear()
+  vi.mocked(reloadPageIfOnline).mockClear()
   let isLost = true
   const load = vi.fn(async () => {
     if (isLost) throw new TypeError('Failed to fetch dynamically imported module: /assets/Story.js')
@@ -95,7 +95,7 @@ test.each([
     await boundary.get('button').trigger('click')
     await settle()
     expect(boundary.text()).toContain('PANEL ERROR')
-    expect(openFreshPage).toHaveBeenCalledTimes(pages)
+    expect(reloadPageIfOnline).toHaveBeenCalledTimes(pages)
   }
 
   isLost = false

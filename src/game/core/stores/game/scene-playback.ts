@@ -1,13 +1,13 @@
 import { nextTick } from 'vue'
 import { getSceneState } from '@/app/api/game-state'
-import { createVisualPacketQueue } from '../../playback/actor-lanes'
+import { createVisualPacketQueue } from '../../playback/visual-packet-queue'
 import { leadsViewerAway } from '../../playback/change-of-place'
-import { createSceneSnapshotSequencer } from '../../playback/furniture-and-scene-updates'
+import { createSceneSnapshotSequencer } from '../../playback/scene-snapshot-sequencer'
 import type { PlaybackSegment } from '../../playback/packets'
 import type { PlaybackResult, SegmentPlayer } from '../../playback/stage'
 import type { VisualDelta } from '../../world/comings-and-goings'
 import type { RolePublicStatuses } from '../../world/public-statuses'
-import type { WorldSnapshotState } from '../../world/world-views'
+import type { WorldSnapshotState } from '../../world/world-snapshot-state'
 import type { PlaybackReports } from './playback-reports'
 
 /** The result while no canvas is mounted: nothing is played, and the lanes only update the world copy. */

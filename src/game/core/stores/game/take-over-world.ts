@@ -1,8 +1,8 @@
-import type { StoryWindows } from '../../story/loaded-days'
+import type { StoryWindows } from '../../story/viewer-story'
 import type { RealtimeEnvelopeConsumer } from '../../stream/updates-in-order'
 import type { RolePublicStatuses } from '../../world/public-statuses'
 import type { RolePhoneState, WorldSnapshot } from '../../world/records'
-import type { WorldSnapshotState } from '../../world/world-views'
+import type { WorldSnapshotState } from '../../world/world-snapshot-state'
 import type { ScenePlayback } from './scene-playback'
 
 interface WorldHolders {

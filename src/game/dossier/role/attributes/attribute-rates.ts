@@ -39,7 +39,7 @@ const IN_UNIT = {
 }
 
 /** Leaves out the comfortable bed: it counts only during sleep, so only `currentResourceRates` shows its effect. */
-const awayFromBed = (row: EffectRow): EffectRow =>
+const withoutBedBonus = (row: EffectRow): EffectRow =>
   row.kind.startsWith('stamina_recovery:')
     ? { ...row, sources: row.sources.filter(({ key }) => key !== 'comfortable_sleep') }
     : row
@@ -47,7 +47,7 @@ const awayFromBed = (row: EffectRow): EffectRow =>
 export function finalAttributeRates(role: AffectedRole, config: Partial<GameConfig>) {
   const { rates } = role.attribute_effects
   const values = { ...rates, ...rates.production, ...role.combat_loadout }
-  const rows = attributeEffectRows(role, config).map(awayFromBed)
+  const rows = attributeEffectRows(role, config).map(withoutBedBonus)
   return ATTRIBUTES.map(([key, unit, effects, label, note]) => {
     const value = values[key]
     return {

@@ -10,7 +10,7 @@ import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
 import type { ViewerRole } from '@/game/core/world/viewer-state'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
 import { useUiStore } from '@/game/navigation/ui-store'
-import { useTelling } from '@/game/shared/messages/telling'
+import { useRequestFeedback } from '@/game/shared/messages/request-feedback'
 import { chosenValue } from './temperament-and-hobbies'
 
 export type Personality = ReturnType<typeof usePersonality>
@@ -59,7 +59,7 @@ export function usePersonality(roleId: () => string | null, role: () => ViewerRo
     choose(Object.fromEntries(held.filter(([, value]) => value)))
   }
 
-  const tell = useTelling((text, isGood) => {
+  const tell = useRequestFeedback((text, isGood) => {
     if (!isGood && selection.value) submitError.value = text
     else notify.pushToast({ text, tone: isGood ? 'neutral' : 'yellow' })
   })

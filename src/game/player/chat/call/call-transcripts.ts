@@ -5,8 +5,8 @@ import { translate } from '@/app/messages/catalogue'
 import { lookNow } from '@/app/sending/outcome'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useGameStore } from '@/game/core/stores/game-store'
-import type { Say } from '@/game/navigation/toasts/replaced-warning'
-import { useLookingAgain } from '@/game/shared/messages/looking-again'
+import type { Say } from '@/game/navigation/toasts/replacing-toast'
+import { useRepeatedLoad } from '@/game/shared/messages/repeated-load'
 
 /** Loads the transcripts of the calls. The stream only tells that they have changed. */
 export function useCallTranscripts(roleId: string, toast: Say) {
@@ -14,7 +14,7 @@ export function useCallTranscripts(roleId: string, toast: Say) {
   const { data: held, error, lastingError, loadInTurn, reset } = createAsyncResource<CallTranscripts | null>(null)
   const digest = computed(() => game.role?.player_contact?.transcripts_digest)
 
-  const lookForWords = useLookingAgain(
+  const lookForWords = useRepeatedLoad(
     () => loadInTurn(async () => (await getPlayerCalls(roleId, held.value?.digest)) ?? held.value),
     () => Boolean(error.value) || digest.value === held.value?.digest,
   )

@@ -7,7 +7,7 @@ import { BEHIND_MS } from '@/app/sending/outcome'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
 import { useUiStore } from '@/game/navigation/ui-store'
-import { takeSentWordsOut } from '@/game/shared/messages/sent-words'
+import { removeSentText } from '@/game/shared/messages/sent-text'
 import type { Chat } from '../chat'
 import {
   activeCall,
@@ -142,7 +142,7 @@ export function useCall(chat: Chat) {
           )
           chat.showSpent()
         },
-        failed: chat.allowance.recount,
+        failed: chat.allowance.reloadQuotaSilently,
       }),
     )
   }
@@ -162,7 +162,7 @@ export function useCall(chat: Chat) {
         done() {
           if (callId.value !== null && callId.value !== actionId) return // the field belongs to another call by now
           sentLine.value = said
-          takeSentWordsOut(sent)
+          removeSentText(sent)
           pressed.value = null
         },
       }),

@@ -5,14 +5,14 @@ import { formatDateTime } from '@/app/format/times'
 import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { follow } from '@/app/sending/follow'
-import { useToastWords } from '@/game/navigation/toasts/replaced-warning'
+import { useReplacingToast } from '@/game/navigation/toasts/replacing-toast'
 import { monthCardExpiryAfterUse } from '../month-card-expiry'
 import type { Shop } from '../shop-overview'
 import { monthCardItemId } from '../shop-rows'
 import { itemName } from '../shop-words'
 
 export function useItemUse(shop: Shop, itemId: string, roleName: () => string) {
-  const toast = useToastWords('neutral')
+  const toast = useReplacingToast('neutral')
   const [confirming, reading, sending] = [ref(false), ref(false), ref(false)]
   const busy = computed(() => reading.value || sending.value || shop.isOutdated.value)
   const item = computed(() => shop.overview.value?.items.find(({ item_id }) => item_id === itemId))

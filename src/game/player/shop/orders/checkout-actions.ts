@@ -7,7 +7,7 @@ import { usesHostedCheckout } from '@/app/native/store-purchases'
 import { recoverAppStoreTransactions } from '@/app/native/uncredited-purchases'
 import { follow } from '@/app/sending/follow'
 import { isSameSession, markSession } from '@/app/session/session'
-import { useToastWords } from '@/game/navigation/toasts/replaced-warning'
+import { useReplacingToast } from '@/game/navigation/toasts/replacing-toast'
 import { askForCheckout, type Checkout, leaveForCheckout } from '../paying/hosted-checkout'
 import { purchasing, underPurchaseLock } from '../paying/purchase-lock'
 import type { Shop } from '../shop-overview'
@@ -32,7 +32,7 @@ async function callOff({ order_id, channel }: ShopOrder): Promise<ShopOrder> {
 
 /** Failures are written to `error` only after `refresh`, so that they are shown beside the backend's current state. */
 export function useCheckoutActions(shop: Shop, error: Ref<string> = shop.error, refresh?: () => Promise<unknown>) {
-  const toast = useToastWords('neutral')
+  const toast = useReplacingToast('neutral')
   const canceling = ref(false)
   const wasPaid = ref(false) // the order had been paid before it could be cancelled
   const busy = computed(() => purchasing.value || canceling.value || shop.isOutdated.value)

@@ -2,13 +2,13 @@
 import { watch } from 'vue'
 import { listShopOrders, type ShopOrder } from '@/app/api/shop'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
-import { createTrouble, type Shop } from '../shop-overview'
+import { createErrorText, type Shop } from '../shop-overview'
 import { isUndecided } from './order-notices'
 
 export function useShopOrders(shop: Shop) {
   const list = createAsyncResource<ShopOrder[] | null>(null)
   const { data: orders, load } = list
-  const error = createTrouble(list)
+  const error = createErrorText(list)
 
   function isAwaited({ order_id }: ShopOrder): boolean {
     const result = shop.checkoutResult.value

@@ -21,7 +21,7 @@ import {
 } from '@/app/native/store-purchases'
 import { getAccessToken, storedUserId } from '@/app/session/session'
 import { reportError } from '@/app/telemetry/crash-reports'
-import { shopHasMoved } from '../shop-news'
+import { reportShopChange } from '../shop-news'
 
 export type AppStoreResult = 'paid' | 'pending' | 'cancelled' | 'unavailable'
 
@@ -90,7 +90,7 @@ function release(orderId: string, userId: string): Promise<void> {
   return releaseUnpaidOrder()
 }
 
-const KNOWS_BETTER = [400, 403, 404, 409, 410, 422] // final answers of the backend: a repeat would get the same
+const FINAL_STATUSES = [400, 403, 404, 409, 410, 422] // final answers of the backend: a repeat would get the same
 const clock = createRetryTimer()
 
 /** Cancels the unpaid order, which blocks all other purchases. Repeated until the backend answers. Never rejects. */
@@ -102,9 +102,9 @@ export async function releaseUnpaidOrder(): Promise<void> {
     await cancelAppStoreOrder(orderId)
   } catch (error) {
     reportTo('apple_cancel')(error)
-    if (!KNOWS_BETTER.includes(apiErrorOf(error)?.status ?? 0)) return clock.later(releaseUnpaidOrder)
+    if (!FINAL_STATUSES.includes(apiErrorOf(error)?.status ?? 0)) return clock.later(releaseUnpaidOrder)
   }
   clock.reset()
   localStorage.removeItem(key)
-  shopHasMoved()
+  reportShopChange()
 }

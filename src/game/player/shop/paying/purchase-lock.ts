@@ -1,6 +1,6 @@
 /** Allows one purchase at a time in the whole app: a checkout has no request id, so a second tap would order twice. */
 import { readonly, ref } from 'vue'
-import { shopHasMoved } from '../shop-news'
+import { reportShopChange } from '../shop-news'
 
 const LEAVING_MS = 10_000
 
@@ -35,6 +35,6 @@ function releaseOnReturn(): void {
     window.removeEventListener('pageshow', release)
     document.removeEventListener('visibilitychange', onVisibility)
     running.value = false
-    shopHasMoved() // the page is in front of the player again, with figures from before the checkout
+    reportShopChange() // the page is in front of the player again, with figures from before the checkout
   }
 }

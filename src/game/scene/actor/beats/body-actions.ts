@@ -2,7 +2,7 @@
 import type { BeatBody, PlainAction } from '@/game/core/playback/beats'
 import { sheetAnimKey, standIdle } from '../animation-keys'
 import type { Bodies, BodyOf } from '../body-types'
-import { setBodyBubble } from '../decorations/activity-emote'
+import { setBodyEmote } from '../decorations/activity-emote'
 import { carry, clearOverlay } from '../decorations/carried-thing'
 import { clearBubble } from '../decorations/emote-or-item'
 import type { Stop } from '../each-frame'
@@ -25,13 +25,13 @@ const holdPose =
   (usualMs: number): Handler<BodyOf<PlainAction>> =>
   (actor, body, play) => {
     applyPose(actor, body.action, body)
-    setBodyBubble(actor, body, play.icon, 'beat')
+    setBodyEmote(actor, body, play.icon, 'beat')
     finishAfter(actor, play, play.durationMs ?? usualMs)
   }
 
 const playEat: Handler<BodyOf<'eat'>> = (actor, body, play) => {
   applyPose(actor, body.action, body)
-  setBodyBubble(actor, body, play.icon, 'beat')
+  setBodyEmote(actor, body, play.icon, 'beat')
   finishAfter(actor, play, play.durationMs || 1800)
 }
 
@@ -88,7 +88,7 @@ export const beatBodyHandlers: { [Action in BeatBody['action']]: Handler<Bodies[
     const usualMs = PHONE_MS.get(phase)
     if (!usualMs) throw new Error(`[SceneActor] unknown phone_phase: ${phase}`)
     actor.playAnim(sheetAnimKey(actor, `phone_${phase}`))
-    setBodyBubble(actor, body, play.icon, 'beat')
+    setBodyEmote(actor, body, play.icon, 'beat')
     finishAfter(actor, play, play.durationMs ?? usualMs, () => {
       if (phase !== 'away') return
       clearBubble(actor)
@@ -105,13 +105,13 @@ export const beatBodyHandlers: { [Action in BeatBody['action']]: Handler<Bodies[
 
   work(actor, body, play) {
     applyWorkPose(actor, body)
-    setBodyBubble(actor, body, play.icon, 'beat')
+    setBodyEmote(actor, body, play.icon, 'beat')
     finishAfter(actor, play, play.durationMs || 2000)
   },
 
   farm_work(actor, body, play) {
     applyFarmWorkPose(actor, body)
-    setBodyBubble(actor, body, play.icon, 'beat')
+    setBodyEmote(actor, body, play.icon, 'beat')
     finishAfter(actor, play, play.durationMs || 1500, () => {
       clearBubble(actor, { fade: true })
       putDown(actor)
@@ -120,13 +120,13 @@ export const beatBodyHandlers: { [Action in BeatBody['action']]: Handler<Bodies[
 
   workout(actor, body, play) {
     applyWorkoutPose(actor, body)
-    setBodyBubble(actor, body, play.icon, 'beat')
+    setBodyEmote(actor, body, play.icon, 'beat')
     finishAfter(actor, play, play.durationMs || 2000, () => putDown(actor))
   },
 
   fishing(actor, body, play) {
     applyFishingPose(actor, body)
-    setBodyBubble(actor, body, play.icon, 'beat')
+    setBodyEmote(actor, body, play.icon, 'beat')
     finishAfter(actor, play, play.durationMs || 1200, () => {
       clearBubble(actor)
       putDown(actor)
@@ -142,7 +142,7 @@ export const beatBodyHandlers: { [Action in BeatBody['action']]: Handler<Bodies[
     const ms = play.durationMs ?? body.remaining_ms ?? 1500
     const stop = startTraveling(actor, body)
     actor.setLoop(stop)
-    setBodyBubble(actor, body, play.icon, 'beat')
+    setBodyEmote(actor, body, play.icon, 'beat')
     finishAfter(actor, play, ms, () => {
       placeTraveler(actor, body, ms)
       stop()

@@ -3,7 +3,7 @@ import type { Direction } from '@/game/core/playback/beats'
 import { mounted } from '../actor-sprite'
 import { currentDirection } from '../animation-keys'
 import type { BodyOf } from '../body-types'
-import { setBodyBubble } from '../decorations/activity-emote'
+import { setBodyEmote } from '../decorations/activity-emote'
 import { applyPose, offsetTo } from '../pose'
 import type { SceneActor } from '../scene-actor'
 import { finishAfter, type BeatPlay } from './beat-end'
@@ -13,7 +13,7 @@ const AHEAD: Record<Direction, [number, number]> = { right: [1, 0], left: [-1, 0
 
 export function playHurt(actor: SceneActor, body: BodyOf<'hurt'>, play: BeatPlay): void {
   applyPose(actor, 'hurt', body)
-  setBodyBubble(actor, body, play.icon, 'beat')
+  setBodyEmote(actor, body, play.icon, 'beat')
   recoil(actor, offsetTo(actor, body.face_actor_id) ?? AHEAD[currentDirection(actor)])
   finishAfter(actor, play, play.durationMs ?? 375, () => actor.restoreRecoil?.())
 }

@@ -4,7 +4,7 @@ import type { SceneActor } from '../scene-actor'
 import { watchesAnimal } from '../work-poses'
 import { clearBubble, showBubble } from './emote-or-item'
 
-export function setBodyBubble(
+export function setBodyEmote(
   actor: SceneActor,
   body: StandingBody | null,
   icon: string | null | undefined,

@@ -37,31 +37,31 @@ export function showBubble(actor: SceneActor, icon: string, { transient = false 
     base,
     pictures: isBadge ? [emote, addPicture('badges', badgeFrame(icon))] : [emote],
   }
-  actor.iconBubble = bubble
+  actor.shownEmote = bubble
   placeIcons(actor, sprite)
 
   base.play('bubble_base_in').once('animationcomplete', () => {
-    if (actor.iconBubble !== bubble) return
+    if (actor.shownEmote !== bubble) return
     base.setFrame(bubbleBaseRestFrame)
     for (const picture of bubble.pictures) picture.setVisible(true)
     emote.play(`bubble_hold_${isBadge ? 'blank' : icon}`)
   })
   if (transient)
-    scene.time.delayedCall(TRANSIENT_MS, () => actor.iconBubble === bubble && clearBubble(actor, { fade: true }))
+    scene.time.delayedCall(TRANSIENT_MS, () => actor.shownEmote === bubble && clearBubble(actor, { fade: true }))
 }
 
 /** Shows the bubble again if its picture was not loaded the first time. */
 export function showLateBubble(actor: SceneActor): void {
-  const { iconBubble: bubble } = actor
+  const { shownEmote: bubble } = actor
   if (bubble && [bubble.base, ...bubble.pictures].some(({ texture }) => texture.key === '__MISSING'))
     showBubble(actor, bubble.icon, bubble)
 }
 
 /** Removes the bubble. While it fades it no longer belongs to the actor, so the next one can be shown at once. */
 export function clearBubble(actor: SceneActor, { fade = false } = {}): void {
-  if (!actor.iconBubble) return
-  const parts = [actor.iconBubble.base, ...actor.iconBubble.pictures]
-  actor.iconBubble = null
+  if (!actor.shownEmote) return
+  const parts = [actor.shownEmote.base, ...actor.shownEmote.pictures]
+  actor.shownEmote = null
   const remove = () => parts.forEach((part) => part.destroy())
   if (fade && actor.scene)
     actor.scene.tweens.add({ targets: parts, alpha: 0, y: '-=6', duration: 250, onComplete: remove })
@@ -82,8 +82,8 @@ export function clearItemIcon(actor: SceneActor): void {
   actor.itemIcon = null
 }
 
-export function placeIcons({ iconBubble, itemIcon }: SceneActor, { x, y }: MapPoint): void {
-  iconBubble?.base.setPosition(x, y - LIFTS.base)
-  iconBubble?.pictures.forEach((picture) => picture.setPosition(x, y - LIFTS.emote))
+export function placeIcons({ shownEmote, itemIcon }: SceneActor, { x, y }: MapPoint): void {
+  shownEmote?.base.setPosition(x, y - LIFTS.base)
+  shownEmote?.pictures.forEach((picture) => picture.setPosition(x, y - LIFTS.emote))
   itemIcon?.setPosition(x, y - LIFTS.item)
 }

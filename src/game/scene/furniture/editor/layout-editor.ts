@@ -8,7 +8,7 @@ import { reportError } from '@/app/telemetry/crash-reports'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { createLatestLoad } from '@/game/core/stores/latest-load'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
-import { useTelling } from '@/game/shared/messages/telling'
+import { useRequestFeedback } from '@/game/shared/messages/request-feedback'
 import type { FurnitureEditorModel } from '../layout-model'
 import { type LayoutError, validateFurnitureLayout } from '../layout-rules'
 import { absolutePiecePosition, copyPositions, countMovedPieces, type Positions, positionsOf } from '../pieces'
@@ -165,7 +165,7 @@ export function useLayoutEditor() {
 
   // Saving
 
-  const tell = useTelling((text, isGood) => {
+  const tell = useRequestFeedback((text, isGood) => {
     if (!isGood) state.saveError = text
     else if (text) pushToast({ text, tone: 'green' })
   })

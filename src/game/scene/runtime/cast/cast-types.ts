@@ -2,7 +2,7 @@
 import type { BeatAnchor, VisualState } from '@/game/core/playback/beats'
 import type { StageActor, StagePoint, StageScene } from '@/game/core/playback/stage'
 import type { ActorLook } from '@/game/sprites/looks/actor-look'
-import type { ActorTextureOptions } from '@/game/sprites/pictures-an-actor-needs'
+import type { ActorTextureOptions } from '@/game/sprites/actor-textures'
 
 export interface CastScene extends StageScene {
   readonly entryData: { from?: string | null }

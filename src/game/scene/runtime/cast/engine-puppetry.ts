@@ -1,5 +1,5 @@
 /** Creates actors that the engine draws, and loads their textures. */
-import { registerActorTexture } from '@/game/sprites/pictures-an-actor-needs'
+import { registerActorTexture } from '@/game/sprites/actor-textures'
 import { SceneActor } from '../../actor/scene-actor'
 import type { BaseScene } from '../../scenes/base-scene'
 import { actorNeedsTextureRepair } from '../repairs/broken-figure'

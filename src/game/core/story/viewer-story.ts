@@ -1,6 +1,6 @@
 /**
  * The viewer's story, for the game store: loads its days, reloads it after errors, and provides what the feed reads.
- * Live entries are handled by story-catch-up.ts.
+ * Live entries are handled by role-log-cache.ts.
  */
 import { computed, shallowRef } from 'vue'
 import { getRecentLogs } from '@/app/api/game-state'
@@ -22,7 +22,7 @@ import {
   type LogRecoveryResult,
   type RecoveryTrigger,
   type RoleLogCacheOptions,
-} from './story-catch-up'
+} from './role-log-cache'
 
 const RELOAD_SPREAD_MS = 15_000 // a new epoch reaches all clients at once, so each waits for a random time
 const CONFLICT_RETRY_MS = 100
@@ -52,9 +52,9 @@ const ROUTINE = new Set<LogRecoveryResult['trigger']>([
   'snapshot_http_foreground_fallback',
 ])
 
-export type StoryWindows = ReturnType<typeof createStoryWindows>
+export type StoryWindows = ReturnType<typeof createViewerStory>
 
-export function createStoryWindows(options: StoryWindowsOptions) {
+export function createViewerStory(options: StoryWindowsOptions) {
   const { getRoleId, getGameTime, getViewerStatus, fetchRecentLogs = getRecentLogs } = options
 
   const { error, loading, load, retry, reset: dropLoad } = createLatestLoad()

@@ -4,7 +4,7 @@ import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { GuestSessionError } from '@/app/session/guest-session'
 
-export interface Complaint {
+export interface ErrorMessage {
   readonly error: Readonly<Ref<string>> // empty while nothing is wrong
   showError(key: string): void
   /** `action` is the key of the text that names what was tried. */
@@ -24,7 +24,7 @@ function wordsFor(failure: unknown, action: string): string {
   return actionErrorText(failure, translate(action))
 }
 
-export function useComplaint(): Complaint {
+export function useErrorMessage(): ErrorMessage {
   const explain = shallowRef((): string => '')
   const tell = (words: () => string): void => void (explain.value = words)
   return {

@@ -2,7 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, expect, test, vi } from 'vitest'
 import { effectScope, nextTick, ref } from 'vue'
 import { announce } from '@/app/sending/news'
-import { useHouseNews } from './house-news'
+import { useLateNews } from './late-news'
 import { useNotifyStore } from './notify-store'
 
 afterEach(() => vi.useRealTimers())
@@ -17,7 +17,7 @@ test('news waits until the game is in view and somebody looks at it', async () =
     return nextTick()
   }
   const told = () => useNotifyStore().toasts.map(({ tone, text }) => `${tone}: ${text}`)
-  scope.run(() => useHouseNews(() => isInView.value))
+  scope.run(() => useLateNews(() => isInView.value))
   announce({ text: 'Paid', isGood: true })
   await look(true)
   isInView.value = true

@@ -2,7 +2,7 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { expect, test } from 'vitest'
 import { createMemoryHistory, createRouter, RouterView } from 'vue-router'
 import { setLocale } from '@/app/messages/catalogue'
-import { tellNewScreens } from './told-screen'
+import { announceNewScreens } from './announced-screen'
 
 test('a new screen is told by its title and its heading, unless the focus has a better place', async () => {
   setLocale('en')
@@ -16,7 +16,7 @@ test('a new screen is told by its title and its heading, unless the focus has a 
       { path: '/account', name: 'account', component: form, meta: { title: 'account.title' } },
     ],
   })
-  tellNewScreens(router)
+  announceNewScreens(router)
   mount(RouterView, { global: { plugins: [router] }, attachTo: document.body })
   async function open(path: string) {
     await router.push(path)

@@ -3,7 +3,7 @@ import { speakNews } from '@/app/sending/news'
 import { useNotifyStore } from './notify-store'
 
 /** Shows the late results of earlier requests as toasts, as soon as the game is on screen and the page is visible. */
-export function useHouseNews(isInView: () => boolean): void {
+export function useLateNews(isInView: () => boolean): void {
   const { pushToast } = useNotifyStore()
   const isWatched = shallowRef(!document.hidden)
   const look = () => void (isWatched.value = !document.hidden)

@@ -7,7 +7,7 @@ import { translate } from '@/app/messages/catalogue'
 export const titleOf = (...screen: string[]): string =>
   [...new Set([...screen, ...translate('common.app_title').split(' · ')])].join(' · ')
 
-export function tellNewScreens(router: Router): void {
+export function announceNewScreens(router: Router): void {
   watchEffect(() => {
     const { title } = router.currentRoute.value.meta
     document.title = titleOf(...(title ? [translate(title)] : []))

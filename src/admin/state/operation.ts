@@ -3,7 +3,7 @@ import { apiErrorText } from '@/app/http/error-text'
 import { apiErrorOf } from '@/app/http/request'
 import { forOperator } from '@/app/messages/catalogue'
 import { follow } from '@/app/sending/follow'
-import { type News, useWords } from '@/app/sending/news'
+import { type News, useMessageOrNews } from '@/app/sending/news'
 import { Unanswered } from '@/app/sending/unanswered'
 
 /** Late results that the layout shows. On each one, a page reloads its data, which may be out of date. */
@@ -24,7 +24,7 @@ export function useOperation(readAgain: () => unknown = () => {}) {
   const busy = ref(false)
   const success = ref('')
   const problem = ref('')
-  const say = useWords((text, isGood) => {
+  const say = useMessageOrNews((text, isGood) => {
     success.value = isGood ? text : ''
     problem.value = isGood ? '' : text
   })

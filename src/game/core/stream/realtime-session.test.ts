@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { ApiError } from '@/app/http/request'
 import { RealtimeFailure, isFatal } from './connection-failure'
 import type { StreamConnectionOptions } from './stream-connection'
-import { type RealtimeSession, type RealtimeSessionOptions, createRealtimeSession } from './world-recovery'
+import { type RealtimeSession, type RealtimeSessionOptions, createRealtimeSession } from './realtime-session'
 
 const noNetwork = () => new RealtimeFailure('no network', { httpSnapshotFallbackAllowed: true })
 const interrupted = () => new RealtimeFailure('interrupted', { snapshotMayBeInFlight: true })

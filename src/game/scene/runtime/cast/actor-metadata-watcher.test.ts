@@ -3,7 +3,7 @@ import { nextTick, shallowReactive } from 'vue'
 import { STREET } from '@/game/core/testing/sample-snapshot'
 import type { ActorState } from '@/game/core/world/records'
 import type { CastScene } from './cast-types'
-import { createActorMetadataWatcher } from './name-and-look-changes'
+import { createActorMetadataWatcher } from './actor-metadata-watcher'
 
 const nowhere = { x: 0, y: 0 }
 const park: CastScene = {

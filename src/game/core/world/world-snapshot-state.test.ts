@@ -5,7 +5,7 @@ import { setLocale } from '@/app/messages/catalogue'
 import { STREET, samplePlace, samplePresence, sampleSnapshot } from '../testing/sample-snapshot'
 import type { FarmState, PlaceRuntime, SceneSnapshot } from './records'
 import { resolveSceneAsset } from './scene-registry'
-import { createWorldSnapshotState } from './world-views'
+import { createWorldSnapshotState } from './world-snapshot-state'
 
 vi.mock('@/app/labels/display-gaps', () => ({ reportDisplayGap: vi.fn() }))
 

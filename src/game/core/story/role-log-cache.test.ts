@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { at, card, talk } from '../testing/story-fixtures'
 import type { LogCatchUpPage, LogCatchUpQuery, LogEntry } from './log-records'
-import { createRoleLogCache, type RoleLogCacheOptions } from './story-catch-up'
+import { createRoleLogCache, type RoleLogCacheOptions } from './role-log-cache'
 
 const CARDS = [card('talk', at(0))]
 const story = (through: number, after = 0): LogEntry[] =>

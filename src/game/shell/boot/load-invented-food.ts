@@ -3,7 +3,7 @@ import { useConfigStore } from '@/game/core/stores/config-store'
 import { useGameStore } from '@/game/core/stores/game-store'
 
 /** Loads the names and descriptions of the invented dishes and drinks that the resident carries. */
-export function lookUpOwnDishes(): void {
+export function loadInventedFood(): void {
   const [game, config] = [useGameStore(), useConfigStore()]
   const templateIds = () => game.role?.package.items?.map((item) => item.template_id) ?? []
   watch(() => game.currentRoleId, config.setItemCatalogRole, { immediate: true, flush: 'sync' })

@@ -4,7 +4,7 @@ import { setLocale } from '@/app/messages/catalogue'
 import '@/app/testing/all-texts'
 import type { ResolvedJob } from '@/game/core/world/records'
 import type { ViewerRole } from '@/game/core/world/viewer-state'
-import { jobTicket } from './job-ticket'
+import { jobCardData } from './job-card-data'
 
 type Settlement = NonNullable<ViewerRole['work_settlements']>[number]
 
@@ -40,7 +40,7 @@ function ticket(
     ...day,
   }))
   const trading_account = { cash: 12_500, principal: 0 } // an account without shares
-  return jobTicket(job, { work_settlements, trading_account }, TODAY)
+  return jobCardData(job, { work_settlements, trading_account }, TODAY)
 }
 
 const STAFF = { staff_posting_id: 'mine' }

@@ -4,7 +4,7 @@ import { useNotifyStore } from './notify-store'
 export type Say = (text: string, isGood?: boolean) => void
 
 /** Shows texts as toasts. Each replaces the last warning: "no answer yet" must disappear once there is an answer. */
-export function useToastWords(tone?: 'neutral'): Say {
+export function useReplacingToast(tone?: 'neutral'): Say {
   const notices = useNotifyStore()
   let warning = 0
 

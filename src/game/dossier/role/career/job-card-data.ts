@@ -14,7 +14,7 @@ import { todaysFocus } from './job-focus'
 import { jobMetrics } from './job-metrics'
 import { promotionFacts } from './promotion'
 
-export type JobTicket = ReturnType<typeof jobTicket>
+export type JobTicket = ReturnType<typeof jobCardData>
 
 function payOf(job: ResolvedJob, mode: WorkMode): string {
   const { compensation } = job.terms
@@ -23,7 +23,7 @@ function payOf(job: ResolvedJob, mode: WorkMode): string {
   return mode === 'coach' || mode === 'farmer' ? jobModePresentation(mode).pay : jobPayText(job)
 }
 
-export function jobTicket(
+export function jobCardData(
   job: ResolvedJob,
   { work_settlements = [], trading_account: account }: Pick<ViewerRole, 'work_settlements' | 'trading_account'>,
   currentDay: number,

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { StreamCursor } from '../stream/protocol'
-import { createVisualPacketQueue, type VisualPacketQueueOptions } from './actor-lanes'
+import { createVisualPacketQueue, type VisualPacketQueueOptions } from './visual-packet-queue'
 import type { Beat } from './beats'
 import type { PlaybackSegment, VisualPacket } from './packets'
 

@@ -2,7 +2,7 @@ import { serverAnswers } from '@/app/http/other-requests'
 import { watchScreen } from '@/app/sending/untouched-screen'
 
 /** Reloads the page, since some browsers never request a failed code file again. Only call this on a press. */
-export async function openFreshPage(): Promise<void> {
+export async function reloadPageIfOnline(): Promise<void> {
   const isUntouched = watchScreen()
   if ((await serverAnswers()) && isUntouched()) location.reload()
 }

@@ -3,7 +3,7 @@ import { shallowRef } from 'vue'
 import { repeatFailedLoads } from '../stores/failed-loads'
 import { at, card, decision, talk } from '../testing/story-fixtures'
 import type { GameTime } from '../world/records'
-import { createStoryWindows, type StoryWindows } from './loaded-days'
+import { createViewerStory, type StoryWindows } from './viewer-story'
 import type { LogCard, LogEntry, RecentLogsPage, RecentLogsQuery } from './log-records'
 
 /** One card and entry a day, at noon; entry n is of day n. */
@@ -26,7 +26,7 @@ const answer = (query: RecentLogsQuery, from: LogEntry[] = entries, of: LogCard[
 function open(today: GameTime, fetchRecentLogs = vi.fn(async (query: RecentLogsQuery) => answer(query))) {
   const events = vi.fn()
   const status = shallowRef({ process_aggregate_id: 'day9' })
-  const story = createStoryWindows({
+  const story = createViewerStory({
     getRoleId: () => 'lin',
     getGameTime: () => today,
     getViewerStatus: () => status.value,

@@ -13,7 +13,7 @@ interface Memory {
   relationshipMap?: RelationshipMapView
 }
 
-export function createRoleMemories() {
+export function createDossierViewState() {
   const memories = shallowReactive(new Map<RoleId, Memory>())
 
   function remember(roleId: RoleId, what: string, memory: Memory): void {

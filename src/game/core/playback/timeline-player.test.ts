@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createFakeStage, FakeActor } from '../testing/fake-actor'
-import type { TimelinePlayerOptions } from './beat-player'
+import type { TimelinePlayerOptions } from './timeline-player'
 import { startVisibleDeadline } from './beat-time-limit'
 import type { Beat, TransitionBeat } from './beats'
 import type { SceneAssetLoadState } from './stage'

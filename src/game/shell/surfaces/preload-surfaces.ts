@@ -12,7 +12,7 @@ const isReturning = (): boolean => {
 }
 
 /** Loads the surface that the address opens while the world is still loading, and then the place of the resident. */
-export function fetchKeptCode({ activeSurface, shouldShowFishtank }: UiStore, game: GameStore): void {
+export function preloadSurfaces({ activeSurface, shouldShowFishtank }: UiStore, game: GameStore): void {
   if (!isReturning()) return
   if (shouldShowFishtank) {
     fetchAhead(SceneCanvas) // first, since it takes longest and would wait for surfaces that are already loading

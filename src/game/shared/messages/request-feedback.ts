@@ -3,11 +3,11 @@ import { capitalized } from '@/app/format/capitalized'
 import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { follow } from '@/app/sending/follow'
-import { useWords } from '@/app/sending/news'
+import { useMessageOrNews } from '@/app/sending/news'
 import { type Steps, Unanswered } from '@/app/sending/unanswered'
-import type { Say } from '@/game/navigation/toasts/replaced-warning'
+import type { Say } from '@/game/navigation/toasts/replacing-toast'
 
-export interface Telling<Receipt> extends Pick<Steps<Receipt>, 'done' | 'next'> {
+export interface RequestFeedback<Receipt> extends Pick<Steps<Receipt>, 'done' | 'next'> {
   action: string // key of the text for "… failed"
   called?: string // key of the request's name, shown once the player has left; default: `action`
   said?: string | ((receipt: Receipt) => string) // shown on success; empty if the screen shows it anyway
@@ -15,14 +15,14 @@ export interface Telling<Receipt> extends Pick<Steps<Receipt>, 'done' | 'next'> 
 }
 
 /** Shows the player how a request ended. If they have left the screen, the text also names the request. */
-export function useTelling(say: Say) {
-  const words = useWords(say)
+export function useRequestFeedback(say: Say) {
+  const words = useMessageOrNews(say)
   let isHere = true
   if (getCurrentScope()) onScopeDispose(() => (isHere = false))
 
   return <Receipt>(
     sending: Promise<Receipt>,
-    { action, called = action, said = '', done, next, failed }: Telling<Receipt>,
+    { action, called = action, said = '', done, next, failed }: RequestFeedback<Receipt>,
   ): Promise<boolean> => {
     const place = location.href
     let isLate = false

@@ -7,7 +7,7 @@ import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { createLatestLoad } from '@/game/core/stores/latest-load'
 
-export function useReading(action: string) {
+export function useScreenLoad(action: string) {
   const { error, loading, load, reset } = createLatestLoad()
   return {
     loading,

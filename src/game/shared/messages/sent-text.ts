@@ -22,7 +22,7 @@ function afterOpenWord(run: () => void): void {
 }
 
 /** Takes an arrived text out of its field. While an IME is composing a word there, it must wait for the word's end. */
-export function takeSentWordsOut(sent: DraftCapture<{ text: string }>): void {
+export function removeSentText(sent: DraftCapture<{ text: string }>): void {
   if (sent.clear() || !isComposing) return sent.takeOut()
   keep(ARRIVED, [...arrivals, sent.value.text.trim()]) // if the page reloads meanwhile, the new page removes the text
   afterOpenWord(() => {

@@ -1,5 +1,5 @@
 import { afterEach, expect, test } from 'vitest'
-import { createPersonalityResets } from './pending-personality'
+import { createPersonalityResets } from './personality-resets'
 
 let today = 12 // the city's day
 const openPage = () => createPersonalityResets(() => today)

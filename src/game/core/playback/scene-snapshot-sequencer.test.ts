@@ -4,8 +4,8 @@ import type { DeliveryContext } from '../stream/updates-in-order'
 import { presence } from '../testing/fake-actor'
 import { seededRandom } from '../testing/story-fixtures'
 import type { SceneSnapshot } from '../world/records'
-import { createVisualPacketQueue } from './actor-lanes'
-import { createSceneSnapshotSequencer } from './furniture-and-scene-updates'
+import { createVisualPacketQueue } from './visual-packet-queue'
+import { createSceneSnapshotSequencer } from './scene-snapshot-sequencer'
 import type { PlaybackSegment, VisualPacket } from './packets'
 
 const context = (seq: number, roleIds: string[] = [], epoch = 'epoch-1'): DeliveryContext => ({
