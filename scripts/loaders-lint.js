@@ -39,7 +39,7 @@ function create(context) {
         for (const { identifier } of findLoose(variable))
           context.report({
             node: identifier,
-            message: `Hand ${variable.name} to a loader of core/stores/: it repeats what an outage has kept away.`,
+            message: `Pass ${variable.name} to a loader from core/stores/, which repeats it after an outage.`,
           })
     },
   }

@@ -45,7 +45,7 @@ export function sumUp(outcomes: Outcome[]): number {
 
 export const CHECKS: Step[] = [
   { name: 'types', command: 'vue-tsc', args: ['--noEmit'] },
-  { name: 'lint, floors and import cycles', command: 'oxlint', args: ['--deny-warnings'] },
+  { name: 'lint, layers and import cycles', command: 'oxlint', args: ['--deny-warnings'] },
   { name: 'templates', command: 'eslint', args: ['src', 'dev', '--no-error-on-unmatched-pattern', '--max-warnings=0'] },
   { name: 'oldest browsers', command: 'vitest', args: ['run', '--project=unit-node', 'scripts/oldest-browsers'] },
   { name: 'format', command: 'prettier', args: ['--check', '--log-level=warn', '.'] },

@@ -3,6 +3,6 @@
 import { builtinRules } from 'eslint/use-at-your-own-risk'
 
 export default {
-  meta: { name: 'doors' },
+  meta: { name: 'time-limits' },
   rules: { syntax: builtinRules.get('no-restricted-syntax'), globals: builtinRules.get('no-restricted-globals') },
 }
