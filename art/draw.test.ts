@@ -58,12 +58,19 @@ function openStudio() {
 }
 
 test.each([
-  ['a file that is imported by an import', 'ink.ts', `export const ink = 'blue'`, 3, 'cat', 'blue purrs'],
+  ['an indirectly imported file', 'ink.ts', `export const ink = 'blue'`, 3, 'cat', 'blue purrs'],
   ["a picture's data", 'drawings/words.ts', `export const words = { cat: 'naps' }`, 2, 'cat', 'black naps'],
-  ["what a picture's own file imports", 'drawings/tail.ts', `export const tail = 'curls'`, 2, 'dog', 'black curls'],
-  ['a drawn file', 'public/assets/cat.png', 'half a pic', 1, 'cat', 'black purrs'],
-  ['the record', '.drawn/records/pets.json', '{"pri', 3, 'cat', 'black purrs'],
-])('a change in %s draws what it touches, once', async (_, file, text, count, name, content) => {
+  [
+    "a file that a picture's own code imports",
+    'drawings/tail.ts',
+    `export const tail = 'curls'`,
+    2,
+    'dog',
+    'black curls',
+  ],
+  ['a drawn picture file', 'public/assets/cat.png', 'half a pic', 1, 'cat', 'black purrs'],
+  ['the record of drawn pictures', '.drawn/records/pets.json', '{"pri', 3, 'cat', 'black purrs'],
+])('a change to %s redraws the affected pictures, and only once', async (_, file, text, count, name, content) => {
   const studio = openStudio()
   expect(await studio.draw()).toBe(3)
   studio.write(file, text)
@@ -72,7 +79,7 @@ test.each([
   expect(await studio.draw()).toBe(0)
 })
 
-test('data that is a function is not taken for unchanged', async () => {
+test('a picture whose data is a function is redrawn when the function changes', async () => {
   const studio = openStudio()
   for (const word of ['naps', 'yawns']) {
     studio.write('drawings/words.ts', `export const words = { cat: () => '${word}' }`)
@@ -81,7 +88,7 @@ test('data that is a function is not taken for unchanged', async () => {
   }
 })
 
-test('what is no longer drawn is removed, and what comes out the same is left untouched', async () => {
+test('pictures that are no longer drawn are deleted; unchanged ones are not rewritten', async () => {
   const studio = openStudio()
   await studio.draw()
   const before = statSync(studio.path('dog')).ino
@@ -93,7 +100,7 @@ test('what is no longer drawn is removed, and what comes out the same is left un
   expect(statSync(studio.path('dog')).ino).toBe(before)
 })
 
-test('a picture that fails is named, holds up no other, and is tried again', async () => {
+test('a picture that fails to draw is named in the error; all others are still drawn', async () => {
   const studio = openStudio()
   studio.write('drawings/words.ts', `export const words = { cat: () => { throw new Error('no ink') } }`)
   await expect(studio.draw()).rejects.toThrow('public/assets/cat.png: no ink')
@@ -101,7 +108,7 @@ test('a picture that fails is named, holds up no other, and is tried again', asy
   await expect(studio.draw()).rejects.toThrow('no ink')
 })
 
-test("a family that can't be loaded is named, and keeps its files", async () => {
+test('a picture family that fails to load is named in the error, and its files are kept', async () => {
   const studio = openStudio()
   await studio.draw()
   studio.write('ink.ts', 'export const')
@@ -110,7 +117,7 @@ test("a family that can't be loaded is named, and keeps its files", async () => 
   expect(existsSync(studio.path('cat'))).toBe(true)
 })
 
-test('runs at the same time leave every picture whole and on record', async () => {
+test('two simultaneous runs leave every picture complete and recorded', async () => {
   const studio = openStudio()
   await Promise.all([studio.draw(), studio.draw()])
   expect(['cat', 'dog', 'both'].map(studio.read)).toEqual(['black purrs', 'black wags', 'black wagscat'])

@@ -53,13 +53,13 @@ const sourcesBelow = (folder: string) =>
     .filter((file) => /\.(ts|vue|css)$/.test(file) && !/\.(test|bench)\./.test(file))
     .map((file) => `${folder}/${file}`)
 
-describe('which files there are', () => {
+describe('the list of drawn files', () => {
   test('no file is drawn twice', () => {
     const seen = new Set<string>()
     expect(listed.filter((file) => seen.size === seen.add(file).size)).toEqual([])
   })
 
-  test('every sheet that the client can ask for is drawn, and no other', () => {
+  test('every sprite sheet that the client can request is drawn, and no other', () => {
     const checkedBeside = ['residents', 'farm-wardrobe', 'places']
     const files = pictures.filter(({ family }) => !checkedBeside.includes(family)).flatMap(({ files }) => files)
     const expected = [SCENE, PETS, LIVESTOCK, FURNITURE, CROPS, FIELDS, PROPS, ENTRANCE, CARDS]
@@ -68,7 +68,7 @@ describe('which files there are', () => {
     )
   })
 
-  test('so is every picture that a page or a style names', () => {
+  test('every picture that a page or the source code names is drawn', () => {
     const named = ['index.html', ...sourcesBelow('src')].flatMap((file) =>
       [...readFileSync(file, 'utf8').matchAll(/\/assets\/([\w/-]+\.png)/g)].map(([, name]) => name),
     )
@@ -76,7 +76,7 @@ describe('which files there are', () => {
     expect(named.filter((name) => !listed.includes(ASSETS + name) && !listed.includes(KIT + name))).toEqual([])
   })
 
-  test('and every icon of the registry, with the dock and the items', () => {
+  test('every icon of the icon registry is drawn', () => {
     const asked = [...ICON_REGISTRY.values()].map((path) => path.replace('../assets/', KIT))
     expect(asked.filter((file) => !listed.includes(file))).toEqual([])
     const count = (folder: string) => listed.filter((file) => file.startsWith(`${KIT}${folder}/`)).length
@@ -84,9 +84,9 @@ describe('which files there are', () => {
   })
 })
 
-describe('sizes', () => {
+describe('picture sizes', () => {
   test.each(Object.entries({ SCENE, PETS, LIVESTOCK, FURNITURE, CROPS, FIELDS, ENTRANCE, CARDS }))(
-    '%s: as the client relies on',
+    '%s: every sheet has the size that the client expects',
     (_, sheets) => {
       const sizes = Object.keys(sheets).map((file) => {
         const { w, h } = picture(ASSETS + file)
@@ -96,7 +96,7 @@ describe('sizes', () => {
     },
   )
 
-  test('nothing on the city map is larger than its place', () => {
+  test('no picture on the city map is larger than the space reserved for it', () => {
     const tooLarge = Object.entries(PROPS).filter(([file, [width, height]]) => {
       const { w, h } = picture(ASSETS + file)
       return w > width || h > height
@@ -104,7 +104,7 @@ describe('sizes', () => {
     expect(tooLarge).toEqual([])
   })
 
-  test('icons fill their 32 pixels', () => {
+  test('icons are 32 × 32 pixels, and their drawing nearly fills them', () => {
     const unfit = listed
       .filter((file) => /assets\/(icons|dock|items)\//.test(file))
       .filter((file) => {
@@ -116,7 +116,7 @@ describe('sizes', () => {
   })
 })
 
-describe('frames', () => {
+describe('sprite sheet frames', () => {
   type Cell = readonly [column: number, row: number]
   const played = (animations: Record<string, AnimationEntry>) =>
     Object.values(animations)
@@ -150,14 +150,14 @@ describe('frames', () => {
       29,
       numbered([3, 6], 7),
     ]),
-  ])('%s: every frame that is shown is drawn, and stands where it should', (file, w, h, foot, frames) => {
+  ])('%s: no frame in use is empty, and the feet are at the expected height', (file, w, h, foot, frames) => {
     const sheet = picture(ASSETS + file)
     const feet = frames.map(([column, row]) => visibleBounds(sheet, column * w, row * h, w, h)?.bottom)
     expect(feet).not.toContain(undefined)
     expect(Math.max(...feet.map(Number))).toBe(foot)
   })
 
-  test('the two frames of an emote differ, but for the blank one', () => {
+  test('every emote except the blank one is animated', () => {
     const sheet = picture(`${ASSETS}ui/bubbles_32x32.png`)
     const looks = (frames: number[]) =>
       new Set(numbered(frames, 10).map(([x, y]) => sheet.scaled(1, x * 32, y * 32, 32, 32).data.join())).size
@@ -165,7 +165,7 @@ describe('frames', () => {
     expect(still.map(([name]) => name)).toEqual(['blank'])
   })
 
-  test('the envelope keeps its edges when it is cut out for a text message', () => {
+  test('the envelope icon of a text message is not cut off at its edges', () => {
     const envelope = visibleBounds(picture(`${ASSETS}ui/bubbles_32x32.png`), 256, 192, 32, 32)
     expect(envelope).toEqual({ left: 2, top: 2, right: 30, bottom: 32 })
   })
@@ -175,13 +175,13 @@ describe('frames', () => {
     ['table_lamp', 4, 0, 24, 34],
     ['jointed_lamp', 0, 34, 30, 34],
     ['aquarium', 10, 10, 44, 44],
-  ])('%s lies whole in the part that the client cuts out, down to its foot', (name, x, y, w, h) => {
+  ])('the %s picture lies entirely in the area that the client cuts out', (name, x, y, w, h) => {
     const { left, right, top, bottom } = visibleBounds(picture(`${ASSETS}furniture/${name}.png`))!
     expect([left >= x, right <= x + w, top >= y, bottom]).toEqual([true, true, true, y + h])
   })
 })
 
-test('no drawing uses arithmetic whose last digit differs between machines', () => {
+test('drawing code uses no maths functions whose results differ between machines', () => {
   const unsteady = /Math\.(?:a?sin|a?cos|a?tan2?|hypot|pow|exp|log2?|cbrt|random)\(|[\w)\]] \*\* (?![23]\b(?!\.))/
   const files = sourcesBelow('art').filter((file) => file !== 'art/tools/maths.ts')
   expect(files.filter((file) => unsteady.test(readFileSync(file, 'utf8')))).toEqual([])

@@ -41,7 +41,7 @@ async function expectUsable(page: Page) {
   expect([...(await findViolations(page)), ...cut]).toEqual([])
 }
 
-test('every tab, collection and shop is filled, by keyboard on the narrowest phone', async () => {
+test('every tab, collection and shop of the assets page shows its data, by keyboard on a small phone', async () => {
   const { page, role, world, address, shot } = await newcomer(server, 'phone', 'en', NARROW)
   const me = controls.memory.worlds[world]!.residents[role]!
   const kinds = Object.keys(OWN_WORDS) as BusinessKind[]
@@ -103,7 +103,7 @@ test('every tab, collection and shop is filled, by keyboard on the narrowest pho
   }
 })
 
-test('clothes and a recipe are decluttered, and the answer is seen; in Chinese on a wide window', async () => {
+test('a player can ask the resident to part with clothes and a recipe, and sees the answer', async () => {
   const { page, address, shot } = await newcomer(server, 'wide', 'zh')
   await leaveOutScene(page.context())
   await page.goto(`${address}&surface=backpack`)

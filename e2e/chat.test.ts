@@ -40,7 +40,7 @@ async function expectUsable(page: Page): Promise<void> {
   expect([...(await findViolations(page)), ...(await findCutOff(page))]).toEqual([])
 }
 
-test('a guest writes, pats, suggests, leaves a note and calls, by keyboard alone', async () => {
+test('a guest can text, hug, suggest an outfit, leave a note and call by keyboard alone', async () => {
   const { page, shot, expected } = await openVisitor(server, '/', { size: 'wide' })
   await leaveOutScene(page.context())
   const { press, type } = keyboardOn(page)
@@ -115,7 +115,7 @@ test('a guest writes, pats, suggests, leaves a note and calls, by keyboard alone
   await shot('chat-wide')
 })
 
-test('on a phone the keyboard covers nothing, an input method sends nothing, and a reader is left in place', async () => {
+test('the on-screen keyboard covers no chat field, and new messages keep the scroll position', async () => {
   const { page, address, role, shot, expected } = await newcomer(server, 'phone', 'zh')
   await leaveOutScene(page.context())
   for (let number = 1; number <= 30; number++) controls.text(role, `第${number}条`)
@@ -170,7 +170,7 @@ test('on a phone the keyboard covers nothing, an input method sends nothing, and
   await expect.poll(async () => (await edges(post)).top - (await edges(note)).top).toBeGreaterThan(40)
 })
 
-test("a phone's keyboard leaves the last word open: what is sent leaves its field, what is written on stays", async () => {
+test('with a phone keyboard, sending removes only the sent text from the field, not text typed since', async () => {
   const { page, address, role, expected } = await newcomer(server)
   await leaveOutScene(page.context())
   const texts = () => {
@@ -219,7 +219,7 @@ test("a phone's keyboard leaves the last word open: what is sent leaves its fiel
   await expect.poll(() => live.inputValue()).toBe('')
 })
 
-test('a text arrives in the open thread, a group is read back without a jump, and a postcard is saved and shared', async () => {
+test('new texts appear in the open thread, and a postcard can be saved and shared', async () => {
   const { page, address, role } = await newcomer(server, 'phone', 'en', { viewport: { width: 320, height: 640 } })
   await leaveOutScene(page.context())
   controls.text(role, 'First')

@@ -27,7 +27,7 @@ async function isUsable(page: Page, drawn: string): Promise<void> {
   expect(cut.filter((html) => !html.includes('px-tabs__'))).toEqual([]) // tabs scroll sideways
 }
 
-test('who comes back reads what happened, jumps into the story, and follows a good to a stall', async () => {
+test('the recap tells a returning player what happened, and links to the story and the market', async () => {
   const { page, shot, address, world: worldId, role } = await newcomer(server, 'phone', 'en', NARROW)
   await leaveOutScene(page.context())
   const world = controls.memory.worlds[worldId]!
@@ -87,7 +87,7 @@ test('who comes back reads what happened, jumps into the story, and follows a go
   await expect.poll(placeOfCard).toEqual(left)
 })
 
-test('a neighbour is found on the map, in Chinese on a wide window; a link to what is gone leads to the city', async () => {
+test('a neighbour can be found on the city map; a link to a missing place opens the whole city', async () => {
   const { page, shot, address, world: worldId } = await newcomer(server, 'wide', 'zh')
   await leaveOutScene(page.context())
   const residents = Object.values(controls.memory.worlds[worldId]!.residents)

@@ -55,7 +55,7 @@ async function movedBy(control: Locator, outcome: Locator) {
 
 const yuan = (amount: number) => `${amount.toLocaleString('zh-CN')}元`
 
-test("census, money and items, in the light: a player's purse and the market's prices are there", async () => {
+test('the city, money and items pages of the console work by keyboard and show the real cash total', async () => {
   const player = await openClient('about:blank')
   const { role, name } = await moveIn(player.page.context(), server.origin, controls, 'zh')
   for (const hour of ['07:40', '19:30']) controls.until(hour)
@@ -97,7 +97,7 @@ test("census, money and items, in the light: a player's purse and the market's p
   await page.waitForURL(`**/admin/roles/${role}`)
 })
 
-test('business, food and jobs, in the dark on a small laptop: drawers, and the export', async () => {
+test('the business, food and jobs pages of the console work by keyboard; the CSV matches the total', async () => {
   controls.until('07:40')
   const { page, press, check } = await openDesk('business', 'dark', 1024)
   await check('business', '全部经营类别')

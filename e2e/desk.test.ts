@@ -102,7 +102,7 @@ test('an operator handles a report, grants energy, looks into the resident and b
   await game.getByText('账号不可用').waitFor()
 })
 
-test('on a phone: an invitation into a full world, the survey gate, and the community picture', async () => {
+test('on a phone, an operator can invite a player into a full world and change the community picture', async () => {
   const options = { viewport: { width: 320, height: 700 }, permissions: ['clipboard-read', 'clipboard-write'] }
   const client = await openPlayer(server, '/admin', { operator: true, options })
   const { page } = client
@@ -169,7 +169,7 @@ const HOSTILE = [
   '# 秘密\n\n---\n\n```\n代码\n```',
 ]
 
-test("a profile's markup neither runs nor hides a word", async () => {
+test("markup in a resident's profile runs no script and hides no text", async () => {
   const { page } = await openPlayer(server, '/admin', { operator: true, size: 'wide' })
   const profile: AdminRoleProfile = {
     self_cognition: [...HOSTILE, '我很**勇敢**'],
@@ -192,7 +192,7 @@ test("a profile's markup neither runs nor hides a word", async () => {
   expect(await page.evaluate(() => 'hacked' in window)).toBe(false)
 })
 
-test('a player loads nothing of the console, and sees nothing in it even with a forged mark', async () => {
+test("a player's browser loads no console code, and a forged admin flag reveals no data", async () => {
   const { page, expected } = await openPlayer(server, '/admin/users', { size: 'wide' })
   await page.waitForURL('**/worlds')
   const loaded = await page.evaluate(() => performance.getEntriesByType('resource').map(({ name }) => name))

@@ -38,7 +38,7 @@ async function expectPage(page: Page, words: RegExp): Promise<void> {
   expect([await findViolations(page), cutOff]).toEqual([[], []])
 }
 
-test('by keyboard on a narrow phone, every tab and drill-down is filled and agrees with the city', async () => {
+test("every tab and detail page of the resident's profile shows its data, by keyboard on a small phone", async () => {
   const { page, me, shot } = await openDossier('phone', 'en', { viewport: { width: 320, height: 700 } })
   await expectPage(page, /Food .*Unpack .*Wearing .*Willow Court.* Career/)
   await shot('dossier-basics')
@@ -99,7 +99,7 @@ test('by keyboard on a narrow phone, every tab and drill-down is filled and agre
   await page.getByText('steps off the bus').waitFor()
 })
 
-test('earlier memories keep the keyboard in the page, and an address that names nobody breaks nothing', async () => {
+test('loading earlier memories keeps the keyboard focus; a profile link to nobody shows a message', async () => {
   const { page, me, address, expected } = await openDossier('phone', 'en')
   me.diary = Array.from({ length: 45 }, (_, id) => ({
     ...me.diary![0]!,
@@ -120,7 +120,7 @@ test('earlier memories keep the keyboard in the page, and an address that names 
   await expectPage(page, /Nobody of this name lives here/)
 })
 
-test('in a wide window, in Chinese, a neighbour is found on the map, read, blocked and reported', async () => {
+test('a neighbour can be found on the relationship map, blocked and reported', async () => {
   const { page, me, world, shot } = await openDossier('wide', 'zh')
   const jun = Object.values(world.residents).find(({ persona }) => persona === 'jun')!
   const view = () => page.locator('.map svg').first().getAttribute('viewBox')

@@ -27,25 +27,28 @@ async function chooseClothes(page: Page): Promise<void> {
 type Form = [name: string, view: string, field: string, way?: typeof report, again?: typeof report]
 
 test.each<Form>([
-  ['a text', 'surface=player', 'Text…'],
-  ['a text from the live city', 'surface=fishtank', 'Text Finn', showAll, showAll],
-  ['a sticky note', 'surface=player&player_page=note', 'Write one line…'],
-  ["an outfit's note", 'surface=player&player_page=outfit', 'A note for them', chooseClothes],
-  ["a payment's note", 'surface=player&player_page=wallet&wallet_tab=transfer', 'Note'],
-  ["a report's note", 'surface=phone&phone=moments', 'Anything else', report, report],
-])('%s outlives the page', async (_, view, label, way, again) => {
-  const { page, address } = await newcomer(server)
-  await leaveOutScene(page.context())
-  await page.goto(`${address}&${view}`)
-  await way?.(page)
-  const field = page.getByLabel(label).locator('visible=true')
-  await typeInto(field, 'See you tomorrow')
-  await endUnheard(page)
-  await again?.(page)
-  await expect.poll(() => field.inputValue()).toBe('See you tomorrow')
-})
+  ['an unsent text', 'surface=player', 'Text…'],
+  ['an unsent text in the live view', 'surface=fishtank', 'Text Finn', showAll, showAll],
+  ['an unsent sticky note', 'surface=player&player_page=note', 'Write one line…'],
+  ['the note of an outfit suggestion', 'surface=player&player_page=outfit', 'A note for them', chooseClothes],
+  ['the note of a payment', 'surface=player&player_page=wallet&wallet_tab=transfer', 'Note'],
+  ['the note of a report', 'surface=phone&phone=moments', 'Anything else', report, report],
+])(
+  '%s is still in its field after the browser has closed and reopened the page',
+  async (_, view, label, way, again) => {
+    const { page, address } = await newcomer(server)
+    await leaveOutScene(page.context())
+    await page.goto(`${address}&${view}`)
+    await way?.(page)
+    const field = page.getByLabel(label).locator('visible=true')
+    await typeInto(field, 'See you tomorrow')
+    await endUnheard(page)
+    await again?.(page)
+    await expect.poll(() => field.inputValue()).toBe('See you tomorrow')
+  },
+)
 
-test('a reload takes nothing back from a busy server: the same text, sent again, is one', async () => {
+test('a text sent again after a reload, while the first request is still pending, arrives once', async () => {
   const { page, address, role } = await newcomer(server)
   await leaveOutScene(page.context())
   await page.goto(`${address}&surface=player`)

@@ -22,7 +22,7 @@ async function enterCode(page: Page, email: string, password: string): Promise<v
   await page.keyboard.press('Enter')
 }
 
-test('a newcomer plays as a guest, is found again, and registers without losing the resident', async () => {
+test('a guest returns to the same resident, and keeps it when registering', async () => {
   const { page } = await openVisitor(server, '/')
   const { press, type } = keyboardOn(page)
   await press('Play as a guest')
@@ -100,7 +100,7 @@ test('a player registers, makes a resident, signs out, resets the password and p
   await page.waitForURL(door)
 })
 
-test("what was chosen outlasts the browser's back button and a reload, and is gone once the resident is made", async () => {
+test('choices for a new resident survive Back and a reload, and are cleared once it is created', async () => {
   const { page } = await openPlayer(server, '/worlds')
   const { press, type, read, typed } = keyboardOn(page)
   await press(/Willow Quay/)
@@ -120,7 +120,7 @@ test("what was chosen outlasts the browser's back button and a reload, and is go
   await read('Pick One In Each')
 })
 
-test('the resident in the picker walks, and stops to show something new', async () => {
+test('the preview in the appearance picker walks around and shows each new choice', async () => {
   const { page } = await openPlayer(server, '/world/willow_quay/create-role', {
     options: { reducedMotion: 'no-preference' },
   })

@@ -22,7 +22,7 @@ async function createNamed(page: Page, name: string, before?: () => Promise<unkn
   await press('Create character')
 }
 
-test('a resident who was made before the page was loaded anew is entered, not offered again', async () => {
+test('after a reload, a resident that was created without a response is entered, not created again', async () => {
   const { page, expected } = await openPlayer(server, CREATION)
   expected.push(LOST)
   await loseAnswers(page, '/role/create')
@@ -41,7 +41,7 @@ test('a resident who was made before the page was loaded anew is entered, not of
   await keyboardOn(page).read('STEP 1')
 })
 
-test('a resident who never arrived is not made days later, beside the one from another device', async () => {
+test('a failed resident creation is not repeated later if another device has created one since', async () => {
   const { page, expected, email } = await openPlayer(server, CREATION)
   expected.push(LOST)
   await page.route('**/api/role/create', (route) => route.abort())
@@ -65,7 +65,7 @@ test('a resident who never arrived is not made days later, beside the one from a
   expect([answers.filter((answer) => answer.includes('create')), residents('Ada Wren')]).toEqual([[], []])
 })
 
-test('a code whose answer was lost is good; so is the account', async () => {
+test('a sign-up code and a new account work even if the responses to their requests were lost', async () => {
   const { page, expected, shot } = await openVisitor(server, '/?tab=register')
   const { press, type, read, typed } = keyboardOn(page)
   expected.push(LOST)
@@ -93,7 +93,7 @@ test('a code whose answer was lost is good; so is the account', async () => {
   expect(asked).toHaveLength(2)
 })
 
-test('a page that is loaded anew while its account is deleted says what became of it', async () => {
+test('a page reloaded during an account deletion says that the account was deleted', async () => {
   const { page, expected } = await openPlayer(server, '/account/delete')
   expected.push(LOST, /status of 401/, /刷新语言失败/)
   const { press, type, read } = keyboardOn(page)
@@ -110,7 +110,7 @@ test('a page that is loaded anew while its account is deleted says what became o
   await read('Your account has been deleted')
 })
 
-test('a deletion whose answer is lost is found out', async () => {
+test('the page finds out that the account was deleted even if the response was lost', async () => {
   const { page, expected } = await openPlayer(server, '/account/delete')
   expected.push(LOST, /status of 401/)
   await loseAnswers(page, '/auth/delete-account')
@@ -119,7 +119,7 @@ test('a deletion whose answer is lost is found out', async () => {
   await keyboardOn(page).read('Your account has been deleted')
 })
 
-test('after a sign-out that nobody answers, the next sign-in does not wait for two', async () => {
+test('a sign-out request that is never answered delays the next sign-in by less than 12 seconds', async () => {
   const { page, email, expected } = await openPlayer(server, '/worlds')
   expected.push(LOST)
   await lobbyShown(page)

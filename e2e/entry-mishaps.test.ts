@@ -12,7 +12,7 @@ const CREATION = '/world/willow_quay/create-role'
 const OFFLINE = /ERR_INTERNET_DISCONNECTED|dynamically imported module|Unable to preload|load failed/
 const NO_NETWORK = 'Network connection failed.'
 
-test('a screen whose code does not arrive is said to, and opens once the network is back', async () => {
+test('a screen whose code fails to load shows an error, and opens on Retry once the network is back', async () => {
   const { page, expected, shot } = await openPlayer(server, '/worlds')
   const { press, read } = keyboardOn(page)
   expected.push(/ERR_INTERNET_DISCONNECTED/)
@@ -27,7 +27,7 @@ test('a screen whose code does not arrive is said to, and opens once the network
   await read('STEP 1')
 })
 
-test('after Retry the keyboard goes on from what has come', async () => {
+test('after Retry has loaded the list of worlds, its first entry has the focus', async () => {
   faults.requests.push({ path: '/world/list', status: 500 })
   const { page, expected } = await openPlayer(server, '/worlds')
   expected.push(/world\/list .*500/)
@@ -43,7 +43,7 @@ test('after Retry the keyboard goes on from what has come', async () => {
     .toBe(true)
 })
 
-test('a resident is made once, also when the network goes before the game has opened', async () => {
+test('a resident is created only once, even if the network fails before the game opens', async () => {
   const { page, expected, shot } = await openPlayer(server, CREATION)
   const { press, type, read } = keyboardOn(page)
   expected.push(OFFLINE)
@@ -64,7 +64,7 @@ test('a resident is made once, also when the network goes before the game has op
   expect(Object.values(worlds.willow_quay!.residents).filter(({ name }) => name === 'Bo Lark')).toHaveLength(1)
 })
 
-test('a resident whom the city is still making when the player goes back is found in its list', async () => {
+test("a resident that is still being created when the player goes back appears in the city's list", async () => {
   const { page } = await openPlayer(server, '/worlds')
   const { press, type, read } = keyboardOn(page)
   let answer = () => {}
@@ -91,7 +91,7 @@ test('a resident whom the city is still making when the player goes back is foun
   await read('Ada Wren')
 })
 
-test("a guest's Back and Forward go through the steps", async () => {
+test("the browser's Back and Forward move a guest through the steps of creating a resident", async () => {
   const { page } = await openVisitor(server, '/?play=guest')
   const { press, read } = keyboardOn(page)
   await press('Allow and continue')
@@ -107,7 +107,7 @@ test("a guest's Back and Forward go through the steps", async () => {
   }
 })
 
-test("a jump in the history from one city's residents to another's shows the other's", async () => {
+test("jumping in the history from one city's resident list to another's shows the right city", async () => {
   const { page } = await openPlayer(server, '/worlds/liu_an/roles', { operator: true })
   const title = (name: string) => page.getByRole('heading', { name, level: 1 }).waitFor()
   await keyboardOn(page).press('Back to worlds')
@@ -117,7 +117,7 @@ test("a jump in the history from one city's residents to another's shows the oth
   await title(worlds.liu_an!.name)
 })
 
-test('a guest who presses on at the same spot deletes nobody', async () => {
+test('repeated taps at the same spot do not delete a guest account', async () => {
   const viewport = { width: 430, height: 932 } // at this size, the last button appears where the one before it was
   const { page } = await openVisitor(server, '/?play=guest', { options: { viewport } })
   const { press, read } = keyboardOn(page)

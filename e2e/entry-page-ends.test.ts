@@ -30,7 +30,7 @@ async function fillInCode(page: Page, email: string): Promise<void> {
   for (const label of ['New password', 'Repeat the password']) await type(label, PASSWORD)
 }
 
-test('a resident who has moved in is entered after a reload, and nobody is made twice', async () => {
+test('a reload before the game has loaded enters the new resident, and creates no second one', async () => {
   const { page, expected } = await openPlayer(server, CREATION)
   expected.push(/ERR_ABORTED|ERR_FAILED/)
   const { press, type, read } = keyboardOn(page)
@@ -44,7 +44,7 @@ test('a resident who has moved in is entered after a reload, and nobody is made 
   await read('STEP 1')
 })
 
-test('a new account is entered after a reload', async () => {
+test('a reload right after sign-up continues with the new account', async () => {
   const { page, expected } = await openVisitor(server, '/?tab=register')
   expected.push(/ERR_ABORTED|ERR_FAILED/)
   await fillInCode(page, 'new@example.com')
@@ -54,7 +54,7 @@ test('a new account is entered after a reload', async () => {
   await page.waitForURL(/data-use|welcome/)
 })
 
-test('a guest who has registered is led on as a player after a reload', async () => {
+test('a reload right after a guest has registered continues as the registered player', async () => {
   const { page, expected } = await openVisitor(server, '/?play=guest')
   expected.push(/ERR_ABORTED|ERR_FAILED/)
   const { press } = keyboardOn(page)
@@ -66,7 +66,7 @@ test('a guest who has registered is led on as a player after a reload', async ()
   await keyboardOn(page).read('kept@example.com')
 })
 
-test('whoever signs in again after the session has run out finds what was typed, also after a reload', async () => {
+test('text typed before the session expired is restored after signing in again', async () => {
   const { page, expected, email } = await openPlayer(server, CREATION)
   expected.push(/status of 401|刷新语言失败/)
   const { type, typed, read } = keyboardOn(page)

@@ -24,7 +24,7 @@ afterEach(() => {
   memory.surveyRequired = false
 })
 
-test('a wrong password, and an address that has an account already', async () => {
+test('a wrong password or an already registered address shows the reason and keeps the input', async () => {
   const { email } = await openPlayer(server, '/account')
   const { page, expected } = await openVisitor(server, '/')
   const { press, type, read, typed } = keyboardOn(page)
@@ -46,7 +46,7 @@ test('a wrong password, and an address that has an account already', async () =>
   await page.waitForURL(/data-use/)
 })
 
-test('a wrong code, an expired one, and one that was used', async () => {
+test('a wrong, expired or used verification code shows the reason and keeps the input', async () => {
   const { page, email, expected } = await openPlayer(server, '/auth/forgot-password')
   const { press, type, read, typed } = keyboardOn(page)
   expected.push(/reset-password .*400/)
@@ -80,7 +80,7 @@ test('a wrong code, an expired one, and one that was used', async () => {
   await read('Password updated.')
 })
 
-test('whoever mistypes a password or a code stays signed in, also where that is refused as a sign-in is', async () => {
+test('a mistyped password or code does not sign the player out, even if it is refused with a 401', async () => {
   const { page, expected } = await openPlayer(server, '/account/delete')
   const { press, type, read } = keyboardOn(page)
   expected.push(/status of 401/)
@@ -115,7 +115,7 @@ test('whoever mistypes a password or a code stays signed in, also where that is 
   await visitor.page.waitForURL(/worlds/)
 })
 
-test('a full city wants an invitation, and only its own will do', async () => {
+test('a full city can be entered only with a valid invitation for that city', async () => {
   world.maxRoles = 1
   const { page, expected } = await openPlayer(server, CREATION)
   const { press, type, read, typed } = keyboardOn(page)
@@ -143,7 +143,7 @@ test('a full city wants an invitation, and only its own will do', async () => {
   await page.waitForURL(DOOR)
 })
 
-test('a guest waits while every city is full', async () => {
+test('a guest is told when every city is full, and can retry', async () => {
   for (const city of Object.values(memory.worlds)) city.maxRoles = 1
   const { page } = await openVisitor(server, '/?play=guest')
   const { press, read } = keyboardOn(page)
@@ -154,7 +154,7 @@ test('a guest waits while every city is full', async () => {
   await read('STEP 1')
 })
 
-test('a name that is refused, a city that has filled up meanwhile, an answer that gets lost', async () => {
+test('a refused name or a full city keeps the form; a lost response creates the resident only once', async () => {
   const laptop = { viewport: { width: 1280, height: 640 } } // the form is longer than its window
   const { page, expected } = await openPlayer(server, CREATION, { size: 'wide', options: laptop })
   const { press, type, read, typed } = keyboardOn(page)
@@ -178,7 +178,7 @@ test('a name that is refused, a city that has filled up meanwhile, an answer tha
   expect(Object.values(world.residents).filter(({ name }) => name === 'Fern Ashdown')).toHaveLength(1)
 })
 
-test('the survey gate is closed; opened in the middle of a creation, it gives every choice back', async () => {
+test('a survey that becomes required while a resident is created keeps all choices made so far', async () => {
   const { page, expected, email } = await openPlayer(server, `/survey?redirect=${CREATION}`)
   const { press, type, read, typed } = keyboardOn(page)
   expected.push(/role\/create .*428/)

@@ -180,7 +180,7 @@ async function play(server: Server, chance: Chance) {
 }
 
 test(
-  `${WISHES} wishes are each carried out once, or shown as not done (seed ${SEED})`,
+  `each of ${WISHES} payments happens exactly once, or is shown as not done (seed ${SEED})`,
   { timeout: 120_000 + WISHES * 15_000 },
   async () => {
     await Promise.all(servers.map((server, index) => play(server, createChance(SEED * 100 + index))))

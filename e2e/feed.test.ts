@@ -68,74 +68,77 @@ async function read(thing: Locator): Promise<() => Promise<void>> {
 test.each([
   ['a phone', 'phone', {}],
   ['a large window', 'wide', LARGE],
-] as const)("on %s, nothing takes the reader's place away", async (_, size, options) => {
-  const { page, story, tellNews, restart } = await openStory(errands, size, options)
-  await expect.poll(() => toBottom(page)).toBeLessThan(2)
+] as const)(
+  "on %s, updates, reloads and a language change keep the story's scroll position",
+  async (_, size, options) => {
+    const { page, story, tellNews, restart } = await openStory(errands, size, options)
+    await expect.poll(() => toBottom(page)).toBeLessThan(2)
 
-  writeErrand(story, TODAY, 1100)
-  await tellNews()
-  await card(page, '9-1100').waitFor()
-  await expect.poll(() => toBottom(page)).toBeLessThan(2)
+    writeErrand(story, TODAY, 1100)
+    await tellNews()
+    await card(page, '9-1100').waitFor()
+    await expect.poll(() => toBottom(page)).toBeLessThan(2)
 
-  // A jump to the last line, which can't be scrolled to the middle. News below must not move it there either.
-  const record = (await page.locator('.story-feed [data-record-id]').last().getAttribute('data-record-id'))!
-  const lastLine = page.locator(`[data-record-id="${record}"]`)
-  await jump(page, { record_ids: [record], fallback_current_datetime: NOW.current_datetime })
-  await expect.poll(() => toBottom(page)).toBeLessThan(2)
-  const landed = await topOf(lastLine)
-  writeErrand(story, TODAY, 1150)
-  await tellNews()
-  await card(page, '9-1150').waitFor()
-  expect(Math.abs((await topOf(lastLine)) - landed)).toBeLessThan(2)
+    // A jump to the last line, which can't be scrolled to the middle. News below must not move it there either.
+    const record = (await page.locator('.story-feed [data-record-id]').last().getAttribute('data-record-id'))!
+    const lastLine = page.locator(`[data-record-id="${record}"]`)
+    await jump(page, { record_ids: [record], fallback_current_datetime: NOW.current_datetime })
+    await expect.poll(() => toBottom(page)).toBeLessThan(2)
+    const landed = await topOf(lastLine)
+    writeErrand(story, TODAY, 1150)
+    await tellNews()
+    await card(page, '9-1150').waitFor()
+    expect(Math.abs((await topOf(lastLine)) - landed)).toBeLessThan(2)
 
-  // News, below and in a panel that opens above.
-  let isInPlace = await read(card(page, '9-720'))
-  writeErrand(story, TODAY, 1200)
-  story.event('nap', 'A nap', at(1280, TODAY)).act('RestActivity', 'start', 'Lies down.')
-  await tellNews()
-  await button(page, '10 new updates').waitFor() // without what the panel tells
-  await page.locator('.now-panel').waitFor()
-  await isInPlace()
+    // News, below and in a panel that opens above.
+    let isInPlace = await read(card(page, '9-720'))
+    writeErrand(story, TODAY, 1200)
+    story.event('nap', 'A nap', at(1280, TODAY)).act('RestActivity', 'start', 'Lies down.')
+    await tellNews()
+    await button(page, '10 new updates').waitFor() // without what the panel tells
+    await page.locator('.now-panel').waitFor()
+    await isInPlace()
 
-  // The whole story is loaded again after a restart of the backend.
-  await restart()
-  await card(page, '9-720').waitFor()
-  await isInPlace()
+    // The whole story is loaded again after a restart of the backend.
+    await restart()
+    await card(page, '9-720').waitFor()
+    await isInPlace()
 
-  // Earlier days that take their time, while the reader reads on.
-  let answer = () => {}
-  const slow = new Promise<void>((resolve) => (answer = resolve))
-  await page.route('**/logs/recent*', (route) => slow.then(() => route.fallback()))
-  await button(page, 'Earlier days').click()
-  await button(page, /Day 8/).click()
-  isInPlace = await read(card(page, '8-900'))
-  answer()
-  await button(page, /Day 6/).waitFor()
-  await isInPlace()
-  expect(await button(page, /Day 7/).getAttribute('aria-expanded')).toBe('false')
+    // Earlier days that take their time, while the reader reads on.
+    let answer = () => {}
+    const slow = new Promise<void>((resolve) => (answer = resolve))
+    await page.route('**/logs/recent*', (route) => slow.then(() => route.fallback()))
+    await button(page, 'Earlier days').click()
+    await button(page, /Day 8/).click()
+    isInPlace = await read(card(page, '8-900'))
+    answer()
+    await button(page, /Day 6/).waitFor()
+    await isInPlace()
+    expect(await button(page, /Day 7/).getAttribute('aria-expanded')).toBe('false')
 
-  // Another language, chosen on another device; near the end, where the shorter text pushes the view up.
-  isInPlace = await read(card(page, '9-960'))
-  await page.route('**/auth/me', async (route) =>
-    route.fulfill({ json: { ...(await (await route.fetch()).json()), locale: 'zh' } }),
-  )
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
-  await page.getByText('差事 8-900').waitFor()
-  await page.evaluate(() => document.fonts.ready)
-  await isInPlace()
+    // Another language, chosen on another device; near the end, where the shorter text pushes the view up.
+    isInPlace = await read(card(page, '9-960'))
+    await page.route('**/auth/me', async (route) =>
+      route.fulfill({ json: { ...(await (await route.fetch()).json()), locale: 'zh' } }),
+    )
+    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+    await page.getByText('差事 8-900').waitFor()
+    await page.evaluate(() => document.fonts.ready)
+    await isInPlace()
 
-  // Another surface.
-  await button(page, '回顾').click()
-  await page.locator('.story-feed').waitFor({ state: 'detached' })
-  await button(page, /^经历$/).click()
-  await card(page, '8-900').waitFor()
-  await isInPlace()
+    // Another surface.
+    await button(page, '回顾').click()
+    await page.locator('.story-feed').waitFor({ state: 'detached' })
+    await button(page, /^经历$/).click()
+    await card(page, '8-900').waitFor()
+    await isInPlace()
 
-  await button(page, '跳到最新').click()
-  await expect.poll(() => toBottom(page)).toBeLessThan(2)
-})
+    await button(page, '跳到最新').click()
+    await expect.poll(() => toBottom(page)).toBeLessThan(2)
+  },
+)
 
-test('a day opens under the finger, also while the story is followed', async () => {
+test('opening a day in the story does not move its button', async () => {
   const { page } = await openStory((story) => {
     for (const minute of [480, 540, 600]) writeErrand(story, TODAY - 1, minute)
     writeErrand(story, TODAY, 480)
@@ -147,7 +150,7 @@ test('a day opens under the finger, also while the story is followed', async () 
   expect(await topOf(yesterday)).toBe(top)
 })
 
-test('days that cannot be loaded are said, the story stays, and a retry ends the complaint', async () => {
+test('a failure to load earlier days shows an error and keeps the story; Retry removes the error', async () => {
   const { page, expected } = await openStory(errands)
   expected.push(/logs\/recent/)
   await page.route('**/logs/recent*', (route) =>
@@ -178,7 +181,7 @@ const belowPanel = (thing: Locator) =>
     (element) => element.getBoundingClientRect().top - element.closest('.story-feed')!.getBoundingClientRect().top,
   )
 
-test('a jump unfolds its day or its talk and lands on the record; one to the present opens the panel', async () => {
+test('a jump to a story record opens its day and centres it; one to the present opens the live panel', async () => {
   const { page, story, role, tellNews, tellStatus } = await openStory(everything)
   await button(page, 'Recap').click()
   await page.locator('.story-feed').waitFor({ state: 'detached' })
@@ -218,7 +221,7 @@ test('a jump unfolds its day or its talk and lands on the record; one to the pre
   await expect.poll(isInView).toBe(true)
 })
 
-test('in a scaled column a ticket is scratched where the pointer is, and opens once most of it is bare', async () => {
+test('in a scaled column, a scratch card is scratched exactly where the pointer is', async () => {
   const { page } = await openStory(everything, 'wide', LARGE)
   const ticket = page.locator('.ticket').first()
   await read(ticket)
@@ -240,7 +243,7 @@ test('in a scaled column a ticket is scratched where the pointer is, and opens o
   await ticket.getByText('Won +$20').waitFor()
 })
 
-test('a finger scratches a ticket open from side to side', async () => {
+test('a scratch card can be scratched open with a finger, without scrolling the story', async () => {
   const { page } = await openStory(everything)
   const ticket = page.locator('.ticket').first()
   const isInPlace = await read(ticket)
@@ -258,7 +261,7 @@ test('a finger scratches a ticket open from side to side', async () => {
   await isInPlace()
 })
 
-test('a drawn card opens with its way back in view, also when its receipt began above the view', async () => {
+test('opening a drawn card keeps its Back button in view, even if the receipt starts above the view', async () => {
   const { page } = await openStory(everything, 'phone', { reducedMotion: 'reduce' })
   const receipt = page.locator('[data-receipt=gacha_draw]').first()
   const lastCard = receipt.getByRole('button').last()
@@ -269,7 +272,7 @@ test('a drawn card opens with its way back in view, also when its receipt began 
   expect(await topOf(button(page, 'Back to the pack'))).toBeGreaterThan(viewTop - 2)
 })
 
-test('every kind of card can be read and opened by everybody', async () => {
+test('every kind of story card is accessible and can be opened by keyboard', async () => {
   const { page, shot } = await openStory(everything, 'phone', { reducedMotion: 'reduce' })
   const focused = () =>
     page.evaluate(() => document.activeElement?.ariaLabel ?? document.activeElement?.textContent?.trim())
@@ -296,7 +299,7 @@ test('every kind of card can be read and opened by everybody', async () => {
 })
 
 test.each(['en', 'zh'] as const)(
-  'all that the city tells in %s is drawn as it happens, without a gap',
+  'in %s, the story shows every kind of receipt and detail as soon as the server sends it',
   async (locale) => {
     const { page } = await openClient('about:blank')
     await leaveOutScene(page.context())
@@ -315,7 +318,7 @@ test.each(['en', 'zh'] as const)(
   },
 )
 
-test('a boost whose answer is lost is seen to be done, and leaves once', async () => {
+test('a boost whose response is lost is sent only once and shown as done', async () => {
   const { page, expected } = await openClient('about:blank')
   await leaveOutScene(page.context())
   const { address, role } = await moveIn(page.context(), server.origin, controls)

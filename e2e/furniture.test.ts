@@ -50,40 +50,43 @@ async function dragPiece(page: Page, across: number, down: number) {
   await page.mouse.move(x + across, y + down, { steps: 3 })
 }
 
-test.each(['phone', 'wide'] as const)('a piece is dragged, refused, nudged and saved (%s)', async (size) => {
-  const { page, role, shot } = await openEditor(size)
-  const refusal = page.getByRole('status').getByText(/Wall area · Use an available wall area/)
-  await button(page, 'Move up').hover()
-  await page.mouse.down() // while an arrow is held, the piece keeps moving, here until the wall ends
-  await refusal.waitFor()
-  await page.mouse.up()
-  await button(page, 'Undo').click()
-  await expect.poll(() => button(page, 'Save').isDisabled()).toBe(true)
+test.each(['phone', 'wide'] as const)(
+  'furniture can be dragged, moved by arrows and saved; invalid positions are refused (%s)',
+  async (size) => {
+    const { page, role, shot } = await openEditor(size)
+    const refusal = page.getByRole('status').getByText(/Wall area · Use an available wall area/)
+    await button(page, 'Move up').hover()
+    await page.mouse.down() // while an arrow is held, the piece keeps moving, here until the wall ends
+    await refusal.waitFor()
+    await page.mouse.up()
+    await button(page, 'Undo').click()
+    await expect.poll(() => button(page, 'Save').isDisabled()).toBe(true)
 
-  await dragPiece(page, 0, 120)
-  await refusal.waitFor()
-  await shot(`furniture-refused-${size}`)
-  await page.mouse.up()
-  expect(await button(page, 'Save').isDisabled()).toBe(true)
+    await dragPiece(page, 0, 120)
+    await refusal.waitFor()
+    await shot(`furniture-refused-${size}`)
+    await page.mouse.up()
+    expect(await button(page, 'Save').isDisabled()).toBe(true)
 
-  await dragPiece(page, 12, 0)
-  await page.mouse.up()
-  await button(page, 'Move up').click()
-  expect(await findViolations(page)).toEqual([])
-  await button(page, 'Save').click()
-  await page.getByText('Layout saved').waitFor()
-  const saved = standing(role, 'wall_picture')!
-  await expect.poll(() => viewIn(page.url())).not.toContain('furniture')
+    await dragPiece(page, 12, 0)
+    await page.mouse.up()
+    await button(page, 'Move up').click()
+    expect(await findViolations(page)).toEqual([])
+    await button(page, 'Save').click()
+    await page.getByText('Layout saved').waitFor()
+    const saved = standing(role, 'wall_picture')!
+    await expect.poll(() => viewIn(page.url())).not.toContain('furniture')
 
-  await button(page, 'Arrange').click()
-  await button(page, 'Bedroom 2').click()
-  await button(page, 'Picture').click()
-  await button(page, 'Move left').press('Enter')
-  await button(page, 'Save').click()
-  await expect.poll(() => standing(role, 'wall_picture')).toEqual({ ...saved, x: saved.x - 1 })
-})
+    await button(page, 'Arrange').click()
+    await button(page, 'Bedroom 2').click()
+    await button(page, 'Picture').click()
+    await button(page, 'Move left').press('Enter')
+    await button(page, 'Save').click()
+    await expect.poll(() => standing(role, 'wall_picture')).toEqual({ ...saved, x: saved.x - 1 })
+  },
+)
 
-test("unsaved changes are asked about, also by the browser's own way back", async () => {
+test("leaving the furniture editor with unsaved changes asks first, also with the browser's Back", async () => {
   const { page, role } = await openEditor('phone', /wall_picture\.png/) // the piece can be moved without its picture
   await button(page, 'Move left').click()
   await button(page, 'Cancel').click()
@@ -107,7 +110,7 @@ test("unsaved changes are asked about, also by the browser's own way back", asyn
   expect([viewIn(page.url()).includes('furniture'), standing(role, 'wall_picture')]).toEqual([false, undefined])
 })
 
-test('a double press on Cancel leaves the editor, and presses nothing beneath', async () => {
+test('a double click on Cancel closes the furniture editor without clicking anything beneath it', async () => {
   const { page } = await openEditor('phone')
   const { x, y, width, height } = (await button(page, 'Cancel').boundingBox())!
   const press = () => page.mouse.click(x + width / 2, y + height / 2)
@@ -118,7 +121,7 @@ test('a double press on Cancel leaves the editor, and presses nothing beneath', 
   await button(page, 'Arrange').click()
 })
 
-test('a finger drags a piece; a second one lets go of it and zooms', async () => {
+test('one finger drags a piece of furniture; a second finger cancels the drag and zooms', async () => {
   const { page } = await openEditor('phone')
   const canvas = page.getByRole('img', { name: /^Room layout/ })
   const { x, y } = await chosenPiece(page)
@@ -147,7 +150,7 @@ test('a finger drags a piece; a second one lets go of it and zooms', async () =>
   expect(await button(page, 'Save').isDisabled()).toBe(true)
 })
 
-test('what another tab has saved is not overwritten, and can be built on', async () => {
+test('a furniture layout saved in another tab is not overwritten, and can be loaded and edited', async () => {
   const { page, role, address } = await openEditor('phone')
   await button(page, 'Move up').click()
   const other = await openPage(await page.context().newPage(), `${address}&surface=log`)
@@ -167,7 +170,7 @@ test('what another tab has saved is not overwritten, and can be built on', async
   await expect.poll(() => standing(role, 'wall_picture')).toEqual({ ...saved, x: saved.x - 1 })
 })
 
-test('unsaved changes do not bar the way to the sign-in page', async () => {
+test('unsaved furniture changes do not block the redirect to the sign-in page', async () => {
   const { page, expected } = await openEditor('phone')
   await button(page, 'Move left').click()
   expected.push(/401/)

@@ -17,7 +17,7 @@ async function openGallery(query = '', size: keyof typeof SIZES = 'wide', option
   return client
 }
 
-test('no style loses its value on the way into the build', () => {
+test('no CSS property loses its value in the build', () => {
   const code = join(gallery.folder, 'code')
   const styles = readdirSync(code).filter((file) => file.endsWith('.css'))
   const lost = styles.flatMap((file) => readFileSync(join(code, file), 'utf8').match(/[{;][a-z-]+:[;}]/g) ?? [])
@@ -27,7 +27,7 @@ test('no style loses its value on the way into the build', () => {
 test.each([
   ['night', 'en', 'phone'],
   ['base', 'zh', 'wide'],
-] as const)('everyone can use the kit: %s, %s, %s', async (theme, lang, size) => {
+] as const)('the UI kit has no accessibility violations: %s, %s, %s', async (theme, lang, size) => {
   const views = ['parts', 'long', 'icons', 'items', 'screens', 'entry'].map(async (view) => {
     const { page, shot } = await openGallery(`view=${view}&theme=${theme}&lang=${lang}`, size)
     await shot(`gallery-${view}-${theme}-${lang}-${size}`)
@@ -57,12 +57,12 @@ async function loadedLetters(lang: string): Promise<string[]> {
   return files.flatMap((file) => /\/pixel-([a-z]+)[^/]*\.woff2$/.exec(file)?.[1] ?? [])
 }
 
-test('a page loads only the letters it shows', async () => {
+test('a page loads only the font files for the letters that it shows', async () => {
   expect(await loadedLetters('en')).toEqual(['latin'])
   expect(await loadedLetters('zh')).toContain('common')
 })
 
-test('whoever waits for the font gets it, whichever fonts the device has', async () => {
+test("loading the page's font finds a web font, whichever fonts the device has", async () => {
   const { page } = await openGallery('view=column')
   const faces = await page.evaluate(
     async () => (await document.fonts.load(getComputedStyle(document.body).font)).length,
@@ -70,7 +70,7 @@ test('whoever waits for the font gets it, whichever fonts the device has', async
   expect(faces).toBeGreaterThan(0)
 })
 
-test('no picture is smoothed, but for icons with more pixels than the screen gives them', async () => {
+test('pixel art is not smoothed when scaled, except for small icons', async () => {
   const { page } = await openGallery('', 'phone', { deviceScaleFactor: 1.5 })
   const smoothed = await page.evaluate(() =>
     [...document.querySelectorAll('body, body *')]
@@ -93,7 +93,7 @@ test('prices rise in green in English, and in red in Chinese', async () => {
 })
 
 describe('by keyboard', () => {
-  test('a question takes the focus, keeps it, and gives it back', async () => {
+  test('a confirm dialog takes the focus, keeps it, and returns it when closed', async () => {
     const { page } = await openGallery()
     const focused = () => page.evaluate(() => document.activeElement?.textContent?.trim())
     await page.focus('[data-ask]')
@@ -106,7 +106,7 @@ describe('by keyboard', () => {
     expect(heard).toEqual(['Cancel', 'Leave', 'Cancel', 'Leave', 'Leave …'])
   })
 
-  test('a question keeps the focus while its buttons are disabled', async () => {
+  test('a confirm dialog keeps the focus while its buttons are disabled', async () => {
     const { page } = await openGallery()
     await page.clock.install()
     await page.clock.pauseAt(Date.now() + 60_000)
@@ -115,7 +115,7 @@ describe('by keyboard', () => {
     expect(await page.evaluate(() => document.activeElement?.matches('.px-confirm'))).toBe(true)
   })
 
-  test('a list opens where there is room, at the size of its select', async () => {
+  test("a select's list opens above or below, where there is room, and is as wide as the select", async () => {
     const { page, shot } = await openGallery('view=entry')
     await page.focus('[role=combobox]')
     await page.keyboard.press('ArrowDown')
@@ -137,7 +137,7 @@ describe('by keyboard', () => {
   })
 })
 
-test('a list stays open when an option that is closed is pressed, and closes on a press elsewhere', async () => {
+test("a select's list stays open after a click on a disabled option, and closes on a click outside", async () => {
   const { page } = await openGallery()
   const [select, list] = [page.getByRole('combobox', { name: 'Street', exact: true }), page.getByRole('listbox')]
   await select.click()
@@ -150,7 +150,7 @@ test('a list stays open when an option that is closed is pressed, and closes on 
   expect(await list.count()).toBe(0)
 })
 
-test('a wide window turns the same entry screen into a card, and what was typed stays', async () => {
+test('widening the window turns the entry screen into a card and keeps what was typed', async () => {
   const { page } = await openGallery('view=entry', 'wide', { viewport: { width: 1023, height: 812 } })
   await page.getByLabel('E-mail').fill('finn@example.com')
   expect(await page.locator('.entry-street').count()).toBe(0)

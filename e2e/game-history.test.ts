@@ -80,7 +80,7 @@ test.each<[Move[], string]>([
   [['back', 'back'], 'surface=phone'],
   [['backpack', 'backpack'], 'surface=backpack'],
   [['log', 'role'], 'surface=role'],
-])('on a busy phone, %j from the bank stays in the game', async (moves, view) => {
+])('on a slow phone, quick presses on %j from the bank page never leave the game', async (moves, view) => {
   const { page } = await enterFromLobby()
   await hurry(page, ['bank'])
   await expectView(page, 'surface=phone&phone=bank')
@@ -88,7 +88,7 @@ test.each<[Move[], string]>([
   await expectView(page, view)
 })
 
-test('a surface is reached after more steps than the browser remembers', async () => {
+test("navigation still works after more steps than the browser's history holds", async () => {
   const { page } = await enterFromLobby()
   await hurry(page, Array.from({ length: 30 }, (): Move[] => ['bank', 'map']).flat())
   expect(await page.evaluate(() => history.state.__kqr_ui_nav_depth > history.length)).toBe(true)
@@ -98,7 +98,7 @@ test('a surface is reached after more steps than the browser remembers', async (
   await expectView(page, 'surface=backpack')
 })
 
-test("another resident's game does not go back into the first one's", async () => {
+test("navigating in a second resident's game never returns to the first resident's game", async () => {
   const { page, role: ann } = await enterFromLobby()
   await hurry(page, ['bank'])
   await expectView(page, 'surface=phone&phone=bank')
@@ -119,7 +119,7 @@ test("another resident's game does not go back into the first one's", async () =
   expect([page.url(), new Set(entered)]).toEqual([`${bo.address}&surface=backpack`, new Set([bo.role])])
 })
 
-test('closing the map keeps the way back from what lay under it', async () => {
+test('after the map is closed, Back still works on the page beneath it', async () => {
   const { page } = await enterFromLobby()
   await hurry(page, ['bank'])
   await hurry(page, ['map'])
@@ -131,40 +131,43 @@ test('closing the map keeps the way back from what lay under it', async () => {
   await expectView(page, 'surface=phone')
 })
 
-test.each([1, 2])('random hurried presses, back, forward and reloads (seed %i)', async (seed) => {
-  let state = seed * 7919
-  const below = (n: number) => (state = (state * 48271) % 2147483647) % n
-  const surfaces: Move[] = ['recap', 'log', 'role', 'backpack', 'phone']
-  const choices: Move[][] = [
-    ...surfaces.map((surface) => [surface]),
-    ...(['map', 'map', 'bank', 'bank', 'back', 'back', 'browser back', 'browser forward'] as const).map((move) => [
-      move,
-    ]),
-    ['menu', 'wiki'],
-    ['menu', 'updates'],
-  ]
-  const { page, address, expected } = await enterFromLobby()
-  expected.push(/没有可返回的父屏/) // one press too many on Back is reported, and changes nothing
-  const done: string[] = []
+test.each([1, 2])(
+  'address and screen agree after random quick clicks, Back, Forward and reloads (seed %i)',
+  async (seed) => {
+    let state = seed * 7919
+    const below = (n: number) => (state = (state * 48271) % 2147483647) % n
+    const surfaces: Move[] = ['recap', 'log', 'role', 'backpack', 'phone']
+    const choices: Move[][] = [
+      ...surfaces.map((surface) => [surface]),
+      ...(['map', 'map', 'bank', 'bank', 'back', 'back', 'browser back', 'browser forward'] as const).map((move) => [
+        move,
+      ]),
+      ['menu', 'wiki'],
+      ['menu', 'updates'],
+    ]
+    const { page, address, expected } = await enterFromLobby()
+    expected.push(/没有可返回的父屏/) // one press too many on Back is reported, and changes nothing
+    const done: string[] = []
 
-  for (let round = 0; round < 50; round++) {
-    const moves = Array.from({ length: 1 + below(4) }, () => choices[below(choices.length)]!).flat()
-    done.push(moves.join(', '))
-    await hurry(page, moves, below(3) * 20)
-    const usedBrowser = moves.some((move) => move.startsWith('browser'))
-    const last = moves.at(-1)!
-    if (!usedBrowser && surfaces.includes(last)) await expectView(page, last === 'recap' ? '' : `surface=${last}`)
-    await expect
-      .poll(async () => (await shownScreen(page)) === screenOf(page.url()), { message: done.join('\n') })
-      .toBe(true)
+    for (let round = 0; round < 50; round++) {
+      const moves = Array.from({ length: 1 + below(4) }, () => choices[below(choices.length)]!).flat()
+      done.push(moves.join(', '))
+      await hurry(page, moves, below(3) * 20)
+      const usedBrowser = moves.some((move) => move.startsWith('browser'))
+      const last = moves.at(-1)!
+      if (!usedBrowser && surfaces.includes(last)) await expectView(page, last === 'recap' ? '' : `surface=${last}`)
+      await expect
+        .poll(async () => (await shownScreen(page)) === screenOf(page.url()), { message: done.join('\n') })
+        .toBe(true)
 
-    if (!screenOf(page.url())) {
-      expect(usedBrowser, `Presses alone left the game:\n${done.join('\n')}`).toBe(true)
-      await enter(page, address)
-    } else if (below(8) === 0) {
-      const view = viewIn(page.url())
-      await page.reload()
-      await expectView(page, view)
+      if (!screenOf(page.url())) {
+        expect(usedBrowser, `Presses alone left the game:\n${done.join('\n')}`).toBe(true)
+        await enter(page, address)
+      } else if (below(8) === 0) {
+        const view = viewIn(page.url())
+        await page.reload()
+        await expectView(page, view)
+      }
     }
-  }
-})
+  },
+)

@@ -12,7 +12,7 @@ import { hurryScenes, placeOfActor, sceneFaults, sceneShown } from './scene-watc
 const server = await startServer()
 const { controls } = server.city
 
-test('on a phone the scene starts behind the story and hears what is said; a tap on the resident opens their card', async () => {
+test('on a phone, the live scene loads after the story; tapping the resident opens their card', async () => {
   const { page, address, role, name, shot } = await newcomer(server, 'phone', 'en', { deviceScaleFactor: 1 })
   const { job } = controls.memory.worlds.willow_quay!.residents[role]!
   Object.assign(job!, {
@@ -56,7 +56,7 @@ test('on a phone the scene starts behind the story and hears what is said; a tap
   expect(await page.locator('.peek').count()).toBe(0)
 })
 
-test('in the enlarged phone column of an upright tablet, the card points at its resident', async () => {
+test("on an upright tablet, the arrow of a resident's card points at the resident", async () => {
   const tablet = { viewport: { width: 820, height: 1180 }, deviceScaleFactor: 1 }
   const { page, address, role } = await newcomer(server, 'phone', 'en', tablet)
   await page.goto(`${address}&surface=fishtank`)
@@ -72,7 +72,7 @@ test('in the enlarged phone column of an upright tablet, the card points at its 
     .toBeLessThan(4)
 })
 
-test('a panel over the resident gives way, until a pointer wants it', async () => {
+test('a panel that covers the resident fades until it is hovered or focused', async () => {
   const { page, address, role, name } = await newcomer(server, 'wide', 'en', SMALL_WINDOW)
   await page.goto(address)
   await expect.poll(() => sceneShown(page)).not.toBeNull()
@@ -121,7 +121,7 @@ const strangePixels = (page: Page) =>
     return strange
   })
 
-test('whoever comes back sees the place as it was painted, also when the graphics card has lost it', async () => {
+test('the scene shows its pictures unchanged after a revisit and after a lost WebGL context', async () => {
   const { page, address } = await newcomer(server, 'wide', 'en', { deviceScaleFactor: 1 })
   await page.addInitScript(() => {
     const fill = WebGLRenderingContext.prototype.texImage2D

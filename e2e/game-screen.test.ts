@@ -22,7 +22,7 @@ const misfits = (page: Page) =>
       .map(({ className }) => className),
   )
 
-test('on the smallest phone, by keyboard: the live city, a line to the resident, the menu, and out again', async () => {
+test('on the smallest phone, the live view, texting, the menu and leaving the game work by keyboard', async () => {
   const { page, address, name, shot } = await newcomer(server, 'phone', 'en', { viewport: { width: 320, height: 568 } })
   const { press, type, read } = keyboardOn(page)
   await page.goto(address)
@@ -78,24 +78,27 @@ test.each([
   ['a phone whose keyboard takes room from the window', { viewport: { width: 375, height: 480 } }, 0, 0, 480],
   ['a phone on its side', { viewport: { width: 812, height: 375 } }, 0, 16, 560],
   ['a window enlarged to 400 %', { viewport: { width: 360, height: 195 }, ...byMouse }, 0, 0, 560],
-])('on %s the bars leave room, and all can be reached', async (_, options, island, top, height) => {
-  const { page, address } = await newcomer(server, 'phone', 'en', options)
-  await leaveOutScene(page.context())
-  await page.goto(`${address}&surface=player`)
-  await page.locator('.top-bar').waitFor()
-  await page.addStyleTag({ content: `:root { --safe-area-inset-top: ${island}px }` })
-  const [bar, frame] = [page.locator('.top-bar'), page.locator('.px-phone-frame')]
-  expect([(await bar.boundingBox())?.y, (await frame.boundingBox())?.height]).toEqual([top, height])
-  await page.mouse.move(options.viewport.width / 2, options.viewport.height - 20)
-  await expect
-    .poll(async () => {
-      await page.mouse.wheel(0, 200)
-      return page.locator('.dock').evaluate((dock) => dock.getBoundingClientRect().bottom <= innerHeight)
-    })
-    .toBe(true)
-})
+])(
+  'on %s, the top bar is in place, and the dock can be reached by scrolling',
+  async (_, options, island, top, height) => {
+    const { page, address } = await newcomer(server, 'phone', 'en', options)
+    await leaveOutScene(page.context())
+    await page.goto(`${address}&surface=player`)
+    await page.locator('.top-bar').waitFor()
+    await page.addStyleTag({ content: `:root { --safe-area-inset-top: ${island}px }` })
+    const [bar, frame] = [page.locator('.top-bar'), page.locator('.px-phone-frame')]
+    expect([(await bar.boundingBox())?.y, (await frame.boundingBox())?.height]).toEqual([top, height])
+    await page.mouse.move(options.viewport.width / 2, options.viewport.height - 20)
+    await expect
+      .poll(async () => {
+        await page.mouse.wheel(0, 200)
+        return page.locator('.dock').evaluate((dock) => dock.getBoundingClientRect().bottom <= innerHeight)
+      })
+      .toBe(true)
+  },
+)
 
-test('in a wide window the city stands beside every surface, and one engine lives through all changes', async () => {
+test('in a wide window, the live city is beside the page; resizing keeps the same game engine', async () => {
   const { page, address, shot } = await newcomer(server, 'wide', 'zh')
   await page.goto(`${address}&surface=fishtank`)
   const canvas = await page.locator('.fishtank__canvas canvas').elementHandle()
@@ -118,7 +121,7 @@ test('in a wide window the city stands beside every surface, and one engine live
   expect(await canvas!.isVisible()).toBe(true)
 })
 
-test('an entry that is refused can be tried again, and a backend that is restarting is waited for', async () => {
+test('entering the game can be retried after an error, and waits for a backend that restarts', async () => {
   const { page, address, expected, shot } = await newcomer(server)
   const { press, read } = keyboardOn(page)
   expected.push(/select-role/)
@@ -141,28 +144,25 @@ test.each([
   ['js', ['RETRY']],
   ['css', ['RETRY']],
   ['css', ['Backpack', 'Story']],
-])(
-  'the story does not wait for the engine; its lost %s comes with %j, and what was typed stays',
-  async (kind, presses) => {
-    const { page, address, name, expected, shot } = await newcomer(server, 'wide')
-    const lost = new RegExp(`StoryFeed.*\\.${kind}`)
-    expected.push(lost)
-    await page.route(/SceneCanvas.*\.js/, () => {}) // never answered
-    await page.route(lost, (route) => route.abort('connectionfailed'))
-    await page.goto(`${address}&surface=log`)
-    await page.getByText('PANEL ERROR').waitFor()
-    await page.getByPlaceholder(`Text ${name}`).fill('Wait for me')
-    await shot('game-surface-lost')
+])("the story's %s file that failed to load is loaded again on %j; typed text stays", async (kind, presses) => {
+  const { page, address, name, expected, shot } = await newcomer(server, 'wide')
+  const lost = new RegExp(`StoryFeed.*\\.${kind}`)
+  expected.push(lost)
+  await page.route(/SceneCanvas.*\.js/, () => {}) // never answered
+  await page.route(lost, (route) => route.abort('connectionfailed'))
+  await page.goto(`${address}&surface=log`)
+  await page.getByText('PANEL ERROR').waitFor()
+  await page.getByPlaceholder(`Text ${name}`).fill('Wait for me')
+  await shot('game-surface-lost')
 
-    await page.unroute(lost)
-    const arrived = page.waitForResponse(lost)
-    for (const words of presses) await button(page, words).click()
-    await arrived
-    await page.locator('[data-group-id]').first().waitFor()
-    expect(await page.getByPlaceholder(`Text ${name}`).inputValue()).toBe('Wait for me')
-    expect(await page.locator('.fishtank__canvas canvas').count()).toBe(0)
-  },
-)
+  await page.unroute(lost)
+  const arrived = page.waitForResponse(lost)
+  for (const words of presses) await button(page, words).click()
+  await arrived
+  await page.locator('[data-group-id]').first().waitFor()
+  expect(await page.getByPlaceholder(`Text ${name}`).inputValue()).toBe('Wait for me')
+  expect(await page.locator('.fishtank__canvas canvas').count()).toBe(0)
+})
 
 test('each kind of view survives a reload, and comes back by the back button', async () => {
   const { page, address } = await newcomer(server)

@@ -71,7 +71,7 @@ async function enter() {
   return { ...client, isRight, follow }
 }
 
-test("a guest's resident is seen to live", async () => {
+test("live updates keep a guest's page in sync with the city", async () => {
   const { page, follow, shot } = await enter()
   const before = await shown(page)
   await follow(90)
@@ -82,23 +82,27 @@ test("a guest's resident is seen to live", async () => {
   await shot('live-world')
 })
 
-test('it lives on through a restart of the city, for which a gateway finds nothing', { timeout: 120_000 }, async () => {
-  const { page, expected, isRight, follow } = await enter()
-  expected.push(/\/api\/game\/stream\?/, /status of 404/)
-  await follow(5)
-  const closing = city
-  city = null
-  const refusal = page.waitForResponse((answer) => answer.status() === 404)
-  await closing?.close()
-  await refusal
-  await eventually(() => fact(page, 'connection')).toBe('disconnected')
-  city = await open()
-  city.controls.step(60_000)
-  await isRight()
-  await follow(5)
-})
+test(
+  'the page recovers from a restart of the city, even if requests get a 404 meanwhile',
+  { timeout: 120_000 },
+  async () => {
+    const { page, expected, isRight, follow } = await enter()
+    expected.push(/\/api\/game\/stream\?/, /status of 404/)
+    await follow(5)
+    const closing = city
+    city = null
+    const refusal = page.waitForResponse((answer) => answer.status() === 404)
+    await closing?.close()
+    await refusal
+    await eventually(() => fact(page, 'connection')).toBe('disconnected')
+    city = await open()
+    city.controls.step(60_000)
+    await isRight()
+    await follow(5)
+  },
+)
 
-test('what happened while the network was lost is there when it is back', async () => {
+test('after a lost network connection, the page catches up with the city', async () => {
   const { page, expected, isRight, follow } = await enter()
   expected.push(/ERR_INTERNET_DISCONNECTED/) // the page may ask for a new stream while the line is cut
   await page.context().setOffline(true)
@@ -134,7 +138,7 @@ async function sleepThrough(page: Page, ms: number): Promise<void> {
   await woken
 }
 
-test('a tab that slept in the background is right when it is looked at again', async () => {
+test('a background tab that was frozen catches up when it is visible again', async () => {
   const { page, isRight, follow } = await enter()
   await tellPage(page, 'hidden', ['visibilitychange', 'freeze'])
   await sleepThrough(page, 600_000)
@@ -144,7 +148,7 @@ test('a tab that slept in the background is right when it is looked at again', a
   await follow(5)
 })
 
-test('so is one that nobody told of its sleep, and that hears of it all at once', async () => {
+test('a tab that was suspended without any browser event catches up by itself', async () => {
   const { page, expected, isRight, follow } = await enter()
   expected.push(/state\/scene.* status of 409/) // the page asks for scenes that the resident has long left
   await sleepThrough(page, 600_000)

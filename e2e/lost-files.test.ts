@@ -9,7 +9,7 @@ const { controls } = server.city
 controls.until('12:00')
 
 test.each(['phone', 'wide'] as const)(
-  'while the city is lost in the background, nothing that is being typed goes (%s)',
+  'while the live scene repeatedly fails to load, text that is being typed is not lost (%s)',
   async (size) => {
     const { page, role, address, expected, shot } = await newcomer(server, size)
     const styles = /SceneCanvas-[\w-]+\.css/

@@ -30,7 +30,7 @@ async function openApp(app: string, size: 'phone' | 'wide', locale: 'en' | 'zh')
   return { ...player, look, photosHeld }
 }
 
-test('the city’s posts page back without a jump, every page below them is filled, and a post is reported by keyboard', async () => {
+test('the city’s feed loads older posts without a jump, and a post can be reported by keyboard', async () => {
   const { page, look, photosHeld, role } = await openApp('moments', 'phone', 'en')
   await page.locator('.post img').first().waitFor()
   await look('friends')
@@ -94,7 +94,7 @@ test('the city’s posts page back without a jump, every page below them is fill
   await expect.poll(photosHeld).toBe(0)
 })
 
-test('long and odd texts are shown as text, and break no layout', async () => {
+test('long texts and markup in posts and news are shown as text and do not break the layout', async () => {
   const { page, look } = await openApp('home', 'phone', 'en')
   await page.setViewportSize({ width: 320, height: 640 })
   const odd = `<img src=x>${'W'.repeat(300)} 🐈\u202E`
@@ -140,7 +140,7 @@ test('the news has bulletins, a paper about yesterday and the week’s events', 
   await look('events')
 })
 
-test('the paper pages back, and the issue that is opened stays in its place while a long one folds above it', async () => {
+test('the newspaper loads older issues, and an issue that is opened stays in place', async () => {
   const { page } = await openApp('news', 'phone', 'en')
   await page.route(/\/api\/game\/newspaper\/issues\?/, (route) => {
     const before = Number(new URL(route.request().url()).searchParams.get('before_day') ?? 40)

@@ -77,7 +77,7 @@ test('on a small phone, a player sends money, a snack and dinner', async () => {
   await see(page, 'Sent Ice cream ×1')
 })
 
-test('on a phone held upright and enlarged to 200 %, the amount is in sight', async () => {
+test("on a phone at 200 % zoom, the wallet's amount field is fully visible", async () => {
   const { page, address } = await newcomer(server, 'phone', 'en', { viewport: { width: 206, height: 390 } })
   await leaveOutScene(page.context())
   await page.goto(`${address}&surface=player&player_page=wallet`)

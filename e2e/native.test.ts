@@ -90,7 +90,7 @@ const keychain = (page: Page) =>
     Object.keys(localStorage).flatMap((key) => /^fake-keychain:capacitor-storage_(.*)/.exec(key)?.[1] ?? []),
   )
 
-test('the client opens once the server has confirmed its bundle, and offers no guests', async () => {
+test('the app opens once the server has confirmed its bundle, and offers no guest mode', async () => {
   const { page } = await newShell()
   await page.goto(server.origin)
   await page.getByLabel('Email').waitFor()
@@ -104,7 +104,7 @@ test.each<[string, FakeShellSettings, string, string]>([
   ['ios', IOS, 'en-US', 'Unable to start / Update Dalmora in the App Store, then open it again. / Reload'],
   ['android', { platform: 'android' }, 'zh-CN', '暂时无法进入 / 请从官网下载并安装新版，再打开Dalmora。 / 下载新版'],
   ['unfinished', withoutBuild, 'zh-CN', '暂时无法进入 / 游戏没有加载完成，请检查网络后重新加载。 / 重新加载'],
-])('a shell that cannot run the client says what to do (%s)', async (name, settings, locale, text) => {
+])('an app shell that cannot run the client tells the player what to do (%s)', async (name, settings, locale, text) => {
   const { page, expected, shot } = await newShell(settings, locale)
   expected.push(/build 号/)
   offered = bundle(NEWER, 13)
@@ -113,7 +113,7 @@ test.each<[string, FakeShellSettings, string, string]>([
   await shot(`shell-${name}`)
 })
 
-test('a shell that is too old to run any client says so in English, whatever the page says', async () => {
+test("an app shell that is too old to run any client says so in English, whatever the page's language", async () => {
   const { page } = await newShell()
   await page.addInitScript(() => Reflect.deleteProperty(Object, 'hasOwn'))
   server.settings.locale = 'zh'
@@ -121,7 +121,7 @@ test('a shell that is too old to run any client says so in English, whatever the
   await page.getByRole('alert').filter({ hasText: 'Please update your browser' }).waitFor()
 })
 
-test('without a network the shell waits, and goes on when the player tries again', async () => {
+test('without a network, the app shows an error, and starts when the player reloads', async () => {
   const { page, expected } = await newShell()
   expected.push(/manifest\.json .*ERR_FAILED/)
   await page.route('**/manifest.json', (route) => route.abort(), { times: 1 })
@@ -170,7 +170,7 @@ test('a client that the backend finds too old switches to the newer bundle', asy
 })
 
 test.each(['ios', 'android'] as const)(
-  'the keychain renews the session, and the widget follows (%s)',
+  "the session is renewed with the keychain's token, and the widget gets the new one (%s)",
   async (platform) => {
     const { page } = await openSignedIn({ platform })
     expect(await keychain(page)).toEqual(['refresh_token'])
@@ -185,7 +185,7 @@ test.each(['ios', 'android'] as const)(
   },
 )
 
-test('a session lost while the app was away leads to the sign-in page, and back', async () => {
+test('a session lost while the app was in the background leads to the sign-in page, and back', async () => {
   const { page, email } = await openSignedIn()
   controls.memory.sessions = {}
   await returnToApp(page)
@@ -195,7 +195,7 @@ test('a session lost while the app was away leads to the sign-in page, and back'
   await lobbyShown(page)
 })
 
-test('a sign-out without a network is delivered when the app comes back', async () => {
+test('a sign-out without a network is sent when the app returns to the foreground', async () => {
   const { page, expected } = await openSignedIn()
   expected.push(/auth\/logout .*ERR_FAILED/)
   const sessions = () => Object.keys(controls.memory.sessions).length
@@ -209,7 +209,7 @@ test('a sign-out without a network is delivered when the app comes back', async 
   expect(sessions()).toBe(before - 1)
 })
 
-test('the link that opened the app is followed through the sign-in page, but not again after a reload', async () => {
+test('the sign-in page leads on to the link that opened the app, but not again after a reload', async () => {
   const url = `dalmora://open?path=${encodeURIComponent('/world/willow_quay?role_id=r1')}`
   const { page } = await newShell({ ...IOS, answers: { 'App.getLaunchUrl': { url } } })
   await page.goto(server.origin)
@@ -220,7 +220,7 @@ test('the link that opened the app is followed through the sign-in page, but not
   expect(place(page)).toBe('/auth/forgot-password')
 })
 
-test("notifications that were allowed in the phone's settings read so on the way back", async () => {
+test("notifications that were allowed in the phone's settings are shown as on when the app returns", async () => {
   const { page } = await openSignedIn()
   await page.getByText('Push notifications: asked').waitFor()
   await page.evaluate(() => (fakeShell.answers['PushNotifications.checkPermissions'] = { receive: 'granted' }))
@@ -237,7 +237,7 @@ test('a tapped notification leads to its screen', async () => {
   await expect.poll(() => place(page)).toBe('/world/willow_quay/create-role')
 })
 
-test('what the App Store was paid for is settled on a return to the app, though no shop is open', async () => {
+test('an unfinished App Store purchase is completed when the app returns, even with no shop open', async () => {
   const { page } = await openSignedIn()
   const headers = { 'Access-Control-Allow-Origin': server.origin, 'Access-Control-Allow-Credentials': 'true' }
   await page.route('**/shop/apple/transaction', (route) =>
@@ -257,7 +257,7 @@ async function restart(page: Page, path = '/'): Promise<void> {
   await page.goto(server.origin + path)
 }
 
-test('an app that was ended in the background opens where its sign-up was', async () => {
+test('an app that was closed in the background reopens at the same step of the sign-up', async () => {
   const { page } = await newShell()
   await page.goto(server.origin)
   const { type, press, read, typed } = keyboardOn(page)
@@ -275,7 +275,7 @@ test('an app that was ended in the background opens where its sign-up was', asyn
   expect(place(page)).toBe('/')
 })
 
-test('a resident half made is there again in the app, until their player signs out', async () => {
+test('a half-created resident is restored when the app reopens, until the player signs out', async () => {
   const { page, email } = await openSignedIn()
   const { type, typed, read } = keyboardOn(page)
   await page.goto(`${server.origin}/world/willow_quay/create-role`)

@@ -38,12 +38,16 @@ async function signIn() {
   return { sessions, screens: allScreens(server.origin, { worldId: world, roleId: role, userId }) }
 }
 
-test('a screen goes on without what is missing, or offers a way on', { timeout: 7_200_000 }, async () => {
-  const { sessions, screens } = await signIn()
-  const names = MISHAPS ? ONLY?.split(',') : FEW.screens
-  const extent = MISHAPS
-    ? { most: Number(MISHAPS), seed: Number(SEED), hands: availableParallelism(), tell: console.log }
-    : { only: FEW.only, hands: 3 }
-  const wanted = screens.filter(({ name }) => names?.includes(name) ?? true)
-  expect(await runPageTrial({ sessions, screens: wanted, ...extent })).toEqual([])
-})
+test(
+  'a screen works without a missing file or response, or offers a way to continue',
+  { timeout: 7_200_000 },
+  async () => {
+    const { sessions, screens } = await signIn()
+    const names = MISHAPS ? ONLY?.split(',') : FEW.screens
+    const extent = MISHAPS
+      ? { most: Number(MISHAPS), seed: Number(SEED), hands: availableParallelism(), tell: console.log }
+      : { only: FEW.only, hands: 3 }
+    const wanted = screens.filter(({ name }) => names?.includes(name) ?? true)
+    expect(await runPageTrial({ sessions, screens: wanted, ...extent })).toEqual([])
+  },
+)

@@ -69,7 +69,7 @@ async function backToLauncher(page: Page): Promise<void> {
 test.each([
   ['phone', 'en', { viewport: { width: 320, height: 640 } }],
   ['wide', 'zh', {}],
-] as const)('on a %s screen in %s, every app and every page below it is filled', async (size, locale, options) => {
+] as const)('on a %s screen in %s, every phone app and its pages show their data', async (size, locale, options) => {
   const { page, shot } = await openPhone(size, locale, options)
   await tile(page, 'delivery').locator('.px-badge').waitFor()
   await shot(`phone-launcher-${size}`)
@@ -91,7 +91,7 @@ test.each([
   expect(faults).toEqual([])
 })
 
-test('the board is found as it was left, and an order arrives while it is watched', async () => {
+test('the job board keeps its scroll position, and a delivery order updates while it is watched', async () => {
   const { page } = await openPhone()
   const offset = () => body(page).evaluate((box) => box.scrollTop)
   await tile(page, 'jobs').click()
@@ -114,7 +114,7 @@ test('the board is found as it was left, and an order arrives while it is watche
   await page.getByText('Delivered', { exact: true }).waitFor()
 })
 
-test('long and odd texts are shown as text, and break no layout', async () => {
+test('long texts and markup in phone apps are shown as text and do not break the layout', async () => {
   const { page } = await openPhone('phone', 'en', { viewport: { width: 320, height: 640 } })
   const odd = `<img src=x>${'W'.repeat(90)} 🐈\u202E`
   const written = new Set([

@@ -38,7 +38,7 @@ test.each([
   ['cards', false],
   ['icons', false],
   ['entrance', true],
-])('%s: everything is there to be seen', async (view, moves) => {
+])('the contact sheet of %s has no empty pictures', async (view, moves) => {
   const { page, shot } = await openClient(`${server.address}?view=${view}`, 'wide')
   await page.waitForSelector('.part')
   expect(await page.evaluate(() => document.getAnimations().length > 0)).toBe(moves)
@@ -47,7 +47,7 @@ test.each([
   await shot(`pictures-${view}`)
 })
 
-test('places: every map is put together from its files, and lives', async () => {
+test('places: every map is assembled from its files and animated', async () => {
   const { page, shot } = await openClient(`${server.address}?view=cards&scale=1`, 'wide')
   await page.getByText('places').click()
   await expect.poll(() => page.locator('.place__picture').count()).toBe(31)

@@ -60,14 +60,17 @@ async function pressAllTwice(page: Page, address: string): Promise<string[]> {
   return missed
 }
 
-test.each(['', '&player_page=shop', '&player_page=call'])('in the chat%s', async (query) => {
-  const { page, address } = await newcomer(server)
-  await leaveOutScene(page.context())
-  await witness(page)
-  expect(await pressAllTwice(page, `${address}&surface=player${query}`)).toEqual([])
-})
+test.each(['', '&player_page=shop', '&player_page=call'])(
+  'a second tap on a button never hits another one that has just appeared there: chat%s',
+  async (query) => {
+    const { page, address } = await newcomer(server)
+    await leaveOutScene(page.context())
+    await witness(page)
+    expect(await pressAllTwice(page, `${address}&surface=player${query}`)).toEqual([])
+  },
+)
 
-test('the same word again is meant: "Send" after a late answer, and "Next" after "Next"', async () => {
+test('a quick tap counts if the button has the same text as at the last tap ("Send", "Next")', async () => {
   const { page, address } = await newcomer(server)
   await leaveOutScene(page.context())
   await page.goto(`${address}&surface=player`)
@@ -135,13 +138,13 @@ test.each([
     '2',
   ],
   ["a row's button is not the next row's", ROW, ROW, 'unread', '0'],
-] as const)('%s', async (_, first, second, presses, expected) => {
+] as const)('a quick second tap on a button that has changed: %s', async (_, first, second, presses, expected) => {
   const { control, count } = await openDesk(first, second, 100)
   await tap(control, 2)
   expect(await count(presses)).toBe(expected)
 })
 
-test('a busy page hears two presses at once, and the second is still not for what comes of the first', async () => {
+test('on a busy page, a delayed second tap does not hit the button that replaced the first', async () => {
   const { page, control, count } = await openDesk('<button>Continue</button>', '<button>Continue and pay</button>', 0)
   const { x = 0, y = 0 } = (await control.boundingBox()) ?? {}
   const isBusy = page.evaluate(() => {
@@ -153,7 +156,7 @@ test('a busy page hears two presses at once, and the second is still not for wha
   expect(await count('unread')).toBe('0')
 })
 
-test('where each frame takes long, what has been read can be pressed', async () => {
+test('at a very low frame rate, a button that has been visible for a while can be pressed', async () => {
   const { page, address } = await newcomer(server)
   await leaveOutScene(page.context())
   await page.goto(`${address}&surface=player&player_page=wallet`)

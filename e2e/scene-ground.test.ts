@@ -23,7 +23,7 @@ async function openScene(query: string, deviceScaleFactor = 1): Promise<Page> {
 }
 
 test.each([2, 2.625])(
-  'at a pixel ratio of %d the street moves by whole pixels under a walker who holds still',
+  'at a pixel ratio of %d, the camera follows a walker in whole pixels, without jitter',
   async (ratio) => {
     const page = await openScene('place=residential_street', ratio)
     const frames = await page.evaluate(async () => {
@@ -48,7 +48,7 @@ test.each([2, 2.625])(
   },
 )
 
-test('one finger drags, two zoom, and so does the wheel; each leaves the map where it was touched', async () => {
+test('dragging, pinching and the mouse wheel keep the touched point of the map under the pointer', async () => {
   const page = await openScene('place=commercial_street', 2)
   const screen = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...xs: number[]) =>
@@ -78,7 +78,7 @@ test('one finger drags, two zoom, and so does the wheel; each leaves the map whe
   await expect.poll(() => under(160)).toEqual({ x: near(x), zoom: expect.toSatisfy((now: number) => now > 2.1 * zoom) })
 })
 
-test('night falls on all of a map but its lamps, and in its windows, and rain only outdoors', async () => {
+test('at night, a map is dark except for its lamps and windows; rain falls only outdoors', async () => {
   const page = await openScene('place=garden&time=23:00&weather=rainy')
   const sky = () =>
     page.evaluate(() => {
@@ -103,7 +103,7 @@ test('night falls on all of a map but its lamps, and in its windows, and rain on
   }
 })
 
-test('as night comes, what lamps shine on stays bright, also after the GPU has dropped everything', async () => {
+test('areas lit by lamps stay bright at night, also after a lost WebGL context', async () => {
   const address = `${served.address}?bare&place=commercial_street`
   const { page, expected } = await openClient(address, 'wide', { viewport: { width: 308, height: 224 } })
   await page.waitForSelector('html[data-ready]', { state: 'attached' })
@@ -192,7 +192,7 @@ test('without WebGL, a rainy night looks as it does with it', async () => {
   expect(Math.max(...differences)).toBeLessThan(10)
 })
 
-test('stalls, machines and beds are those of the world', async () => {
+test('stalls, machines and beds in the scene match the world state', async () => {
   const page = await openScene('place=garden')
   await page.route('**/street_stall.png', async (route) => {
     await pause(1000) // the picture may load after the place
@@ -230,7 +230,7 @@ test('stalls, machines and beds are those of the world', async () => {
   expect(bed).toMatchObject({ swap: null, sleep_overlay: 'bed_single_blanket' })
 })
 
-test('furniture stands in the way, farm animals come and go, and the stage is lit for whoever steps on it', async () => {
+test('furniture blocks the way, farm animals match the world state, and an occupied stage is lit', async () => {
   const page = await openScene('place=unit_one_bedroom')
   const isFree = () => page.evaluate(() => studio.scene().pathfinder.ground.isWalkablePoint(316, 439))
   expect(await isFree()).toBe(true)
@@ -267,7 +267,7 @@ test('furniture stands in the way, farm animals come and go, and the stage is li
   expect(await isLit()).toBe(true)
 })
 
-test('on the city map, the viewer rides in a ring along the marked road', async () => {
+test('on the city map, a ring marks the viewer during a ride, and an arrow marks the road ahead', async () => {
   const page = await openScene('place=world_map')
   const marks = () =>
     page.evaluate(() => {
@@ -300,7 +300,7 @@ test('on the city map, the viewer rides in a ring along the marked road', async 
   await expect.poll(marks).toEqual({ ring: true, arrow: false })
 })
 
-test('of a crowd on one spot six wear their names, one above the other, and five a badge', async () => {
+test('in a crowd on one spot, only six residents show their names and five a status badge', async () => {
   const page = await openScene('place=commercial_street')
   await page.evaluate(async () => {
     const ids = ['viewer', ...[7, 6, 5, 4, 3, 2, 1].map((n) => `r${n}`)]
@@ -320,7 +320,7 @@ test('of a crowd on one spot six wear their names, one above the other, and five
   await expect.poll(worn).toEqual(['r1,r2,r3,r4,r5,viewer', 6, 'r1,r2,r3,r4,viewer'])
 })
 
-test('the city map is entered in the district left, and its names fit a font that comes late', async () => {
+test('residents enter the city map at the district they left; labels adapt to a font that loads late', async () => {
   const { page } = await openClient('about:blank', 'wide', { viewport: { width: 400, height: 280 } })
   let sendFont = () => {}
   const fontSent = new Promise<void>((resolve) => (sendFont = resolve))
@@ -352,7 +352,7 @@ test('the city map is entered in the district left, and its names fit a font tha
     .toSatisfy(({ width, middle }) => width !== before.width && Math.abs(middle - before.middle) <= 1.5)
 })
 
-test('a map that cannot be built is given up aloud; a bar without its lamps is shown without them', async () => {
+test('a map with invalid data is reported as unavailable; a bar without its lamps is still shown', async () => {
   const { page, expected } = await openClient('about:blank', 'wide', { viewport: { width: 480, height: 360 } })
   await page.route('**/maps/park/interactions.json', (route) =>
     route.fulfill({ json: [1, 2].map((x) => ({ class: 'spawn', x, y: 1 })) }),
@@ -366,7 +366,7 @@ test('a map that cannot be built is given up aloud; a bar without its lamps is s
   await expect.poll(() => page.evaluate(() => studio.view().status.value)).toBe('unavailable')
 })
 
-test('what only decorates is not waited for: people talk without it, and have it as soon as it comes', async () => {
+test('speech and emotes do not wait for decorative images, and use them once they have loaded', async () => {
   const decorations = /\/(bubble|badge|push_cart_items|pickup_items|street_stall|gym_weight_plate|lights)\w*\.png/
   const { page, shot } = await openClient('about:blank', 'phone', { viewport: { width: 301, height: 403 } })
   const held: Route[] = []
@@ -399,21 +399,24 @@ test('what only decorates is not waited for: people talk without it, and have it
 test.each([
   ['farm', /\/farm_crops\/|\/ranch\/|\/field_\w+\.png/, /^(farm_crop|ranch)_/],
   ['world_map', /\/world_map\/(?!paving)/, /^world_map_(?!terrain)/],
-])('%s is shown without what stands on it, and has it as soon as it comes', async (place, files, textures) => {
-  const { page, shot } = await openClient('about:blank', 'wide')
-  const held: Route[] = []
-  await page.route(files, (route) => void held.push(route))
-  await page.goto(`${served.address}?bare&place=${place}`)
-  await page.waitForSelector('html[data-ready]', { state: 'attached' })
-  const standing = () =>
-    page.evaluate(
-      (keys) =>
-        studio.scene().children.list.filter((one) => 'texture' in one && keys.test(Object(one.texture).key)).length,
-      textures,
-    )
-  expect(await standing()).toBe(0)
-  await page.unroute(files)
-  for (const route of held) void route.continue().catch(() => {}) // the page may have dropped this request
-  await expect.poll(standing).toBeGreaterThan(20)
-  await shot(`scene-${place}`)
-})
+])(
+  'the map %s is shown before the images of its objects have loaded, and adds them later',
+  async (place, files, textures) => {
+    const { page, shot } = await openClient('about:blank', 'wide')
+    const held: Route[] = []
+    await page.route(files, (route) => void held.push(route))
+    await page.goto(`${served.address}?bare&place=${place}`)
+    await page.waitForSelector('html[data-ready]', { state: 'attached' })
+    const standing = () =>
+      page.evaluate(
+        (keys) =>
+          studio.scene().children.list.filter((one) => 'texture' in one && keys.test(Object(one.texture).key)).length,
+        textures,
+      )
+    expect(await standing()).toBe(0)
+    await page.unroute(files)
+    for (const route of held) void route.continue().catch(() => {}) // the page may have dropped this request
+    await expect.poll(standing).toBeGreaterThan(20)
+    await shot(`scene-${place}`)
+  },
+)

@@ -112,7 +112,7 @@ async function openTrial() {
   return { victim, live, comesRight, needsNoRepair }
 }
 
-test('whatever goes wrong, the scene comes right by itself', { timeout: 600_000 + FAULTS * 20_000 }, async () => {
+test('the scene recovers by itself from random faults', { timeout: 600_000 + FAULTS * 20_000 }, async () => {
   const { victim, live, comesRight, needsNoRepair } = await openTrial()
   const met: string[] = []
   const deck: string[] = []

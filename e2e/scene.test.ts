@@ -39,7 +39,7 @@ const colours = (page: Page) =>
     return new Set(new Uint32Array(copy.getImageData(0, 0, 64, 64).data.buffer)).size
   })
 
-test('every place is drawn with somebody at every pose, and nothing stays of it', async () => {
+test('every place is drawn with a resident at every pose, and its resources are freed afterwards', async () => {
   const { page } = await openScene()
   for (const place of await page.evaluate(() => studio.places)) {
     await page.evaluate((key) => studio.show(key).then(() => studio.crowd('pose')), place)
@@ -64,7 +64,7 @@ test('every place is drawn with somebody at every pose, and nothing stays of it'
   expect(held.texture_mb).toBeLessThan(30)
 })
 
-test('the card stays until the place behind it is there, whatever the player clicks meanwhile', async () => {
+test('the transition card stays until the next place has loaded, even if the window gets the focus', async () => {
   const { page } = await openScene()
   let letThrough = () => {}
   const isHeld = new Promise<void>((resolve) => (letThrough = resolve))
@@ -80,7 +80,7 @@ test('the card stays until the place behind it is there, whatever the player cli
   expect([await shown(page), await card.evaluate((scene) => scene.sys.isActive())]).toEqual([['park', 'viewer'], false])
 })
 
-test('a place whose map is late is waited for behind the card', async () => {
+test('the transition card waits for a place whose map data loads late', async () => {
   const { page } = await openClient('about:blank', 'wide', SMALL)
   let letThrough = () => {}
   const isHeld = new Promise<void>((resolve) => (letThrough = resolve))
@@ -94,7 +94,7 @@ test('a place whose map is late is waited for behind the card', async () => {
   expect(await shown(page)).toEqual(['park', 'viewer'])
 })
 
-test('a place that does not get through comes when the line is back', async () => {
+test('a place whose image fails to load is shown once the server responds again', async () => {
   const { page, expected } = await openScene()
   expected.push(/502|场景资源/)
   let refusals = 0
@@ -106,7 +106,7 @@ test('a place that does not get through comes when the line is back', async () =
 test.each([
   ['the server does not have', 'gym'],
   ['this client does not know', 'rooftop'],
-])('a place that %s is said to be missing, until the resident goes on', async (_, place) => {
+])('a place that %s shows a Retry button until the resident moves on', async (_, place) => {
   const { page, expected } = await openScene('place=restaurant&people=0')
   expected.push(/404|场景资源|未注册/)
   await page.route('**/maps/gym/background.png', (route) => route.fulfill({ status: 404 }))
@@ -121,21 +121,24 @@ test.each([
   expect(await retry.count()).toBe(0)
 })
 
-test.each(['background.png', 'layers.json'])('a place whose %s never comes holds up nothing after it', async (file) => {
-  const { page, expected } = await openClient('about:blank', 'wide', SMALL)
-  expected.push(/503|场景资源|load failed/)
-  await page.route(`**/maps/park/${file}`, (route) => route.fulfill({ status: 503 }))
-  await page.goto(`${served.address}?bare&place=restaurant&people=0`)
-  await page.waitForSelector('html[data-ready]', { state: 'attached' })
-  const copy = () => page.evaluate(() => [studio.source.committedScene, studio.source.hardResetRevision])
-  const [, revision] = await copy()
-  await page.evaluate(() => void studio.travel('park'))
-  await expect.poll(copy).toEqual(['park', Number(revision) + 1]) // the world is loaded again
-  await page.evaluate(() => void studio.travel('gym'))
-  await expect.poll(() => shown(page)).toEqual(['gym', 'viewer'])
-})
+test.each(['background.png', 'layers.json'])(
+  'a place whose %s never loads does not block the next place',
+  async (file) => {
+    const { page, expected } = await openClient('about:blank', 'wide', SMALL)
+    expected.push(/503|场景资源|load failed/)
+    await page.route(`**/maps/park/${file}`, (route) => route.fulfill({ status: 503 }))
+    await page.goto(`${served.address}?bare&place=restaurant&people=0`)
+    await page.waitForSelector('html[data-ready]', { state: 'attached' })
+    const copy = () => page.evaluate(() => [studio.source.committedScene, studio.source.hardResetRevision])
+    const [, revision] = await copy()
+    await page.evaluate(() => void studio.travel('park'))
+    await expect.poll(copy).toEqual(['park', Number(revision) + 1]) // the world is loaded again
+    await page.evaluate(() => void studio.travel('gym'))
+    await expect.poll(() => shown(page)).toEqual(['gym', 'viewer'])
+  },
+)
 
-test('a place that was left while it loaded never shows', async () => {
+test('a place that was left while it loaded is never shown', async () => {
   const { page } = await openScene()
   const asked = page.waitForRequest(PARK_PICTURE)
   await page.route(PARK_PICTURE, () => {})
@@ -151,7 +154,7 @@ test('a place that was left while it loaded never shows', async () => {
 test.each([
   ['a resident', () => void studio.scene().textures.remove(studio.actor('r1')!.sheetKey)],
   [
-    'a resident who is drawn anew at once',
+    'a resident whose texture is replaced at once',
     () => {
       const { textures } = studio.scene()
       const { sheetKey } = studio.actor('r1')!
@@ -162,7 +165,7 @@ test.each([
     },
   ],
   ['the map', () => void studio.scene().textures.remove('restaurant_bg')],
-])('the picture of %s, freed too early, comes back', async (_, harm) => {
+])('the picture of %s is restored after its texture was freed too early', async (_, harm) => {
   const { page, expected } = await openScene()
   expected.push(/engine_step|scene_actor_sync.*'sourceSize'/) // the latter if a repair comes before the next frame
   await page.evaluate(harm)
@@ -172,7 +175,7 @@ test.each([
   expect(await page.evaluate(() => studio.view().diagnostics().consecutive_step_failures)).toBe(0)
 })
 
-test('the city is drawn again after the GPU has dropped it, at the size it has by then', async () => {
+test('after a lost WebGL context, the scene is drawn again at the current window size', async () => {
   const { page, expected } = await openScene(undefined, { deviceScaleFactor: 1.5 })
   expected.push(/WebGL/)
   const gpu = await page.evaluateHandle(() =>
@@ -188,7 +191,7 @@ test('the city is drawn again after the GPU has dropped it, at the size it has b
   await expect.poll(() => shown(page)).toEqual(['restaurant', 'r1', 'r2', 'viewer'])
 })
 
-test('an engine that cannot make its first textures asks for a reload, and keeps no context', async () => {
+test('an engine that cannot create its first textures offers a reload and frees its WebGL context', async () => {
   const { page, expected } = await openClient('about:blank', 'wide', SMALL)
   expected.push(/engine_boot/)
   await page.addInitScript(() => {
@@ -206,7 +209,7 @@ test('an engine that cannot make its first textures asks for a reload, and keeps
   expect([await page.locator('canvas').count(), await page.evaluate('gl.isContextLost()')]).toEqual([0, true])
 })
 
-test('the city does not wait for a slow font, and its names take it when it comes', async () => {
+test('the scene does not wait for a slow font, and redraws the names once it has loaded', async () => {
   const query = 'place=restaurant&people=3&doing=stand'
   const labelOf = (page: Page) => page.evaluate(() => studio.actor('r3')?.nameLabel?.canvas.toDataURL())
   const inTime = await openScene(query)
@@ -236,7 +239,7 @@ test('a hidden canvas draws nothing, and its residents still get where they go',
   expect([frames, await page.evaluate(() => studio.failures)]).toEqual([0, []])
 })
 
-test('what lies beyond the view is left out of a frame, and nothing that reaches into it', async () => {
+test('residents outside the view are not rendered, but those partly inside are', async () => {
   const { page } = await openScene('place=commercial_street&people=30&doing=stand')
   const { left, missed } = await page.evaluate(async () => {
     const scene = studio.scene()
@@ -252,7 +255,7 @@ test('what lies beyond the view is left out of a frame, and nothing that reaches
   expect([left > 0, missed]).toEqual([true, 0])
 })
 
-test('a tap on a resident opens its card, one on the ground closes it, and one on a cat leads to its home', async () => {
+test('tapping a resident opens its card, tapping the ground closes it, and a cat can be tapped, too', async () => {
   const { page } = await openScene('place=restaurant&people=0')
   const tap = async (actorId: string) => {
     const { x, y } = await page.evaluate((id) => {

@@ -16,7 +16,7 @@ async function signOut(page: Page): Promise<void> {
   await page.getByLabel('Email').waitFor()
 }
 
-test('the pages of whoever signs out close in every tab; the next player finds neither them nor the way back', async () => {
+test("signing out closes the player's pages in every tab; the next player is not led back to them", async () => {
   const { email: next } = await openPlayer(server, '/worlds')
   const ann = await openPlayer(server, '/world/willow_quay/create-role')
   const { page, expected } = ann
@@ -51,7 +51,7 @@ test('the pages of whoever signs out close in every tab; the next player finds n
   await expect.poll(() => place(lobby.page)).toMatch(/welcome|data-use\?redirect=\/welcome/)
 })
 
-test("a guest's address, language and account stay with the guest", async () => {
+test("a guest's e-mail address, language and account data do not carry over to the next player", async () => {
   const { email } = await openPlayer(server, '/worlds')
   const { page, expected } = await openVisitor(server, '/')
   expected.push(REFUSED)
@@ -81,7 +81,7 @@ test("a guest's address, language and account stay with the guest", async () => 
   expect(accountOf(email)?.locale).toBe('en')
 })
 
-test('whoever did not delete an account never reads that it was', async () => {
+test('after a failed account deletion, no later message claims that the account was deleted', async () => {
   const { email } = await openPlayer(server, '/worlds')
   const { page, expected } = await openPlayer(server, '/account/delete')
   expected.push(REFUSED, /ERR_FAILED/)

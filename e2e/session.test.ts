@@ -83,7 +83,7 @@ test('a sign-out without a network still leads to the sign-in page', async () =>
   await page.getByLabel('Email').waitFor()
 })
 
-test('a closed account is named as the reason, however many requests find it out', async () => {
+test('a closed account is named as the reason on the sign-in page, however many requests fail', async () => {
   const { page, email, expected } = await openPlayer(server, '/worlds')
   expected.push(REFUSED)
   await lobbyShown(page)
@@ -93,7 +93,7 @@ test('a closed account is named as the reason, however many requests find it out
   expect(place(page)).toBe('/?reason=account&redirect=/worlds')
 })
 
-test('a session that cannot be confirmed is still there when the page is opened again', async () => {
+test('a session that could not be confirmed because of a network error still works after a reload', async () => {
   // this page needs no session, so it doesn't look for one yet
   const { page, expected } = await openPlayer(server, '/auth/forgot-password')
   expected.push(/auth\/refresh .*ERR_FAILED/)
@@ -105,7 +105,7 @@ test('a session that cannot be confirmed is still there when the page is opened 
   await lobbyShown(page)
 })
 
-test('a sign-out that the backend did not hear leaves nobody signed in', async () => {
+test('a sign-out that failed on the server is sent again, and the player stays signed out', async () => {
   const { page, expected } = await openPlayer(server, '/worlds')
   expected.push(/auth\/logout .*503/)
   await lobbyShown(page)
@@ -118,7 +118,7 @@ test('a sign-out that the backend did not hear leaves nobody signed in', async (
   expect(answers.filter((answer) => /logout|refresh/.test(answer))).toEqual(['503 /auth/logout', '204 /auth/logout'])
 })
 
-test('two tabs that start a guest at the same moment make one', async () => {
+test('two tabs that start a guest game at the same moment create only one guest', async () => {
   const first = await openClient(server.origin)
   const context = first.page.context()
   const tabs = [first, await openPage(await context.newPage(), server.origin)]
@@ -166,7 +166,7 @@ const FAILURES: [Failure, { en: string; zh: string }][] = [
 test.each([
   ['en', 'en-US'],
   ['zh', 'zh-CN'],
-] as const)('every failure of a request is put into words (%s)', async (language, locale) => {
+] as const)('every kind of failed request shows its own message (%s)', async (language, locale) => {
   // without motion, there is no rain to draw
   const { page, expected } = await openClient(server.origin, 'phone', { locale, reducedMotion: 'reduce' })
   expected.push(/auth\/login/)

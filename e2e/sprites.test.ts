@@ -100,7 +100,7 @@ function everyFrameOf({ look, animation, frames }: Actor): Comparison[] {
   })
 }
 
-test('a hundred residents, the farm hands, the cats and the dog move, and their portraits match them', async () => {
+test('residents, farm hands, cats and the dog all move, and the portraits match the residents', async () => {
   const { page, shot } = await openSprites(`${sprites.address}?view=crowd`, 'wide')
   const everybody = 100 + 6 + 12 + 1
   await expect.poll(async () => (await actorsOn(page)).length, { timeout: 300_000 }).toBe(everybody)
@@ -144,7 +144,7 @@ test.each([
   expect(await findMismatches(page, (await actorsOn(page)).flatMap(everyFrameOf))).toEqual([])
 })
 
-test('a resident whose layers fail to download at first appears all the same, on the next engine too', async () => {
+test('a resident whose sprite layers fail to download at first still appears', async () => {
   const { page, expected } = await openSprites(`${sprites.address}?actor=dog`, 'wide')
   await expect.poll(async () => (await actorsOn(page)).length).toBe(22)
   expected.push(/bundles\/gift\/.*ERR_FAILED/)
@@ -154,7 +154,7 @@ test('a resident whose layers fail to download at first appears all the same, on
   await expect.poll(async () => (await actorsOn(page)).length).toBe(71)
 })
 
-test('the style catalog can be used by everybody, and tells which picture it cannot show', async () => {
+test('the style catalog is accessible, and offers Retry for pictures that fail to load', async () => {
   const { page, shot, expected } = await openSprites(`${sprites.address}?view=catalogue`)
   expected.push(/Backpack_32x32_02.*404/, /素材不存在/)
   await page.route('**/*Backpack_32x32_02.png', (route) => route.fulfill({ status: 404 }))

@@ -37,7 +37,7 @@ test.each([
 test.each([
   ['en', 'Please update your browser / Your browser is too old to run Dalmora. Update it, then open this page again.'],
   ['zh', '请更新浏览器 / 当前浏览器版本过旧，请更新后重新打开Dalmora。'],
-] as const)('a browser that is too old is told so (%s)', async (locale, text) => {
+] as const)('a browser that is too old is told to update (%s)', async (locale, text) => {
   const { page, shot } = await openClient('about:blank')
   const loaded: string[] = []
   page.on('request', (request) => loaded.push(request.url()))
@@ -50,7 +50,7 @@ test.each([
   await shot(`too-old-${locale}`)
 })
 
-test('a browser that cannot even read the first code is told to update too', async () => {
+test('a browser that cannot parse the first script is told to update', async () => {
   const { page, expected } = await openClient('about:blank')
   expected.push(/^page error/)
   await page.addInitScript(() => Reflect.deleteProperty(Object, 'hasOwn'))
@@ -59,7 +59,7 @@ test('a browser that cannot even read the first code is told to update too', asy
   await page.getByRole('alert').filter({ hasText: 'Please update your browser' }).waitFor()
 })
 
-test('a browser that is too old is not sent to look at its connection', async () => {
+test('a browser that is too old is told so even if the first script fails to load', async () => {
   const { page, expected } = await openClient('about:blank')
   expected.push(/ERR_FAILED/)
   await page.addInitScript(() => Reflect.deleteProperty(Object, 'hasOwn'))
@@ -68,7 +68,7 @@ test('a browser that is too old is not sent to look at its connection', async ()
   expect(await bootText(page)).toContain('Your browser is too old')
 })
 
-test('a foreign script does not run', async () => {
+test('a script injected into the page does not run', async () => {
   const { page, expected } = await openClient(server.origin)
   expected.push(/Content Security Policy/)
   const hasRun = await page.evaluate(() => {
@@ -78,7 +78,7 @@ test('a foreign script does not run', async () => {
   expect(hasRun).toBe(false)
 })
 
-test("a link's e-mail address and invitation leave the address at once", async () => {
+test('an e-mail address and an invitation in a link are removed from the address bar at once', async () => {
   const { page } = await openClient(`${server.origin}/#email=ann@example.com&invite=ABC`)
   await opened(page)
   expect(page.url()).toBe(`${server.origin}/`)
@@ -87,7 +87,7 @@ test("a link's e-mail address and invitation leave the address at once", async (
 test.each([
   ['the application', '/', APPLICATION],
   ['the first screen', '/auth/forgot-password', /\/assets\/AuthFlowView-[\w-]+\.js/],
-])('when %s does not load, the player can load it again', async (_, address, file) => {
+])('when %s fails to load, the player can reload it', async (_, address, file) => {
   const { page, expected, shot } = await openClient('about:blank')
   expected.push(/ERR_FAILED|dynamically imported module|^page error: $/)
   await page.route(file, (route) => route.abort())
@@ -99,7 +99,7 @@ test.each([
   await opened(page)
 })
 
-test('a screen whose code is late is waited for in sight', async () => {
+test('a screen whose code loads slowly shows a loading message meanwhile', async () => {
   const { page } = await openPlayer(server, '/worlds')
   await lobbyShown(page)
   const held: Route[] = []
@@ -113,9 +113,9 @@ test('a screen whose code is late is waited for in sight', async () => {
 })
 
 test.each<[string, (route: Route) => unknown]>([
-  ['is lost', (route) => route.abort()],
-  ['never comes', () => {}],
-])('a page whose first code %s says so', async (_, answer) => {
+  ['fails to load', (route) => route.abort()],
+  ['never arrives', () => {}],
+])('a page whose first script %s shows an error', async (_, answer) => {
   const { page, expected } = await openClient('about:blank')
   expected.push(/ERR_FAILED/)
   await page.clock.install()
@@ -126,7 +126,7 @@ test.each<[string, (route: Route) => unknown]>([
   await page.getByRole('alert').filter({ hasText: 'did not finish loading' }).waitFor()
 })
 
-test('a browser that blocks its storage is told so', async () => {
+test('a browser that blocks storage is told to allow it', async () => {
   const { page, expected } = await openClient('about:blank')
   expected.push(/Access is denied/)
   await page.addInitScript(() => {
@@ -155,7 +155,7 @@ async function deploy(page: Page) {
 
 const runsNewerVersion = (page: Page) => page.locator('link[href="/assets/newer.css"]').waitFor({ state: 'attached' })
 
-test('an old page reloads itself when the player returns to it, and nothing that was typed is lost', async () => {
+test('an outdated page reloads itself when the player returns to it, and keeps the typed text', async () => {
   const { page } = await openClient(server.origin)
   await typeInto(page.getByLabel('Email'), 'half an addr')
   await typeInto(page.getByLabel('Password'), 'never kept')
@@ -182,8 +182,8 @@ const MISMATCH = { detail: { code: 'client_version_mismatch' } }
 test.each<[string, string | RegExp, Parameters<Route['fulfill']>[0]]>([
   ['the backend refuses it', '**/api/auth/me', { status: 426, json: MISMATCH }],
   ['the backend speaks a newer protocol', '**/api/auth/me', { json: {}, headers: { 'X-KQR-Protocol-Version': '76' } }],
-  ["a screen's code is gone", /\/assets\/AccountView-.*\.js/, { status: 404 }],
-])('an old page reloads itself when %s', async (_, address, answer) => {
+  ["a screen's code is no longer on the server", /\/assets\/AccountView-.*\.js/, { status: 404 }],
+])('an outdated page reloads itself when %s', async (_, address, answer) => {
   const { page, expected } = await openPlayer(server, '/worlds')
   expected.push(/status of (426|404)|dynamically imported module|刷新语言失败/)
   await lobbyShown(page)
@@ -217,7 +217,7 @@ async function serveForgetfully() {
   return { origin, deploy: () => void (newest = 'new') }
 }
 
-test('an old page reaches the new one also where the server takes both for the same', async () => {
+test('an outdated page gets the new version even if the server answers "304 Not Modified"', async () => {
   const { origin, deploy } = await serveForgetfully()
   const { page } = await openClient(origin)
   await opened(page)
@@ -226,7 +226,7 @@ test('an old page reaches the new one also where the server takes both for the s
   await runsNewerVersion(page)
 })
 
-test('so does one whose own code is gone', async () => {
+test('an outdated page whose own script is gone from the server gets the new version on reload', async () => {
   const { origin, deploy } = await serveForgetfully()
   const { page, expected } = await openClient(origin)
   expected.push(/start-.* 404|dynamically imported module/)
@@ -238,7 +238,7 @@ test('so does one whose own code is gone', async () => {
   await opened(page)
 })
 
-test('a newer protocol waits for a pause in the typing; no word is lost, and what was pressed must be pressed again', async () => {
+test('a reload for a newer protocol waits for a pause in the typing, and keeps the typed text', async () => {
   const { page, address, expected } = await newcomer(server)
   expected.push(/status of 426/)
   await leaveOutScene(page.context())
@@ -263,7 +263,7 @@ test('a newer protocol waits for a pause in the typing; no word is lost, and wha
   await expect.poll(() => field.inputValue()).toBe('See you all tomorrow at ten')
 })
 
-test('errors before the first code wait for the crash reports, the last twenty of them', async () => {
+test('errors before the first script are kept for the crash reports, up to the last twenty', async () => {
   const { page, expected } = await openClient('about:blank')
   expected.push(/early \d+|^page error: $/)
   await page.route(/\/assets\/.*\.js/, () => {}) // never arrives
@@ -281,7 +281,7 @@ test('errors before the first code wait for the crash reports, the last twenty o
   expect(records.at(-1)).toMatchObject({ kind: 'unhandledrejection', name: 'Error', message: 'early 25', stack: null })
 })
 
-test('an automated run gets its frames in a hidden tab too', async () => {
+test('an automated run gets animation frames even in a hidden tab', async () => {
   const { page } = await openClient(`${server.origin}/?rafpump`)
   const gaps = await page.evaluate(async () => {
     const times: number[] = []

@@ -53,7 +53,7 @@ async function openServices(context: BrowserContext) {
   return { reports, events, named }
 }
 
-test('without a place to send them, reports and events cost nothing', async () => {
+test('without configured services, no crash report or analytics code is loaded', async () => {
   const { page } = await openClient('about:blank')
   const loaded: string[] = []
   page.on('request', (request) => loaded.push(request.url()))
@@ -62,7 +62,7 @@ test('without a place to send them, reports and events cost nothing', async () =
   expect(loaded.filter((url) => /(crash|analytics)-client/.test(url) || !url.startsWith(plain.origin))).toEqual([])
 })
 
-test('an error from before the first code is reported after the first screen, and nothing else is', async () => {
+test('an error thrown before the first script is reported after the first screen, and nothing else is', async () => {
   const { page, expected } = await openClient('about:blank', 'phone', BROWSER)
   expected.push(/too early/)
   const { reports } = await openServices(page.context())
@@ -77,7 +77,7 @@ test('an error from before the first code is reported after the first screen, an
   expect(reports).toEqual([expect.stringContaining('before_sdk_init')])
 })
 
-test('a start that has failed is reported while the player reads of it', async () => {
+test('a failed start is reported within seconds, while the player reads the error message', async () => {
   const { page, expected } = await openClient('about:blank', 'phone', BROWSER)
   expected.push(/no first screen/)
   const { reports } = await openServices(page.context())
@@ -105,7 +105,7 @@ test('an error in a timer is reported if the code is ours, not if it is a script
   expect(reports.join()).not.toContain('widget.js')
 })
 
-test('reports and events say who and where, and carry no secret', async () => {
+test('crash reports and analytics events contain no password, token or e-mail address', async () => {
   const { page, email, expected } = await openPlayer(server, '/auth/forgot-password', { options: BROWSER })
   expected.push(/status of 500/)
   const { reports, events, named } = await openServices(page.context())
@@ -124,7 +124,7 @@ test('reports and events say who and where, and carry no secret', async () => {
   expect([PASSWORD, token, email].filter((secret) => sent.includes(secret))).toEqual([])
 })
 
-test('whom an operator searched for goes to neither service, also from a tab opened by that page', async () => {
+test("an operator's search for a player is never sent to the crash report or analytics service", async () => {
   const { page, email, expected } = await openPlayer(server, '/auth/forgot-password', {
     operator: true,
     options: BROWSER,
@@ -143,7 +143,7 @@ test('whom an operator searched for goes to neither service, also from a tab ope
   expect(JSON.stringify([reports, events]).match(/.{60}annabel/g)).toBeNull()
 })
 
-describe('in two tabs of the game', () => {
+describe('analytics in two tabs of the game', () => {
   const GAME = `${server.origin}/probe`
   let probe: string
 
@@ -182,7 +182,7 @@ describe('in two tabs of the game', () => {
     return { ...services, pages, clock: context.clock, inTime }
   }
 
-  test("a player's entry is told once a day", async () => {
+  test("a player's entry into the game is reported once a day", async () => {
     const { pages, clock, named, inTime } = await openTabs()
     const enterAll = () => Promise.all(pages.map((page) => page.evaluate(() => trackEvent('game.enter_succeeded'))))
     async function entriesTold(round: number) {
@@ -199,7 +199,7 @@ describe('in two tabs of the game', () => {
     expect(await entriesTold(3)).toBe(2)
   })
 
-  test('one counts the time; the other goes on when it is closed, and sends what it left', async () => {
+  test('one tab counts the playing time; when it is closed, the other sends the result and takes over', async () => {
     const { pages, clock, named, inTime } = await openTabs()
     const [first, second] = pages
     const counted = () =>

@@ -4,7 +4,7 @@ import { troublesOf, watchPresses } from './troubles'
 
 const server = await startServer()
 
-test('what goes wrong in a page is noticed, but not a request that the page gave up', async () => {
+test('the page monitor reports errors and failed requests, but not those that the page aborted', async () => {
   const { page, expected } = await openClient(`${server.origin}/assets/maps/garden/layers.json`)
   expected.push(/./)
   const troubles = troublesOf(page)
@@ -28,7 +28,7 @@ test('what goes wrong in a page is noticed, but not a request that the page gave
     ])
 })
 
-test('what changes something though nobody has pressed is noticed', async () => {
+test('the page monitor reports a request that changes data without a click before it', async () => {
   const client = await openClient('about:blank')
   const page = await client.page.context().newPage()
   const troubles: string[] = []

@@ -15,12 +15,12 @@ vi.setConfig({ testTimeout: 120_000 })
 
 const read = (): Memory => JSON.parse(readFileSync(file, 'utf8'))
 
-test('killed at any moment, the city comes back with everything that it answered', async () => {
+test('a city that is killed at any moment loses nothing that it has confirmed', async () => {
   expect(await lossesAfterKills(file, 3)).toEqual([])
   expect(readFileSync(file, 'utf8')).toContain('Here I am.')
 })
 
-test('the file holds no password and no token', async () => {
+test("the city's file contains no password and no token", async () => {
   const { city, origin, close } = await startCity({ file, controls: true })
   const { token } = await register(origin, city.controls, 'ann@example.org')
   await register(origin, city.controls, 'bob@example.org')
@@ -31,7 +31,7 @@ test('the file holds no password and no token', async () => {
   for (const secret of ['correct-horse', proof]) expect(readFileSync(file, 'utf8').includes(secret)).toBe(false)
 })
 
-test('a city opened again goes on where it was, in a new epoch', async () => {
+test('a restarted city continues where it stopped, in a new epoch', async () => {
   const first = await openCity({ file, controls: true })
   first.controls.step(60_000)
   const [role] = Object.keys(first.controls.memory.worlds.willow_quay!.residents)
@@ -46,7 +46,7 @@ test('a city opened again goes on where it was, in a new epoch', async () => {
   await second.close()
 })
 
-test('a file of something else is put aside, and a second city leaves the first one its file', async () => {
+test("an invalid city file is set aside, and a second city does not overwrite the first one's file", async () => {
   writeFileSync(file, 'no city at all')
   const lines: string[] = []
   const city = await openCity({ file, controls: true, log: (line) => lines.push(line) })
@@ -63,7 +63,7 @@ test('a file of something else is put aside, and a second city leaves the first 
   expect(Object.keys(read().worlds)).toHaveLength(2)
 })
 
-test('a tour, a boost and a suggestion outlast a restart, and none of them is done twice', async () => {
+test('a tour, a boost and a suggestion survive a restart, and none of them happens twice', async () => {
   const options = { file: join(folder, 'busy.json'), controls: true }
   const first = await startCity(options)
   const { ask, token } = await visitAsGuest(first.origin)

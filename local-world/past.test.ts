@@ -7,13 +7,13 @@ import { startCity } from './city'
 import { dayOf, gameTime } from './ground/game-time'
 import { newResident, visitAsGuest } from './visitor'
 
-test('the calendar begins where the client counts from', () => {
+test('game time starts on day 1, a Monday in spring, as the client expects', () => {
   const first = { current_datetime: '0001-01-01T00:00:00', day_number: 1, day_of_week_name: 'Monday', season: 'spring' }
   expect(gameTime(0)).toMatchObject(first)
 })
 
 test(
-  'the way to the door does not wait for the past; a city stopped meanwhile still gets one',
+  'a city answers requests before its simulated past is ready, and completes it after a restart',
   { timeout: 120_000 },
   async () => {
     const folder = mkdtempSync(join(tmpdir(), 'city-'))

@@ -13,7 +13,7 @@ test.each([
   ['color-mix() outside @supports', /color-mix\(/],
   ['translate, scale and rotate as properties: use transform', /^\s*(translate|scale|rotate): [^\n]+;$/m],
   ['subgrid', /: subgrid/],
-  ['looking behind in a pattern', /\(\?<[=!]/],
+  ['lookbehind in regular expressions', /\(\?<[=!]/],
   ["an array's with(), a canvas's roundRect()", /\.(with|roundRect)\(/],
 ])('shipped code does without %s', (_, use) => {
   expect(shipped.filter(({ code }) => use.test(code)).map(({ file }) => file)).toEqual([])

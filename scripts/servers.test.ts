@@ -48,7 +48,7 @@ describe.each([
   ['the build', built, '/assets/here.json'],
   ['the sources', sources, '/assets/maps/garden/interactions.json'],
 ])('the server of %s', (_, { origin }, file) => {
-  test('answers a route with the page of the deployment', async () => {
+  test('answers a client route with the page and the settings of the deployment', async () => {
     const answer = await fetch(`${origin}/world/willow_quay?role_id=a.b`)
     expect(answer.headers.get('Content-Security-Policy')).toBe("frame-ancestors 'none'")
     const page = await answer.text()
@@ -70,7 +70,7 @@ describe.each([
   ])('answers %s with %i', async (path, status) => expect(await statusOf(origin, path)).toBe(status))
 })
 
-test("the city's own file is not served", async () => {
+test("the city's data file is not served", async () => {
   const file = `.city/${randomUUID()}.json`
   mkdirSync('.city', { recursive: true })
   writeFileSync(file, '{"secret":"psst"}')
@@ -79,7 +79,7 @@ test("the city's own file is not served", async () => {
     expect(await (await fetch(sources.origin + path)).text(), path).not.toContain('psst')
 })
 
-test('no other site has a file opened in the editor', async () => {
+test('another site cannot open a file in the editor', async () => {
   expect(await statusOf(sources.origin, '/__open-in-editor')).toBe(403)
 })
 
@@ -87,30 +87,33 @@ test.each([
   ['/assets/index-Ab3_x-9Z.js', 'public, max-age=31536000, immutable'],
   ['/assets/here.json', 'no-cache'],
   ['/worlds', 'no-cache'],
-])('%s comes compressed, with "%s", and only once', async (path, caching) => {
+])('%s is sent compressed, with the cache header "%s", and not again while unchanged', async (path, caching) => {
   const { headers } = await fetch(built.origin + path)
   expect([headers.get('content-encoding'), headers.get('cache-control')]).toEqual(['gzip', caching])
   expect(await statusOf(built.origin, path, { 'If-None-Match': headers.get('etag') })).toBe(304)
 })
 
-test('a site that points its name at this machine gets nothing', async () => {
+test('a request from a foreign domain that points to this machine is refused', async () => {
   expect(await statusOf(built.origin, '/api/auth/me', { Host: 'evil.example' })).toBe(403)
 })
 
-test.each([fromBuild, fromSources])('a picture that may be still to come is waited for (%#)', async (serve) => {
-  const isDrawing = vi.fn(() => true)
-  const server = await serve({ isDrawing })
-  onTestFinished(server.close)
-  expect(await statusOf(server.origin, '/assets/late.png'), 'in turns, which free the connection').toBe(307)
-  isDrawing.mockClear()
-  const answer = fetch(`${server.origin}/assets/late.png`)
-  await vi.waitFor(() => expect(isDrawing.mock.calls.length).toBeGreaterThan(1), 20_000)
-  isDrawing.mockReturnValue(false)
-  expect((await answer).status).toBe(404)
-})
+test.each([fromBuild, fromSources])(
+  'a request for a missing picture waits while pictures are being drawn (%#)',
+  async (serve) => {
+    const isDrawing = vi.fn(() => true)
+    const server = await serve({ isDrawing })
+    onTestFinished(server.close)
+    expect(await statusOf(server.origin, '/assets/late.png'), 'in turns, which free the connection').toBe(307)
+    isDrawing.mockClear()
+    const answer = fetch(`${server.origin}/assets/late.png`)
+    await vi.waitFor(() => expect(isDrawing.mock.calls.length).toBeGreaterThan(1), 20_000)
+    isDrawing.mockReturnValue(false)
+    expect((await answer).status).toBe(404)
+  },
+)
 
 test.each([fromBuild, fromSources])(
-  'a busy port means another one; another backend takes our page for its own, and no other (%#)',
+  'a server whose port is busy uses another one, and its backend accepts only its own page (%#)',
   async (serve) => {
     const server = await serve({ backend: proxyTo(backend.origin), port: Number(new URL(sources.origin).port) })
     onTestFinished(server.close)
@@ -121,7 +124,7 @@ test.each([fromBuild, fromSources])(
   },
 )
 
-test('a backend that is down is a bad gateway', async () => {
+test('a backend that is down results in 502 Bad Gateway', async () => {
   const server = await fromBuild({ backend: proxyTo('http://127.0.0.1:1') })
   onTestFinished(server.close)
   expect(await statusOf(server.origin, '/api/auth/me')).toBe(502)

@@ -19,7 +19,7 @@ const TOOLS = {
   farm_fishing_caught: '1440×640',
 }
 
-test('every file of the farm is drawn once', () => {
+test('every file of the farm wardrobe is drawn exactly once', () => {
   const files = pictures.flatMap((picture) => picture.files)
   expect([files.length, new Set(files).size]).toEqual([87, 87])
 })
@@ -30,7 +30,7 @@ test.each(Object.entries({ 'Eyes/Eyes_Blue': '1792×768', ...TOOLS }))('%s is %s
   expect(`${head.readUInt32BE(16)}×${head.readUInt32BE(20)}`).toBe(size)
 })
 
-test.each(keysOf(farmToolActions))('%s: in every frame the tool is in a hand, and whole', (action) => {
+test.each(keysOf(farmToolActions))('%s: in every frame the tool is in a hand and not cut off', (action) => {
   const size = farmToolActions[action]!.frameSize
   const [left, top] = size === 96 ? [32, 0] : [64, 32] // where the scene puts the body in a tool's frame
   const edge = (i: number) => [i % size, Math.floor(i / size)].some((at) => at === 0 || at === size - 1)
@@ -47,7 +47,7 @@ test.each(keysOf(farmToolActions))('%s: in every frame the tool is in a hand, an
   expect(amiss.map(({ direction, step }) => `${direction} ${step}`)).toEqual([])
 })
 
-test('whatever a resident looks like in the city, its farm clothes are drawn', () => {
+test('for every look that a resident can have in the city, the farm sprites are drawn', () => {
   const drawn = new Set(pictures.flatMap((picture) => picture.files.map((file) => file.replace('public', ''))))
   for (let style = 1; style <= 29; style++)
     for (let variant = 1; variant <= (style < 27 ? 7 : 6); variant++) {

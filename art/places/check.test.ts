@@ -154,7 +154,7 @@ const FAULTS: Record<string, [fault: string, Harm][]> = {
 
 test.each(
   Object.entries(FAULTS).flatMap(([asset, faults]) => faults.map(([fault, harm]) => [asset, fault, harm] as const)),
-)('finds that in %s: %s', { timeout: 60_000 }, (asset, fault, harm) => {
+)('the map check reports this fault in %s: %s', { timeout: 60_000 }, (asset, fault, harm) => {
   const place = sound(asset)
   harm(place)
   expect(faultsOf(asset, place)).toContain(`${asset}: ${fault}`)

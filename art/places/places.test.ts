@@ -6,16 +6,16 @@ import { compose } from './compose'
 import { layOut } from './layout'
 import { PLACES } from './places'
 
-test.each(Object.entries(PLACES))('%s passes the check', { timeout: 60_000 }, (asset, place) => {
+test.each(Object.entries(PLACES))('the map check finds no faults in %s', { timeout: 60_000 }, (asset, place) => {
   expect(faultsOf(asset, compose(place))).toEqual([])
 })
 
-describe('what the scene is told', { timeout: 60_000 }, () => {
+describe('map data for the scene', { timeout: 60_000 }, () => {
   const dataOf = (asset: string) => layOut(PLACES[asset]!).data
   const poseIn = (asset: string, name: string) =>
     dataOf(asset).interactions.find((point): point is MapPose => point.class === 'pose' && point.name === name)!
 
-  test('a sleeper lies between the bed and a blanket of their own room', () => {
+  test('a sleeping resident is drawn between the bed and the blanket of their own room', () => {
     const sleeper = poseIn('unit_two_bedroom', 'bedroom_02.bed_2')
     expect(sleeper).toMatchObject({
       swap: 'bedroom_02.bed_blanket',
@@ -29,7 +29,7 @@ describe('what the scene is told', { timeout: 60_000 }, () => {
     expect(blanket.y + (blanket.delta ?? 0)).toBeGreaterThan(sleeper.y)
   })
 
-  test('a flat shows its fittings once it is finished, and appliances as soon as their room has them', () => {
+  test("a flat's fittings appear once it is finished; its appliances do not wait for that", () => {
     const { objects } = dataOf('unit_one_bedroom')
     const floors = objects.filter(({ file }) => file.startsWith('furnished'))
     expect(new Set(floors.map(({ y, delta = 0, fitout_stage }) => `${fitout_stage} at ${y + delta}`))).toEqual(
@@ -42,7 +42,7 @@ describe('what the scene is told', { timeout: 60_000 }, () => {
     expect(appliances.filter(({ fitout_stage }) => fitout_stage)).toEqual([])
   })
 
-  test('a stove burns only while somebody cooks, and behind the cook', () => {
+  test("a stove's fire is hidden until somebody cooks, and is drawn behind the cook", () => {
     const cook = poseIn('restaurant', 'stove_0')
     const fire = dataOf('restaurant').objects.find(({ name }) => name === cook.anim?.fire)!
     expect(fire).toMatchObject({
@@ -53,7 +53,7 @@ describe('what the scene is told', { timeout: 60_000 }, () => {
     expect(fire.y + fire.delta!).toBeLessThan(cook.y)
   })
 
-  test('a house door opens for whoever walks up to its way out', () => {
+  test('a door opens for people who walk up to it, not for people who walk past', () => {
     const { interactions, objects } = dataOf('commercial_street')
     const sides = interactions
       .filter((point) => point.class === 'doorway')
@@ -73,7 +73,7 @@ describe('what the scene is told', { timeout: 60_000 }, () => {
     expect(groups).toEqual(['booth_0', 'booth_0', 'booth_0', 'booth_0', 'booth_1'])
   })
 
-  test('workstations come and go by their names', () => {
+  test("a workstation's map objects name the workstation that they require", () => {
     const last = dataOf('tailor_studio').objects.filter((object) => object.requires_workstation === 'sewing_machine_5')
     expect(last.map(({ seat_pose }) => seat_pose)).toEqual([undefined, undefined, 'sewing_machine_5'])
     expect(dataOf('workshop').objects.find(({ name }) => name === 'mill_5')).toMatchObject({

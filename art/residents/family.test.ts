@@ -45,14 +45,14 @@ for (const { id: skin } of appearanceCatalog.bodies)
 
 const pictures = residents.pictures()
 
-test('every picture that the client can ask for is drawn, once', () => {
+test('every resident picture that the client can request is drawn exactly once', () => {
   expect(sizes.size).toBe(4320 + 280 + 6 + 1 + 63)
   expect(pictures.flatMap((picture) => picture.files).toSorted()).toEqual([...sizes.keys()].toSorted())
   expect(Object.keys(performerTemplates)).toEqual(['singing', 'guitar', 'percussion'])
 })
 
 const kinds = ['Bodies', 'Eyes', 'Outfit_01', 'Hairstyle_27', 'Accessory_15', 'performers/guitar', 'soak', 'pool_1_1']
-test.each(kinds)('%s: files of the stated size', (kind) => {
+test.each(kinds)('%s: the files have the sizes that the client expects', (kind) => {
   const picture = pictures.find((each) => each.files.some((file) => file.includes(kind)))!
   const drawn = Object.entries(picture.draw()).map(([file, bytes]) => {
     const head = Buffer.from(bytes)

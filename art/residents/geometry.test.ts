@@ -28,7 +28,7 @@ const shown = (pixels: Pixels, row: number) =>
 const swatch = (pixels: Pixels, top: number) =>
   Array.from({ length: 16 }, (_, row) => shown(pixels, top + row).filter((x) => x >= 8 && x < 24)).flat().length
 
-test('a head can be put on another body: nothing but the neck is beside it', () => {
+test('a body has only its neck beside the head, so that heads can be swapped', () => {
   const body = drawBody(facingDown)
   for (const row of [44, 45, 46, 47]) {
     expect(Math.min(...shown(body, row))).toBeGreaterThanOrEqual(8)
@@ -36,7 +36,7 @@ test('a head can be put on another body: nothing but the neck is beside it', () 
   }
 })
 
-test('whoever does not jump has a foot on the last row, and no gap between head and feet', () => {
+test('a figure has no gap between head and feet, and stands on the last row unless it jumps or sleeps', () => {
   const broken = FRAMES.filter(({ name, figure }) => {
     if (figure.alone) return false
     const body = drawBody(figure)
@@ -46,14 +46,14 @@ test('whoever does not jump has a foot on the last row, and no gap between head 
   expect(broken.map(({ name, source }) => `${name} ${source}`)).toEqual([])
 })
 
-test('hair and clothes show in the corners that colour swatches are cut from', () => {
+test('hair and clothes fill the areas that colour swatches are cut from', () => {
   const hair = appearanceCatalog.hairstyles.map(({ style }) => swatch(drawHair(facingDown, hairStyle(style)), 8))
   const cloth = appearanceCatalog.outfits.map(({ style }) => swatch(drawOutfit(facingDown, outfitStyle(style)), 38))
   expect(Math.min(...hair)).toBeGreaterThan(60)
   expect(Math.min(...cloth)).toBeGreaterThan(50)
 })
 
-test('every outfit can be told from every other by its outline alone', () => {
+test('every outfit has a distinct outline', () => {
   const outlines = appearanceCatalog.outfits.map(({ style }) =>
     standing.flatMap((figure) => {
       const body = drawBody(figure)
@@ -86,7 +86,7 @@ test('no fringe hides the eyes', () => {
   expect(blinding.map(([name]) => name)).toEqual([])
 })
 
-test('in a portrait no slit is left between hair and head', () => {
+test('portraits have no gap between hair and head', () => {
   const face = drawFace()
   const slit = Object.entries(HAIR_STYLES).filter(([, style]) => {
     const hair = drawPortraitHair(style)
@@ -135,7 +135,7 @@ const BALL = [
 ] as const
 const BAR = [17, 16, 17, 19, 22, 25, 29, 32, 29, 25, 22, 19, 17, 16]
 
-test('hands hold a ball and a bar where the scene draws them', () => {
+test('hands are where the scene draws the ball and the barbell that they hold', () => {
   const throwing = handsOf('throw')
   BALL.forEach(([ahead, above], frame) => {
     for (const [x, y] of throwing[frame]!)

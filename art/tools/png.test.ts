@@ -10,7 +10,7 @@ test.each([
   [17, 8, 'palette'],
   [256, 8, 'palette'],
   [257, 8, 'true colour'],
-])('%i colours are written with %i bits, as %s, and nothing is lost', (count, depth, kind) => {
+])('a picture with %i colours is saved as PNG with %i bits (%s), without loss', (count, depth, kind) => {
   const picture = new Canvas(21, 13) // rows that end in the middle of a byte
   picture.rect(0, 0, 21, 13, (x, y) => {
     const nth = (y * 21 + x + 1) % count

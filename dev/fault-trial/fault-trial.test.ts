@@ -56,15 +56,19 @@ const sent = new Set<string>()
 beforeEach(hush)
 afterEach(tidyUp)
 
-test.each(seeds)('whatever breaks, the copy of the world is right again (seed %i)', UNHURRIED, async (seed) => {
-  for (const sort of (await runTrial(seed)).sent) sent.add(sort)
-})
+test.each(seeds)(
+  "after random faults, the client's world state matches the server's again (seed %i)",
+  UNHURRIED,
+  async (seed) => {
+    for (const sort of (await runTrial(seed)).sent) sent.add(sort)
+  },
+)
 
-test.runIf(seeds.length > 1)('between them, those seeds have met every sort of update', () => {
+test.runIf(seeds.length > 1)('the seeds together cover every kind of stream update', () => {
   expect(EVERY_SORT.filter((sort) => !sent.has(sort))).toEqual([])
 })
 
-test('a seed takes the same course again', UNHURRIED, async () => {
+test('the same seed repeats the same run', UNHURRIED, async () => {
   const first = await runTrial(Number(SEED), 20)
   tidyUp()
   hush()

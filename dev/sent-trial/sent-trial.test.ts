@@ -37,7 +37,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-test('every request that changes something is on trial', async () => {
+test('the trial covers every request that changes data', async () => {
   await Promise.all(
     Object.entries(import.meta.glob('../../src/app/api/*.ts')).map(
       ([file, load]) => file.endsWith('.test.ts') || load(),
@@ -46,6 +46,8 @@ test('every request that changes something is on trial', async () => {
   expect([...deeds.keys()].sort()).toEqual(Object.keys(WISHES).sort())
 })
 
-test.each(seeds)('whatever is sent is told as it is (seed %i)', { timeout: 900_000 }, (seed) =>
-  runSentTrial(seed, ONLY),
+test.each(seeds)(
+  'after random faults, the player is told correctly whether each request took effect (seed %i)',
+  { timeout: 900_000 },
+  (seed) => runSentTrial(seed, ONLY),
 )

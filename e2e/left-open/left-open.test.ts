@@ -17,7 +17,7 @@ const withoutHeap = (holdings: Holdings) => ({ ...holdings, heap: null })
 /** Retries, since on a busy machine a timer or a notice may not have ended yet. A real leak shows every time. */
 const PATIENT = { timeout: 300_000, retry: 2 }
 
-test('what is opened and closed again leaves nothing behind', PATIENT, async () => {
+test('opening and closing every view leaves no timers, listeners or other objects in memory', PATIENT, async () => {
   const { page, address, role } = await newcomer(server, 'wide', 'en', SMALL_WINDOW)
   const look = await countHoldings(page)
   await hurryScenes(page, 8)
@@ -51,7 +51,7 @@ const PERSONAL = [
   'surface=player',
 ]
 
-test('who signs out leaves nothing to the next player', PATIENT, async () => {
+test("signing out leaves none of the player's data in the page for the next player", PATIENT, async () => {
   const { page } = await openClient('about:blank', 'wide', { locale: 'en-US', ...SMALL_WINDOW })
   const second = await moveIn(page.context(), server.origin, controls)
   const first = await moveIn(page.context(), server.origin, controls) // whose session the browser now has

@@ -22,7 +22,7 @@ async function openHostileConsole() {
   return { ...client, loading, retries, backend, tryToGo }
 }
 
-test('what a page asks for comes late and fails: it says so, and recovers by its own button', async () => {
+test('console pages show an error when their requests fail, and recover on Retry', async () => {
   const { page, expected, loading, retries, backend, tryToGo } = await openHostileConsole()
   expected.push(/ERR_FAILED|has a status of 500|^console: /)
 
@@ -50,7 +50,7 @@ test('what a page asks for comes late and fails: it says so, and recovers by its
   expect(waited).toBeGreaterThan(12)
 })
 
-test('the duty desk is read anew by the button of its notice: that goes, and the focus has a place', async () => {
+test("retrying from the console overview's error notice removes the notice and keeps the focus", async () => {
   const { page, expected, retries } = await openHostileConsole()
   expected.push(/has a status of 500/)
   await page.getByText('需要处理').waitFor()
@@ -61,7 +61,7 @@ test('the duty desk is read anew by the button of its notice: that goes, and the
   expect(await page.evaluate(() => document.activeElement !== document.body)).toBe(true)
 })
 
-test('an answer with gaps takes down no more than its own page, and only until a good one comes', async () => {
+test('an incomplete response breaks only its own console page, until a complete one arrives', async () => {
   const { page, expected, backend, tryToGo } = await openHostileConsole()
   expected.push(/^console: /)
   const links = page.locator('.admin-sidebar a')

@@ -9,7 +9,7 @@ const server = await startServer()
 
 const ADDRESSES = ['/worlds', '/worlds/willow_quay/roles', '/world/willow_quay/create-role', '/survey?redirect=/worlds']
 
-test('what a screen asks for comes late and fails: it says so, and recovers by its own button', async () => {
+test('screens before the game show an error when their requests fail, and recover on Retry', async () => {
   const { page, expected } = await openPlayer(server, '/welcome')
   expected.push(/ERR_FAILED|has a status of 500|^console: /)
   const { settle } = handsOn(page, 'en')

@@ -9,13 +9,13 @@ import { CREATIONS, RECIPES } from './things/dishes'
 import { CATCHES } from './things/goods'
 import { REGISTERED } from './things/items'
 
-test('whatever a recipe or the sea names is in the registry', () => {
+test('every ingredient of a recipe and every catch of the sea is in the item registry', () => {
   const dishes = [...Object.values(RECIPES), ...Object.values(CREATIONS)]
   const named = [...dishes.flatMap(({ needs }) => needs.map(([item]) => item)), ...CATCHES.map(({ item }) => item)]
   expect(named.filter((item) => !REGISTERED[item])).toEqual([])
 })
 
-test('everything has its picture', () => {
+test('every item has a picture', () => {
   const drawn = JSON.stringify([furniture, cards].map((family) => family.pictures()))
   const without = itemTemplates('en').filter((item) => {
     const [, ...names] = item.id.split('.')
@@ -25,7 +25,7 @@ test('everything has its picture', () => {
   expect(without.map(({ id }) => id)).toEqual([])
 })
 
-test('every guide that the almanac leads to is written, with no hole in it', () => {
+test('every guide that the almanac links to exists, without unfilled placeholders', () => {
   expect(gameplayFootprintKinds.filter(({ guideKey }) => guideKey && !GUIDES[guideKey])).toEqual([])
   expect(JSON.stringify(GUIDES).match(/\{\w+\}/g)).toBeNull()
 })

@@ -56,7 +56,7 @@ function expectOneStory(me: Resident) {
   if (me.body.action === 'sleep' && !me.plan) expect(activity?.activity_type, when).toBe('SleepActivity')
 }
 
-test('nine days of every life are a story that the feed can tell', () => {
+test("nine days of every resident's story can be shown by the feed", () => {
   for (const { story, name, money } of Object.values(world.residents)) {
     const cards = new Map(cardsOf(story, story.entries).map((card) => [card.card_id, card]))
     const { stream } = deriveFeedExperience((id) => cards.get(id)!, story.entries.map(tellEntry))
@@ -67,7 +67,7 @@ test('nine days of every life are a story that the feed can tell', () => {
   }
 })
 
-test('at every moment of a day, the stream, the status and the story say the same', () => {
+test('throughout a day, stream updates, status and story agree on what each resident does', () => {
   const today = structuredClone(world)
   const told = new Map<string, unknown>()
   const days = startDays(
@@ -89,7 +89,7 @@ test('at every moment of a day, the stream, the status and the story say the sam
   }
 })
 
-test('from its first line on, a card is told as what its resident is busy with', () => {
+test("a resident's status names an activity before the story's first entry about it is sent", () => {
   const busyWith = new Map<string, unknown>()
   const late = new Set<string>() // cards whose story began before their resident's status named them
   const begun = new Set<string>()
@@ -108,7 +108,7 @@ test('from its first line on, a card is told as what its resident is busy with',
   expect([...begun].filter((card) => late.has(card))).toEqual([])
 })
 
-test('stopped at any moment, everybody goes on with what they had begun', () => {
+test('after a restart at any moment, residents continue what they had begun', () => {
   let kept = world
   while (kept.time < world.time + DAY) {
     kept = JSON.parse(JSON.stringify(kept))
@@ -122,7 +122,7 @@ test('stopped at any moment, everybody goes on with what they had begun', () => 
   }
 })
 
-test('whoever looks in during a ride finds the bus on its way', () => {
+test('a bus ride reports its progress along the way', () => {
   const today = structuredClone(world)
   const { days } = open(today)
   const seen = new Set<number>()
@@ -133,7 +133,7 @@ test('whoever looks in during a ride finds the bus on its way', () => {
   expect(seen.size).toBeGreaterThanOrEqual(4)
 })
 
-test('what the city remembers stops growing', () => {
+test("the city's saved state hardly grows over two more weeks", () => {
   const later = structuredClone(world)
   startDays({ world: later, tell() {}, giveBackUses() {} }, fail).until(world.time + 14 * DAY)
   // Without the ledger and the census: they grow for two months before they drop old lines.
@@ -141,7 +141,7 @@ test('what the city remembers stops growing', () => {
   expect(weigh(later) / weigh(world)).toBeLessThan(1.1)
 })
 
-test('no day is told like the one before', () => {
+test("less than a third of a day's story repeats texts from the day before", () => {
   const told = Object.values(world.residents).map(({ story }) => {
     const texts = (day: number) =>
       story.entries.flatMap((entry) =>
@@ -153,13 +153,13 @@ test('no day is told like the one before', () => {
   expect(Math.max(...told)).toBeLessThan(0.3)
 })
 
-test('everything that is said is whole, in both languages', () => {
+test('generated texts have no unfilled placeholders, and none is empty in either language', () => {
   const texts = JSON.stringify([world.residents, changes])
   expect(texts).not.toMatch(/\{\w+\}|undefined|NaN/)
   expect(JSON.stringify([pastimes, TALKS, LOCALS, NEWCOMER])).not.toMatch(/"(en|zh)":""/)
 })
 
-test('the client knows what every pastime looks like', () => {
+test('the client has a badge for every activity', () => {
   const me = Object.values(world.residents)[0]!
   for (const pastime of Object.keys(pastimes)) {
     const doing = { id: 'a', card: 'c', phase: 'p', since: 0, until: 9, pausedUntil: null, words: {} }
@@ -186,9 +186,9 @@ test.each([
     'place:commercial.ice_cream_shop',
     ['place:residential.street', null, 'place:commercial.street', 'place:commercial.ice_cream_shop'],
   ],
-])('the way %s', (_, from, to, steps) => expect(way(from, to)).toEqual(steps))
+])('a trip %s leads through the expected places', (_, from, to, steps) => expect(way(from, to)).toEqual(steps))
 
-test('every door on every way is one that the client knows', () => {
+test('the client knows every door on every route', () => {
   const places = Object.values(topology(world)).filter(
     ({ id, scene, place_type }) => scene && place_type !== 'bedroom' && !(id in FAR_PLACES), // no way leads there
   )

@@ -6,7 +6,7 @@ import { livedInWorld } from './new-city'
 import { startDays } from './passing-time'
 import { run, watchNewcomer } from './testing/watch'
 
-test('what fails again and again holds up nothing else, and the weather comes back', () => {
+test('a step of the simulation that keeps failing does not block the others', () => {
   const world = livedInWorld('w', 'Testburg', 'en')
   const failures = new Set<string>()
   const days = startDays({ world, tell() {}, giveBackUses() {} }, (error) => failures.add(String(error)))
@@ -26,7 +26,7 @@ test('what fails again and again holds up nothing else, and the weather comes ba
   expect(new Set(rents.map(({ who }) => who))).toEqual(new Set(all.map(({ id }) => id)))
 })
 
-test('after a gap in the books, the diary has each night once', () => {
+test('after a gap in the records, the diary contains each night only once', () => {
   const world = livedInWorld('w', 'Testburg', 'en')
   const { days, me } = watchNewcomer(world)
   const { keptUntil } = world
@@ -39,7 +39,7 @@ test('after a gap in the books, the diary has each night once', () => {
   expect(nights).toEqual([...new Set(nights)])
 })
 
-test('who was somewhere else between two beats is counted again: a snapshot may have said so', () => {
+test('place counts are sent again if a resident moved away and back between two updates', () => {
   const world = livedInWorld('w', 'Testburg', 'en')
   const told: Change[] = []
   const { days } = run(world, (change) => void told.push(change))
@@ -55,7 +55,7 @@ test('who was somewhere else between two beats is counted again: a snapshot may 
   expect(counts()).toHaveLength(1)
 })
 
-test('who leaves the city takes the cat along, also before the eyes of a visitor', () => {
+test('a resident who leaves the city takes the cat along, and visitors see it leave', () => {
   const world = livedInWorld('w', 'Testburg', 'en')
   const gone: [cats: string[], from: Audience][] = []
   const { days, me } = watchNewcomer(world, ({ kind, payload }, to) => {

@@ -24,7 +24,7 @@ const shapeOf = (path: string) => path.replace(/\$?\{.*?\}/g, '{}')
 const fits = (asked: string, answered: string) =>
   new RegExp(`^${shapeOf(asked).replaceAll('{}', '[^/]+')}$`).test(shapeOf(answered))
 
-test('the city answers all that the client asks for, and nothing that nobody asks for', () => {
+test('the local server supports every request of the client, and has no unused operations', () => {
   const written = callers.flatMap(([, source]) => [
     ...source.matchAll(/['`}](?:\/api(?=\/))?(\/(?!api)[a-z][\w/${}-]*)/g),
   ])
@@ -38,7 +38,7 @@ test('the city answers all that the client asks for, and nothing that nobody ask
   )
 })
 
-test('every operation of the API client is called', () => {
+test('every function of the API client is used', () => {
   const uncalled = callers
     .filter(([file]) => file.startsWith('/src/app/api/'))
     .flatMap(([file, source]) =>

@@ -183,7 +183,7 @@ test.each(Object.keys({ ...OPEN_OPERATIONS, ...SIGNED_OPERATIONS }))(
   },
 )
 
-test('without a token, only signing in and the stream answer', async () => {
+test('without a token, every operation that needs a session returns 401', async () => {
   for (const operation of Object.keys(SIGNED_OPERATIONS)) {
     const [method = '', path = ''] = operation.split(' ')
     expect((await ask(origin, method, path)).status, operation).toBe(401)
@@ -193,7 +193,7 @@ test('without a token, only signing in and the stream answer', async () => {
 test.each([
   ['a stranger', false],
   ['an operator', true],
-])("%s does nothing for somebody else's resident; only operators may look at it", async (_, operator) => {
+])("%s cannot act for somebody else's resident; only operators may read its data", async (_, operator) => {
   const other = await register(origin, controls, `${operator}@example.org`)
   memory.accounts[other.user]!.operator = operator
   for (const operation of Object.keys(SIGNED_OPERATIONS)) {
@@ -229,24 +229,28 @@ const statusOf = ({ method = 'POST', path = '/api/auth/guest/probe', headers, bo
   })
 
 test.each<[string, Raw, number]>([
-  ['the own page', { headers: { Origin: origin } }, 204],
-  ['a page of another site', { headers: { Origin: 'https://evil.example' } }, 403],
-  ['a page on another port of this machine', { headers: { Origin: 'http://127.0.0.1:1' } }, 403],
-  ['a page without an origin of its own', { headers: { Origin: 'null' } }, 403],
-  ['a site whose name leads here', { headers: { Host: 'evil.example', Origin: 'http://evil.example' } }, 403],
+  ['a request from our own page is accepted', { headers: { Origin: origin } }, 204],
+  ['a request from another site is refused', { headers: { Origin: 'https://evil.example' } }, 403],
+  ['a request from another port of this machine is refused', { headers: { Origin: 'http://127.0.0.1:1' } }, 403],
+  ['a request with the origin "null" is refused', { headers: { Origin: 'null' } }, 403],
   [
-    'reading under such a name',
+    'a request from a foreign domain that points to this server is refused',
+    { headers: { Host: 'evil.example', Origin: 'http://evil.example' } },
+    403,
+  ],
+  [
+    'a GET request with a foreign Host header is refused',
     { method: 'GET', path: '/api/auth/me', headers: { Host: 'evil.example' }, body: '' },
     403,
   ],
-  ['an address that is none', { path: '//' }, 400],
-  ['a broken escape in the address', { path: '/api/%E0%A4%A' }, 404],
-  ['half a body', { body: '{"locale":' }, 400],
-  ['a body nested without end', { body: `{"answers":${'['.repeat(20_000)}${']'.repeat(20_000)}}` }, 400],
-  ['a body without end', { body: `"${'x'.repeat(2 ** 20)}"` }, 413],
+  ['an invalid path is refused', { path: '//' }, 400],
+  ['a path with a broken escape is not found', { path: '/api/%E0%A4%A' }, 404],
+  ['a truncated JSON body is refused', { body: '{"locale":' }, 400],
+  ['an extremely nested JSON body is refused', { body: `{"answers":${'['.repeat(20_000)}${']'.repeat(20_000)}}` }, 400],
+  ['a body that is too large is refused', { body: `"${'x'.repeat(2 ** 20)}"` }, 413],
 ])('%s', async (_, raw, status) => expect(await statusOf(raw)).toBe(status))
 
-test('a caller that names no protocol may keep its session, and nothing else', async () => {
+test('requests without a protocol version are rejected with 426, except for the session refresh', async () => {
   const statusWithout = async (path: string) => (await fetch(`${origin}/api${path}`, { method: 'POST' })).status
   expect(await statusWithout('/auth/refresh')).toBe(401)
   for (const path of ['/auth/login', '/shop/energy']) expect(await statusWithout(path), path).toBe(426)

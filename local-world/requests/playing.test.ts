@@ -43,11 +43,11 @@ test.each([
   ['/game/market', { day_number: 3, rows: expect.any(Array) }],
   ['/game/recap', { anchor_kind: 'since_birth', now_game_time: { modern_time: '12:00' } }],
   ['/shop/month-card', { month_card_expires_at: null, unused_month_cards: 1 }],
-])('what the game screen asks by itself: %s', async (path, least) => {
+])('a request that the game screen sends by itself is answered: %s', async (path, least) => {
   expect(await me.get(path)).toMatchObject(least)
 })
 
-test('the config names each shared scene once, and pictures that exist', async () => {
+test('the config lists each shared scene once, and only icons that exist', async () => {
   const config = await me.get<Required<GameConfig>>('/config', { locale: 'zh' })
   const places = Object.values(controls.snapshotFor(me.role).place_topology.places)
   const shared = places.flatMap(({ id, scene }) => (scene && !scene.startsWith('place:') ? [[id, scene]] : []))
@@ -58,7 +58,7 @@ test('the config names each shared scene once, and pictures that exist', async (
   expect(icons.filter((icon) => !existsSync(`src/ui-kit/assets/icons/${icon}.png`))).toEqual([])
 })
 
-test('a player reads the working hours in their own language, wherever the resident lives', async () => {
+test("working hours are in the player's language, whichever city the resident lives in", async () => {
   const { ask } = await visitAsGuest(origin)
   const waiter = { tags: { ...newResident('liu_an').tags, background: 'coast' } }
   const { role_id } = (await ask<{ role_id: string }>('POST', '/role/create', newResident('liu_an', waiter))).body
@@ -68,7 +68,7 @@ test('a player reads the working hours in their own language, wherever the resid
   expect(hours()).toMatch(/^明天起/)
 })
 
-test('everybody named on the map of relationships is on it, and every contact has its line', async () => {
+test('everybody named on the relationship map is listed on it, and every contact has a line', async () => {
   const { roles, communities, edges } = await me.get<RelationshipMap>('/game/relationship-map')
   const named = communities.flatMap(({ member_ids, core_role_ids }) => [...member_ids, ...core_role_ids])
   expect(roles.map(({ role_id }) => role_id)).toEqual(expect.arrayContaining(named))
@@ -78,7 +78,7 @@ test('everybody named on the map of relationships is on it, and every contact ha
   expect(lines).toEqual(expect.arrayContaining(contacts))
 })
 
-test('a day of the story comes whole in pages, each with its cards', async () => {
+test('the pages of a story day are complete, and each contains the cards that it needs', async () => {
   const day = { before_game_time: '0001-01-03T00:00:00', limit: 7 }
   const entries: LogEntry[] = []
   let from: Record<string, string | number> | null = { from_game_time: '0001-01-02T12:00:00' }
@@ -96,7 +96,7 @@ test('a day of the story comes whole in pages, each with its cards', async () =>
   expect(entries).toEqual(controls.storyOf(me.role).entries.filter(isAsked))
 })
 
-test('catching up keeps its target while the story goes on; another epoch must begin anew', async () => {
+test('catching up with the story reaches its target while entries are added; a new epoch resets it', async () => {
   const { cursor, feed_head_record_entry_id: head } = controls.snapshotFor(me.role)
   const catchUp = (query: object) =>
     me.get<LogCatchUpPage>('/game/logs/catch-up', { realtime_epoch: cursor.epoch, limit: 9, ...query })
@@ -131,7 +131,7 @@ test.each([
   expect((await get<RecapData>('/game/recap')).player_replies).toMatchObject({ latest_content: reply?.content })
 })
 
-test('a city that tests did not open can not be steered', async () => {
+test('a city that was started without test controls has none', async () => {
   const free = await startCity()
   expect(() => free.city.controls).toThrow('without controls')
   await free.close()

@@ -19,7 +19,7 @@ const register = (email: string) => signUp(origin, controls, email)
 const inWillowQuay = (changes = {}) => newResident('willow_quay', changes)
 const anybody = () => `${randomUUID()}@example.org`
 
-describe('what is refused', () => {
+describe('refused requests', () => {
   let ann: Visitor
   beforeEach(async () => {
     ann = await register(anybody())
@@ -146,18 +146,18 @@ describe('what is refused', () => {
       () => ask(origin, 'GET', '/config', { headers: { 'X-KQR-Protocol-Version': '74' } }),
     ],
   ]
-  test.each(refusals)('%s', async (_, status, refused) => {
+  test.each(refusals)('%s is refused with status %i', async (_, status, refused) => {
     const answer = await refused()
     expect(answer).toMatchObject({ status, body: { detail: expect.anything() } })
   })
 })
 
-test('refusals speak the language of the player', async () => {
+test("error messages are in the player's language", async () => {
   const { body } = await post('/auth/login', { email: anybody(), password: 'whatever1', locale: 'zh' })
   expect(body.detail).toBe('邮箱或密码不正确。')
 })
 
-test('passwords are guessed ten times, also all at once; the owner gets in again with a new one', async () => {
+test('ten wrong passwords lock an account until its owner sets a new password', async () => {
   const email = anybody()
   await register(email)
   const login = async (password: string) => (await post('/auth/login', { email, password })).status
@@ -169,7 +169,7 @@ test('passwords are guessed ten times, also all at once; the owner gets in again
   expect(await login('new-horse-1')).toBe(200)
 })
 
-test('a full city opens for an invitation, once', async () => {
+test('an invitation lets exactly one resident into a full city', async () => {
   const world = controls.memory.worlds.willow_quay!
   const room = world.maxRoles
   world.maxRoles = 0
@@ -184,7 +184,7 @@ test('a full city opens for an invitation, once', async () => {
   world.maxRoles = room
 })
 
-test('a creation whose answer was lost is made once', async () => {
+test('creating a resident again after a lost response creates no second one', async () => {
   const ann = await register(anybody())
   const request = inWillowQuay()
   controls.faults.requests.push({ path: '/role/create', lost: true })
@@ -194,7 +194,7 @@ test('a creation whose answer was lost is made once', async () => {
   expect(body.roles.map(({ role_id }) => role_id)).toEqual([again.body.role_id])
 })
 
-test('a guest comes back with its key until it registers', async () => {
+test('a guest can sign in again with its key until it registers', async () => {
   const guest = { key: randomBytes(32).toString('hex'), locale: 'en' }
   const first = await post('/auth/guest', guest)
   const second = await post('/auth/guest', guest)
@@ -208,7 +208,7 @@ test('a guest comes back with its key until it registers', async () => {
   expect(await post('/auth/guest', guest)).toMatchObject({ status: 410 })
 })
 
-test('an expired access token is renewed by the cookie, a signed-out one is not', async () => {
+test('an expired access token can be renewed with the session cookie, but not after a sign-out', async () => {
   const { body, cookie } = await post('/auth/guest', { key: randomBytes(32).toString('hex'), locale: 'en' })
   controls.expireTokens()
   const old = visitor(origin, String(body.access_token), 0)
@@ -225,7 +225,7 @@ test('an expired access token is renewed by the cookie, a signed-out one is not'
   expect(await post('/auth/refresh', undefined, session)).toMatchObject({ status: 401 })
 })
 
-test('a required survey stands before the game from the third day on, but not before guests', async () => {
+test('a required survey blocks the game from the third day on, but never for guests', async () => {
   const email = anybody()
   const [ann, guest] = [await register(email), await visitAsGuest(origin)]
   controls.memory.surveyRequired = true
@@ -243,7 +243,7 @@ test('a required survey stands before the game from the third day on, but not be
   controls.memory.surveyRequired = false
 })
 
-test('a deleted account takes its residents along', async () => {
+test('deleting an account removes its residents, too', async () => {
   const email = anybody()
   const ann = await register(email)
   const { body } = await ann.ask('POST', '/role/create', inWillowQuay())
@@ -256,7 +256,7 @@ test('a deleted account takes its residents along', async () => {
   expect(controls.memory.worlds.willow_quay!.residents).not.toHaveProperty(String(body.role_id))
 })
 
-test('operators invite newcomers, revoke an invitation and close the gate', async () => {
+test('operators can create and revoke invitations, and switch the required survey on and off', async () => {
   const email = anybody()
   controls.appoint(email)
   const boss = await register(email)
@@ -279,7 +279,7 @@ test('operators invite newcomers, revoke an invitation and close the gate', asyn
   expect(await ann.ask('GET', '/world/list')).toMatchObject({ status: 200 })
 })
 
-test('the client can name whatever a player chooses for a resident', () => {
+test('the client has a name for every trait that a player can choose for a resident', () => {
   const labels = {
     temperament: TemperamentTag,
     social: SocialTag,
@@ -292,7 +292,7 @@ test('the client can name whatever a player chooses for a resident', () => {
     expect(Object.keys(known)).toEqual(expect.arrayContaining(Object.keys(DIMENSIONS[key]!.options)))
 })
 
-test('an operator founds a city', async () => {
+test('an operator can create a city, but not under a name that is taken', async () => {
   const boss = await register('boss@example.org')
   await boss.ask('POST', '/world/create', { name: 'Annville', locale: 'en' })
   expect(await boss.ask('POST', '/world/create', { name: 'annville', locale: 'zh' })).toMatchObject({

@@ -46,7 +46,7 @@ const caughtUp = ({ updates, snapshots }: Listening) =>
     { interval: 2, timeout: 20_000 },
   )
 
-test('whoever follows the stream holds what a newcomer is told', async () => {
+test('a client that follows the stream has the same state as a new snapshot', async () => {
   const { me, role, heard } = await enter()
   const world = emptyWorld()
   const [snapshot] = heard.snapshots
@@ -116,15 +116,18 @@ test('a hundred open games lose no update', async () => {
   expect(Math.min(...all.map(({ updates }) => updates.length))).toBeGreaterThan(30)
 })
 
-test.each(['skip', 'double', 'swap'] as const)('a fault that breaks the chain: %s', async (fault) => {
-  const { heard } = await enter()
-  controls.faults.stream.push(fault)
-  controls.step(5000)
-  await caughtUp(heard)
-  expect(breaksIn(heard)).toBeGreaterThan(0)
-})
+test.each(['skip', 'double', 'swap'] as const)(
+  'the simulated fault "%s" breaks the sequence of updates',
+  async (fault) => {
+    const { heard } = await enter()
+    controls.faults.stream.push(fault)
+    controls.step(5000)
+    await caughtUp(heard)
+    expect(breaksIn(heard)).toBeGreaterThan(0)
+  },
+)
 
-test('late updates come in order; a cut stream ends, and a new ticket opens it again', async () => {
+test('late updates arrive in order, and a stream that was cut can be reopened with a new ticket', async () => {
   const { me, role, heard } = await enter()
   const before = performance.now()
   controls.faults.stream.push('late')
@@ -139,7 +142,7 @@ test('late updates come in order; a cut stream ends, and a new ticket opens it a
   expect(again.snapshots[0]!.cursor.seq).toBeGreaterThan(heard.snapshots[0]!.cursor.seq)
 })
 
-test('a ticket opens one stream', async () => {
+test('a ticket opens only one stream', async () => {
   const { me, role } = await enter()
   const { body } = await me.ask<{ ticket: string }>('POST', `/game/stream-ticket?world_id=willow_quay&role_id=${role}`)
   const address = `${origin}/api/game/stream?world_id=willow_quay&ticket=${body.ticket}`
@@ -148,7 +151,7 @@ test('a ticket opens one stream', async () => {
   expect([first.status, (await fetch(address)).status]).toEqual([200, 403])
 })
 
-test('a session that has ended hears nothing more, and its tickets open nothing', async () => {
+test('when a session ends, its stream ends and its tickets are refused', async () => {
   const { me, role, heard } = await enter()
   const { body } = await me.ask<{ ticket: string }>('POST', `/game/stream-ticket?world_id=willow_quay&role_id=${role}`)
   signOutEverywhere(controls.memory, controls.memory.accounts[me.user]!)
@@ -158,7 +161,7 @@ test('a session that has ended hears nothing more, and its tickets open nothing'
   expect((await fetch(`${origin}/api/game/stream?world_id=willow_quay&ticket=${body.ticket}`)).status).toBe(403)
 })
 
-test('what a resident thinks and writes to its player is sent to nobody else', async () => {
+test("a resident's thoughts and texts to its player are not sent to other players", async () => {
   const [ann, bob] = [await enter(), await enter()] // both start in the same scene
   await ann.me.ask('POST', '/game/player/message', { role_id: ann.role, content: 'Hello' })
   controls.step(20_000)

@@ -73,14 +73,14 @@ function sumsIn(entry: KeptEntry): number[] {
 describe.each([...told].map(([me, entries]) => [me.name, me, entries] as const))(
   'after a week, %s',
   (_, me, entries) => {
-    test('has the purse and the bag that the ledgers say, and has never been in the red', () => {
+    test('has exactly the money and items that the ledger adds up to, and never a negative balance', () => {
       expectBalanced(world, me)
       let purse = 0
       for (const { amount } of linesOf(world, me)) expect((purse += amount)).toBeGreaterThanOrEqual(0)
       expect(me.bag.filter(({ quantity = 1 }) => quantity < 1)).toEqual([])
     })
 
-    test('has a line for every receipt in its story', () => {
+    test('has a ledger line for every receipt in its story', () => {
       const receipts = [...entries.values()].flatMap((entry) =>
         sumsIn(entry).map((amount) => ({ at: entry.at, amount })),
       )
@@ -93,14 +93,14 @@ describe.each([...told].map(([me, entries]) => [me.name, me, entries] as const))
   },
 )
 
-test('money between residents is neither made nor lost, and debts are paid when due', () => {
+test('payments between residents add up to zero, and debts are paid when due', () => {
   const between = world.ledger.money.filter(({ party }) => party in world.residents)
   expect(between.filter(({ kind }) => kind === 'friend_repayment')).toHaveLength(12)
   expect(sumOf(between)).toBe(0)
   expect(Object.values(world.residents).flatMap(({ finance }) => finance.personal_debts)).toEqual([])
 })
 
-test('it all still adds up when old lines are forgotten', () => {
+test("residents' money and items still match the ledger after old lines were deleted", () => {
   const later = structuredClone(world)
   later.time += (LEDGER_DAYS - 4) * DAY
   forgetOldLines(later)
@@ -108,7 +108,7 @@ test('it all still adds up when old lines are forgotten', () => {
   for (const me of Object.values(later.residents)) expectBalanced(later, me)
 })
 
-test('the pages of transactions, the day summaries and the purse tell one story', async () => {
+test("a resident's transactions, day summaries and cash agree", async () => {
   const { get, me } = waiter
   const all: FinanceTransaction[] = []
   for (let cursor: string | null = ''; cursor !== null;) {
@@ -145,7 +145,7 @@ test('the pages of transactions, the day summaries and the purse tell one story'
   expect(count([...last])).toEqual(count(changed.map(({ template_id, quantity = 1 }) => [template_id, quantity])))
 })
 
-test('a shop books each day once, and one that loses money says so', () => {
+test('the books of a shop have one entry per day, and report repeated losses', () => {
   const books = shopBooks(world, farmer.me, farmer.me.shops[0]!)
   expect(books.days.map(({ day }) => day)).toEqual([2, 3, 4, 5, 6, 7, 8])
   const rents = linesOf(world, farmer.me).filter(({ kind }) => kind === 'shop_rent')
@@ -157,7 +157,7 @@ test('a shop books each day once, and one that loses money says so', () => {
   })
 })
 
-test('what its story says of its shop is booked in that moment', () => {
+test("the amounts in a shop owner's story match the ledger at that moment", () => {
   const { me } = waiter
   const notices = [...told.get(me)!.values()].flatMap(({ at, ...entry }) =>
     entry.kind === 'standalone' && entry.item.detail ? [{ at, detail: entry.item.detail }] : [],
@@ -188,7 +188,7 @@ test('what its story says of its shop is booked in that moment', () => {
   ])
 })
 
-test('a newcomer arrives with a life, and its facts follow what it does', () => {
+test('a newcomer arrives with pets, a job, loans and belongings, and its skills grow with use', () => {
   const { core, housing } = first.viewer
   const { cats, jobs, finance, stock_portfolio, businesses, life_skill_proficiency: skills } = core
   const { songs, texts, posts } = waiter.me
@@ -202,7 +202,7 @@ test('a newcomer arrives with a life, and its facts follow what it does', () => 
   for (const { me } of [waiter, farmer, trader]) expect(me.job?.daysWorked, me.job?.posting).toBeGreaterThan(2)
 })
 
-test("a trader is paid a share of what the firm's money gains, as its contract says", () => {
+test("a trader's daily pay contains the profit share that the ledger says", () => {
   const { jobs = [], work_settlements: days = [] } = controls.snapshotFor(trader.role).viewer.core
   expect(jobs[0]!.terms!.compensation).toEqual({ kind: 'base_profit_share', base_daily_amount: 51 })
   const shares = linesOf(world, trader.me).filter(({ kind }) => kind === 'profit_share')
@@ -210,7 +210,7 @@ test("a trader is paid a share of what the firm's money gains, as its contract s
   expect(days.reduce((sum, day) => sum + Number(day.profit_share_pay), 0)).toBe(sumOf(shares))
 })
 
-test('the phone digests count the texts that came, each once', () => {
+test('the phone digests in the story count each received text once', () => {
   const { me } = waiter
   const digests = [...told.get(me)!.values()].flatMap((entry) => {
     const detail = entry.kind === 'standalone' ? entry.item.detail : null
@@ -226,7 +226,7 @@ test('the phone digests count the texts that came, each once', () => {
 test.each([
   ['in_prison', PRISON],
   ['in_hospital', HOSPITAL],
-] as const)('whoever is %s stays there until let out', (trouble, place) => {
+] as const)('a resident who is %s stays there until released', (trouble, place) => {
   const { me, role } = trader
   controls.befall(role, trouble)
   for (const time of ['12:00', '15:00', '03:00']) {
@@ -242,7 +242,7 @@ test.each([
   ['in_prison', { core: { prison_state: { days_served: 0 } } }],
   ['homeless', { housing: { kind: 'homeless' } }],
   ['none', { core: { body_state: { sick_state: null }, prison_state: null }, housing: { kind: 'rented' } }],
-] as const)('a control reaches the state %s', (trouble, viewer) => {
+] as const)('the test controls can set the trouble of a resident to "%s"', (trouble, viewer) => {
   controls.befall(farmer.role, trouble)
   expect(controls.snapshotFor(farmer.role).viewer).toMatchObject(viewer)
 })

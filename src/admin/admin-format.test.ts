@@ -20,4 +20,4 @@ test.each([
   [format.formatRoundedPercent(0.005), '1%'],
   [format.adminUserInitial({ user_id: 3, email: null }), '用'],
   [format.worldDisplayName({ world_id: 'w', name: 'a role', world_name: '' }), 'w'],
-])('%s', (written, expected) => expect(written).toBe(expected))
+])('the formatted text "%s" must be "%s"', (written, expected) => expect(written).toBe(expected))

@@ -6,7 +6,7 @@ import { layOut } from '../layout'
 import { PLACES } from '../places'
 import { paintLights, PALE_YELLOW } from './night'
 
-test('a window at the edge of a map lights nothing at the other one', () => {
+test("a window's light does not wrap around to the opposite edge of the map", () => {
   const picture = new Canvas(20, 20)
   picture.rect(0, 0, 20, 20, ramps.yellow(5))
   const piece = { name: 'window', w: 20, h: 20, lit: true, draw() {} }
@@ -26,7 +26,7 @@ test('a lamp lights its own room, and not the next one', () => {
   expect([lights.get(49, 50) > 0, lights.get(60, 50) > 0]).toEqual([true, false])
 })
 
-test('no wall has the colour of light, and so shines as a whole', { timeout: 60_000 }, () => {
+test('no lit object is painted mostly in the colour that glows at night', { timeout: 60_000 }, () => {
   const lit = Object.values(PLACES).flatMap((place) => layOut(place).standing.filter(({ piece }) => piece.lit))
   const glaring = [...new Set(lit.map(({ piece }) => piece))].filter(
     (piece) => paint(piece).data.filter((colour) => PALE_YELLOW.has(colour)).length > 12_000,
@@ -35,7 +35,7 @@ test('no wall has the colour of light, and so shines as a whole', { timeout: 60_
 })
 
 test.each(['gym', 'restaurant', 'unit_two_bedroom'])(
-  'in the %s, night takes the whole patch of sun off the floor',
+  'at night in the %s, the patches of sunlight on the floor are covered completely',
   (asset) => {
     const { nights, pictures } = compose(PLACES[asset]!)
     const sunny = nights.filter(({ object }) => object.height > 100).map(({ object }) => pictures.get(object.file)!)

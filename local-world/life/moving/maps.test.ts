@@ -18,7 +18,7 @@ import { pointAt, standsAt } from './spots'
 
 vi.setConfig({ testTimeout: 120_000 })
 
-test('a week of packets holds nothing that the scene would refuse, and nobody takes a seat that is taken', () => {
+test('a week of scene updates is valid for the client, and no seat is taken twice', () => {
   const world = livedInWorld('w', 'Testburg', 'en')
   const wrong = new Set<string>()
   const { days } = watchNewcomer(world, ({ kind, payload }) => {
@@ -31,7 +31,7 @@ test('a week of packets holds nothing that the scene would refuse, and nobody ta
 })
 
 test.each(Object.keys(pastimes).filter(isPastime))(
-  '%s is seen done as its table says, on a spot made for it',
+  'the activity %s is shown with its own pose, on a spot meant for it',
   (name) => {
     const { body, can, orElse, script } = pastimes[name]
     const world = newWorld('w', 'Testburg', 'en')
@@ -54,7 +54,7 @@ test.each(Object.keys(pastimes).filter(isPastime))(
   },
 )
 
-test('the city has every map that is drawn, and every regular has its spot', () => {
+test('the city uses every map that is drawn, and its background characters are on valid spots', () => {
   const world = livedInWorld('w', 'Testburg', 'en')
   const drawn = new Set(Object.values(topology(world)).map(({ scene_asset }) => scene_asset))
   const all = readdirSync('public/assets/maps').filter((map) => existsSync(maps.mapFile(map, 'interactions.json')))
@@ -69,7 +69,7 @@ test('the city has every map that is drawn, and every regular has its spot', () 
   }
 })
 
-test('a walk takes as long as the way round the walls, not the line through them', () => {
+test('the length of a walk follows the path around the walls, not the straight line', () => {
   const spots = maps.spotsOf('unit_two_bedroom')
   const [one, two] = ['bedroom_01.bed', 'bedroom_02.bed'].map((bed) => spots.find(({ name }) => name === bed)!)
   const line = Math.hypot(one!.x - two!.x, one!.y - two!.y)
@@ -89,7 +89,7 @@ test('homes are finished, and workshops have their machines', () => {
   }
 })
 
-test('a city that opens before its maps are drawn lives at the spawn points, and spreads out once they are', () => {
+test('residents stay at the spawn points until the maps are drawn, and spread out afterwards', () => {
   const undrawn = vi.spyOn(maps, 'spotsOf').mockReturnValue([])
   const world = livedInWorld('w', 'Testburg', 'en')
   const { days } = watchNewcomer(world)

@@ -14,7 +14,7 @@ import { moveIn } from './moving-in'
 const titlesOf = ({ story }: Resident) =>
   Object.values(story.cards).flatMap(({ title }) => (typeof title === 'string' ? [] : title.en))
 
-test('newcomers to one city, made up alike, inherit, sing and look round differently, each on its own evening', () => {
+test('newcomers with the same traits get different shops, songs, outings and concert evenings', () => {
   const world = newWorld('w', 'Testburg', 'en', 4 * DAY + 10 * HOUR) // a Friday
   const { stage, days, me } = watchNewcomer(world, undefined, { hobbies: ['music'] })
   const others = [2, 3, 4].map((owner) => moveIn(stage, days, { ...me, owner }))
@@ -34,7 +34,7 @@ test('newcomers to one city, made up alike, inherit, sing and look round differe
     expect(stretchOf(one, shows[index]! + 10 * MINUTE).pastimes, 'it comes to its own show').toEqual(['sing'])
 })
 
-test('a booked singer goes on stage, also while somebody newer has yet to be shown it', () => {
+test('a booked singer goes on stage even if another newcomer has just arrived', () => {
   const world = newWorld('w', 'Testburg', 'en', 3 * DAY)
   const { stage, days, me } = watchNewcomer(world)
   const evening = secondOf(nextShow(world, me, 'en').starts_at)
@@ -46,7 +46,7 @@ test('a booked singer goes on stage, also while somebody newer has yet to be sho
 test.each([
   ['a stranger', false],
   ['somebody who has written', true],
-])('%s is greeted as such', (_, hasWritten) => {
+])('%s gets a fitting greeting at the first meeting', (_, hasWritten) => {
   const world = newWorld('w', 'Testburg', 'en', 3 * DAY)
   const { stage, days, me } = watchNewcomer(world)
   const other = moveIn(stage, days, { ...me, name: 'Ann Lee', owner: null })

@@ -131,7 +131,7 @@ function isOnPhone(world: World, me: Resident): boolean {
 }
 
 test.each([2, 8, 13, 19, 23])(
-  'who arrives at %i o’clock shows all of it by the second night, and is never long still but in bed',
+  'a newcomer who arrives at %i o’clock has seen every kind of event by the second night',
   (hour) => {
     const world = cityAt(hour)
     const seen = new Set<unknown>()
@@ -178,7 +178,7 @@ test.each([
   ['fitness', 'place:downtown'],
   ['plants', 'place:agriculture'],
   ['fishing', 'place:outdoor'],
-])('who likes %s is taken to %s first, is in bed at night, and at work on time', (hobby, district) => {
+])('a newcomer who likes %s is taken to %s first, sleeps at night, and is at work on time', (hobby, district) => {
   const world = cityAt(17)
   const { days, me } = watchNewcomer(world, undefined, { hobbies: [hobby] })
   const isOut = () => districtOf(me.place) !== districtOf(me.home)
@@ -202,7 +202,7 @@ function firstDay(tags: Resident['tags']) {
   return { said, guides: new Set(guides), outings: outings.slice(4, 12) }
 }
 
-test('whoever is made up differently has another first day', () => {
+test('newcomers with different traits have different first days', () => {
   const days = [
     { temperament: 'sunny', social: 'open', hobbies: ['music'] },
     { temperament: 'calm', social: 'aloof', hobbies: ['reading', 'cats'] },
@@ -219,14 +219,14 @@ test('whoever is made up differently has another first day', () => {
   }
 })
 
-test.each([1, 6])('on day %i of the week, the fishing contest has its anglers', (weekday) => {
+test.each([1, 6])('on day %i of the week, the fishing contest has several participants', (weekday) => {
   const world = structuredClone(lived)
   run(world).days.until(weekday * DAY + 14 * HOUR)
   world.keptUntil = world.time
   expect(fishingContest(world).leaderboard.length).toBeGreaterThan(1)
 })
 
-test('guide and newcomer are never drawn as one, and the story keeps up', () => {
+test('the guide does not cover the newcomer in the scene, and the story has no long gaps', () => {
   const world = cityAt(8)
   const setOff = new Map<unknown, number>() // door → when somebody last left it
   const justIn = new Map<string, string>() // who has just come in → from which scene
@@ -257,7 +257,7 @@ test('guide and newcomer are never drawn as one, and the story keeps up', () => 
   expect(longestSilence / MINUTE, 'one street, end to end').toBeLessThan(15)
 })
 
-test('without a neighbour to show it round, as in a new or a crowded city, a newcomer still reads of everything', () => {
+test('a newcomer without a guide still gets every kind of story entry that needs no neighbour', () => {
   const world = newWorld('w', 'Testburg', 'zh')
   const { stage, days, me } = watchNewcomer(world)
   const others = [2, 3, 4].map((owner) => moveIn(stage, days, { ...me, name: `小${owner}`, owner }))
@@ -271,11 +271,11 @@ test('without a neighbour to show it round, as in a new or a crowded city, a new
   expect(JSON.stringify(world.residents)).not.toMatch(/\{\w+\}|undefined|NaN/)
 })
 
-test('no pastime comes twice on a tour: what a newcomer does there tells the stop', () => {
+test("no pastime appears twice on a newcomer's tour", () => {
   expect(new Set(TOUR.map(({ pastime }) => pastime)).size).toBe(TOUR.length)
 })
 
-test('stopped again and again, a tour still ends, and buys nothing twice', () => {
+test('a tour interrupted by many restarts still ends, and pays for nothing twice', () => {
   let world = cityAt(9)
   const { id } = watchNewcomer(world).me
   for (let restarts = 0; world.residents[id]!.tour !== undefined; restarts++) {
@@ -290,7 +290,7 @@ test('stopped again and again, a tour still ends, and buys nothing twice', () =>
   expect(Object.values(world.residents[id]!.story.cards).length).toBeGreaterThan(TOUR.length)
 })
 
-test('the controls write every kind of entry at once, also in the middle of something', () => {
+test('the test controls write nearly every kind of story entry at once, even during an activity', () => {
   const world = cityAt(9)
   const { stage, days, me } = watchNewcomer(world)
   beginNow(stage, days, me, 'tv', { there: true })
@@ -313,7 +313,7 @@ test.each([
   ['stroll', true],
   ['swim', true],
   ['library', false],
-] as const)('a storm ends %s: %s', (pastime, ends) => {
+] as const)('a storm interrupts the activity "%s": %s', (pastime, ends) => {
   const { world, days, me, doing } = underWay(pastime)
   days.until(world.time + 5 * MINUTE)
   world.weather = 'stormy'

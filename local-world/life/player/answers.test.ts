@@ -123,7 +123,7 @@ const QUESTIONS: [Locale, RegExp, string[]][] = [
   ['en', /Fishing/, ['What are your hobbies?', 'what do you like']],
 ]
 
-test.each(QUESTIONS)('asked in %s, it answers %s', (locale, answer, questions) => {
+test.each(QUESTIONS)('asked in %s, a resident answers %s', (locale, answer, questions) => {
   const { world, me } = people[locale]
   for (const content of questions) expect(replyTo(world, me, [{ content }]), content).toMatch(answer)
 })
@@ -131,7 +131,7 @@ test.each(QUESTIONS)('asked in %s, it answers %s', (locale, answer, questions) =
 test.each([
   ['en', ['What will you do at the farm?', 'where are you going'], /hand in the fields/i],
   ['zh', ['接下来干什么？', '你去哪儿'], /下地搭把手/],
-] as const)('asked in %s what comes next, it tells where it is bound', (locale, questions, answer) => {
+] as const)('asked in %s what comes next, a resident names its next activity', (locale, questions, answer) => {
   const { world, me } = newcomer(locale)
   me.plan = { pastime: 'fieldWork', card: '', place: 'farm', latest: world.time + DAY, words: {} }
   for (const content of questions) expect(replyTo(world, me, [{ content }]), content).toMatch(answer)
@@ -149,7 +149,7 @@ test.each([
   ],
   ['zh', '我叫小雅。我的狗叫胡椒。', /小雅/, ['我叫什么名字？'], /胡椒/, ['我的狗叫什么？'], '你记得我说过什么吗？'],
 ] as const)(
-  'in %s, it remembers what its player has told it',
+  'in %s, a resident remembers what its player has told it',
   (locale, note, name, nameAsked, dog, dogAsked, whatAsked) => {
     const { world, me } = newcomer(locale)
     const ask = (content: string) => replyTo(world, me, [{ content }])
@@ -184,25 +184,35 @@ test.each([
       ['昨天我请你吃了什么？', /还没收到/, /昨天的饼干/],
     ],
   ],
-] as const)('asked in %s on its first day, and an hour before its first shift, it is right', (locale, questions) => {
-  const { world, me } = newcomer(locale)
-  const ask = () => questions.map(([content]) => replyTo(world, me, [{ content }]))
-  expect(ask()).toEqual(questions.map(([, answer]) => expect.stringMatching(answer)))
+] as const)(
+  'in %s, a resident answers correctly both on its first day and just before its first shift',
+  (locale, questions) => {
+    const { world, me } = newcomer(locale)
+    const ask = () => questions.map(([content]) => replyTo(world, me, [{ content }]))
+    expect(ask()).toEqual(questions.map(([, answer]) => expect.stringMatching(answer)))
 
-  const order = { id: 1, item: 'tpl:food.biscuits', quantity: 1, place: '', paidBy: 'player', delivered: true } as const
-  me.orders.food.push({ ...order, at: world.time })
-  world.time += DAY
-  const otto = Object.values(world.residents).find(({ persona }) => persona === 'otto')!
-  const stage = { world, tell() {}, giveBackUses() {} }
-  const card = openCard(stage, me, { aggregate: 'talk', title: { en: 'A chat', zh: '聊天' }, initiator: otto })
-  writeChat(stage, me, card, otto, [
-    { speaker: otto, text: locale === 'zh' ? '敬你的新生活！' : 'To your new life!' },
-    { speaker: me, text: '!' },
-  ])
-  expect(ask()).toEqual(questions.map(([, , answer]) => expect.stringMatching(answer)))
-})
+    const order = {
+      id: 1,
+      item: 'tpl:food.biscuits',
+      quantity: 1,
+      place: '',
+      paidBy: 'player',
+      delivered: true,
+    } as const
+    me.orders.food.push({ ...order, at: world.time })
+    world.time += DAY
+    const otto = Object.values(world.residents).find(({ persona }) => persona === 'otto')!
+    const stage = { world, tell() {}, giveBackUses() {} }
+    const card = openCard(stage, me, { aggregate: 'talk', title: { en: 'A chat', zh: '聊天' }, initiator: otto })
+    writeChat(stage, me, card, otto, [
+      { speaker: otto, text: locale === 'zh' ? '敬你的新生活！' : 'To your new life!' },
+      { speaker: me, text: '!' },
+    ])
+    expect(ask()).toEqual(questions.map(([, , answer]) => expect.stringMatching(answer)))
+  },
+)
 
-test('what it names is what its story says is on the plate, and not the meal before', () => {
+test('asked what it is eating, a resident names the current meal, not the one before', () => {
   const { world, me } = newcomer('en')
   const ask = () => replyTo(world, me, [{ content: 'What are you eating?' }])
   const lunch = ask()
@@ -216,7 +226,7 @@ test('what it names is what its story says is on the plate, and not the meal bef
   expect(ask()).toMatch(/^pumpkin curry/i)
 })
 
-test('it never denies whom it owes money, nor whom it has boxed with', () => {
+test('a resident never denies knowing a creditor or a sparring partner', () => {
   const { stage, days, world, me } = newcomer('en')
   const ask = ({ name }: Pick<Resident, 'name'>) =>
     replyTo(world, me, [{ content: `Do you know ${callName(name, 'en')}?` }])
@@ -232,7 +242,7 @@ test('it never denies whom it owes money, nor whom it has boxed with', () => {
   ])
 })
 
-test('who has won on a scratch card says so', () => {
+test('a resident who has won on a scratch card says so when asked', () => {
   const { stage, world, me } = newcomer('en')
   const ask = () => replyTo(world, me, [{ content: 'Have you won anything?' }])
   me.moments = []
@@ -241,7 +251,7 @@ test('who has won on a scratch card says so', () => {
   expect([before, ask()]).toEqual([expect.stringMatching(/toaster/), expect.stringMatching(/\$30 on a scratch card/)])
 })
 
-test('a remark is no question, and of several questions none is lost, nor the news between them', () => {
+test('a reply answers every question of a message, and does not treat remarks as questions', () => {
   const { world, me } = newcomer('en')
   const ask = (content: string) => replyTo(world, me, [{ content }])
   expect(ask('I have a cat too')).not.toContain('Dumpling')
@@ -250,7 +260,7 @@ test('a remark is no question, and of several questions none is lost, nor the ne
   )
 })
 
-test('its voice shows now and then, and never in a short answer', () => {
+test('a playful voice shows in some answers only, a terse one in none', () => {
   const { world, me } = newcomer('en')
   me.tags.voice = 'playful'
   const stickers = VOICES.playful!.manners.map(({ en }) => en.replace('{answer}', '').trim())

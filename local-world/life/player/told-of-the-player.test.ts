@@ -85,7 +85,7 @@ const DEEDS: [string, (stage: Stage, me: Resident) => void][] = [
   ],
 ]
 
-test.each(DEEDS)('%s from the player is told without a "you" who is not the resident', (_, deed) => {
+test.each(DEEDS)('the story tells of %s from the player without the word "you"', (_, deed) => {
   const { head } = me.story
   deed(stage, me)
   const entries = me.story.entries.filter(({ record_entry_id }) => record_entry_id > head)
@@ -95,7 +95,7 @@ test.each(DEEDS)('%s from the player is told without a "you" who is not the resi
   expect(told).not.toMatch(/\byou(r|rs)?\b|你/i)
 })
 
-test('nobody is called by name in a diary of their own', () => {
+test("a resident's diary does not mention the resident by name", () => {
   DEEDS.find(([name]) => name === 'a gesture')![1](stage, me)
   writeDiary(world, me, dayOf(world.time) * DAY)
   const notes = me.diary!.filter(({ day }) => day === dayOf(world.time)).map(({ content }) => content.en)

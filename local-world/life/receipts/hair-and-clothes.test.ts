@@ -5,7 +5,7 @@ import { watchNewcomer } from '../testing/watch'
 
 const { stage, me } = watchNewcomer(livedInWorld('w', 'Testburg', 'en'))
 
-test('a stylist takes nobody’s hat, and gives one to whoever has none', () => {
+test('a stylist never changes the hat of a resident, and gives one to a resident without', () => {
   Object.assign(me.appearance, { accessory_style: 6, accessory_variant: 2 })
   TELLINGS.styling(stage, me)
   expect(me.appearance).toMatchObject({ accessory_style: 6, accessory_variant: 2 })

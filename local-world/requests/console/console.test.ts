@@ -48,12 +48,12 @@ test('players and guests get 403 from everything below /admin', async () => {
       expect((await stranger.ask(method, path)).status, path).toBe(403)
 })
 
-test('the console is refused in Chinese, whatever its operator plays in', async () => {
+test("error messages of the console are in Chinese, whatever the operator's language", async () => {
   running.city.controls.memory.accounts[boss.user]!.locale = 'en'
   expect(await read('/users/0')).toEqual({ detail: '用户不存在。' })
 })
 
-test('the first accounts fill the desk, and nobody gets into them', async () => {
+test("the sample accounts fill the console's lists, and get no mail for a password reset", async () => {
   const { items } = await read<{ items: AdminUserRow[] }>('/users')
   expect(new Set(items.map(({ access_state }) => access_state)).size).toBe(3)
   expect(await read('/users?offset=2&limit=2')).toEqual({
@@ -78,7 +78,7 @@ test('the first accounts fill the desk, and nobody gets into them', async () => 
   expect(() => running.city.controls.codeFor('momo@example.org')).toThrow('No mail')
 })
 
-test('a grant and a resolved report happen once, also across a restart', async () => {
+test('granting energy and resolving a report happen only once, even after a restart', async () => {
   const ann = await player('ann')
   const target_id = Object.keys(running.city.controls.memory.worlds.liu_an!.residents)[0]
   await ann.ask('POST', '/game/report', { reporter_role_id: ann.role, target_kind: 'role', target_id, reason: 'hate' })
@@ -92,7 +92,7 @@ test('a grant and a resolved report happen once, also across a restart', async (
   expect((await visitor(running.origin, ann.token, ann.user).ask('POST', '/shop/energy')).body).toEqual({ energy: 80 })
 })
 
-test('a ban ends the stream at once, and what its resident has lived through is still there when it has gone', async () => {
+test("a ban closes the player's stream at once, and keeps the resident's history readable", async () => {
   const bob = await player('bob')
   running.city.controls.write(bob.role, 'all')
   const HISTORY = ['decision-logs', 'feed-logs', 'memories', 'reflections', 'changes', 'profile']
@@ -116,7 +116,7 @@ test('a ban ends the stream at once, and what its resident has lived through is 
   expect(await history()).toEqual(whenBanned)
 })
 
-test('a deleted account leaves its orders and a stub without its address', async () => {
+test('a deleted account keeps its orders in the console, but not its e-mail address', async () => {
   const cat = await player('cat')
   const account = running.city.controls.memory.accounts[cat.user]!
   const wish = { product: 'energy_small', quantity: 1, channel: 'stripe_alipay', world: '', role: cat.role } as const
@@ -131,7 +131,7 @@ test('a deleted account leaves its orders and a stub without its address', async
   expect(JSON.stringify(running.city.controls.memory)).not.toContain('cat@example.org')
 })
 
-test("a resident's two logs page through its whole story, once", async () => {
+test("the decision log and the feed log together contain every entry of a resident's story once", async () => {
   const me = Object.values(running.city.controls.memory.worlds.liu_an!.residents)[0]!
   me.moments = [1, 2, 3].map((at) => ({ group: 'routine', at, text: { en: 'Tea', zh: '喝茶' }, entry: 1 }))
   const ids: number[] = []
@@ -151,7 +151,7 @@ test("a resident's two logs page through its whole story, once", async () => {
   expect(items[0]?.id).toBe(older[0]!.id)
 })
 
-test('a picture goes by its first bytes, reaches players, outlasts a restart and leaves nothing behind', async () => {
+test('an uploaded picture is checked by its first bytes, survives a restart and can be deleted', async () => {
   const png = (size: number) => Buffer.concat([Buffer.from('89504e470d0a1a0a', 'hex')], size)
   const path = '/admin/worlds/liu_an/community-group-qr'
   async function upload(bytes: Buffer) {
@@ -189,11 +189,11 @@ test.each([
   ['javascript:alert(1)', 400],
   ['https:chat.example/x', 400],
   ['https://chat.example/x', 200],
-])('the link %s is answered with %i', async (url, status) =>
+])('saving the community link %s returns %i', async (url, status) =>
   expect((await boss.ask('PUT', '/admin/worlds/liu_an/community-link', { url })).status).toBe(status),
 )
 
-test('the survey gate never shuts out who can open it', async () => {
+test('a required survey never locks out an operator', async () => {
   const { memory } = running.city.controls
   memory.accounts[boss.user]!.createdAt = new Date(Date.now() - 5 * 24 * 3600_000).toISOString()
   for (const enabled of [true, false])

@@ -34,7 +34,7 @@ const seen = async <Body>(path: string, more = '', who = role) =>
   (await (who === role ? player : boss).ask<Body>('GET', `/game/${path}?role_id=${who}${more}`)).body
 const everybody = Object.values(world.residents)
 
-test('the cash that the system put in is the cash in all purses', async () => {
+test("the money report's totals equal the cash of all residents", async () => {
   const { totals, economy, richest, ...lists } = await report<Admin.MoneyReport>('money')
   const purses = sum(everybody, ({ money }) => money)
   expect([totals.system_net_injection, economy?.role_cash_total]).toEqual([purses, purses])
@@ -47,7 +47,7 @@ test('the cash that the system put in is the cash in all purses', async () => {
   expect(totals).toMatchObject({ debt_incurred: 165, debt_settled: 25 })
 })
 
-test("a posting's income is the wages in its holders' day summaries", async () => {
+test("a job's income in the report equals the wages in its holders' day summaries", async () => {
   const { jobs, daily, ...window } = await report<Admin.JobsReport>('jobs/report')
   expect(window).toMatchObject({ end_day: TODAY - 1, covered_days: TODAY - 1, resident_roles: everybody.length })
   const posting = 'job:service.cashier'
@@ -69,7 +69,7 @@ test("a posting's income is the wages in its holders' day summaries", async () =
   expect(await report('jobs/report/people', `${query}&limit=1`)).toEqual({ items: [items[0]], has_more: true })
 })
 
-test("a player's restaurant has the books that its owner reads, in the shop list and in the food report", async () => {
+test("a restaurant's figures are the same for its owner, in the shop list and in the food report", async () => {
   const { businesses } = (await seen<{ payload: MyBusinessPayload }>('phone/my-business')).payload
   const own = businesses.find((one) => one.kind === 'restaurant')!
   const { items } = await report<Admin.BusinessShopPage>('business/shops', 'kind=restaurant&limit=50')
@@ -100,7 +100,7 @@ test("a player's restaurant has the books that its owner reads, in the shop list
   expect(current.amounts[0]).toMatchObject({ receipts: sum(booked, ({ revenue }) => revenue) + ofTheCity })
 })
 
-test('there is a shop that loses money, and whoever a gym or a restaurant names can be looked up', async () => {
+test('people named in gym and restaurant reports can be looked up, and one shop makes losses', async () => {
   const detailOf = async (kind: string) => {
     const [shop] = (await report<Admin.BusinessShopPage>('business/shops', `kind=${kind}&limit=50`)).items
     return report<Admin.BusinessShopDetail>('business/shop', `instance_id=${shop!.instance_id}`)
@@ -116,7 +116,7 @@ test('there is a shop that loses money, and whoever a gym or a restaurant names 
   }
 })
 
-test('in an old world the longest windows are whole, and can be compared', () => {
+test('in a world that is over 100 days old, reports on 30 days cover all of them', () => {
   const old = structuredClone(world)
   old.time += 100 * DAY
   forgetOldLines(old)
@@ -124,7 +124,7 @@ test('in an old world the longest windows are whole, and can be compared', () =>
   expect([current.covered_days, previous.covered_days, jobsReport(old, 30).full_days]).toEqual([30, 30, 30])
 })
 
-test("the monitor's prices and shelves are those of the players' market", async () => {
+test("the console's market prices and stock match the players' market", async () => {
   const { rows } = await seen<MarketSnapshot>('market')
   const { prices } = (await report<Admin.ItemCensusReport>('items/census')).market!
   expect(prices.map((row) => [row.key, row.unit_price, row.supermarket_history?.at(-1)?.stock ?? null])).toEqual(
@@ -141,7 +141,7 @@ test("the monitor's prices and shelves are those of the players' market", async 
   })
 })
 
-test("free posts and homes for sale are those on a player's phone", async () => {
+test("job vacancies and homes for sale in the console match those on a player's phone", async () => {
   const { listings } = (await seen<{ payload: JobsAppPayload }>('phone/apps/jobs')).payload
   const free = listings.map(({ listing_id, openings }) => ({
     posting_id: listing_id,
@@ -157,7 +157,7 @@ test("free posts and homes for sale are those on a player's phone", async () => 
   })
 })
 
-test('a cooked dish leads back to the batches of its ingredients', async () => {
+test('a cooked dish can be traced back to the batches of its ingredients', async () => {
   const dish = world.ledger.things.findLast(({ from }) => from)!
   const { levels, truncated } = await report<Admin.ItemLineage>('items/lineage', `batch_id=batch_${dish.id}`)
   expect(truncated).toBe(false)
@@ -170,7 +170,7 @@ test('a cooked dish leads back to the batches of its ingredients', async () => {
   expect(sum(sources, ({ quantity }) => quantity)).toBe(sum(daily, ({ minted }) => minted))
 })
 
-test("today's census counts what just happened, and yesterday's stays as it was", async () => {
+test("today's census counts recent events; yesterday's census no longer changes", async () => {
   const census = async (day: number) =>
     (await report<Admin.CityCensusReport>('city', `days=30&day_number=${day}`)).snapshot!
   const yesterday = await census(TODAY - 1)
@@ -190,7 +190,9 @@ test.each([
   ['business', 'days=3', 422],
   ['city', 'days=30&day_number=99', 404],
   ['business/shop', 'instance_id=gone', 404],
-])('%s?%s is refused', async (path, query, status) => expect((await ask(path, query)).status).toBe(status))
+])('the report request %s?%s is refused', async (path, query, status) =>
+  expect((await ask(path, query)).status).toBe(status),
+)
 
 test("a restaurant's past takings stay when its owner leaves", async () => {
   async function takings() {

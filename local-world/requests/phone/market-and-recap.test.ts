@@ -26,7 +26,7 @@ const shelf = (query: string) =>
   get<{ listings: StallListing[]; next_cursor: string | null }>('/game/phone/apps/marketplace/listings', query)
 const sum = (numbers: number[]) => numbers.reduce((all, one) => all + one, 0)
 
-test("a stall's pages add up to what the market says of it, and a newcomer has one", async () => {
+test("a stall's pages of listings add up to its quantity in the market overview", async () => {
   const { rows, merchants } = await market()
   for (const { merchant_id, quantity, price_multiplier } of merchants.filter(({ kind }) => kind === 'stall')) {
     const listings: StallListing[] = []
@@ -48,7 +48,7 @@ test("a stall's pages add up to what the market says of it, and a newcomer has o
   for (const bad of ['sort=size', 'limit=0', 'limit=51', 'cursor=torn']) expect((await shelf(bad)).status).toBe(422)
 })
 
-test('day by day the stock adds up and the past stands; the stamp changes with the shelves', async () => {
+test("the supermarket's stock adds up day by day, and past prices do not change", async () => {
   const before = await market()
   controls.until('20:00')
   expect((await market()).catalog_updated_at).toBe(before.catalog_updated_at)
@@ -66,7 +66,7 @@ test('day by day the stock adds up and the past stands; the stamp changes with t
   }
 })
 
-test('an absence is settled on coming back and survives a reload; its recap ends now, and its sum is what the purse did', async () => {
+test("the recap after an absence survives a reload, and its money delta matches the resident's cash", async () => {
   const recap = async () => (await get<RecapData>('/game/recap')).body
   const purse = me.money
   me.left = { at: Math.floor(world.time), on: new Date(Date.now() - 90 * 60_000).toISOString() }
@@ -94,13 +94,13 @@ test.each([
   ['two days, back since noon', 2 * DAY, DAY / 2, 'since_leave'],
   ['two days, back since yesterday', 2 * DAY, DAY, 'since_birth'],
   ['an afternoon, back for a night and a morning', 4 * HOUR, 14 * HOUR, 'since_birth'],
-])('whoever was away for %s, reads up to now', (_, away, back, anchor) => {
+])('after an absence of %s, the recap ends at the current time', (_, away, back, anchor) => {
   const until = world.time - back
   const told = recapOf(world, { ...me, absence: { since: until - away, until, minutes: 60 } })
   expect(told).toMatchObject({ anchor_kind: anchor, now_game_time: gameTime(world.time) })
 })
 
-test('a long absence is told by what mattered, with a little of the everyday; of one beyond the books no length', () => {
+test('the recap of a long absence sums up important events and lists only a few routine ones', () => {
   const [at, entry] = [Math.floor(world.time), me.story.head]
   const stage = { world } as Stage
   me.moments = [{ group: 'work', text: say('Hired', ''), at, entry }]

@@ -21,7 +21,7 @@ async function wholeFeed(channel: string, before = ''): Promise<MomentPost[]> {
   return [...page.posts, ...(page.next_before ? await wholeFeed(channel, `&before=${page.next_before}`) : [])]
 }
 
-test('a newcomer finds posts of friends and of the city, whose counts are their lists; and more keep coming', async () => {
+test('the like and comment counts of posts match their lists, and new posts keep coming', async () => {
   const [friends, all] = [await wholeFeed('friends'), await wholeFeed('city')]
   expect(friends.length).toBeGreaterThan(1)
   expect(all.length).toBeGreaterThan(Math.max(10, friends.length))
@@ -42,7 +42,7 @@ test('a newcomer finds posts of friends and of the city, whose counts are their 
   expect(new Set(later).size).toBe(later.length)
 })
 
-test('an issue holds what its summary says, and a report of it is filed once with its words', async () => {
+test('a newspaper issue matches its summary, and a report of an article is filed only once', async () => {
   const [newest] = (await get<{ issues: NewspaperIssueSummary[] }>('/game/newspaper/issues')).issues
   const { articles } = (await get<{ issue: NewspaperIssue }>(`/game/newspaper/issues/${newest!.report_day}`)).issue
   expect([articles.length, articles[0]?.title]).toEqual([newest?.article_count, newest?.headline])

@@ -22,7 +22,7 @@ const read = async <Payload>(path: string) => (await ask<PhoneAppResponse<Payloa
 const app = async <App extends keyof PhoneAppPayloads>(name: App) =>
   (await read<PhoneAppPayloads[App]>(`apps/${name}`)).payload
 
-test("a newcomer's meal and piece are paid once, and arrive by the steps that its phone is told of", async () => {
+test("a newcomer's food order is paid once, and its furniture order is delivered step by step", async () => {
   const meals = () => read<{ orders: DeliveryOrder[] }>('delivery/orders')
   const phone = () => controls.snapshotFor(role).viewer.phone
   const first = await meals()
@@ -47,7 +47,7 @@ test("a newcomer's meal and piece are paid once, and arrive by the steps that it
   expect(world.ledger.money.filter(({ who, kind }) => who === role && kind === 'delivery_purchase')).toHaveLength(1)
 }, 30_000)
 
-test('the boards agree with the city', async () => {
+test("the job, housing and stock apps match the city's state", async () => {
   const posts = (await app('jobs')).listings.flatMap(({ openings }) => openings)
   const residents = Object.values(world.residents)
   expect(posts.reduce((sum, { filled }) => sum + filled, 0)).toBe(residents.filter(({ job }) => job).length)
@@ -61,7 +61,7 @@ test('the boards agree with the city', async () => {
   expect(bars.at(-1)?.price).toBe(quote?.current_price)
 })
 
-test('a show is on while its singer sings, pays what was promised, and then the next one is booked', async () => {
+test('a concert is on while its singer sings, pays the promised fee once, and the next one is booked', async () => {
   const show = async () => (await read<SingerAppPayload>('singer')).payload.concerts[0]!
   const booked = await show()
   while (world.time < secondOf(booked.starts_at) - HOUR) controls.until('19:00')
@@ -80,7 +80,7 @@ test('a show is on while its singer sings, pays what was promised, and then the 
   expect(fees()).toEqual([booked.fee])
 })
 
-test('the fans come in pages without a hole; what is not there is refused', async () => {
+test("the pages of a singer's fans have no gaps, and requests for unknown entries are refused", async () => {
   const { fans, fans_count } = (await read<SingerAppPayload>('singer')).payload
   const { body } = await ask<{ people: MusicPerson[] }>('music/people', `following=false&after=${fans.at(-1)?.role_id}`)
   expect(new Set([...fans, ...body.people].map(({ role_id }) => role_id)).size).toBe(fans_count)
@@ -94,7 +94,7 @@ test('the fans come in pages without a hole; what is not there is refused', asyn
   expect((await Promise.all(refused)).map(({ status }) => status)).toEqual([404, 422, 404, 404])
 })
 
-test('the tournament goes round the week, and its winners advance', () => {
+test('the tournament follows its weekly schedule, and winners advance to the next round', () => {
   const on = (weekday: number, residents = world.residents) =>
     tournament({ ...world, residents, time: (7 + weekday) * DAY + clock('12:00') }, 'en')
   const phases = [0, 1, 2, 3, 4, 5, 6].map((weekday) => on(weekday).phase)

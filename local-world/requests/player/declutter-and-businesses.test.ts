@@ -35,7 +35,7 @@ async function moveIn(background = 'coast') {
 
 const sum = (numbers: number[]) => Math.round(numbers.reduce((a, b) => a + b, 0) * 10) / 10
 
-test('a declutter is refused with a reason, answered once, and every third is declined', async () => {
+test('a request to declutter is refused if invalid, answered once, and declined every third time', async () => {
   const { me, get, declutter, lastAnswer, business } = await moveIn()
   const garments = me.bag.flatMap(({ id }) => id ?? [])
   const wrong = [[], ['kettle'], [me.wearing.id]].map((targets) => declutter('clothing', targets))
@@ -66,7 +66,7 @@ test('a declutter is refused with a reason, answered once, and every third is de
   expect(declutter_requests.map(({ kind }) => kind)).toEqual(['recipe', 'drink', 'clothing'])
 })
 
-test('a dish has sold nothing before it was made up, and its share afterwards', async () => {
+test('a new dish has no sales before it was created, and some afterwards', async () => {
   const { role, business } = await moveIn()
   controls.giveShop(role, 'restaurant')
   controls.until('20:00')
@@ -78,7 +78,7 @@ test('a dish has sold nothing before it was made up, and its share afterwards', 
   expect(await cake()).toMatchObject({ listed: true, sold_7d: expect.toSatisfy((sold: number) => sold > 0) })
 })
 
-test('the books of all eight shops and of the farm are borne out by the purse', async () => {
+test("the books of all eight shops and of the farm match the owner's transactions", async () => {
   const { role, me, get, business } = await moveIn('village')
   const other = await moveIn('village')
   for (const kind of Object.keys(SHOPS) as BusinessKind[]) controls.giveShop(role, kind)

@@ -37,7 +37,7 @@ async function newPlayer() {
   }
 }
 
-test('a call rings, takes turns and ends; only one that nobody picked up is refunded', async () => {
+test('both sides of a call take turns until it ends; it is refunded only if it was never answered', async () => {
   const { act, uses, contact, get, viewer, role_id } = await newPlayer()
   controls.step(5000)
   const endOf = () => contact().recent_calls.at(-1)?.end_reason
@@ -70,7 +70,7 @@ test('a call rings, takes turns and ends; only one that nobody picked up is refu
   expect(viewer().core.player_contact?.call).toBeNull()
 })
 
-test('a gesture and a note are listed undelivered, then answered; the note runs out by itself', async () => {
+test('a gesture and a sticky note are pending until answered, and the note expires by itself', async () => {
   const { act, uses, chat, viewer } = await newPlayer()
   controls.step(70_000) // by now the resident is home and has written its first message
   const flick = () => act('gesture', { gesture: 'flick_forehead' })
@@ -90,7 +90,7 @@ test('a gesture and a note are listed undelivered, then answered; the note runs 
   expect(viewer().core.player_note).toBeNull()
 })
 
-test('nothing reaches a prisoner, and all of it is refunded; the texts are read afterwards', async () => {
+test('contacting a resident in prison fails and is refunded; messages are read after the release', async () => {
   const { act, uses, chat, contact, viewer, role_id } = await newPlayer()
   const clothing_id = viewer().package?.package?.items?.find(({ id }) => id)?.id
   controls.befall(role_id, 'in_prison')
@@ -116,7 +116,7 @@ test('nothing reaches a prisoner, and all of it is refunded; the texts are read 
   expect(viewer().phone.sms!.player_thread_unread_count).toBeUndefined()
 })
 
-test('a goodbye ends a call; what sleep overtakes runs out, and is refunded', async () => {
+test('a goodbye ends a call; what reaches a sleeping resident expires and is refunded', async () => {
   const { act, uses, chat, contact, viewer, role_id } = await newPlayer()
   await act('call')
   controls.step(10_000)
@@ -139,7 +139,7 @@ test('a goodbye ends a call; what sleep overtakes runs out, and is refunded', as
   expect(await uses()).toBe(16 - (interactions.length - 2))
 })
 
-test('the phone’s counts agree with its pages, its pictures need their signature, and the request is answered', async () => {
+test("the phone's message counts match its pages, and its pictures need a signed address", async () => {
   const { get, ask, viewer, role_id } = await newPlayer()
   controls.memory.worlds.willow_quay!.residents[role_id]!.texts.at(-1)!.readAt = null
   const { threads } = await get<{ threads: SmsThreadSummary[] }>('phone/sms/threads')

@@ -17,7 +17,7 @@ const seen = `world_id=willow_quay&viewer_role_id=${role}`
 const profileOf = (id: string) => ask<RoleProfile>('GET', `/game/role-profile?${seen}&role_id=${id}`)
 const basics = () => controls.snapshotFor(role).viewer.core.basic_info
 
-test('a newcomer has people and an inner life, which nobody else gets to see of a neighbour', async () => {
+test('players see the private part of the profile only for their own resident', async () => {
   const { familiar_contacts: contacts, private: inner } = (await profileOf(role)).body
   for (const part of Object.values(inner?.profile ?? { none: [] })) expect(Object.keys(part)).not.toEqual([])
   expect(inner?.player_requests).toBeNull()
@@ -29,7 +29,7 @@ test('a newcomer has people and an inner life, which nobody else gets to see of 
   expect((await profileOf('constructor')).status).toBe(404)
 })
 
-test('the map has several circles and all kinds of edges, and bonds are close ones on it from both ends', async () => {
+test('the relationship map has several circles, and shows all bonds as close relationships', async () => {
   const map = (await ask<RelationshipMap>('GET', `/game/relationship-map?${seen}`)).body
   expect(map.communities.length).toBeGreaterThan(3)
   const elsewhere = `/game/relationship-map?world_id=liu_an&viewer_role_id=${role}`
@@ -41,7 +41,7 @@ test('the map has several circles and all kinds of edges, and bonds are close on
   }
 })
 
-test('the personality is chosen anew once, not on the first day; the offer ends with the next sleep', async () => {
+test('the personality can be changed only once, and not on the first day', async () => {
   expect(basics().personality_reset_available).toBe(false)
   controls.memory.worlds.willow_quay!.residents[role]!.createdAt = new Date(0).toISOString()
   const selection = { temperament: 'fiery', social: 'aloof', conduct: 'bold', voice: 'terse' }
@@ -56,7 +56,7 @@ test('the personality is chosen anew once, not on the first day; the offer ends 
   expect(basics().personality_reset_available).toBe(false)
 })
 
-test('its own letters are no reason to think that the player has written', async () => {
+test("a resident's own letters do not count as messages from the player", async () => {
   expect(controls.memory.worlds.willow_quay!.residents[role]!.thread).not.toEqual([])
   expect((await profileOf(role)).body.private?.profile?.player_stance?.stance).toContain('I wonder if they will write')
 })
@@ -82,22 +82,25 @@ test.each([
     ],
     ['能不能多睡一会儿？', '记得吃早饭。', '去哪儿都带把伞'],
   ],
-] as const)('asked things in %s, it keeps in mind what it is to do, not what was a question', async (_, said, kept) => {
-  const me = controls.memory.worlds.willow_quay!.residents[role]!
-  const { until } = controls.memory.accounts[me.owner!]!.monthCards
-  const letters = me.thread
-  me.thread = []
-  until[role] = new Date(Date.now() + 60_000).toISOString()
-  for (const text of said) controls.text(role, text)
-  const inMind = async () => (await profileOf(role)).body.private?.player_requests?.match(/(?<=“).*?(?=”)/g)
-  expect(await inMind()).toBeNull() // the resident hasn't read the messages yet
-  for (const message of me.thread) message.read = true
-  expect(await inMind()).toEqual(kept)
-  me.thread = letters
-  delete until[role]
-})
+] as const)(
+  'in %s, a resident remembers what its player has asked it to do, but not plain questions',
+  async (_, said, kept) => {
+    const me = controls.memory.worlds.willow_quay!.residents[role]!
+    const { until } = controls.memory.accounts[me.owner!]!.monthCards
+    const letters = me.thread
+    me.thread = []
+    until[role] = new Date(Date.now() + 60_000).toISOString()
+    for (const text of said) controls.text(role, text)
+    const inMind = async () => (await profileOf(role)).body.private?.player_requests?.match(/(?<=“).*?(?=”)/g)
+    expect(await inMind()).toBeNull() // the resident hasn't read the messages yet
+    for (const message of me.thread) message.read = true
+    expect(await inMind()).toEqual(kept)
+    me.thread = letters
+    delete until[role]
+  },
+)
 
-test('every night adds memories, one of them of the player if they wrote; pages leave out none', async () => {
+test('every night adds memories, including one of the player if they wrote', async () => {
   controls.text(role, 'Mind the step')
   for (let night = 0; night < 8; night++) for (const time of ['01:00', '12:00']) controls.until(time)
   const page = async (query = '') =>
@@ -114,7 +117,7 @@ test('every night adds memories, one of them of the player if they wrote; pages 
   expect((await page('&kind=player_bond')).items).toEqual(all.filter(({ kind }) => kind === 'player_bond'))
 })
 
-test("a farmer's week has no wages, tells its shifts once, and dates a new bond as the profile does", async () => {
+test("a farmer's weekly changes contain no wages, and date a new bond as the profile does", async () => {
   controls.until('18:00') // after the first pay, which is told as an event of its own
   const week = async (days: number) =>
     (await ask<RoleChanges>('GET', `/game/role-changes?role_id=${role}&days=${days}`)).body

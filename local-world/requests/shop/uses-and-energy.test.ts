@@ -36,7 +36,7 @@ async function enter() {
   }
 }
 
-test('energy shortens an activity by a minute each, once a request, and no more than it needs', async () => {
+test('each energy shortens an activity by a minute, and a repeated request is charged only once', async () => {
   const { me, get, post, role } = await enter()
   stepUntil(
     () => isBoostable(me) && me.doing!.until - world.time > 5 * MINUTE && me.doing!.until - world.time < 20 * MINUTE,
@@ -63,7 +63,7 @@ test('energy shortens an activity by a minute each, once a request, and no more 
   expect(entries.map(({ kind }) => kind)).toEqual(['boost', 'boost', 'admin_grant'])
 })
 
-test('a suggested garment is put on if it is clean, and the one before goes into the bag', async () => {
+test('a suggested garment is put on only if it is clean; the previous one goes into the bag', async () => {
   const { me, ask, role, post, usesLeft, core } = await enter()
   const [clean, grubby] = [100, 35].map((percent) => me.bag.find(({ cleanliness }) => cleanliness === percent)!)
   const suggest = (clothing_id: unknown) => post('/game/player/outfit-suggestion', { clothing_id, note: '' })
@@ -89,7 +89,7 @@ test('a suggested garment is put on if it is clean, and the one before goes into
   expect(await usesLeft()).toBe(16)
 })
 
-test('urgent messages use up the day, which begins anew at 16:00 UTC; to a sleeper they are free', async () => {
+test('urgent messages use up a quota that resets at 16:00 UTC, and are free to a sleeping resident', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2031-05-05T15:59:00Z') })
   const { me, post, usesLeft, core } = await enter()
   const urge = () => post('/game/player/urgent-message', { content: 'Now!' })

@@ -53,7 +53,7 @@ async function enter() {
   }
 }
 
-test('money goes both ways less the fee, and a known request is answered before any check', async () => {
+test('transfers in both directions are reduced by the fee, and a repeated request pays only once', async () => {
   const { me, pay, wallet } = await enter()
   expect(await wallet()).toMatchObject({ balance: 500, pending_credit: 0, incoming: [] })
 
@@ -73,7 +73,7 @@ test('money goes both ways less the fee, and a known request is answered before 
   expect(await wallet()).toMatchObject({ balance: arrives, pending_credit: 0 })
 })
 
-test('a gift is on its way, then in the bag and in the conversation; a wrong one is refused for good', async () => {
+test('a gift is shown as pending until it arrives in the bag; invalid gifts are refused', async () => {
   const { me, pay, wallet, get } = await enter()
   const wrong = [{ amount: 11 }, { product_id: GOODS.length }, { quantity: 100, amount: 600 }, { world_id: 'liu_an' }]
   expect(await Promise.all(wrong.map((change) => pay({ ...COFFEE, ...change })))).toEqual([422, 404, 422, 404])
@@ -94,7 +94,7 @@ test('a gift is on its way, then in the bag and in the conversation; a wrong one
   expect([pending_gifts, messages.filter(({ gift }) => gift)]).toMatchObject([[], [{ content: 'For the morning' }]])
 })
 
-test('a treat is ordered without touching the purse; for a sleeper the money comes back', async () => {
+test('a treat costs the resident nothing, and is refunded if the resident is asleep', async () => {
   const { me, pay, wallet, get } = await enter()
   const { food = [], addresses } = await get<PlayerShopMenu>('/game/player/shop', '&include_food=true')
   const dish = food.find(({ available }) => available)!
@@ -122,7 +122,7 @@ test('a treat is ordered without touching the purse; for a sleeper the money com
   expect(me.thread.map(({ content }) => content).join()).toContain(dish.name)
 })
 
-test('the history comes in pages, and what it forgets stays in the balance', async () => {
+test("the wallet's history has pages, and deleted entries still count in the balance", async () => {
   const { pay, wallet } = await enter()
   for (let count = 0; count < 205; count++) await pay({ operation: 'transfer', amount: 2 })
   later(20_000)
@@ -152,11 +152,11 @@ test('only a pending order can be paid, and it is credited once', async () => {
 
 test.each([
   ['declined', 'decline', 0, '/shop/refresh', 'payment_failed', 30],
-  ['paid slowly', 'slow', 0, '/shop/refresh', 'checkout_pending', 30],
-  ['paid slowly, a while ago', 'slow', 15_000, '/shop/refresh', 'paid', 270],
-  ['paid slowly, then canceled', 'slow', 0, '/shop/cancel-checkout', 'paid', 270],
+  ['paid, but not confirmed yet', 'slow', 0, '/shop/refresh', 'checkout_pending', 30],
+  ['paid and confirmed later', 'slow', 15_000, '/shop/refresh', 'paid', 270],
+  ['paid, then canceled before the confirmation', 'slow', 0, '/shop/cancel-checkout', 'paid', 270],
   ['canceled', 'back', 0, '/shop/cancel-checkout', 'checkout_expired', 30],
-])('an order that is %s', async (_, outcome, ms, path, status, energy) => {
+])('status and energy are correct after an order was %s', async (_, outcome, ms, path, status, energy) => {
   const { checkout, press, post, overview } = await enter()
   const { body: order } = await checkout()
   await press(order.url, outcome)
@@ -164,7 +164,7 @@ test.each([
   expect([(await post<ShopOrder>(path, order)).body.status, (await overview()).energy]).toEqual([status, energy])
 })
 
-test('while a payment is on its way, the order and its checkout say so', async () => {
+test('while a payment is being processed, the order and its checkout page say so', async () => {
   const { checkout, press } = await enter()
   const { body: order } = await checkout()
   await press(order.url, 'slow')
@@ -173,7 +173,7 @@ test('while a payment is on its way, the order and its checkout say so', async (
   expect(await (await fetch(origin + order.url)).text()).toContain('on its way')
 })
 
-test('an order that nobody pays expires', async () => {
+test('an order that is half an hour old can no longer be paid', async () => {
   const { account, checkout, press, overview } = await enter()
   const { body: order } = await checkout()
   account.orders[0]!.createdAt = new Date(Date.now() - 30 * 60_000).toISOString()
@@ -181,7 +181,7 @@ test('an order that nobody pays expires', async () => {
   expect(await overview()).toMatchObject({ energy: 30, pending_order: null })
 })
 
-test('a month card is used once a request, stacks, raises the uses and gives energy on each of its days', async () => {
+test('a month card is used once per request, extends an active one, and gives energy every day', async () => {
   const { role, account, checkout, press, post, get, overview } = await enter()
   const use = async (request_id: string) =>
     (await post('/shop/items/use', { item_id: 'month_card', request_id })).status

@@ -36,7 +36,7 @@ async function moveIn() {
   return { player, me, look, move, inScene }
 }
 
-test('all that a newcomer brings stands somewhere, the same in the editor and the scene, before a move and after', async () => {
+test('all furniture of a newcomer is placed, at the same positions in the editor and the scene', async () => {
   const { player, me, look, move, inScene } = await moveIn()
   const before = positionsOf((await look()).furniture)
   expect([Object.keys(before).length, inScene()]).toEqual([me.household.furniture.length, before])
@@ -51,7 +51,7 @@ test('all that a newcomer brings stands somewhere, the same in the editor and th
   stream.stop()
 })
 
-test("an old revision, a broken rule and a housemate's piece change nothing", async () => {
+test('an outdated, invalid or forbidden furniture change has no effect', async () => {
   const [{ me, look, move }, { me: housemate }] = [await moveIn(), await moveIn()]
   Object.assign(housemate, { home: me.home, bedroom: 'bedroom_02' })
   me.household.furniture = me.household.furniture.filter(({ room }) => room === 'bedroom')

@@ -8,7 +8,7 @@ import { walletState } from './wallet-history'
 import { addressesOf } from './wallet-menu'
 import { payFromWallet } from './wallet-payments'
 
-test('a treat is told as delivered once it is', () => {
+test('a treat is marked as delivered in the wallet once it has arrived', () => {
   const world = livedInWorld('w', 'Testburg', 'en')
   const { stage, days, me } = watchNewcomer(world)
   const wallet = { carried: 500, spends: [], income: [] }
@@ -29,7 +29,7 @@ test('a treat is told as delivered once it is', () => {
   expect(told()).toMatchObject({ result: 'completed', note: `${dish.name} ×1, delivered` })
 })
 
-test('what two residents have sent is entered in order of time, for the history comes in pages', () => {
+test('money sent by several residents is listed in the wallet in order of time', () => {
   const wallet = { carried: 500, spends: [], income: [] }
   const sender = (name: string, ...times: number[]) => ({ name, remittances: times.map((on) => ({ on, amount: 1 })) })
   collectRemittances(wallet, [sender('Ann', 1, 3), sender('Bo', 2)])

@@ -6,7 +6,7 @@ import { chatter } from '../phone/texting-neighbours'
 import { closeness, penFriendOf, talks } from './friends'
 import { relationships } from './relationship-map'
 
-test('a newcomer finds its friends in its circle, not strangers whom they know; and nobody is in two', () => {
+test('a newcomer is in the same circle as its friends, and every resident is in exactly one circle', () => {
   const { world } = settledWorld('w', 'Testburg', 'en', 2)
   const { me } = watchNewcomer(world)
   const idOf = (name: string) => Object.values(world.residents).find(({ persona }) => persona === name)!.id
@@ -19,7 +19,7 @@ test('a newcomer finds its friends in its circle, not strangers whom they know; 
   )
 })
 
-test('years of letters make nobody a companion: first they meet, then they may be close friends', () => {
+test('letters alone do not make residents close friends: they must have met', () => {
   const { world } = settledWorld('w', 'Testburg', 'en', 2)
   const { stage, me } = watchNewcomer(world)
   const friend = penFriendOf(world, me)!

@@ -38,7 +38,7 @@ async function openInvites(...given: Parameters<typeof invites>) {
   return { ...desk, note, create }
 }
 
-test('more codes are appended, and one that was revoked is read anew; a failure keeps codes and note', async () => {
+test('more invitation codes are appended to the list; a failed creation keeps the list and the note', async () => {
   const { text, answer, fail, press, note, create } = await openInvites(9, 9)
   await press('加载更多')
   expect((await answer(INVITES, invites(null, 8))).query).toEqual({ world_id: 'w1', before_id: '9' })
@@ -55,7 +55,7 @@ test('more codes are appended, and one that was revoked is read anew; a failure 
   expect(text()).not.toMatch(/CODE8|未完成/)
 })
 
-test('a code whose answer was lost is found in the list, and not made twice', async () => {
+test('an invitation code whose answer was lost is found in the list, and not created twice', async () => {
   const { text, asked, answer, lose, note, create } = await openInvites(null, 8)
   const created_at = new Date().toISOString()
   const made = { ...invites(null, 9, 8), items: [{ ...anInvite(9), created_at, note: '给安' }, anInvite(8)] }
@@ -68,7 +68,7 @@ test('a code whose answer was lost is found in the list, and not made twice', as
   expect(asked(INVITES).filter(({ method }) => method === 'POST')).toHaveLength(1)
 })
 
-test('a code that a player has used meanwhile is not revoked, and the list says why', async () => {
+test('revoking an invitation code that was used meanwhile shows the error, and marks the code as used', async () => {
   const { text, answer, fail, press } = await openInvites(null, 9)
   const used = { ...invites(null), items: [{ ...anInvite(9), status: 'used' as const }] }
   await press('作废')
@@ -78,7 +78,7 @@ test('a code that a player has used meanwhile is not revoked, and the list says 
   expect(text()).toMatch(/作废邀请码 CODE9：邀请码已被使用。.*CODE9 ?已使用/)
 })
 
-test('hurried presses make one code, however fast the backend is', async () => {
+test('a double click creates only one invitation code, even if the backend answers in between', async () => {
   const { view, text, asked, answer, button, settle, note } = await openInvites(null)
   const click = (detail: number) => button('生成邀请码').trigger('click', { detail }).then(settle)
   await view.get('main input').setValue('给安')
@@ -92,7 +92,7 @@ test('hurried presses make one code, however fast the backend is', async () => {
   expect(note().value).toBe('')
 })
 
-test('a copy says how it went, and when the code is not worth sending any more', async () => {
+test('copying an invitation code says if it failed, or if the code is no longer valid', async () => {
   const { text, answer, press } = await openInvites(null, 9)
   vi.spyOn(navigator.clipboard, 'writeText').mockRejectedValueOnce(new Error('denied')).mockResolvedValueOnce()
   await press('复制邀请码')
@@ -107,9 +107,9 @@ test('a copy says how it went, and when the code is not worth sending any more',
 })
 
 test.each([
-  ['made', 200, {}, '柳岸的邀请码：已生成'],
-  ['refused', 422, { detail: '名额已满' }, '柳岸生成邀请码：名额已满'],
-])('a code that is %s after another world was picked is told by the name of its own', async (_, status, body, told) => {
+  ['created', 200, {}, '柳岸的邀请码：已生成'],
+  ['rejected', 422, { detail: '名额已满' }, '柳岸生成邀请码：名额已满'],
+])('an invitation code %s after a change of world is reported with its own world', async (_, status, body, told) => {
   const { view, text, asked, answer, reply, create, go } = await openInvites(null)
   await create('给安')
   await go(`${PAGE}?world=w2`)
@@ -129,7 +129,7 @@ test.each([
   expect(text()).not.toMatch(/CODE5|正在读取邀请|还没有邀请/)
 })
 
-test('worlds that could not be read anew take the keyboard from the note for no longer than that', async () => {
+test('the note field gets its focus back once the worlds have loaded after a failure', async () => {
   const { view, text, answer, fail } = await openConsole(PAGE)
   await answer(INVITES, invites(null))
   const note = view.get<HTMLInputElement>('main input').element
@@ -148,10 +148,10 @@ const SWITCH = '第 3 天起必须填问卷'
 
 test.each<[string, 'lost' | number | null, boolean, string]>([
   ['answered', null, false, '已关闭：不再拦截'],
-  ['lost, but stored', 'lost', false, '已关闭：不再拦截'],
-  ['stored, and answered with a failure', 500, false, '已关闭：不再拦截'],
-  ['refused', 403, true, '更新问卷开关 关闭：现在不行'],
-])('the switch shows what is stored: its request is %s', async (_, mishap, enabled, told) => {
+  ['carried out, but not answered', 'lost', false, '已关闭：不再拦截'],
+  ['carried out, but answered with an error', 500, false, '已关闭：不再拦截'],
+  ['rejected', 403, true, '更新问卷开关 关闭：现在不行'],
+])('the survey switch shows the stored value if its request was %s', async (_, mishap, enabled, told) => {
   const { text, answer, fail, lose, press, button } = await openConsole(PAGE)
   const isOn = () => button(SWITCH).attributes('aria-checked')
   await fail(GATE, '读不到')
@@ -171,7 +171,7 @@ test.each([
   ['was stored', 'here', '已关闭：不再拦截', false],
   ['was stored', 'at another field', '更新问卷开关 关闭：其实已经成功了', false],
   ['never arrived', 'at another field', '更新问卷开关 关闭：好像没有送达', true],
-])('a late end is told once: it %s, and its operator is %s', async (_, place, told, enabled) => {
+])('a late result of the survey switch is shown once: it %s, the operator is %s', async (_, place, told, enabled) => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
   onTestFinished(() => void vi.useRealTimers())
   const { view, text, answer, lose, press, button, settle } = await openConsole(PAGE)

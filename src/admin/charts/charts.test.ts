@@ -16,7 +16,9 @@ test.each([
   [[5, null, 7], '0,26 100,2'],
   [[null, 3], ''],
   [[4, 4], '0,26 100,26'],
-])('the sparkline of %j', (series, points) => expect(pointList(sparklinePoints(series))).toBe(points))
+])('the sparkline of %j has the points "%s"', (series, points) =>
+  expect(pointList(sparklinePoints(series))).toBe(points),
+)
 
 test('a day without a value is a gap in a trend, not a zero', async () => {
   const values = [1, null, 2, 4]
@@ -33,14 +35,14 @@ test.each([
   ['grouped', [1, 4], ['25%', '100%']],
   ['stacked', [1, 4], ['20%', '80%']],
   ['grouped', [0, 0], ['0%', '0%']],
-] as const)('%s columns of %j stand on zero', (mode, values, heights) => {
+] as const)('%s columns of %j have the heights %j', (mode, values, heights) => {
   const series = ['入', '出'].map((label) => ({ key: label, label }))
   const chart = mount(AdminColumnChart, { props: { mode, series, columns: [{ key: 1, label: '1 日', values }] } })
   expect(chart.findAll<HTMLElement>('.bars i').map((bar) => bar.element.style.height)).toEqual(heights)
   expect(chart.get('.column').attributes('title')).toBe(`1 日：入 ${values[0]} · 出 ${values[1]}`)
 })
 
-test('a line spans its values and its reference, and names its ends and extremes', () => {
+test('a line chart fits its values and reference line, and labels both ends and the extremes', () => {
   const { points, referenceY } = placeLine([3, 2, 5, null, 2, 5, 4, 4], 1)
   expect(referenceY).toBe(92)
   expect(points[2]).toMatchObject({ x: 31.25, y: 18 })

@@ -17,7 +17,7 @@ test.each([
   ['https://', false],
 ])('%s is a community link: %s', (text, fits) => expect(isCommunityLinkUrl(text)).toBe(fits))
 
-test('a stored script is no link; a saved link shows at once, and the drawer waits for it', async () => {
+test('a saved community link is shown even if the refresh fails; a stored javascript: URL never is', async () => {
   const bad = [aWorld({ community_link_url: 'javascript:alert(1)' })]
   const { view, text, asked, answer, fail, press } = await openConsole(PAGE, bad)
   const save = (url: string) =>
@@ -44,7 +44,7 @@ test('a stored script is no link; a saved link shows at once, and the drawer wai
 test.each([
   ['清除图片', QR, '清除链接'],
   ['清除链接', LINK, '清除图片'],
-])('%s clears that one only', async (clear, path, left) => {
+])('the button "%s" clears either the image or the link, not both', async (clear, path, left) => {
   const world = aWorld({ community_group_qr_url: '/api/qr.png', community_link_url: 'https://chat.example/a' })
   const { view, answer, press } = await openConsole(PAGE, [world])
   await press('编辑')
@@ -56,7 +56,7 @@ test.each([
 test.each([
   ['保存链接', null, 'https://chat.example/new', '社区链接已保存'],
   ['清除链接', 'https://chat.example/old', null, '社区链接已清除'],
-])('%s, and the answer is lost: it is told as the world shows it', async (name, before, after, told) => {
+])('a lost answer to "%s" counts as success if the reloaded world has changed', async (name, before, after, told) => {
   const { view, text, answer, lose, press, settle } = await openConsole(PAGE, [aWorld({ community_link_url: before })])
   await press('编辑')
   if (after) await view.get('[type=url]').setValue(after)
@@ -121,7 +121,7 @@ test.each<[string, string, number, number[], string]>([
   ['a.png', 'image/png', 10, [], '不是有效的图片'],
   ['a.png', 'image/png', 10, [64, 63], '这张是 64×63'],
   ['a.png', 'image/png', 10, [4097, 64], '这张是 4097×64'],
-])('%s (%s) of %i bytes and %j pixels: %s', async (name, type, size, sides, told) => {
+])('the image file %s (%s) of %i bytes and %j pixels shows "%s"', async (name, type, size, sides, told) => {
   const { text, held, drop, decode } = await openEditor()
   await drop(name, type, size)
   await decode(0, sides)
@@ -129,7 +129,7 @@ test.each<[string, string, number, number[], string]>([
   expect(held.size).toBe(told.endsWith(' MB') ? 1 : 0)
 })
 
-test('the later of two files counts; it stays through a failed upload, and its preview goes with it', async () => {
+test('the image chosen last is uploaded, and stays selected if the upload fails', async () => {
   const { view, text, held, drop, decode, upload, fail, answer, go } = await openEditor()
   await drop('first.png')
   await drop('second.png')
@@ -152,7 +152,7 @@ test('the later of two files counts; it stays through a failed upload, and its p
   expect(held.size).toBe(0)
 })
 
-test("what was chosen and typed for one world does not wait in the next world's drawer", async () => {
+test('an image and a link entered for one world do not appear in the drawer of another world', async () => {
   const { view, text, drop, decode, press } = await openEditor()
   await drop('first.png')
   await decode(0, [100, 100])

@@ -39,8 +39,8 @@ describe.each([
   ['business', '/admin/business', (of = world) => businessReport(of, 7), '正在读取经营日账…', '经营数据读取失败', '八类经营现金收款', '尚无完整游戏日'],
   ['food', '/admin/food', (of = world) => foodReport(of, 14), '正在汇总餐饮日账…', '餐饮数据读取失败', '餐厅账本', '还没有餐饮结构化数据'],
   ['jobs', '/admin/jobs/report', (of = world) => jobsReport(of, 7), '正在读取职业日账…', '职业报表读取失败', '职业详情', '等待首批职业数据'],
-])('%s, from %s', (page, path, report, reading, failed, filled, empty) => {
-  test('says that it loads and what failed; a retry fills it', async () => {
+])('the %s page, loaded from %s', (page, path, report, reading, failed, filled, empty) => {
+  test('shows a loading message, then the error; a retry shows the report', async () => {
     const desk = await openConsole(`/admin/${page}`)
     expect(desk.text()).toContain(reading)
     await desk.fail(path, '库连不上')
@@ -54,7 +54,7 @@ describe.each([
     expect(desk.faults).toEqual([])
   })
 
-  test('shows a world without a past as empty, whatever the world before it answers late', async () => {
+  test('shows a new world as empty, and ignores a late answer for the previous world', async () => {
     const desk = await openConsole(`/admin/${page}`)
     await desk.go(`/admin/${page}?world=w2`)
     expect((await desk.answer(path, report(unsettled))).query.world_id).toBe('w2')
@@ -65,7 +65,7 @@ describe.each([
   })
 })
 
-describe('what is amiss stands out', () => {
+describe('problems in a report are highlighted', () => {
   const [city, money, items] = [cityReport(world, 30, null)!, moneyReport(world, 3), itemLedger(world, 3)]
   const [food, jobs] = [foodReport(world, 14), jobsReport(world, 7)]
   const census = (changes: object) => ({ ...city, snapshot: { ...city.snapshot, ...changes } })
@@ -84,14 +84,14 @@ describe('what is amiss stands out', () => {
     ['food', 'food', { ...food, totals: { ...food.totals, servings_per_role_day: 1.49 } }, '[data-tone=warn]', /1\.49/],
     ['food', 'food', { ...food, totals: { ...food.totals, wages_owed: 8 } }, 'dd.text-danger', /^-8元$/],
     ['jobs', 'jobs/report', { ...jobs, jobs: [slack] }, 'td.text-warn', /^59%/],
-  ])('%s (%#)', async (page, path, report, mark, text) => {
+  ])('the %s page (case %#)', async (page, path, report, mark, text) => {
     const desk = await openConsole(`/admin/${page}`)
     await desk.answer(`/admin/${path}`, report)
     expect(desk.view.get(`main ${mark}`).text()).toMatch(text)
   })
 })
 
-describe("a table's row says what its record says", () => {
+describe('table rows show the values of their records', () => {
   const city = cityReport(world, 30, null)!
   const cityDay = {
     ...city.daily.at(-1)!,
@@ -124,7 +124,7 @@ describe("a table's row says what its record says", () => {
     ['items', 'items/census', { ...census, flows: [flow] }, '按品种的产耗', '鱼, 1, 2, 3, 4'],
     ['items', 'items/census', { ...census, market: aMarket(egg) }, '行情监控', '鸡蛋 超市货, , 4元, 2元, +100%, +100%, 正常, 6 天, 30, 15 天, 21, 5, 8, −3, , 单日大动'],
     ['jobs', 'jobs/report', { ...jobs, jobs: [posting] }, '每个职业，实际做了什么', '收银员 ↗本期 4 人有任职记录, 3 / 2, 104 元, 47% 2 次结算, 出勤 2 人日结账 0 单, 0 周期内去重'],
-  ])('%s (%#)', async (page, path, report, table, said) => {
+  ])('the %s page (case %#)', async (page, path, report, table, said) => {
     const desk = await openConsole(`/admin/${page}`)
     await desk.answer(`/admin/${path}`, report)
     const first = said.split(', ')
@@ -132,7 +132,7 @@ describe("a table's row says what its record says", () => {
   })
 })
 
-test('the census goes to the day in the address, and shows the last one asked for', async () => {
+test('the city census shows the day in the address; a late answer for another day is ignored', async () => {
   const desk = await openConsole('/admin/city?world=w2&day=abc')
   expect((await desk.answer('/admin/city', cityReport(world, 30, null))).query).toEqual({ world_id: 'w2', days: '30' })
   expect(desk.button('后一日').element.disabled).toBe(true)
@@ -146,7 +146,7 @@ test('the census goes to the day in the address, and shows the last one asked fo
   expect(desk.view.get('tr.is-chosen').text()).toContain('第 2 日')
 })
 
-test('a window keeps the old figures until it is read, hides them when it fails, and outlives a change of world', async () => {
+test('a new time window keeps the old figures while it loads, and stays selected in another world', async () => {
   const desk = await openConsole('/admin/money')
   await desk.answer('/admin/money', moneyReport(world, 3))
   await desk.press('刷新')
@@ -165,7 +165,7 @@ test('a window keeps the old figures until it is read, hides them when it fails,
   expect(desk.asked('/admin/money').at(-1)!.query.days).toBe('3')
 })
 
-test("a batch's drawer never shows another batch, and can be read again", async () => {
+test('the drawer of an item batch never shows another batch, and can retry a failed load', async () => {
   const desk = await openConsole('/admin/items')
   const ledger = itemLedger(world, 3)
   const other = ledger.recent.findIndex(({ name }) => name !== ledger.recent[0]!.name)
@@ -190,7 +190,7 @@ test("a batch's drawer never shows another batch, and can be read again", async 
   expect(drawerOf(desk).text()).toContain('没有找到这个批次的流水')
 })
 
-test('the monitor keeps its search over a new window, and lets go of a good that is gone', async () => {
+test('the market monitor keeps its search in a new time window, and closes the drawer of a missing item', async () => {
   const desk = await openConsole('/admin/items')
   const goods = Array.from({ length: 21 }, (_, index) => aPriceRow([2, 2], { template_name: `货${index}` }))
   const censusOf = (prices: typeof goods) => ({ ...itemCensus(world, 7), market: aMarket(...prices) })
@@ -210,7 +210,7 @@ test('the monitor keeps its search over a new window, and lets go of a good that
   expect(drawerOf(desk).exists()).toBe(false)
 })
 
-test('stock that is not real, not counted or of a closed supermarket is not shown as a fact', async () => {
+test('an unlimited or closed supermarket is labelled as such, instead of showing its stock', async () => {
   const desk = await openConsole('/admin/items')
   const held = { carried: 1, stall: 2, kitchen: 3, other: 4, daily_demand: 1 }
   const holdings_history = [null, 5].map((supermarket) => ({ ...held, supermarket }))
@@ -235,7 +235,7 @@ test('stock that is not real, not counted or of a closed supermarket is not show
   expect(drawerOf(desk).findAll('.admin-column-chart [role=img]')).toHaveLength(1)
 })
 
-describe('businesses', () => {
+describe('the business page', () => {
   const gym = shopsIn(world).find(({ shop }) => shop.kind === 'gym')!
   const gyms = { items: [shopRow(world, gym)], has_more: true, ...savedNow(world) }
   const SHOPS = '/admin/business/shops'
@@ -246,7 +246,7 @@ describe('businesses', () => {
     return desk
   }
 
-  test('two or three kinds are compared, in the order of ticking, also after a look at one of them', async () => {
+  test('compares two or three selected business kinds, in the order of their selection', async () => {
     const desk = await openBusiness()
     const box = (kind: string) => desk.view.get<HTMLInputElement>(`[aria-label=对比${kind}]`)
     const legend = () => desk.view.findAll('.chart-legend li').map((item) => item.text())
@@ -260,7 +260,7 @@ describe('businesses', () => {
     expect(legend()).toEqual(['酒吧', '餐饮', '健身'])
   })
 
-  test("the chart's day decides whose orders are shown", async () => {
+  test('shows the shop orders of the day that was clicked in the chart', async () => {
     const desk = await openConsole('/admin/business')
     await desk.answer('/admin/business', aBusinessReport([null, null, null, [5, 0]]))
     expect(desk.text()).toContain('城市店铺成交 · 第 4 日')
@@ -268,7 +268,7 @@ describe('businesses', () => {
     expect(desk.text()).toMatch(/城市店铺成交 · 第 3 日.*尚无已封日记录/)
   })
 
-  test('a loss is named before a gap in the books, and every kind of shop can be looked into', async () => {
+  test('marks a shop that makes a loss, and opens the details of every kind of shop', async () => {
     const desk = await openBusiness()
     const [row] = gyms.items
     const loss = { day_number: 1, revenue: 30, net_profit: -4, equipment_spend: 9 }
@@ -293,7 +293,7 @@ describe('businesses', () => {
     expect(desk.faults).toEqual([])
   })
 
-  test('the shops keep search and page over a refresh, lose the page with the window, and both with the kind', async () => {
+  test('keeps the search and page of the shop list after a refresh; another business kind resets both', async () => {
     const desk = await openBusiness()
     const asked = async () => {
       const { kind, query = '', offset } = (await desk.answer(SHOPS, gyms)).query
@@ -322,7 +322,7 @@ describe('businesses', () => {
     expect(await asked()).toEqual(['bar', '', '0'])
   })
 
-  test('another world is looked at with the same tab, search and comparison; another visit begins anew', async () => {
+  test('keeps tab, search and comparison when the world changes; leaving the page resets them', async () => {
     const desk = await openBusiness()
     for (const kind of ['酒吧', '餐饮']) await desk.view.get(`[aria-label=对比${kind}]`).setValue(true)
     await desk.press('健身')
@@ -345,7 +345,7 @@ describe('businesses', () => {
     expect(desk.text()).toContain('勾选 2–3 类叠加对比')
   })
 
-  test("a shop's drawer says what failed, and shows a gym's coaches even without its roster", async () => {
+  test('shows a failed load in the drawer of a shop, and the coaches of a gym even without a member list', async () => {
     const desk = await openBusiness()
     await desk.press('健身')
     await desk.answer(SHOPS, gyms)
@@ -372,7 +372,7 @@ describe('businesses', () => {
   })
 })
 
-test('a new food report turns to its last day, and the filter stays', async () => {
+test('a new food report selects its last day, and keeps the restaurant filter', async () => {
   const desk = await openConsole('/admin/food')
   const restaurants = [5, 0, -5].map((operating_profit) =>
     aRestaurant({ restaurant_instance_id: `${operating_profit}`, operating_profit }),
@@ -391,7 +391,7 @@ test('a new food report turns to its last day, and the filter stays', async () =
   expect(rowsOf(desk, '餐厅账本').map((row) => row.get('b.text-danger').text())).toEqual(['-5元'])
 })
 
-test("a restaurant's drawer follows the report: up from a dish that is gone, shut when the restaurant is", async () => {
+test('the drawer of a restaurant closes if a new report lacks it, and leaves a dish that is missing', async () => {
   const desk = await openConsole('/admin/food')
   const food = foodReport(world, 14)
   const [city, ...others] = food.restaurants
@@ -417,7 +417,7 @@ test("a restaurant's drawer follows the report: up from a dish that is gone, shu
   expect(drawerOf(desk).exists()).toBe(false)
 })
 
-test("a posting's people are those of the report on screen, and the choice outlives a reload that failed", async () => {
+test('the job page lists the people of the selected job, which stays selected after a failed reload', async () => {
   const PEOPLE = '/admin/jobs/report/people'
   const desk = await openConsole('/admin/jobs')
   const report = jobsReport(world, 7)

@@ -14,7 +14,7 @@ async function withTicks(...given: Parameters<typeof openConsole>) {
   return { ...desk, tick: () => vi.advanceTimersByTimeAsync(30_000).then(desk.settle) }
 }
 
-test('worlds that cannot be read never look like no worlds, or like running ones', async () => {
+test('worlds that fail to load are shown as an error, not as an empty list', async () => {
   const { text, answer, fail, tick, go } = await withTicks('/admin', null)
   expect(currentLocale()).toBe('zh')
   await answer('/admin/overview', anOverview())
@@ -39,7 +39,7 @@ test('worlds that cannot be read never look like no worlds, or like running ones
   )
 })
 
-test('a slow tick does not bring back what a later reading has seen go', async () => {
+test('a late answer to an older automatic refresh is ignored', async () => {
   const { view, asked, reply, answer, tick } = await withTicks('/admin')
   await tick()
   const slow = asked('/admin/overview').at(-1)!
@@ -49,7 +49,7 @@ test('a slow tick does not bring back what a later reading has seen go', async (
   expect(view.get('.badge').text()).toBe('1')
 })
 
-test('the desk waits for its own answers where those of a tick cannot be drawn; one of its own is told', async () => {
+test('the home page reloads an invalid overview from another page, and shows an error for its own', async () => {
   const { text, answer, tick, go } = await withTicks('/admin/money?world=w1')
   const undrawable = anOverview({ attention: [{ ...paused, kind: JSON.parse('"unknown"') }] })
   await tick()
@@ -64,7 +64,7 @@ test('the desk waits for its own answers where those of a tick cannot be drawn; 
   expect(text()).toContain('页面显示失败')
 })
 
-test('what was read goes with the right to see it', async () => {
+test('the console hides its data when the operator loses access or another user signs in', async () => {
   const { view, router, asked, reply, answer, fail, tick } = await withTicks('/admin')
   expect(view.text()).toContain('ann@example.org')
   await tick()
@@ -96,7 +96,7 @@ test('what was read goes with the right to see it', async () => {
   expect(asked('/admin/overview')).toHaveLength(sent) // the regular refresh has ended with the console
 })
 
-test("a page's own refusal has the right checked at once: on a phone no tick would", async () => {
+test('a 403 on any console page checks at once whether the operator still has access', async () => {
   const { view, answer, fail, press } = await openConsole('/admin/shop-orders')
   await answer('/admin/shop/orders', { orders: [], failed_events: [{ event_id: 'evt_1', type: 'charge', error: '' }] })
   await view.get('main form').trigger('submit')
@@ -110,7 +110,7 @@ test("a page's own refusal has the right checked at once: on a phone no tick wou
   expect(view.text()).not.toMatch(/柳岸|evt_1/)
 })
 
-test("another tab's sign-in takes the open page away at once", async () => {
+test('signing in as another user in another tab clears the open console page at once', async () => {
   const { router, text, asked, answer, settle } = await openConsole('/admin/shop-orders')
   const hear = async (key: string, value: string) => {
     localStorage.setItem(key, value)
@@ -125,7 +125,7 @@ test("another tab's sign-in takes the open page away at once", async () => {
   expect(router.currentRoute.value.name).toBe('worlds')
 })
 
-test('the world stands in the address: links carry it, the picker replaces it, a missing one is named', async () => {
+test('the address contains the selected world: links keep it, and the world picker replaces it', async () => {
   const { view, router, text, asked, go, settle } = await openConsole('/admin/city?world=gone&day=5')
   const address = () => router.currentRoute.value.fullPath
   const pickSecond = async () => {
@@ -157,7 +157,7 @@ test('the world stands in the address: links carry it, the picker replaces it, a
   expect(address()).toBe('/admin/city?world=w2')
 })
 
-test('a phone gets no page of figures and reads none; turned wide, it reads at once', async () => {
+test('a narrow screen does not load the user list; widening it loads the page at once', async () => {
   const screen = Object.assign(new EventTarget(), { matches: true })
   vi.stubGlobal('matchMedia', () => screen)
   const { backend, text, tick, settle } = await withTicks('/admin/users', null)
@@ -179,7 +179,7 @@ test.each([
   expect(view.findAll('[aria-current]').map((link) => link.text())).toEqual([tab])
 })
 
-test('a world that is paused or late says so, and promises no next run', async () => {
+test('the home page marks paused and delayed worlds, and shows no next run for a paused one', async () => {
   const { text } = await openConsole('/admin', [
     aWorld({ health: 'paused', is_paused: true, delivery_updated_at: null }),
     aWorld({ world_id: 'w2', health: 'delivery_stale', delivery_updated_at: '2026-03-07T04:35:00Z' }),
@@ -187,7 +187,7 @@ test('a world that is paused or late says so, and promises no next run', async (
   expect(text()).toMatch(/已暂停.*没有交付 ?—.*交付过旧.*1 小时前 ?03\/07 14:05/)
 })
 
-test('a lagging census is said over the pages of its world only', async () => {
+test('the warning about an outdated census appears only on the pages of its world', async () => {
   const { text, answer, go, tick } = await withTicks('/admin/money')
   await tick()
   const lag: AttentionItem = { ...paused, kind: 'census_stale', census_day: 28, census_updated_at: null }
@@ -197,7 +197,7 @@ test('a lagging census is said over the pages of its world only', async () => {
   expect(text()).not.toContain('普查未跟上')
 })
 
-test('a state that no table knows is reported, and leaves no quiet hole', async () => {
+test('an unknown kind of attention item shows an error on the home page, and is reported', async () => {
   const { text, answer, faults, tick } = await withTicks('/admin')
   await tick()
   await answer('/admin/overview', { ...anOverview(), attention: [{ kind: 'fire', world_id: 'w1', world_name: '' }] })
@@ -205,7 +205,7 @@ test('a state that no table knows is reported, and leaves no quiet hole', async 
   expect(faults).not.toEqual([])
 })
 
-test('the desk measures time against the overview, and leads to the day in question or to the orders', () => {
+test('attention items on the home page show their age, and link to the page concerned', () => {
   const now = new Date('2026-03-07T06:05:00Z')
   const world = { world_id: 'w2', world_name: '' }
   const stale = (delivery_updated_at: string | null) =>

@@ -32,7 +32,7 @@ async function openGrants() {
   return { ...desk, fields, grant }
 }
 
-test('a second press after a lost answer is the same grant; a refusal is told, and any other grant is a new one', async () => {
+test('an energy grant that is retried after a lost answer repeats the same request, so it counts once', async () => {
   const { text, asked, answer, fail, lose, fields, grant } = await openGrants()
   for (const unfit of ['0', '1.5', '1e21']) await grant('7', unfit)
   expect(asked(GRANT)).toEqual([])
@@ -58,10 +58,10 @@ test('a second press after a lost answer is the same grant; a refusal is told, a
 })
 
 test.each([
-  ['an answer', 200, { energy: 80 }, '已发放，用户 #5 现有能量 80'],
-  ['none', 0, null, '给用户 #5 发放 50 能量：没有收到回应。再试一次就能确认，不会重复生效。'],
+  ['answered', 200, { energy: 80 }, '已发放，用户 #5 现有能量 80'],
+  ['not answered', 0, null, '给用户 #5 发放 50 能量：没有收到回应。再试一次就能确认，不会重复生效。'],
 ])(
-  'with %s, a grant is told of in Chinese on the English screen where its operator is by then',
+  'the result of an energy grant is announced in Chinese even on an English screen (%s)',
   async (_, status, body, told) => {
     const { asked, reply, lose, grant, go } = await openGrants()
     const heard: string[] = []
@@ -74,7 +74,7 @@ test.each([
   },
 )
 
-test('the grant card names whose id stands there, and forgets the name with the id', async () => {
+test('the energy grant form names the user whose id was typed, and drops the name if the id changes', async () => {
   const { text, answer, fail, fields, go } = await openGrants()
   const type = async (id: string) => {
     await fields()[0]!.setValue(id)
@@ -94,7 +94,7 @@ test('the grant card names whose id stands there, and forgets the name with the 
   expect(text()).toContain('发给 bo@example.org')
 })
 
-test('orders page without a total, under the filter that was applied; failed callbacks outlast a failure', async () => {
+test('paging orders uses the applied filter, not the typed one; failed callbacks stay after an error', async () => {
   const { view, text, cells, answer, fail, press, button } = await openConsole('/admin/shop-orders')
   const failed_events = [{ event_id: 'evt_1', type: 'charge', error: '' }]
   const full = { orders: Array.from({ length: 50 }, (_, id) => anOrder(id)), failed_events }

@@ -25,7 +25,7 @@ const aReport = (report_id: number): AdminContentReport => ({
 })
 const LIST = '/admin/reports'
 
-test('a note outlasts filters, a failure and a look at the reported account; a double click closes one report', async () => {
+test('a typed note survives filters, errors and page changes; a double click closes only one report', async () => {
   const { view, backend, text, asked, answer, fail, press, go, settle } = await openConsole(LIST)
   const verdict = (detail: number) => view.get('tbody button').trigger('click', { detail }).then(settle)
   const both = { items: [aReport(1), aReport(2)], total: 2 }
@@ -57,7 +57,7 @@ test('a note outlasts filters, a failure and a look at the reported account; a d
   expect(asked('/admin/overview')).toHaveLength(overviews + 1)
 })
 
-test('a verdict whose answer was lost is looked for on all pages, and told', async () => {
+test('closing a report with a lost answer is confirmed by searching all pages of the list', async () => {
   const { text, answer, lose, press } = await openConsole(LIST)
   await answer(LIST, { items: [aReport(1)], total: 1 })
   await press('驳回')
@@ -73,7 +73,7 @@ test('a verdict whose answer was lost is looked for on all pages, and told', asy
 test.each([
   ['已警告', '已处理，备注：已警告状态'],
   [null, '已处理状态'],
-])('where another operator was faster, their verdict is told, not ours: %s', async (resolution_note, told) => {
+])('a report that another operator has closed shows their decision (note: %s)', async (resolution_note, told) => {
   const { view, text, answer, fail, press } = await openConsole(LIST)
   await answer(LIST, { items: [aReport(1)], total: 1 })
   await press('驳回')
@@ -100,7 +100,7 @@ test('closing the only report of the second page leads back to the first, not to
   expect(text()).toContain('第 1–50 条，共 50 条')
 })
 
-test('another status begins at its first page', async () => {
+test('changing the status filter of the reports opens the first page', async () => {
   const { answer, press } = await openConsole(LIST)
   await answer(LIST, { items: [aReport(1)], total: 51 })
   await press('下一页')
@@ -109,7 +109,7 @@ test('another status begins at its first page', async () => {
   expect((await answer(LIST, { items: [], total: 0 })).query).toMatchObject({ status: 'dismissed', offset: '0' })
 })
 
-test('a look at an account leads back to the same page of the same status', async () => {
+test('coming back from an account restores the page and status filter of the reports', async () => {
   const { router, answer, press, go, settle } = await openConsole(LIST)
   await answer(LIST, { items: [], total: 0 })
   await press('已驳回')

@@ -56,7 +56,7 @@ async function openRole() {
   return desk
 }
 
-test('seven things are read at once, and each tab fails by itself', async () => {
+test('the role page sends its seven requests at once; a tab that failed has its own retry button', async () => {
   const { backend, text, fail, answer, press } = await openRole()
   expect(text()).toMatch(/系统角色.*120.*29.*无伤病.*空闲.*自营.*听众自愿打赏.*<b>决定4<\/b>/)
   await fail('/admin/roles/r1/profile')
@@ -68,7 +68,7 @@ test('seven things are read at once, and each tab fails by itself', async () => 
   expect(text()).toContain('还没有档案')
 })
 
-test('a role that cannot be read is read anew, all of it', async () => {
+test('retrying a role page that failed to load repeats all its requests', async () => {
   const { backend, text, fail, answer, press } = await openConsole('/admin/roles/r1')
   await fail('/admin/roles/r1/state')
   expect(text()).toContain('角色读取失败')
@@ -78,7 +78,7 @@ test('a role that cannot be read is read anew, all of it', async () => {
   expect(backend.paths().filter((path) => path.includes('/roles/'))).toHaveLength(14)
 })
 
-test('a failed reflection says why; older memories follow the last one shown', async () => {
+test('a failed reflection shows its error; older memories are loaded from the last one shown', async () => {
   const { text, answer, press } = await openRole()
   const failed: AdminReflectionTask = {
     id: 1,
@@ -104,7 +104,7 @@ test('a failed reflection says why; older memories follow the last one shown', a
   expect(query).toEqual({ before_day: '11', before_id: '8' })
 })
 
-test('older entries follow the last one shown, survive a failure, and come to an end', async () => {
+test('older log entries are loaded from the last one shown, also after a failure', async () => {
   const { text, answer, fail, press, reconnect } = await openRole()
   await press('加载更早的记录')
   await fail(DECISIONS)
@@ -119,7 +119,7 @@ test('older entries follow the last one shown, survive a failure, and come to an
   expect(text()).not.toContain('加载更早')
 })
 
-test('nothing of one role lands on the next', async () => {
+test('a late answer for one role does not appear on the page of the next role', async () => {
   const { text, answer, press, go } = await openRole()
   await press('加载更早的记录')
   await go('/admin/roles/r2')
@@ -128,7 +128,7 @@ test('nothing of one role lands on the next', async () => {
   expect(text()).toMatch(/阿云.*正在读取决策日志…/)
 })
 
-test('a copy says how it went, for a full moment from the latest', async () => {
+test('the tooltip of a copy button shows success or failure for 1.5 s', async () => {
   const { view } = await openRole()
   vi.spyOn(navigator.clipboard, 'writeText').mockResolvedValueOnce().mockRejectedValueOnce(new Error('denied'))
   vi.useFakeTimers()
@@ -144,14 +144,14 @@ test('a copy says how it went, for a full moment from the latest', async () => {
   expect(await hintsAfter(100)).toEqual(['复制', '复制'])
 })
 
-test('a snapshot knows the symptom only', () => {
+test('the health of a role from a recovery snapshot shows only the symptom of an illness', () => {
   setLocale('zh')
   const sick_state = { body_part: 'head', discomfort: 'mild', symptom: '有点晕' }
   const body_state = { ...STATE.body_state, sick_state, days_without_bath: 3 }
   expect(bodySummary({ body_state, data_source: 'recovery_snapshot' })).toBe('有点晕；久未洗澡，卫生不适')
 })
 
-test('in a log, days that are apart stay apart', () => {
+test('the role log starts a new heading whenever the day changes, even back to an earlier one', () => {
   const items = [12, 12, 11, 12].map((day_number, id) => ({ ...entry(id), day_number, decision_correlation_id: null }))
   const older = { offered: false, loading: false, error: '', loadOlderPage: async () => {}, startOver() {} }
   const log = mount(RoleLog, { props: { tab: 'feed', page: { ...page(4), items }, older } })
@@ -161,7 +161,7 @@ test('in a log, days that are apart stay apart', () => {
 test.each([
   [{ a: 1, b: { c: 2 }, d: null }, 'a: 1 · b: {"c":2} · d: null'],
   [{}, '无结构化变化'],
-])('a day that changed %j', (summary, text) => {
+])('the role changes %j of a day are shown as "%s"', (summary, text) => {
   const changes = [{ id: 1, day_number: 12, summary, updated_at: '' }]
   expect(mount(RoleChanges, { props: { changes } }).get('.summary').text()).toBe(text)
 })

@@ -17,12 +17,12 @@ const aUser = (user_id: number, changes: Partial<AdminUserDetail> = {}): AdminUs
   ...changes,
 })
 
-test.each(['0', '2.5', 'x', '1e300', '2&page=3'])('page=%s is the first page', async (page) => {
+test.each(['0', '2.5', 'x', '1e300', '2&page=3'])('the invalid ?page=%s opens the first page', async (page) => {
   const { asked } = await openConsole(`/admin/users?page=${page}`)
   expect(asked('/admin/users').map(({ query }) => query)).toEqual([{ limit: '50', offset: '0' }])
 })
 
-test('a page beyond the list gives way to the last; a total is shown only under the search it answered', async () => {
+test('a page number beyond the end of the user list opens the last page; a failed search hides old data', async () => {
   const { router, text, cells, answer, fail, press, button, go, reconnect } = await openConsole('/admin/users?page=9')
   await fail('/admin/users')
   await reconnect()
@@ -83,7 +83,7 @@ async function beginBan(reason: string) {
   return { ...desk, submit: () => desk.view.get('main form').trigger('submit') }
 }
 
-test('whoever comes back finds a begun ban open, and a cancelled one closed, with its reason', async () => {
+test('an open ban form is still open when the operator comes back; a cancelled one stays closed', async () => {
   const { view, text, answer, press, go } = await beginBan('广告')
   async function comeBack(): Promise<void> {
     await go('/admin/users/8')
@@ -119,7 +119,7 @@ test('a ban needs a reason, is sent once, and keeps the reason through a failure
   expect(text()).toMatch(/账号已封禁.*未记录原因/)
 })
 
-test.each([403, 503])("a ban's late failure is told in the frame, and not as the next user's (%i)", async (status) => {
+test.each([403, 503])('a ban that fails late (%i) is not shown as an error of the next user', async (status) => {
   const { view, text, answer, fail, submit, go } = await beginBan('广告')
   await submit()
   await go('/admin/users/8')
@@ -133,8 +133,8 @@ test.each([403, 503])("a ban's late failure is told in the frame, and not as the
 
 test.each([
   ['whose answer was lost', null],
-  ['that another operator had made already', 409],
-])('a ban %s is shown as the ban that it is', async (_, status) => {
+  ['that another operator has made already', 409],
+])('a ban %s shows the user as banned, without a second request', async (_, status) => {
   const { text, asked, answer, fail, lose, submit } = await beginBan('广告')
   const banned = aUser(7, { access_state: 'banned', ban_reason: '广告' })
   await submit()

@@ -6,7 +6,7 @@ import AdminDrawer from './AdminDrawer.vue'
 import AdminSearchField from './AdminSearchField.vue'
 import { openableRow } from './openable-row'
 
-test('a drawer closes by its backdrop, not by a drag or a double click that ends there, and by Escape after its focused row is gone', async () => {
+test('a drawer closes by Escape or a click on the backdrop, but not if a drag or double click ends there', async () => {
   const row = ref(true)
   const slots = { default: () => row.value && h('button', { class: 'row' }) }
   const drawer = mount(AdminDrawer, { props: { open: true, title: '店铺' }, slots, attachTo: document.body })
@@ -30,7 +30,7 @@ test('a drawer closes by its backdrop, not by a drag or a double click that ends
   drawer.unmount()
 })
 
-test('who taps again because nothing seems to happen has pressed once', async () => {
+test('a button with `once` ignores a second click within 500 ms', async () => {
   vi.useFakeTimers({ toFake: ['performance'] })
   const button = mount(AdminButton, { props: { once: true } })
   for (const pause of [0, 400, 600]) {

@@ -33,20 +33,20 @@ test.each([
   ['/shop/energy', () => fetchEnergyBalance(), {}],
   ['/game/package', () => getPackage('r1', ''), { role_id }],
   ['/game/phone/contacts', () => getContacts('r1', 'v3'), { role_id, known_version: 'v3' }],
-])('%s', async (path, call, query) => {
+])('the request to %s has the expected query and no body', async (path, call, query) => {
   const [answer, request] = await Promise.all([call(), backend.answer(path, 200, {})])
   expect(answer).toEqual({})
   expect([request.query, request.body]).toEqual([query, undefined])
 })
 
-test('a payment leaves as it is kept, but for what only the client needs', async () => {
+test('a payment request sends the stored payment without the fields that only the client uses', async () => {
   const wish = JSON.parse('{"world_id":"w1","role_id":"r1","amount":5}')
   const payment = openPayment(wish)!
   const [, { method, body }] = await Promise.all([payFromWallet(payment), backend.answer('/game/player/wallet/pay')])
   expect([method, body]).toEqual(['POST', { ...wish, request_id: payment.request_id }])
 })
 
-test('payments for two residents at once are each over with their own answer', async () => {
+test('payments for two residents at the same time are each removed from storage when answered', async () => {
   const paying = ['r1', 'r2'].map((role_id) =>
     payFromWallet(openPayment(JSON.parse(`{"world_id":"w1","role_id":"${role_id}","amount":5}`))!),
   )
@@ -55,17 +55,17 @@ test('payments for two residents at once are each over with their own answer', a
   expect(Object.keys(localStorage)).toEqual([])
 })
 
-test('what is held and current is answered by null', async () => {
+test('loading contacts returns null if the known version is still current (304)', async () => {
   const [contacts] = await Promise.all([getContacts('r1', 'v3'), backend.answer('/game/phone/contacts', 304)])
   expect(contacts).toBeNull()
 })
 
-test('an id from a link reaches no other endpoint', async () => {
+test('the id ".." is rejected before any request is sent', async () => {
   await expect(getMoment('r1', '..')).rejects.toThrow('Unusable id')
   expect(backend.requests).toEqual([])
 })
 
-test('a photo comes as it is, a form goes as one', async () => {
+test('a photo is downloaded as a blob, and an upload is sent as form data', async () => {
   const [photo] = await Promise.all([getMomentPhoto('r1', 4), backend.answer('/game/moments/4/photo', 200, 'PNG')])
   expect(await photo.text()).toBe('PNG')
   const uploading = adminUploadCommunityQr('w1', new File(['x'], 'qr.png'), null, '柳岸')
@@ -74,7 +74,7 @@ test('a photo comes as it is, a form goes as one', async () => {
   expect(upload.headers.has('Content-Type')).toBe(false)
 })
 
-test('a guest is deleted without a password', async () => {
+test('the request to delete a guest account contains no password', async () => {
   localStorage.setItem('is_guest', '1')
   const deleting = deleteAccount('typed')
   await backend.answer('/auth/me', 200, { locale: 'en' })
@@ -82,7 +82,7 @@ test('a guest is deleted without a password', async () => {
   expect(request.body).toMatchObject({ password: null, confirm_guest_deletion: true })
 })
 
-test('an order can be asked for in less time', async () => {
+test('loading an order times out after the time limit that the caller gives', async () => {
   vi.useFakeTimers()
   const order = expect(refreshOrder('o1', 4000)).rejects.toMatchObject({ code: 'ECONNABORTED' })
   await vi.advanceTimersByTimeAsync(4000)
@@ -90,7 +90,7 @@ test('an order can be asked for in less time', async () => {
   vi.useRealTimers()
 })
 
-test('a conversation that lacks a list is reported, not shown', async () => {
+test('a conversation response that lacks a list is reported as an error and rejected', async () => {
   const report = vi.spyOn(crashReports, 'reportError').mockReturnValue()
   const whole = { messages: [], pending_gifts: [], declutter_requests: [], calls: [], interactions: [] }
   const [answer] = await Promise.allSettled([

@@ -7,9 +7,9 @@ import { getPlayerConversation, postPlayerMessage } from './player'
 const HOUR = 3600_000
 
 test.each([
-  ['has arrived is not told as lost', 8, 'done'],
-  ['is lost is not taken for the same words of before', 7, 'lost'],
-])("on a phone whose clock is fast, and which can't read the city's, a text that %s", async (_, newest, end) => {
+  ['succeeds if it is in the conversation', 8, 'done'],
+  ['fails if only an older one has the same text', 7, 'lost'],
+])('despite a wrong device clock, a message without an answer %s', async (_, newest, end) => {
   await storeSessionResponse(grantFor(1))
   const backend = new FakeBackend()
   const texts = (id: number) => ({

@@ -22,11 +22,11 @@ const bearer = (path: string) =>
   backend.requests.filter((request) => request.path === path).map(({ headers }) => headers.get('Authorization'))
 
 test.each([
-  ['a read', () => apiClient.get('/a'), 0],
-  ['a question', () => apiClient.ask('/a'), 0],
-  ['a press', () => wireOf(markSession()).post('/a'), 1],
-  ['a press of somebody unknown', () => wireOf(markSession()).raw('/a'), 1],
-])('what a newer client waits for: %s', async (_, send, held) => {
+  ['does not wait for a read request (GET)', () => apiClient.get('/a'), 0],
+  ['does not wait for a read request (POST)', () => apiClient.ask('/a'), 0],
+  ['waits for a write request', () => wireOf(markSession()).post('/a'), 1],
+  ['waits for a write request without an access token', () => wireOf(markSession()).raw('/a'), 1],
+])('the reload into a newer client %s', async (_, send, held) => {
   const answer = send()
   const request = await backend.next('/a')
   expect(onTheWay.size).toBe(held)
@@ -35,7 +35,7 @@ test.each([
   expect(onTheWay.size).toBe(0)
 })
 
-test("a request names the protocol and the player, and takes the cookie along to the shell's server too", async () => {
+test('a request sends the protocol version, the access token and the cookies', async () => {
   const [, { headers, credentials }] = await Promise.all([apiClient.get('/a'), backend.answer('/a')])
   expect([Object.fromEntries([...headers].map(([name, value]) => [name.toLowerCase(), value])), credentials]).toEqual([
     { 'x-kqr-protocol-version': '75', authorization: 'Bearer old' },
@@ -44,9 +44,9 @@ test("a request names the protocol and the player, and takes the cookie along to
 })
 
 test.each([
-  ['another tab', () => localStorage.clear(), ['expired']],
-  ['this tab', clearStoredSession, []],
-])('a request whose session %s has ended leaves no tab without the sign-in page', async (_, end, reasons) => {
+  ['a sign-out in another tab reports the session as expired', () => localStorage.clear(), ['expired']],
+  ['a sign-out in this tab reports nothing', clearStoredSession, []],
+])('a 401 that arrives after %s', async (_, end, reasons) => {
   const answer = expect(apiClient.get('/a')).rejects.toMatchObject({ status: 401 })
   end()
   await backend.answer('/a', 401)
@@ -54,7 +54,7 @@ test.each([
   expect([losses, backend.paths()]).toEqual([reasons, ['/a']])
 })
 
-test('requests refused together share one refresh, and each is sent once more', async () => {
+test('requests that get a 401 together share one token refresh, and are each retried once', async () => {
   const answers = Promise.all([apiClient.get('/a'), apiClient.ask('/b', { n: 1 }), apiClient.get('/late')])
   const late = await backend.next('/late')
   await backend.answer('/a', 401)
@@ -71,14 +71,14 @@ test('requests refused together share one refresh, and each is sent once more', 
 })
 
 test.each([
-  ['the backend refuses the credential', 401, 'signed out', ['expired']],
+  ['the backend refuses the session', 401, 'signed out', ['expired']],
   ['the account is closed', 403, 'signed out', ['account']],
   ['the backend restarts', 503, 'signed in', []],
-  ['the request took too long', 408, 'signed in', []],
+  ['the request times out', 408, 'signed in', []],
   ['the client is too old', 426, 'signed in', []],
-  ['too many asked', 429, 'signed in', []],
-  ['a proxy answers with the page', 200, 'signed in', []],
-])('when at the refresh %s, three waiting requests leave the player %s', async (_, status, state, reasons) => {
+  ['there are too many requests', 429, 'signed in', []],
+  ['a proxy answers with an HTML page', 200, 'signed in', []],
+])('token refresh: if %s (%i), the player is %s afterwards', async (_, status, state, reasons) => {
   const answers = Promise.allSettled(['/a', '/b', '/c'].map((path) => apiClient.get(path)))
   for (const path of ['/a', '/b', '/c']) await backend.answer(path, 401, { detail: 'own' })
   await backend.answer('/auth/refresh', status, '<!doctype html>')
@@ -90,7 +90,7 @@ test.each([
   expect(losses).toEqual(reasons)
 })
 
-test('a guest whose session can not be renewed has nothing to sign in with, and hears so', async () => {
+test("the loss of a guest's session is reported with its own reason", async () => {
   await storeSessionResponse({ ...grantFor(9), is_guest: true })
   const answer = expect(apiClient.get('/a')).rejects.toMatchObject({ status: 401 })
   for (const path of ['/a', '/auth/refresh']) await backend.answer(path, 401)
@@ -98,7 +98,7 @@ test('a guest whose session can not be renewed has nothing to sign in with, and 
   expect(losses).toEqual(['guest'])
 })
 
-test('requests refused again with the new credential end the session once, without a second refresh', async () => {
+test('requests that still get a 401 after a token refresh end the session once, without another refresh', async () => {
   const answers = Promise.allSettled([apiClient.get('/a'), apiClient.get('/b')])
   for (const path of ['/a', '/b']) await backend.answer(path, 401)
   await backend.answer('/auth/refresh', 200, grantFor(7, 'new'))
@@ -108,7 +108,7 @@ test('requests refused again with the new credential end the session once, witho
   expect(backend.paths()).toEqual(['/a', '/b', '/auth/refresh', '/a', '/b'])
 })
 
-test('a press refused again with the new credential is refused for what it says: the player stays', async () => {
+test('a write request that still gets a 401 after a token refresh does not sign the player out', async () => {
   const answer = wireOf(markSession()).post('/a', { password: 'mistyped' })
   await backend.answer('/a', 401)
   await backend.answer('/auth/refresh', 200, grantFor(7, 'new'))
@@ -119,7 +119,7 @@ test('a press refused again with the new credential is refused for what it says:
   expect([getAccessToken(), losses]).toEqual(['new', []])
 })
 
-test('a request sent before anybody was known is repeated for the player whom the refresh finds', async () => {
+test('a request without an access token is retried with the token that the refresh brings', async () => {
   localStorage.clear()
   const answer = apiClient.get('/a')
   await backend.answer('/a', 401)
@@ -132,14 +132,14 @@ test('a request sent before anybody was known is repeated for the player whom th
 test.each([
   ['/auth/login', 'old', []],
   ['/auth/register', null, ['expired']],
-])('a refused %s starts no refresh', async (path, token, reasons) => {
+])('a 401 from %s starts no token refresh', async (path, token, reasons) => {
   const answer = expect(apiClient.ask(path)).rejects.toMatchObject({ status: 401 })
   await backend.answer(path, 401)
   await answer
   expect([getAccessToken(), losses, backend.paths()]).toEqual([token, reasons, [path]])
 })
 
-test('a tab asks for the sign-in page twice at most until something succeeds', async () => {
+test('a lost session is reported at most twice until a request succeeds', async () => {
   const lose = async () => {
     const answer = expect(apiClient.ask('/auth/register')).rejects.toThrow()
     await backend.answer('/auth/register', 401)
@@ -154,7 +154,7 @@ test('a tab asks for the sign-in page twice at most until something succeeds', a
   expect(losses).toHaveLength(3)
 })
 
-test('a closed survey gate is remembered and announced', async () => {
+test('a 428 answer is stored as a required survey, and announced by an event', async () => {
   const announced = vi.fn<() => void>()
   window.addEventListener('survey:required', announced, { once: true })
   const answer = expect(apiClient.get('/a')).rejects.toMatchObject({ status: 428 })
@@ -165,15 +165,15 @@ test('a closed survey gate is remembered and announced', async () => {
 })
 
 test.each([
-  ['no version', {}, true],
-  ['our version', { 'X-KQR-Protocol-Version': '75' }, true],
-  ['another version', { 'X-KQR-Protocol-Version': '76' }, false],
-])('a good answer with %s', async (_, headers, accepted) => {
+  ['no protocol version is accepted', {}, true],
+  ["the client's own protocol version is accepted", { 'X-KQR-Protocol-Version': '75' }, true],
+  ['another protocol version is rejected', { 'X-KQR-Protocol-Version': '76' }, false],
+])('a successful answer with %s', async (_, headers, accepted) => {
   const [answer] = await Promise.allSettled([apiClient.get('/a'), backend.answer('/a', 200, 1, headers)])
   expect(answer).toMatchObject(accepted ? { value: 1 } : { reason: { appVersionStale: true } })
 })
 
-test('a client that is too old says so', async () => {
+test('a 426 answer is marked as caused by an outdated client', async () => {
   const body = { detail: { code: 'client_version_mismatch' } }
   const [answer] = await Promise.allSettled([apiClient.get('/a'), backend.answer('/a', 426, body)])
   expect(answer).toMatchObject({ reason: { status: 426, appVersionStale: true } })

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { apiPath, templateApiPath } from './api-path'
 
-test('an id stays one segment of its path', () => {
+test('an id in an API path is escaped; an empty id or one of dots throws', () => {
   expect(apiPath`/game/moments/${'../../auth/me?x='}/likes`).toBe('/game/moments/..%2F..%2Fauth%2Fme%3Fx%3D/likes')
   for (const id of ['', ' ', '.', '..']) expect(() => apiPath`/world/${id}/info`).toThrow('Unusable id')
 })
@@ -12,4 +12,4 @@ test.each([
   ['/a/123E4567-e89b-12d3-a456-426614174000', '/a/{uuid}'],
   ['/world/%E0%A4%A/info', '/world/%E0%A4%A/info'],
   ['', '/'],
-])('%s is reported as %s', (path, template) => expect(templateApiPath(path)).toBe(template))
+])('the API path "%s" is reported as "%s"', (path, template) => expect(templateApiPath(path)).toBe(template))

@@ -24,9 +24,11 @@ test.each([
   [failure({ status: 409 }), 'Signing in failed. Please try again.'],
   [new Error('a check before sending'), 'Signing in failed. Please try again.'],
   ['a thrown text', 'Signing in failed. Please try again.'],
-])('%s reads as it should', (error, text) => expect(actionErrorText(error, 'signing in')).toBe(text))
+])('the error "%s" is shown to the player as "%s"', (error, text) =>
+  expect(actionErrorText(error, 'signing in')).toBe(text),
+)
 
-test('what one layer wraps is still the failed request', () => {
+test("an error that wraps a failed request is shown with that request's text", () => {
   const wrapped = new Error('stream lost', { cause: failure({ status: 403 }) })
   expect(apiErrorText(wrapped)).toBe("You don't have permission to do that.")
   const late = new Error('stream lost', { cause: failure({ code: 'ECONNABORTED' }) })

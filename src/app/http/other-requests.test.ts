@@ -2,9 +2,9 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { ask } from './other-requests'
 
 test.each([
-  ['a server that never answers', () => new Promise(() => {})],
-  ['an answer that never ends', async () => new Response(new ReadableStream())],
-])('%s is given up', async (_, answer) => {
+  ['a request that is never answered', () => new Promise(() => {})],
+  ['a download that never ends', async () => new Response(new ReadableStream())],
+])('%s is aborted at its time limit', async (_, answer) => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   const fetch = vi.fn<(url: string, init: RequestInit) => Promise<unknown>>(answer)

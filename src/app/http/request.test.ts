@@ -7,7 +7,7 @@ test.each([
   ['a lost network', { code: 'ERR_NETWORK', message: 'Network Error', requestSent: true }],
   ['a timeout', { code: 'ECONNABORTED', message: 'timeout of 20ms exceeded', requestSent: true }],
   ['the caller', { code: 'ERR_CANCELED' }],
-])('a request ended by %s', async (cause, error) => {
+])('a request ended by %s fails with the matching error code', async (cause, error) => {
   const backend = new FakeBackend()
   const caller = new AbortController()
   const answer = expect(send({ method: 'GET', path: '/a', timeout: 20, signal: caller.signal })).rejects
@@ -18,11 +18,17 @@ test.each([
 })
 
 test.each([
-  ['the backend, with a reason', 422, { detail: 'No money today.' }, {}, true],
-  ['the backend, without a reason', 404, {}, {}, true],
-  ['the backend, that names its version', 404, '', { 'X-KQR-Protocol-Version': '75' }, true],
-  ['a server in between, with no backend behind it', 404, '<h1>Not Found</h1>', {}, false],
-])('who has refused: %s', async (_, status, body, headers, isBackends) => {
+  ["with a reason is treated as the backend's", 422, { detail: 'No money today.' }, {}, true],
+  ["in JSON without a reason is treated as the backend's", 404, {}, {}, true],
+  [
+    "with the protocol version in its headers is treated as the backend's",
+    404,
+    '',
+    { 'X-KQR-Protocol-Version': '75' },
+    true,
+  ],
+  ['of a proxy without a backend becomes a 502', 404, '<h1>Not Found</h1>', {}, false],
+])('an error answer %s', async (_, status, body, headers, isBackends) => {
   const backend = new FakeBackend()
   const told = { status: isBackends ? status : 502, isBackends }
   const refused = expect(send({ method: 'POST', path: '/a' })).rejects.toMatchObject(told)
@@ -41,7 +47,7 @@ test('absent query values are left out, and an answer without a body is null', a
   expect(request.query).toEqual({ after: '0', all: 'false', text: 'a&b' })
 })
 
-test('a failure is reported without ids or tokens, and holds nothing of what was sent', async () => {
+test('a failed request is reported without tokens, and its error contains nothing that was sent', async () => {
   const report = vi.spyOn(failedRequests, 'reportApiFailure')
   const backend = new FakeBackend()
   const token = 'c0ffee'.repeat(10)

@@ -44,22 +44,22 @@ const roster = termsOf({ compensation: { kind: 'performance_daily', daily_amount
 const posting = (terms: JobTerms): JobPosting => ({ id: 'job:service.waiter', title: 'Waiter', terms })
 
 test.each([
-  ['hourly', hourly, '$20/hour', 'weekdays 9:00-17:00', 160],
-  ['at weekends', weekends, '$20/hour', 'weekends 9:00-17:00', 64],
-  ['by roster', roster, '$100/shift', 'roster', 70],
-])('a job paid %s', (_, terms, pay, schedule, income) => {
+  ['paid by the hour', hourly, '$20/hour', 'weekdays 9:00-17:00', 160],
+  ['on weekends', weekends, '$20/hour', 'weekends 9:00-17:00', 64],
+  ['with a roster', roster, '$100/shift', 'roster', 70],
+])('a job %s shows the right pay, schedule and expected daily income', (_, terms, pay, schedule, income) => {
   expect(jobPayText(posting(terms))).toBe(pay)
   expect(jobScheduleText(posting(terms))).toBe(schedule)
   expect(expectedDailyIncome([{ terms }])).toBe(income)
 })
 
-test('a job on commission must bring its own text', () => {
+test('a job paid by commission throws if it has no pay text of its own', () => {
   const commission = posting(termsOf({ compensation: { kind: 'commission' } }))
   expect(() => jobPayText(commission)).toThrow('提成或自营岗位缺少薪酬文案: job:service.waiter')
   expect(jobPayText({ ...commission, pay_text: 'by the sale' })).toBe('by the sale')
 })
 
-test('a posting that this client does not know counts as ordinary work', () => {
+test('an unknown kind of job gets the default work mode', () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   expect([postingMode('job:office.trader'), postingMode('job:space.pilot')]).toEqual(['trader', 'performance'])
 })
@@ -75,38 +75,43 @@ const places = { a: { full_name: 'Noodle bar' }, b: { name: 'Diner' } }
 
 test.each<[string, JobOpening[], RoleJob[], object]>([
   [
-    'one full place and one without a cap',
+    'names only places that still have openings',
     [opening('a', 2, 2), opening('b', null)],
     [],
     { isOpen: true, vacancies: 0, placesLabel: 'Diner' },
   ],
   [
-    'more places than fit',
+    'names two places at most',
     ['a', 'b', 'c'].map((id) => opening(id, 1)),
     [],
     { vacancies: 3, placesLabel: 'Noodle bar, Diner' },
   ],
-  ['nothing left', [opening('a', 1, 1)], [], { isOpen: false, placesLabel: 'full' }],
-  ['the whole city', [opening(null, 1)], [], { isOpen: true, placesLabel: '' }],
   [
-    'the place where the resident works',
+    'is closed and marked as full if no openings are left',
+    [opening('a', 1, 1)],
+    [],
+    { isOpen: false, placesLabel: 'full' },
+  ],
+  ['names no place if it is for the whole city', [opening(null, 1)], [], { isOpen: true, placesLabel: '' }],
+  [
+    'is marked as the current one at the place where the resident works',
     [opening('a', 1, 1)],
     [held({ work_place_id: 'a' })],
     { isCurrent: true, slotHolder: null },
   ],
   [
-    'the same work elsewhere',
+    'names the job that it would replace, if the resident works elsewhere',
     [opening('a', 1)],
     [held({ work_place_id: 'b' })],
     { isCurrent: false, slotHolder: { work_place_id: 'b' } },
   ],
   [
-    'a shop of another player',
+    "is not marked as the current one if it is in another player's shop",
     [opening('a', 1, 0, 's1')],
     [held({ work_place_id: 'a', staff_posting_id: 's2' })],
     { isCurrent: false },
   ],
-])('the board shows %s', (_, openings, jobs, row) => {
+])('a listed job %s', (_, openings, jobs, row) => {
   const listing = { listing_id: 'l', posting: posting(hourly), openings }
   expect(buildJobListings([listing], { jobs }, places)).toMatchObject([row])
 })
@@ -124,7 +129,7 @@ test.each([
   [day(1, { piece_count: '0' }), 'failed', 'income'],
   [day(1, { piece_count: 1, wage_paid: true }), 'done', 'income'],
   [day(1, { piece_count: 1, wage_paid: false }), 'done_owed', 'received'],
-])('a day paid by the task (%#) is %s', (settlement, state, payment) => {
+])('the work state and pay label of a day follow from its settlement (case %#)', (settlement, state, payment) => {
   expect(dailyWorkState(settlement)).toEqual({
     state: `dossier.job.daily_state_${state}`,
     paymentText: `dossier.job.daily_${payment}`,
@@ -136,17 +141,17 @@ test.each([
   [{ can_work_now: false, full_units: 8, today_units: 8 }, 'capped'],
   [{ can_work_now: false, full_units: 8, today_units: 7 }, 'off_window'],
   [{ can_work_now: false, full_units: null, today_units: 0 }, 'off_window'],
-])('with %o the resident is %s', (progress, status) => expect(jobWorkStatus(progress)).toBe(status))
+])('the work progress %o gives the status "%s"', (progress, status) => expect(jobWorkStatus(progress)).toBe(status))
 
 test.each([
   [0, 'dossier.job.settle_police_detail'],
   [2, 'dossier.job.settle_police_wrongful'],
-])('a day with %i wrongful arrests says so', (wrongful_arrest_count, detail) => {
+])('the summary of a police day with %i wrongful arrests has the right text', (wrongful_arrest_count, detail) => {
   const { recent } = summarizeSettlements([day(1, { kind: 'police', arrest_count: 3, wrongful_arrest_count })], 1)
   expect(recent).toMatchObject([{ detail }])
 })
 
-test('the last four days are summed up, whatever a day lacks', () => {
+test('the work summary covers the last four days, and accepts settlements with missing fields', () => {
   const summary = summarizeSettlements(
     [
       day(6, { income: 900, completed_orders: 9 }), // too old

@@ -6,7 +6,7 @@ import { wording } from './wording'
 const reportMessage = vi.hoisted(() => vi.fn())
 vi.mock('@/app/telemetry/crash-reports', () => ({ reportMessage }))
 
-test('labels follow the language, and keep the order of the backend', () => {
+test('enum labels follow the language, and keep the order of the backend', () => {
   setLocale('zh')
   expect([genderLabel('female'), entityLabel('Place', 'place:outdoor.beach')]).toEqual(['女', '金沙海滩'])
   setLocale('en')
@@ -15,7 +15,7 @@ test('labels follow the language, and keep the order of the backend', () => {
   expect(enumKeys('Weather')).toEqual(['sunny', 'cloudy', 'rainy', 'stormy', 'snowy'])
 })
 
-test('a value without a label is shown as it is and reported', () => {
+test('an enum value without a label is shown as it is, and reported', () => {
   const line = vi.spyOn(console, 'error').mockImplementation(() => {})
   expect(enumLabel('Weather', 'constructor')).toBe('constructor')
   expect(line).toHaveBeenCalledWith('[display-gap] enum_label.Weather 未登记: constructor')

@@ -22,7 +22,7 @@ function placeholders(texts: Texts[string]): unknown {
   return Object.fromEntries(Object.entries(texts).map(([key, text]) => [key, placeholders(text)]))
 }
 
-test.each(folders)('%s says the same in both languages, with the same placeholders', (folder) => {
+test.each(folders)('%s has the same keys and placeholders in both languages', (folder) => {
   const [zh, en] = [files[`${folder}/zh.ts`], files[`${folder}/en.ts`]]
   expect(placeholders(en ?? {})).toEqual(placeholders(zh ?? {}))
 })
@@ -32,7 +32,7 @@ const keysOf = (texts: Texts, path = ''): string[] =>
     typeof text === 'string' ? path + key : keysOf(text, `${path}${key}.`),
   )
 
-test('every text that the code names is there when that code runs', () => {
+test('every text key used in the code exists in the texts that are loaded with that code', () => {
   const sources = import.meta.glob<string>(['/src/**/*.{ts,vue}', '!/src/**/*.test.ts'], {
     eager: true,
     query: '?raw',
@@ -56,7 +56,7 @@ beforeEach(() => {
 })
 afterEach(() => void vi.unstubAllGlobals())
 
-test('texts fill their placeholders, choose their form and fall back to Chinese', () => {
+test('a text gets its placeholders and plural form; one without a translation falls back to Chinese', () => {
   addTexts('zh', { test: { only: '只有中文', cards: '{n} 张 | {n} 张' } })
   addTexts('en', { test: { cards: '{n} card | {n} cards' } })
   setLocale('en')
@@ -66,13 +66,13 @@ test('texts fill their placeholders, choose their form and fall back to Chinese'
   expect(translate('common.action_failed', { action: '{action} $&' })).toBe('{action} $& failed. Please try again.')
 })
 
-test('signs are texts like any other, and a value that is absent leaves no mark', () => {
+test('special characters in a text are kept, and a null placeholder value leaves nothing', () => {
   addTexts('en', { test: { signs: 'you@example.com | $5 {} {constructor} {name}.' } })
   setLocale('en')
   expect(translate('test.signs', { name: null })).toBe('you@example.com | $5 {} {constructor} .')
 })
 
-test('the page follows the language', () => {
+test('setting the language updates the <html> element, and an unsupported language throws', () => {
   setLocale('zh')
   const { documentElement: root } = document
   expect([root.lang, root.dataset.locale]).toEqual(['zh-CN', 'zh'])
@@ -85,13 +85,13 @@ test.each([
   [null, ['fr-FR', 'zh'], 'en'],
   ['en', ['zh-CN'], 'en'],
   ['fr', ['zh-CN'], 'zh'],
-])('with %s chosen before, a browser that prefers %s starts in %s', (stored, languages, locale) => {
+])('with the stored language %s, a browser that prefers %s starts in %s', (stored, languages, locale) => {
   if (stored) localStorage.setItem('kqr.player-locale', stored)
   vi.stubGlobal('navigator', { languages })
   expect(preferredPlayerLocale()).toBe(locale)
 })
 
-test("the operators' console keeps its language while the account brings another", () => {
+test("the operators' console keeps its language when the account's language changes", () => {
   savePlayerLocale('zh')
   followPlayerLocale(false)
   setLocale('zh')
@@ -101,7 +101,7 @@ test("the operators' console keeps its language while the account brings another
   expect(translate('common.retry')).toBe('Retry')
 })
 
-test('a choice made in another tab counts here too, except in the console', () => {
+test("a language chosen in another tab applies here too, except in the operators' console", () => {
   const chooseElsewhere = (newValue: string) =>
     window.dispatchEvent(new StorageEvent('storage', { key: 'kqr.player-locale', newValue }))
   chooseElsewhere('zh')

@@ -34,7 +34,7 @@ test.each<[string, BundleManifest | null, { platform?: Platform; bundles?: Bundl
   ['skipped_failed', manifestOf(NEWER), { bundles: [bundleWith('success'), bundleWith('error')] }],
   ['queued_existing', manifestOf(NEWER), { bundles: [bundleWith('pending')] }],
   ['downloaded', manifestOf(NEWER), { bundles: [{ ...bundleWith('success'), version: 'older' }] }],
-])('the check ends with %s', async (outcome, manifest, { platform = 'ios', bundles = [] }) => {
+])('the check for a newer app bundle ends with "%s"', async (outcome, manifest, { platform = 'ios', bundles = [] }) => {
   const queued: string[] = []
   const updater: BundleUpdater = {
     runningBundleId: () => RUNNING,
@@ -54,7 +54,7 @@ test.each([
   ['热更新清单缺少 sha256', { ...manifestOf(NEWER), sha256: '' }],
   ['热更新清单 min_native_build 无效', { ...manifestOf(NEWER), min_native_build: 0 }],
   ['热更新清单不是对象', '<!doctype html>'],
-])('a manifest is refused: %s', (message, value) => {
+])('an invalid bundle manifest is rejected: %s', (message, value) => {
   expect(() => parseBundleManifest(value)).toThrow(message)
 })
 
@@ -83,11 +83,11 @@ test.each([
   ['App bundle startup blocked: native_too_old', manifestOf(NEWER, { min_native_build: 13 }), 200],
   ['App bundle startup blocked: unavailable', {}, 404],
   ['App bundle startup blocked: unavailable', {}, 200],
-])('the launch ends with "%s"', async (result, offer, status) => {
+])('the bundle check at app launch ends with "%s"', async (result, offer, status) => {
   expect(await launch(offer, status)).toBe(result)
 })
 
-test('a newer bundle is loaded with its progress, and the page switches to it', async () => {
+test('a newer bundle is downloaded with visible progress, and the page reloads into it', async () => {
   shell.answers['CapacitorUpdater.download'] = () => {
     for (const percent of [0, 10, 10, 20.5]) {
       shell.emit('CapacitorUpdater', 'download', { bundle: { version: 'another' }, percent: 99 })
@@ -107,7 +107,7 @@ test('a newer bundle is loaded with its progress, and the page switches to it', 
   expect(localStorage.getItem('app_bundle_pending_apply')).toBe(NEWER)
 })
 
-test('a bundle that came out while the app was away is queued when it returns', async () => {
+test('a bundle released while the app was in the background is queued when the app returns', async () => {
   await launch(manifestOf(RUNNING))
   vi.stubGlobal('fetch', async () => new Response(JSON.stringify(manifestOf(NEWER))))
   shell.answers['CapacitorUpdater.list'] = { bundles: [bundleWith('success')] }
@@ -116,7 +116,7 @@ test('a bundle that came out while the app was away is queued when it returns', 
   await vi.waitFor(() => expect(shell.calls.at(-1)?.name).toBe('CapacitorUpdater.next'))
 })
 
-test('the events that wait for their library are handed over before the page switches', async () => {
+test('waiting analytics events are passed on before the page reloads into a new bundle', async () => {
   const analytics = lateLibrary<object>('analytics')
   analytics.load(() => new Promise((resolve) => setTimeout(resolve, 5, {})))
   analytics.use(() => shell.calls.push({ name: 'event', options: {} }))
@@ -124,7 +124,7 @@ test('the events that wait for their library are handed over before the page swi
   expect(shell.calls.slice(-2)).toMatchObject([{ name: 'event' }, { name: 'CapacitorUpdater.reload' }])
 })
 
-test('a switch that did not take effect is not repeated without the player', async () => {
+test('if a reload into a new bundle had no effect, the next launch fails instead of repeating it', async () => {
   shell.answers['CapacitorUpdater.list'] = { bundles: [bundleWith('success')] }
   expect(await launch(manifestOf(NEWER))).toBe('reloading')
   expect(await launch(manifestOf(NEWER))).toBe('App bundle startup blocked: install_failed')
@@ -133,8 +133,8 @@ test('a switch that did not take effect is not repeated without the player', asy
 
 test.each([
   ['fails', new Error('no such bundle')],
-  ['never comes', () => new Promise(() => {})],
-])('a switch that %s can be tried again', async (_, answer) => {
+  ['never happens', () => new Promise(() => {})],
+])('a reload into a new bundle that %s ends the launch with "install_failed"', async (_, answer) => {
   vi.useFakeTimers()
   shell.answers['CapacitorUpdater.reload'] = answer
   const outcome = launch(manifestOf(NEWER))
@@ -143,7 +143,7 @@ test.each([
   expect(await outcome).toBe('App bundle startup blocked: install_failed')
 })
 
-test('a failed download says so', async () => {
+test('a failed bundle download ends the launch with "download_failed"', async () => {
   shell.answers['CapacitorUpdater.list'] = { bundles: [] }
   shell.answers['CapacitorUpdater.download'] = new Error('checksum')
   expect(await launch(manifestOf(NEWER))).toBe('App bundle startup blocked: download_failed')
@@ -154,7 +154,7 @@ test.each([
   ['list', 'unavailable'],
   ['download', 'download_failed'],
   ['next', 'install_failed'],
-])('an updater that never answers %s ends the launch, and one that moves on does not', async (call, reason) => {
+])('if the updater makes no progress at "%s", the launch ends with "%s"', async (call, reason) => {
   vi.useFakeTimers()
   const moveOn = () => shell.emit('CapacitorUpdater', 'download', { bundle: { version: NEWER }, percent: 1 })
   shell.answers['CapacitorUpdater.download'] = bundleWith('success')
@@ -173,7 +173,7 @@ test.each([
   shell.answers[`CapacitorUpdater.${call}`] = answer
 })
 
-test('thirty seconds without progress count as slow', async () => {
+test('an update without progress for 30 seconds is marked as slow', async () => {
   vi.useFakeTimers()
   vi.stubGlobal('fetch', () => new Promise(() => {}))
   void runBundleStartupGate((step) => progress.push(step))
@@ -183,7 +183,7 @@ test('thirty seconds without progress count as slow', async () => {
   expect(progress.at(-1)).toEqual({ stage: 'checking', percent: null, slow: true })
 })
 
-test('a recovery answers in time, and switches when its check ends later', async () => {
+test('bundle recovery answers within its time limit, and still reloads if its check ends later', async () => {
   vi.useFakeTimers()
   const reload = vi.fn(async () => {})
   const check = new Promise<'downloaded'>((resolve) => setTimeout(resolve, 40_000, 'downloaded'))
@@ -195,7 +195,7 @@ test('a recovery answers in time, and switches when its check ends later', async
   expect(reload).toHaveBeenCalledOnce()
 })
 
-test('a switch that fails may be tried again', async () => {
+test('bundle recovery can be repeated after a failed reload', async () => {
   const reload = vi.fn(async () => {}).mockRejectedValueOnce(new Error('busy'))
   const recover = createBundleRecovery(async () => 'queued_existing', reload, 1000)
   expect([await recover(), await recover(), await recover()]).toEqual([false, true, true])

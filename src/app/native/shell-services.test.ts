@@ -41,7 +41,7 @@ beforeEach(() => {
   rememberNativeBuild('12')
 })
 
-test('a phone that could not be registered is registered when the app comes back', async () => {
+test('a failed registration for push notifications is repeated when the app returns', async () => {
   await installPushListeners(router)
   shell.emit('PushNotifications', 'registration', { value: 'phone1' })
   const first = await backend.answer('/push/devices', 500, {})
@@ -54,7 +54,7 @@ test('a phone that could not be registered is registered when the app comes back
   await backend.answer('/push/devices', 200, {})
 })
 
-test('nobody who is signed out is sent anywhere by a return to the app', async () => {
+test('returning to the app sends no requests when nobody is signed in', async () => {
   await installPushListeners(router)
   shell.emit('PushNotifications', 'registration', { value: 'phone1' })
   await backend.answer('/push/devices')
@@ -79,7 +79,7 @@ test.each([
   expect(methodsCalled()).toContain('Badge.clear')
 })
 
-test('the player is asked for notifications once on a phone', async () => {
+test('the player is asked only once for the permission to send notifications', async () => {
   shell.answers['PushNotifications.checkPermissions'] = { receive: 'prompt' }
   shell.answers['PushNotifications.requestPermissions'] = { receive: 'prompt-with-rationale' }
   expect([await ensurePushRegistration(), await ensurePushRegistration()]).toEqual(['prompt', 'prompt'])
@@ -104,7 +104,7 @@ test('the link that opened the app is followed once, however often the page relo
   expect(router.currentRoute.value.path).toBe('/world/w2')
 })
 
-test('a link that came while the app ran is not followed again when iOS names it after a reload', async () => {
+test('a link opened while the app runs is not followed again if iOS repeats it after a reload', async () => {
   const url = 'dalmora://open?path=/world/w3'
   shell.answers['App.getLaunchUrl'] = undefined
   await installDeepLinks(router)
@@ -121,7 +121,7 @@ test('a link that came while the app ran is not followed again when iOS names it
 test.each([
   ['fails', new Error('not implemented')],
   ['never answers', () => new Promise(() => {})],
-])('a plugin that %s does not keep the player out', async (_, answer) => {
+])("a native plugin that %s does not stop the app's other services from starting", async (_, answer) => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   shell.answers['App.getLaunchUrl'] = answer
@@ -135,7 +135,7 @@ test.each([
   expect(refreshLanguage).toHaveBeenCalled()
 })
 
-test('a sign-out waits in the keychain, and a damaged one is not taken for none', async () => {
+test('an unsent sign-out is stored in the keychain, and reading a damaged one throws', async () => {
   expect(await readPendingLogout()).toBeNull()
   const pending = { refresh_token: 'secret', push_device_token: null }
   await savePendingLogout(pending)
@@ -146,7 +146,7 @@ test('a sign-out waits in the keychain, and a damaged one is not taken for none'
   await expect(readPendingLogout()).rejects.toThrow('Keychain 里的 pending_logout 缺少 refresh_token')
 })
 
-test('paid transactions are settled one after the other, and a failed one does not stop the next', async () => {
+test('paid App Store transactions are settled one by one, and a failed one does not stop the next', async () => {
   const transactions = ['t1', 't2', 't3'].map((transactionId) => ({ transactionId, signedTransaction: 'signed' }))
   shell.answers['StoreKitBridge.unfinished'] = { transactions }
   const credited = vi.fn()
@@ -175,7 +175,7 @@ test.each([
   ['checkout=o1&checkout_canceled=o1', null],
   ['checkout=o1&checkout=o2', null],
   ['', null],
-])('the checkout page returns with "%s"', (query, result) => {
+])('the return from the Android checkout with the query "%s" is read as %o', (query, result) => {
   expect(parseAndroidCheckoutReturn(`https://play.dalmora.example/api/shop/android-return?${query}`)).toEqual(result)
   expect(parseAndroidCheckoutReturn(`https://elsewhere.example/api/shop/android-return?${query}`)).toBeNull()
 })

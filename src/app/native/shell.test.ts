@@ -5,14 +5,14 @@ import { absoluteUrl, nativeBuildNumber, nativeClientHeaders, nativeServer, reme
 const leaveShell = () => Object.assign(globalThis, { webkit: undefined, androidBridge: undefined })
 afterEach(leaveShell)
 
-test('on the web the client stays on its own server and claims no build', () => {
+test('on the web, URLs stay relative and requests send no app build number', () => {
   expect(absoluteUrl('/assets/x.png')).toBe('/assets/x.png')
   expect(nativeClientHeaders()).toEqual({})
   expect(nativeServer).toThrow('nativeServer 只在原生 App 里可用')
   expect(nativeBuildNumber).toThrow('nativeBuildNumber 只在原生 App 里可用')
 })
 
-test('in the shell paths lead to the game server, and requests name the build', () => {
+test('in the native app, paths resolve to the game server, and requests send the app build number', () => {
   openFakeShell({ platform: 'android' })
   const { origin } = nativeServer()
   expect(['/assets/x.png', '//elsewhere/x.png', 'https://elsewhere/x.png'].map(absoluteUrl)).toEqual([

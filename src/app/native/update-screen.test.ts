@@ -27,7 +27,7 @@ test.each([
     'The game will open when the check is complete. The version check is taking a while. You can keep waiting or reload.',
     'Reload',
   ],
-] as const)('progress %o', (progress, hint, retry) => {
+] as const)('the update screen shows the progress %o', (progress, hint, retry) => {
   showBootFailure('unavailable')
   showBootProgress(progress)
   expect(part('hint')?.textContent).toBe(hint)
@@ -35,12 +35,12 @@ test.each([
   expect(document.querySelector('.app-boot')?.role).toBe('status')
 })
 
-test('nobody on Android is sent to the App Store', () => {
+test('on Android, the message about a failed update does not mention the App Store', () => {
   showBootFailure('skipped_failed')
   expect(part('hint')?.textContent).toBe('The latest game update could not start. Try again later.')
 })
 
-test('a failure can be retried once per press', () => {
+test('clicking the retry button of a failed update twice starts one retry', () => {
   const retry = vi.fn()
   showBootFailure('download_failed', retry)
   button()?.click()

@@ -4,7 +4,7 @@ import { createMemoryHistory, createRouter, RouterView } from 'vue-router'
 import { setLocale } from '@/app/messages/catalogue'
 import { announceNewScreens } from './announced-screen'
 
-test('a new screen is told by its title and its heading, unless the focus has a better place', async () => {
+test('a new screen sets the page title, and focuses its heading unless it focuses something itself', async () => {
   setLocale('en')
   const screen = (heading: string) => ({ template: `<h1>${heading}</h1><input />` })
   const form = { ...screen('Account'), mounted: () => document.querySelector('input')?.focus() }

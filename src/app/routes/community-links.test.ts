@@ -4,12 +4,16 @@ import { communityGroupQuery, readCommunityLinks, saveCommunityLinks, trustedQrU
 beforeEach(() => sessionStorage.clear())
 
 test.each([
-  ['a picture of the game server', '/uploads/qr.png', '/uploads/qr.png'],
-  ['what the game said itself', 'https://pictures.example/w1.png', 'https://pictures.example/w1.png'],
-  ["a stranger's picture", 'https://evil.example/qr.png', 'https://pictures.example/w1.png'],
-  ['a script', 'javascript:alert(1)', 'https://pictures.example/w1.png'],
-  ['nothing', undefined, 'https://pictures.example/w1.png'],
-])('the official group of a link that names %s', (_, fromLink, shown) => {
+  ['is used if it is on the game server', '/uploads/qr.png', '/uploads/qr.png'],
+  ['is used if it equals the stored one', 'https://pictures.example/w1.png', 'https://pictures.example/w1.png'],
+  [
+    'is replaced by the stored one if it is on another server',
+    'https://evil.example/qr.png',
+    'https://pictures.example/w1.png',
+  ],
+  ['is replaced by the stored one if it is a script', 'javascript:alert(1)', 'https://pictures.example/w1.png'],
+  ['is replaced by the stored one if it is missing', undefined, 'https://pictures.example/w1.png'],
+])('a QR code address from a link %s', (_, fromLink, shown) => {
   saveCommunityLinks('w1', { qr_url: 'https://pictures.example/w1.png' })
   expect(trustedQrUrl('w1', fromLink)).toBe(shown)
 })

@@ -50,7 +50,7 @@ test.each<[Visitor, string, string]>([
   ['guest', '/?guest=keep', '/?guest=keep&tab=register'],
   ['guest', '/auth/forgot-password', '/guest'],
   ['guest', '/auth/complete-signup?guest=keep', '/auth/complete-signup?guest=keep'],
-])('%s opening %s comes to %s', async (visitor, path, screen) => {
+])('signed in as %s, opening %s leads to %s', async (visitor, path, screen) => {
   signIn(visitor)
   expect(await openPage(path)).toBe(screen)
 })
@@ -62,24 +62,24 @@ test.each<[string, Visitor, string, string]>([
   ['the survey', 'player', '/worlds', '/survey?redirect=/worlds'],
   ['the survey', 'player', '/account', '/account'],
   ['the survey', 'guest', '/worlds', '/worlds'],
-])('while %s is missing, %s opening %s comes to %s', async (missing, visitor, path, screen) => {
+])('with %s missing and signed in as %s, opening %s leads to %s', async (missing, visitor, path, screen) => {
   signIn(visitor)
   if (missing === 'the survey') localStorage.setItem('survey_gate_v1', '{"status":"required"}')
   else localStorage.removeItem('ai_data_use.2026-09-19.7')
   expect(await openPage(path)).toBe(screen)
 })
 
-test('a token without a user is no session: the reason of the refusal is shown', async () => {
+test('an access token without a user id leads to the sign-in page with the reason of the refusal', async () => {
   localStorage.setItem('access_token', 'token')
   refreshAnswers(403)
   expect(await openPage('/worlds')).toBe('/?reason=account&redirect=/worlds')
 })
 
 test.each([
-  ['goes on to where the player was', 200, '/account', '/account'],
-  ['opens no address that has no screen', 200, '/old-path', '/worlds'],
-  ['forgets the network when nobody is signed in', 401, '/account', '/?redirect=/account'],
-])('the sign-in page opened again after a lost network %s', async (_, status, redirect, screen) => {
+  ['returns to the requested page', 200, '/account', '/account'],
+  ['opens the world list instead of an unknown page', 200, '/old-path', '/worlds'],
+  ['removes the network message if nobody is signed in', 401, '/account', '/?redirect=/account'],
+])('reloading the sign-in page after a network failure %s', async (_, status, redirect, screen) => {
   recordAiDataConsent('7')
   refreshAnswers(status, grantFor(7))
   expect(await openPage(`/?reason=network&redirect=${redirect}`)).toBe(screen)
@@ -124,4 +124,6 @@ test.each([
   ['completeSignup', {}, { name: 'guestEntry' }],
   ['forgotPassword', { guest: 'keep' }, { name: 'guestEntry' }],
   ['worlds', {}, null],
-])('a guest who opens %s with %o', (name, query, target) => expect(guestRedirect({ name, query })).toEqual(target))
+])('a guest who opens "%s" with the query %o is redirected to %o', (name, query, target) =>
+  expect(guestRedirect({ name, query })).toEqual(target),
+)

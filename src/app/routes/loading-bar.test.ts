@@ -18,7 +18,7 @@ beforeEach(async () => {
 })
 afterEach(() => void vi.useRealTimers())
 
-test('a wait is shown once it is long, until the screen that was asked for last is there', async () => {
+test('the loading bar appears after a short delay, and stays until the last requested screen has loaded', async () => {
   const first = router.push('/a')
   await vi.advanceTimersByTimeAsync(300)
   expect(isScreenLate.value).toBe(false)
@@ -34,7 +34,7 @@ test('a wait is shown once it is long, until the screen that was asked for last 
   expect(isScreenLate.value).toBe(false)
 })
 
-test('a screen that does not come is not waited for', async () => {
+test('the loading bar does not appear for a screen that has failed to load', async () => {
   const opening = expect(router.push('/a')).rejects.toThrow('gone')
   await vi.advanceTimersByTimeAsync(300)
   arrivals[0]?.reject(new Error('gone'))
@@ -43,7 +43,7 @@ test('a screen that does not come is not waited for', async () => {
   expect(isScreenLate.value).toBe(false)
 })
 
-test('nothing is loading while the player is asked whether to leave', async () => {
+test('the loading bar does not appear while the player is asked whether to leave', async () => {
   router.beforeEach(endWaiting)
   router.beforeResolve(() => new Promise(() => {}))
   void router.push('/?of=another-view')

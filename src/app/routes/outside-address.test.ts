@@ -12,6 +12,6 @@ test.each([
   ['https://', null],
   [' ', null],
   [undefined, null],
-])('%s leads to %s', (given, address) => {
+])('the safe form of the external address "%s" is %s', (given, address) => {
   expect(safeAddress(given)).toBe(address)
 })

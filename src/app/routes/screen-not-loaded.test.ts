@@ -34,7 +34,7 @@ async function opensInVain(router: Router): Promise<void> {
   expect(failedNavigation.value).toEqual({ path: '/a', text: 'common.error_network' })
 }
 
-test('a screen whose code was lost comes with a new page when it is opened again, and no other does', async () => {
+test('reopening a screen whose code failed to load reloads the page; opening another screen does not', async () => {
   const router = await routerWith(lost)
   await opensInVain(router)
   await router.push('/b')
@@ -57,8 +57,8 @@ test('a screen whose code was lost comes with a new page when it is opened again
 })
 
 test.each([
-  ['a short outage takes no screen away', [lost]],
-  ['nor does a long one, when the player tries again', [lost, lost]],
+  ['a screen opens after a short network failure, without a page reload', [lost]],
+  ['a screen opens after a long network failure when the player retries, without a page reload', [lost, lost]],
 ])('%s', async (_, losses) => {
   const router = await routerWith(() => losses.pop()?.() ?? Promise.resolve(screen))
   if (losses.length > 1) await opensInVain(router)
@@ -69,7 +69,7 @@ test.each([
   expect([openPage.mock.calls, router.currentRoute.value.path, failedNavigation.value]).toEqual([[], '/a', null])
 })
 
-test('a screen whose code never comes can be opened with a new page, unless it still comes', async () => {
+test('a screen whose code does not arrive can be opened by a page reload, and still opens if it does', async () => {
   let arrive: (component: typeof screen) => void = () => {}
   const router = await routerWith(() => new Promise((resolve) => (arrive = resolve)))
   const slow = router.push('/a')
@@ -88,7 +88,7 @@ test('a screen whose code never comes can be opened with a new page, unless it s
   expect([another.currentRoute.value.path, failedNavigation.value]).toEqual(['/a', null])
 })
 
-test('a player who is asked whether to leave is not told that the network is gone', async () => {
+test('no network failure is shown while the player is asked whether to leave', async () => {
   const router = await routerWith(async () => screen)
   await router.push('/a')
   let answer: (leaves: boolean) => void = () => {}

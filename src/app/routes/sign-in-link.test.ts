@@ -6,7 +6,7 @@ test.each([
   ['/#invite=AB12', '/'],
   ['/#about', '/#about'],
   ['/worlds#invite=AB12', '/worlds#invite=AB12'],
-])('%s is opened as %s', (address, shown) => {
+])('sign-in data is removed from the address: %s becomes %s', (address, shown) => {
   history.replaceState(null, '', address)
   stripEntryHashParams()
   expect(location.pathname + location.search + location.hash).toBe(shown)

@@ -15,38 +15,41 @@ test.each([
   ['that has not', false, 'Note: It does not seem to have arrived. You can try again.', []],
   ['that nobody can look for', null, 'Note: No answer came back, so nobody can tell yet whether it went through.', []],
   ['of an operator that counts once', 'once', 'Note：没有收到回应。再试一次就能确认，不会重复生效。', []],
-] as const)('a press %s is told once after a reload', async (_, seen, words, arrived) => {
-  const press = {
-    name: 'note',
-    by: '7',
-    what: 'Note',
-    args: ['Hello?'],
-    id: 'a',
-    place: '/',
-    since: 0,
-    leftAt: 1,
-    arrivesBy: 0,
-  }
-  keep('open-press:a', press)
-  const [{ deed }, { arrivals, lookBack }, { speakNews }, texts] = await Promise.all([
-    import('./deed'),
-    import('./after-reload'),
-    import('./news'),
-    import('@/app/messages/catalogue'),
-  ])
-  texts.setLocale('en')
-  const look = vi.fn(async (_press: unknown, _words: string) => (seen ? { id: 5 } : null))
-  const [canLook, countsOnce] = [typeof seen === 'boolean', seen === 'once']
-  const send = async (_: unknown, words: string) => ({ id: words.length })
-  deed('note', countsOnce ? '发放' : 'common.retry', send, canLook ? { look } : { countsOnce })
-  const told: string[] = []
-  speakNews(({ text }) => told.push(text))
-  for (let screens = 0; screens < 3; screens++) {
-    lookBack()
-    await vi.advanceTimersByTimeAsync(1000)
-  }
-  expect([told, arrivals.flat()]).toEqual([[words], arrived])
-  expect(look).toHaveBeenCalledTimes(canLook ? 1 : 0)
-  const isKept = JSON.stringify({ ...sessionStorage }).includes('Hello?')
-  expect(isKept).toBe(arrived.length > 0 || countsOnce) // the forms, or a press with the same id, still need it
-})
+] as const)(
+  'after a reload, one message says whether an unanswered request has arrived: one %s',
+  async (_, seen, words, arrived) => {
+    const press = {
+      name: 'note',
+      by: '7',
+      what: 'Note',
+      args: ['Hello?'],
+      id: 'a',
+      place: '/',
+      since: 0,
+      leftAt: 1,
+      arrivesBy: 0,
+    }
+    keep('open-press:a', press)
+    const [{ deed }, { arrivals, lookBack }, { speakNews }, texts] = await Promise.all([
+      import('./deed'),
+      import('./after-reload'),
+      import('./news'),
+      import('@/app/messages/catalogue'),
+    ])
+    texts.setLocale('en')
+    const look = vi.fn(async (_press: unknown, _words: string) => (seen ? { id: 5 } : null))
+    const [canLook, countsOnce] = [typeof seen === 'boolean', seen === 'once']
+    const send = async (_: unknown, words: string) => ({ id: words.length })
+    deed('note', countsOnce ? '发放' : 'common.retry', send, canLook ? { look } : { countsOnce })
+    const told: string[] = []
+    speakNews(({ text }) => told.push(text))
+    for (let screens = 0; screens < 3; screens++) {
+      lookBack()
+      await vi.advanceTimersByTimeAsync(1000)
+    }
+    expect([told, arrivals.flat()]).toEqual([[words], arrived])
+    expect(look).toHaveBeenCalledTimes(canLook ? 1 : 0)
+    const isKept = JSON.stringify({ ...sessionStorage }).includes('Hello?')
+    expect(isKept).toBe(arrived.length > 0 || countsOnce) // the forms, or a press with the same id, still need it
+  },
+)

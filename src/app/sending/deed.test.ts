@@ -87,14 +87,14 @@ test.each([
   ['it is refused', 'refused', 0, ['ApiError']],
   ['it never arrives', 'dropped', 0, ['Unanswered', 'NeverArrived']],
   ['it arrives after all', 'late', 1, ['Unanswered', 'done']],
-] as const)('a note is seen for what it is, and leaves once, when %s', async (_, mishap, count, words) => {
+] as const)('the client finds out whether a request took effect if %s', async (_, mishap, count, words) => {
   trouble = [mishap]
   void put()
   await soon()
   expect([notes.length, heard]).toEqual([count, words])
 })
 
-test('a refusal is told at once, and put right where it was only the echo, unless there is a newer press', async () => {
+test('a 409 is reported at once, and corrected later if the request had taken effect after all', async () => {
   view = 'behind'
   trouble = ['twice']
   void put()
@@ -111,11 +111,11 @@ test('a refusal is told at once, and put right where it was only the echo, unles
 })
 
 test.each([
-  ['a press', 'click', 'button', false],
-  ['a tap on nothing', 'click', 'p', true],
-  ['typing', 'input', 'input', false],
-  ['scrolling', 'wheel', 'p', false],
-])('after %s, a late end counts, and leads on only whoever has not gone on', async (_, hand, target, leadsOn) => {
+  ['is shown as a message if the player has clicked a button meanwhile', 'click', 'button', false],
+  ['opens the next screen if the player has only clicked on plain text', 'click', 'p', true],
+  ['is shown as a message if the player has typed meanwhile', 'input', 'input', false],
+  ['is shown as a message if the player has scrolled meanwhile', 'wheel', 'p', false],
+])('the late success of a request %s', async (_, hand, target, leadsOn) => {
   trouble = ['late']
   void follow(putUp('Hello?'), { ...ends, next: () => heard.push('next') })
   await soon(4000)
@@ -126,7 +126,7 @@ test.each([
   expect(heard).toEqual(['Unanswered', 'done', leadsOn ? 'next' : 'Retry Hello?: It went through after all.'])
 })
 
-test('the same words twice are two notes; a second press on one is one, though nobody can look in between', async () => {
+test('sending the same text again after a success creates a second note; retrying a lost one does not', async () => {
   await put()
   await soon(2000)
   trouble = ['lost']
@@ -144,17 +144,20 @@ test('the same words twice are two notes; a second press on one is one, though n
 test.each([
   ['refuses to tell', 'refused', 2, 'done'],
   ['can not be reached', 'lost', 1, 'Unanswered'],
-] as const)('a backend that %s: what the next press does', async (_, seen, count, word) => {
-  view = seen
-  trouble = ['lost', null]
-  void put()
-  await soon(6000)
-  void put()
-  await soon(10_000)
-  expect([notes.length, heard]).toEqual([count, ['Unanswered', word]])
-})
+] as const)(
+  'an unanswered request is sent again only if the backend responds (here, it %s)',
+  async (_, seen, count, word) => {
+    view = seen
+    trouble = ['lost', null]
+    void put()
+    await soon(6000)
+    void put()
+    await soon(10_000)
+    expect([notes.length, heard]).toEqual([count, ['Unanswered', word]])
+  },
+)
 
-test('a busy backend has a minute; until then another press sends nothing', async () => {
+test('after a 504, a retry sends nothing for a minute, since the request may still take effect', async () => {
   trouble = ['busy']
   void put()
   await soon(20_000)
@@ -165,13 +168,13 @@ test('a busy backend has a minute; until then another press sends nothing', asyn
   expect([notes.length, heard.slice(2)]).toEqual([1, ['done']])
 })
 
-test('a press while the first is on its way gets its answer, if it is for the same; the next one is a payment of its own', async () => {
+test('two identical payments at the same time are sent as one; a later identical one is a new payment', async () => {
   const answers = await Promise.all([5, 5, 4].map((amount) => pay({ to: 'mei', amount })))
   await pay({ to: 'mei', amount: 5 })
   expect([answers, new Set(paid).size]).toEqual([[1, 1, 2], 3])
 })
 
-test('whoever begins anew gets an answer of their own, not the end of what was called off', async () => {
+test('a request that is sent again after an abort gets its own answer', async () => {
   const backend = new FakeBackend()
   const enter = deed('enter', '', ({ post }, options: RequestOptions) => post<string>('/enter', {}, options))
   const first = new AbortController()
@@ -188,14 +191,14 @@ test.each([
   ['no answer, for another amount', 'lost', 4, 'new'],
   ['a failure, whatever it says', 'broken but done', 5, 'same'],
   ['a refusal', 'refused', 5, 'new'],
-] as const)('after %s, another press is the same payment, or a new one', async (_, mishap, amount, id) => {
+] as const)('after %s (%s), a payment of %i gets the same id or a new one: %s', async (_, mishap, amount, id) => {
   trouble = ['lost', mishap]
   for (let presses = 0; presses < 2; presses++) await pay({ to: 'mei', amount: 5 }).catch(() => {})
   await pay({ to: 'mei', amount })
   expect(new Set(paid).size).toBe(id === 'same' ? 1 : 2)
 })
 
-test('a payment that the records seem to lack keeps its id for the next press, since it may show late', async () => {
+test('a payment that the backend does not list keeps its id for a retry, since it may appear late', async () => {
   const look = () => Promise.resolve(null)
   const buy = deed('buy', 'Buy', ({ id }) => carry(() => paid.push(id)), { countsOnce: true, look })
   trouble = ['lost']
@@ -204,14 +207,14 @@ test('a payment that the records seem to lack keeps its id for the next press, s
   expect([heard, new Set(paid).size]).toEqual([['Unanswered', 'NeverArrived'], 1])
 })
 
-test('of what can only be sent anew, each press reads its own answer', async () => {
+test('each retry of a request whose effect cannot be checked reports its own result', async () => {
   const mail = deed('mail', 'Mail', () => carry(() => 'sent'))
   trouble = ['lost', 'turned away']
   for (let presses = 0; presses < 3; presses++) await follow(mail(), ends)
   expect(heard).toEqual(['Unanswered', 'ApiError', 'done'])
 })
 
-test('what nobody can look for is left to the next page, if this one ends just then', async () => {
+test('an unanswered request that cannot be checked stays stored for a second, in case the page reloads', async () => {
   const mail = deed('mail', 'Mail', () => carry(() => 'sent'))
   const isLeft = () => Object.keys(sessionStorage).some((key) => key.includes('open-press:'))
   trouble = ['lost']
@@ -221,7 +224,7 @@ test('what nobody can look for is left to the next page, if this one ends just t
   expect(isLeft()).toBe(false)
 })
 
-test('nothing leaves, is looked for or told in the name of whoever signs in next', async () => {
+test("after another player signs in, the previous player's requests are neither sent nor reported", async () => {
   const backend = new FakeBackend()
   const write = deed('write', 'Write', ({ post }, words: string) => post<unknown>('/write', { words }), {
     look: () => apiClient.get('/read'),
@@ -240,7 +243,7 @@ test('nothing leaves, is looked for or told in the name of whoever signs in next
   expect(JSON.stringify({ ...localStorage, ...sessionStorage })).not.toContain('secret')
 })
 
-test("a device's clock may be wrong", async () => {
+test("the backend's time is known even if the device's clock is wrong", async () => {
   const backend = new FakeBackend()
   const answer = apiClient.get('/a')
   backend.requests[0]?.answer(200, {}, { Date: new Date(Date.now() + 3600_000).toUTCString() })

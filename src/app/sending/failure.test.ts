@@ -6,13 +6,28 @@ const sent = { method: 'POST', path: '/a', timeout: 1, startedAt: 0, retried: fa
 
 test.each([
   // what came back                                  first press, another press
-  ['nothing', { code: 'ERR_NETWORK' }, 'nothing', 'nothing'],
-  ['nothing, for it never left', { wasOffline: true }, 'refused', 'nothing'],
-  ['a refusal', { status: 422 }, 'refused', 'refused'],
-  ['a refusal at the door', { status: 429 }, 'refused', 'nothing'],
-  ['there is one already', { status: 409 }, 'echo', 'echo'],
-  ['a failure', { status: 500, detail: 'Sorry.' }, 'nothing', 'nothing'],
-  ['the refusal of a server in between', { status: 404, isBackends: false }, 'nothing', 'nothing'],
+  ['a network failure leaves unknown whether the request took effect', { code: 'ERR_NETWORK' }, 'nothing', 'nothing'],
+  [
+    'a request that was sent offline had no effect, but an earlier attempt may have had one',
+    { wasOffline: true },
+    'refused',
+    'nothing',
+  ],
+  ['a 422 means that neither the request nor an earlier attempt had an effect', { status: 422 }, 'refused', 'refused'],
+  [
+    'a 429 means that the request had no effect, but an earlier attempt may have had one',
+    { status: 429 },
+    'refused',
+    'nothing',
+  ],
+  ['a 409 may mean that the request has already taken effect', { status: 409 }, 'echo', 'echo'],
+  ['a 500 leaves unknown whether the request took effect', { status: 500, detail: 'Sorry.' }, 'nothing', 'nothing'],
+  [
+    'a 404 from a proxy leaves unknown whether the request took effect',
+    { status: 404, isBackends: false },
+    'nothing',
+    'nothing',
+  ],
 ])('%s', (_, facts, first, again) => {
   const failure = new ApiError('failed', sent, facts)
   expect([meaningOf(failure, false), meaningOf(failure, true)]).toEqual([first, again])

@@ -12,7 +12,7 @@ beforeEach(async () => {
   await storeSessionResponse(grantFor(7))
 })
 
-test('a profile that a newer choice of language overtakes does not switch back', async () => {
+test('a late profile response does not undo a newer choice of language', async () => {
   const profile = fetchMe()
   const request = await backend.next('/auth/me')
   await Promise.all([
@@ -24,7 +24,7 @@ test('a profile that a newer choice of language overtakes does not switch back',
   expect(currentLocale()).toBe('zh')
 })
 
-test('the last choice of language counts, though another one was stored before its answer', async () => {
+test('saving a language switches to it, even if another one was stored before', async () => {
   savePlayerLocale('zh')
   await Promise.all([
     savePreferredLocale('en'),
@@ -33,7 +33,7 @@ test('the last choice of language counts, though another one was stored before i
   expect(currentLocale()).toBe('en')
 })
 
-test('a profile belongs to its user alone', async () => {
+test("the previous user's profile is neither cached nor applied after another user signs in", async () => {
   const profile = fetchMe()
   const request = await backend.next('/auth/me')
   await storeSessionResponse(grantFor(8))
@@ -45,8 +45,8 @@ test('a profile belongs to its user alone', async () => {
 })
 
 test.each([
-  ['a guest who has registered, as another answer would have told, is one no more', true, false],
-  ['a profile from before the registration makes nobody a guest', false, true],
+  ['a profile of a registered user ends the guest status', true, false],
+  ['an outdated guest profile does not turn a registered user back into a guest', false, true],
 ])('%s', async (_, was_guest, is_guest) => {
   await storeSessionResponse({ ...grantFor(7), is_guest: was_guest })
   await Promise.all([fetchMe(), backend.answer('/auth/me', 200, { user_id: 7, locale: 'en', is_guest })])

@@ -48,12 +48,12 @@ test.each([
   ['en', 'false', false],
   ['en', undefined, false],
   ['zh', 'true', false],
-])('a deployment in %s with the setting %s', (locale, setting, enabled) => {
+])('with the language %s and the guest setting "%s", guest mode is enabled: %s', (locale, setting, enabled) => {
   deploy(locale, setting)
   expect(guestModeEnabled()).toBe(enabled)
 })
 
-test('two starts make one guest', async () => {
+test('starting two guest sessions at the same time creates one guest', async () => {
   const starts = Promise.all([startGuestSession(), startGuestSession()])
   await backend.answer('/auth/refresh', 401)
   await backend.answer('/auth/guest/probe')
@@ -65,22 +65,22 @@ test('two starts make one guest', async () => {
 
 test.each([
   ['with a reason', { detail: 'This guest has moved on.' }],
-  ['without a word', ''],
-])('a lost answer leads to the same guest, a closed one (%s) to a new key', async (_, answer) => {
+  ['without a reason', ''],
+])('creating a guest reuses its key after a 504, and uses a new one after a 410 %s', async (_, answer) => {
   const keys = [await attempt(504), await attempt(410, answer), await attempt(504)]
   expect(keys[1]).toBe(keys[0])
   expect(keys[2]).not.toBe(keys[0])
 })
 
 test.each([
-  ['keeps nothing', () => {}],
+  ['does not store anything', () => {}],
   [
-    'has no room left',
+    'has no storage left',
     () => {
       throw new DOMException('full', 'QuotaExceededError')
     },
   ],
-])('a browser that %s is told why it gets no guest', async (_, setItem) => {
+])('in a browser that %s, starting a guest session fails and asks to allow storage', async (_, setItem) => {
   vi.stubGlobal('localStorage', { getItem: () => null, removeItem() {}, setItem })
   const start = expect(startGuestSession()).rejects.toThrow('Allow cookies and browser storage')
   await backend.answer('/auth/refresh', 401)
@@ -90,7 +90,7 @@ test.each([
   expect(backend.paths()).toEqual(['/auth/refresh'])
 })
 
-test('no guest is made while an older session may still be there', async () => {
+test('no guest is created while it is unknown whether an older session exists', async () => {
   const start = expect(startGuestSession()).rejects.toThrow('Could not confirm')
   vi.useFakeTimers()
   for (let tries = 0; tries < 3; tries++) {

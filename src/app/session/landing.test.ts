@@ -25,22 +25,34 @@ interface SignIn {
 }
 
 test.each<[string, SignIn, string]>([
-  ['for the first time', {}, '/welcome'],
-  ['again', { seen: true }, '/worlds'],
-  ['from a game link', { redirect: '/world/w1?role_id=r1' }, '/world/w1?role_id=r1'],
+  ['for the first time opens the welcome page', {}, '/welcome'],
+  ['again opens the world list', { seen: true }, '/worlds'],
+  ['from a game link opens the game', { redirect: '/world/w1?role_id=r1' }, '/world/w1?role_id=r1'],
   [
-    'again after their session has ended there',
+    'again after an expired session returns to the game',
     { redirect: '/world/w1?role_id=r1', last: '7' },
     '/world/w1?role_id=r1',
   ],
-  ['after somebody else was sent away from there', { redirect: '/world/w1?role_id=r1', last: '8' }, '/welcome'],
-  ['after somebody else has left, on the page that they opened', { redirect: '/account', last: '8' }, '/account'],
-  ['from a link to another site', { redirect: '//evil.example' }, '/welcome'],
-  ['from a disguised one', { redirect: '/\\evil.example' }, '/welcome'],
-  ['from one that browsers read as such', { redirect: '/\t/evil.example' }, '/welcome'],
-  ['from a link that leads nowhere', { redirect: '/world/w1/old' }, '/welcome'],
-  ['with the survey due', { redirect: '/worlds', survey: true }, '/survey?redirect=/worlds'],
-])('a player who signs in %s lands where they should', async (_, { seen, redirect, survey, last }, path) => {
+  [
+    "after another player's session has expired does not open that player's game",
+    { redirect: '/world/w1?role_id=r1', last: '8' },
+    '/welcome',
+  ],
+  [
+    "after another player's session has expired still opens the requested account page",
+    { redirect: '/account', last: '8' },
+    '/account',
+  ],
+  ['from a link to another site opens the welcome page', { redirect: '//evil.example' }, '/welcome'],
+  ['from a link to another site with a backslash opens the welcome page', { redirect: '/\\evil.example' }, '/welcome'],
+  [
+    'from a link to another site with a tab character opens the welcome page',
+    { redirect: '/\t/evil.example' },
+    '/welcome',
+  ],
+  ['from a link to a missing page opens the welcome page', { redirect: '/world/w1/old' }, '/welcome'],
+  ['with a survey due opens the survey', { redirect: '/worlds', survey: true }, '/survey?redirect=/worlds'],
+])('signing in %s', async (_, { seen, redirect, survey, last }, path) => {
   sessionStorage.clear()
   if (last) sessionStorage.setItem('last_player', last)
   if (seen) markNewUserGuideSeen(7)
@@ -51,7 +63,7 @@ test.each<[string, SignIn, string]>([
   expect([shown(), readSurveyGate()]).toEqual([path, { status: survey ? 'required' : 'passed' }])
 })
 
-test('the guide remembers who has seen it', async () => {
+test('the guide for new players is shown once to each player', async () => {
   const screens: string[] = []
   for (const player of [7, 7, 8]) {
     await Promise.all([landAfterLogin(router, player, null), backend.answer('/survey/current', 200, {})])
@@ -61,12 +73,12 @@ test('the guide remembers who has seen it', async () => {
   expect(screens).toEqual(['/welcome', '/worlds', '/welcome'])
 })
 
-test('a failed survey check holds nobody up', async () => {
+test('a failed survey check does not stop the player after signing in', async () => {
   await Promise.all([landAfterLogin(router, 7, '/worlds'), backend.answer('/survey/current', 500)])
   expect(shown()).toBe('/worlds')
 })
 
-test('a registered guest goes on with the first role that can be played', async () => {
+test('a guest who has registered continues with the first playable role', async () => {
   const role = { role_id: 'r3', world_id: 'w1', pending_deletion: false, retirement_reason: 'inactive' }
   const roles = [
     { ...role, role_id: 'r1', pending_deletion: true },
@@ -78,9 +90,9 @@ test('a registered guest goes on with the first role that can be played', async 
 })
 
 test.each([
-  ['no answer', 503],
+  ['a failed request for roles', 503],
   ['an answer without roles', 200],
-])('a registered guest comes to the worlds with %s', async (_, status) => {
+])('a guest who has registered lands on the world list after %s', async (_, status) => {
   await Promise.all([landAfterAuthFlow(router, null), backend.answer('/role/list', status, {})])
   expect(shown()).toBe('/worlds')
 })

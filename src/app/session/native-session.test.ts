@@ -35,7 +35,7 @@ beforeEach(() => {
   backend = new FakeBackend()
 })
 
-test('a sign-out during a refresh revokes the credential that the refresh has brought', async () => {
+test('a sign-out during a token refresh revokes the new refresh token', async () => {
   await storeSessionResponse(grant(7, 'first'))
   const answer = expect(apiClient.get('/a')).rejects.toThrow()
   await backend.answer('/a', 401)
@@ -49,7 +49,7 @@ test('a sign-out during a refresh revokes the credential that the refresh has br
   expect([getAccessToken(), keychain.size]).toEqual([null, 0])
 })
 
-test('a sign-out takes the push token along, so that the phone hears no more of that player', async () => {
+test('a sign-out sends the push token to the backend, and deletes it on the device', async () => {
   await storeSessionResponse(grant(7, 'first'))
   localStorage.setItem(PUSH_DEVICE_TOKEN, 'phone')
   const [, { body }] = await Promise.all([logout(), backend.answer('/auth/logout')])
@@ -59,14 +59,14 @@ test('a sign-out takes the push token along, so that the phone hears no more of 
   ])
 })
 
-test('each new player is announced, so that their unfinished purchases are settled', async () => {
+test('signing in sends an event for each new player, but not if the same player signs in again', async () => {
   const announced = vi.fn<() => void>()
   window.addEventListener('auth:native-session-stored', announced)
   for (const userId of [5, 5, 6]) await storeSessionResponse(grant(userId, 'r'))
   expect(announced).toHaveBeenCalledTimes(2)
 })
 
-test('a keychain that never answers neither ends the session nor holds up what comes next', async () => {
+test('if the keychain never answers, the session check returns "unreachable"', async () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   const { SecureStorage } = await import('@aparajita/capacitor-secure-storage')
@@ -76,19 +76,19 @@ test('a keychain that never answers neither ends the session nor holds up what c
   expect(await status).toEqual({ status: 'unreachable' })
 })
 
-describe('a sign-out that waits to be sent', () => {
+describe('an unsent sign-out', () => {
   test.each([
     [200, 0],
     [401, 0],
     [429, 1],
     [503, 1],
-  ])('after an answer of %i leaves %i record', async (status, left) => {
+  ])('is sent; after a status of %i, %i stored sign-outs are left', async (status, left) => {
     keychain.set('pending_logout', pending('old'))
     await Promise.all([sendPendingLogout(), backend.answer('/auth/logout', status)])
     expect(keychain.size).toBe(left)
   })
 
-  test('does not take the next one with it', async () => {
+  test('is followed by a second one that was stored meanwhile', async () => {
     keychain.set('pending_logout', pending('a'))
     const both = Promise.all([sendPendingLogout(), sendPendingLogout()])
     const first = await backend.next('/auth/logout')
@@ -110,19 +110,19 @@ describe('a sign-out that waits to be sent', () => {
   })
 })
 
-test('without a credential in the keychain nobody is signed in, and nothing is asked', async () => {
+test('without a refresh token in the keychain, nobody is signed in and no request is sent', async () => {
   expect(await checkSession()).toEqual({ status: 'signed_out' })
   expect(backend.paths()).toEqual([])
 })
 
-test('the widget is told once of each session, and again after a failure', async () => {
+test('the home-screen widget gets each session once, and again after a failure', async () => {
   vi.spyOn(console, 'error').mockReturnValue()
   shell.setWidget.mockClear().mockRejectedValueOnce(new Error('busy'))
   for (const userId of [7, 7, 7, 8]) await storeSessionResponse(grant(userId, 'r'))
   expect(shell.setWidget.mock.calls).toMatchObject([[{ userId: 7 }], [{ userId: 7 }], [{ userId: 8 }]])
 })
 
-test('a sign-out while the widget hears of a renewed session stays one', async () => {
+test('a sign-out while the home-screen widget gets a renewed session is not undone', async () => {
   keychain.set('refresh_token', 'first')
   let hear = () => {}
   shell.setWidget.mockClear().mockReturnValueOnce(new Promise<void>((heard) => (hear = heard)))

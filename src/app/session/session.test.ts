@@ -31,8 +31,8 @@ async function startRefresh() {
   return { refresh: await backend.next('/auth/refresh'), answer }
 }
 
-describe('while a refresh is under way', () => {
-  test('a sign-out stays one, and is sent after the refresh has its answer', async () => {
+describe('during a token refresh', () => {
+  test('a sign-out is not undone, and is sent after the refresh has ended', async () => {
     const { refresh, answer } = await startRefresh()
     const done = logout()
     refresh.answer(200, grantFor(7, 'new'))
@@ -44,9 +44,9 @@ describe('while a refresh is under way', () => {
   })
 
   test.each([
-    ['a new grant', 200],
+    ['a new token', 200],
     ['a refusal', 401],
-  ])('another player signs in, whom %s for the first one leaves alone', async (_, status) => {
+  ])('another player who signs in is not affected by %s for the first one', async (_, status) => {
     const { refresh, answer } = await startRefresh()
     switchUserInAnotherTab()
     refresh.answer(status, grantFor(7, 'new'))
@@ -55,7 +55,7 @@ describe('while a refresh is under way', () => {
     expect(backend.paths()).toEqual(['/a', '/auth/refresh'])
   })
 
-  test('another player signs in, whose own credential is renewed next', async () => {
+  test('another player who signs in gets a token refresh of their own', async () => {
     const { refresh, answer } = await startRefresh()
     switchUserInAnotherTab()
     const theirs = apiClient.get('/b')
@@ -72,9 +72,9 @@ describe('while a refresh is under way', () => {
   }
 
   test.each([
-    ['here', savePlayerLocale],
+    ['in this tab', savePlayerLocale],
     ['in another tab', chooseInAnotherTab],
-  ])('the player chooses another language %s, which the late grant leaves alone', async (_, choose) => {
+  ])('a language chosen %s is not undone by the refresh', async (_, choose) => {
     await storeSessionResponse(grantFor(7, 'old'))
     const answer = apiClient.get('/a')
     await backend.answer('/a', 401)
@@ -85,7 +85,7 @@ describe('while a refresh is under way', () => {
     expect([currentLocale(), getAccessToken()]).toEqual(['zh', 'new'])
   })
 
-  test('the same player signs in anew, whom a refusal of the old credential leaves alone', async () => {
+  test('a new sign-in of the same player is kept if the refresh is refused', async () => {
     const { refresh, answer } = await startRefresh()
     await storeSessionResponse(grantFor(7, 'anew'))
     refresh.answer(401)
@@ -93,7 +93,7 @@ describe('while a refresh is under way', () => {
     expect(signedIn()).toEqual(['7', 'anew'])
   })
 
-  test('another tab renews it, and a late refusal signs nobody out', async () => {
+  test('a refusal does not sign the player out if another tab has already renewed the token', async () => {
     await storeSessionResponse(grantFor(7, 'old'))
     const answer = apiClient.get('/a')
     await backend.answer('/a', 401)
@@ -104,7 +104,7 @@ describe('while a refresh is under way', () => {
     expect(signedIn()).toEqual(['7', 'new'])
   })
 
-  test('a sign-in waits, lest the older credential replaces its own', async () => {
+  test('a sign-in waits until the refresh has ended', async () => {
     const { refresh, answer } = await startRefresh()
     const login = loginAccount('b@example.com', 'secret').then(storeSessionResponse)
     refresh.answer(401)
@@ -116,7 +116,7 @@ describe('while a refresh is under way', () => {
   })
 })
 
-test('a sign-out leaves nothing of the player on the device but the language', async () => {
+test('a sign-out deletes all stored data except the language and the id of the last player', async () => {
   await storeSessionResponse(grantFor(7))
   saveAdmissionInvite('w1', 'abc')
   sessionStorage.setItem('signup_email', 'ann@example.com')
@@ -128,7 +128,7 @@ test('a sign-out leaves nothing of the player on the device but the language', a
   expect(setReportUser).toHaveBeenLastCalledWith(null)
 })
 
-test('a sign-up waits for the sign-out before it, and inherits no survey', async () => {
+test('a sign-up waits for the previous sign-out, and does not take over a required survey', async () => {
   await storeSessionResponse(grantFor(7))
   const done = logout()
   const signUp = completeAccountSignup('b@example.com', '123456', 'secret-12')
@@ -144,8 +144,8 @@ test('a sign-up waits for the sign-out before it, and inherits no survey', async
 })
 
 test.each([
-  ['may have left a credential, which is given up', null, ''],
-  ['does not sign out whoever has come since', grantFor(9), null],
+  ['schedules a sign-out, since it may have set a cookie', null, ''],
+  ['schedules no sign-out if another player has signed in since', grantFor(9), null],
 ])('a sign-in without an answer %s', async (_, next, owed) => {
   const failure = loginAccount('b@example.com', 'secret').catch(() => {})
   const login = await backend.next('/auth/login')
@@ -155,7 +155,7 @@ test.each([
   expect(localStorage.getItem('sign_out_owed')).toBe(owed)
 })
 
-test('a request refused after the sign-out asks for no new credential', async () => {
+test('a request that gets a 401 after the sign-out starts no token refresh', async () => {
   await storeSessionResponse(grantFor(7))
   const answer = expect(apiClient.get('/a')).rejects.toMatchObject({ status: 401 })
   const request = await backend.next('/a')
@@ -166,7 +166,7 @@ test('a request refused after the sign-out asks for no new credential', async ()
   expect(backend.paths()).toEqual(['/a', '/auth/logout'])
 })
 
-test('a request of one player is never repeated with the credential of the next', async () => {
+test('a request of one player is never retried with the token of the next', async () => {
   await storeSessionResponse(grantFor(7))
   const answer = expect(apiClient.get('/a')).rejects.toMatchObject({ status: 401 })
   const request = await backend.next('/a')
@@ -176,7 +176,7 @@ test('a request of one player is never repeated with the credential of the next'
   expect(backend.paths()).toEqual(['/a'])
 })
 
-test('a credential that another tab has renewed is used without asking again', async () => {
+test('a token that another tab has renewed is used without another refresh', async () => {
   await storeSessionResponse(grantFor(7, 'old'))
   const answer = apiClient.get('/a')
   const request = await backend.next('/a')
@@ -196,30 +196,30 @@ describe('after a sign-out that did not reach the backend', () => {
   })
 
   test.each([
-    ['again in vain', 503],
-    ['at last', 200],
-  ])('nobody is signed in by the cookie that is left; the sign-out is sent %s', async (_, status) => {
+    ['fails', 503],
+    ['succeeds', 200],
+  ])('the remaining cookie signs nobody in when the repeated sign-out %s', async (_, status) => {
     const [session] = await Promise.all([checkSession(), backend.answer('/auth/logout', status)])
     expect(session).toEqual({ status: 'signed_out' })
     expect(backend.paths()).toEqual(['/auth/logout', '/auth/logout'])
   })
 
   test.each([
-    ['once the network is back', () => void window.dispatchEvent(new Event('online'))],
-    ['before somebody signs in, whose cookie takes its place', () => loginAccount('bo@x.com', 'secret')],
-  ])('it is sent %s', async (_, happen) => {
+    ['when the network is back', () => void window.dispatchEvent(new Event('online'))],
+    ['before the next sign-in', () => loginAccount('bo@x.com', 'secret')],
+  ])('the sign-out is sent again %s', async (_, happen) => {
     void happen()
     await backend.answer('/auth/logout')
     await vi.waitFor(() => expect(localStorage.getItem('sign_out_owed')).toBeNull())
     expect(backend.paths().slice(0, 2)).toEqual(['/auth/logout', '/auth/logout'])
   })
 
-  test('it may have reached it after all: then nobody is signed in any more, and it is done', async () => {
+  test('the repeated sign-out counts as done if it gets a 401', async () => {
     await Promise.all([logout(), backend.answer('/auth/logout', 401)])
     expect(localStorage.getItem('sign_out_owed')).toBeNull()
   })
 
-  test('a new sign-in settles it', async () => {
+  test('a new sign-in cancels the unsent sign-out', async () => {
     await storeSessionResponse(grantFor(8))
     localStorage.removeItem('access_token')
     await Promise.all([checkSession(), backend.answer('/auth/refresh', 200, grantFor(8, 'new'))])
@@ -227,7 +227,7 @@ describe('after a sign-out that did not reach the backend', () => {
   })
 })
 
-test('a refused sign-out stays owed, and keeps nobody out', async () => {
+test('a refused sign-out is repeated later, and does not prevent a new sign-in', async () => {
   const refuse = () => backend.answer('/auth/logout', 403)
   await storeSessionResponse(grantFor(7))
   await Promise.all([logout().catch(() => {}), refuse()])
@@ -241,14 +241,14 @@ test('a refused sign-out stays owed, and keeps nobody out', async () => {
 
 describe('checkSession', () => {
   test.each([
-    ['a cookie alone', null, [200], 'active'],
-    ['a token without its user', 'half', [200], 'active'],
-    ['a backend that restarts', null, [503, 503, 200], 'active'],
-    ['a backend that is down', null, [503, 503, 503], 'unreachable'],
-    ['a refused credential', 'half', [401], 'expired'],
-    ['a closed account', 'half', [403], 'account_unavailable'],
-    ['nobody', null, [403], 'signed_out'],
-  ])('with %s', async (_, token, answers, status) => {
+    ['restores the session from a cookie alone', null, [200], 'active'],
+    ['restores the session if the user id is missing', 'half', [200], 'active'],
+    ['retries while the backend restarts', null, [503, 503, 200], 'active'],
+    ['returns "unreachable" if the backend stays down', null, [503, 503, 503], 'unreachable'],
+    ['returns "expired" if the backend refuses the session', 'half', [401], 'expired'],
+    ['returns "account_unavailable" if the account is closed', 'half', [403], 'account_unavailable'],
+    ['returns "signed_out" if nobody was signed in', null, [403], 'signed_out'],
+  ])('%s', async (_, token, answers, status) => {
     vi.useFakeTimers()
     if (token) localStorage.setItem('access_token', token)
     const session = checkSession()
@@ -260,14 +260,14 @@ describe('checkSession', () => {
     expect(await session).toMatchObject({ status })
   })
 
-  test('tells all who ask at once the same', async () => {
+  test('gives simultaneous callers the same result', async () => {
     localStorage.setItem('access_token', 'half')
     const sessions = Promise.all([checkSession(), checkSession()])
     await backend.answer('/auth/refresh', 401)
     expect(await sessions).toEqual([{ status: 'expired' }, { status: 'expired' }])
   })
 
-  test('gives up after one timeout', async () => {
+  test('returns "unreachable" after a single timeout', async () => {
     vi.useFakeTimers()
     const session = checkSession()
     await vi.advanceTimersByTimeAsync(10_000)
@@ -276,7 +276,7 @@ describe('checkSession', () => {
   })
 })
 
-test('a grant that is not whole changes nothing', async () => {
+test('an invalid sign-in response is rejected, and the current session stays', async () => {
   await storeSessionResponse(grantFor(7))
   await expect(storeSessionResponse({ ...grantFor(8), access_token: '' })).rejects.toThrow('access_token')
   await expect(storeSessionResponse(JSON.parse('{"access_token":"x","user_id":8,"locale":"fr"}'))).rejects.toThrow(
@@ -290,7 +290,7 @@ test('a grant that is not whole changes nothing', async () => {
 const neverGranted = (_name: string, { signal }: LockOptions) =>
   new Promise((_resolve, reject) => signal?.addEventListener('abort', () => reject(signal.reason)))
 
-test('a tab that never gives the lock back does not lock the player out', async () => {
+test('a lock that another tab never releases does not block the session check', async () => {
   vi.useFakeTimers()
   vi.stubGlobal('navigator', { locks: { request: neverGranted } })
   const session = checkSession()

@@ -15,7 +15,7 @@ const press = (event: PointerEventInit) => window.dispatchEvent(new PointerEvent
 beforeEach(() => localStorage.clear())
 afterEach(() => vi.useRealTimers())
 
-test("player screens have the night theme and the player's language, the operators' console only the bursts", async () => {
+test("player screens use the game's theme and the player's language; the operators' console does not", async () => {
   const screen = defineComponent(() => {
     const skin = useUiArtSkin()
     return () => h('p', skin.value ? 'art skin' : 'plain')
@@ -41,7 +41,7 @@ test("player screens have the night theme and the player's language, the operato
   expect(page.dataset.pxTheme).toBeUndefined()
 })
 
-test('the account is asked for its language whenever the player returns, one request at a time', async () => {
+test("the account's language is loaded when the player returns to the tab, one request at a time", async () => {
   const backend = new FakeBackend()
   localStorage.setItem('access_token', 'token')
   localStorage.setItem('user_id', '7')
@@ -60,7 +60,7 @@ test('the account is asked for its language whenever the player returns, one req
   app.unmount()
 })
 
-test('presses burst into pixels, at most eighteen at once', async () => {
+test('clicks show a pixel effect, at most 18 at the same time', async () => {
   vi.useFakeTimers()
   const effect = mount(ClickFX)
   const bursts = () => effect.findAll('.click-fx > div').length
@@ -76,7 +76,7 @@ test('presses burst into pixels, at most eighteen at once', async () => {
   effect.unmount()
 })
 
-test('the keyboard covers what the visible part of the page lacks, unless the player has zoomed in', () => {
+test('the height of the on-screen keyboard is measured, and is 0 while the page is zoomed in', () => {
   const field = document.body.appendChild(document.createElement('input'))
   field.focus()
   const comesIntoView = vi.spyOn(field, 'scrollIntoView')

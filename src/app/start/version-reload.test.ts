@@ -40,7 +40,7 @@ class Tab {
 
 beforeEach(() => sessionStorage.clear())
 
-test('a newer page on the server reloads this one, and the new one tells of it once', async () => {
+test('a newer client on the server reloads the page, and the new page reports the update once', async () => {
   const tab = new Tab()
   const old = tab.openPage()
   expect(await old.checkOnForeground(true)).toBe(false)
@@ -53,7 +53,7 @@ test('a newer page on the server reloads this one, and the new one tells of it o
   expect(tab.landed).toEqual([{ trigger: 'forced', attempts: 1 }])
 })
 
-test('a cache that goes on serving the old files is given up after three reloads, until other files appear', async () => {
+test('after three reloads that still bring the old client, no more follow until there is another version', async () => {
   const tab = new Tab()
   const oldPage = tab.server
   tab.server = pageWith('b.js')
@@ -63,7 +63,7 @@ test('a cache that goes on serving the old files is given up after three reloads
   expect(await tab.openPage(oldPage).checkOnForeground(true)).toBe(true)
 })
 
-test('returning to the tab asks at most every five minutes; a forced check asks at once', async () => {
+test('returning to the tab checks for a newer client every 5 minutes at most; a forced check always does', async () => {
   const tab = new Tab()
   let isOffline = true
   const fetchPage = async () => (isOffline ? Promise.reject(new Error('No line yet')) : (tab.fetched++, tab.server))
@@ -78,7 +78,7 @@ test('returning to the tab asks at most every five minutes; a forced check asks 
   expect(tab.fetched).toBe(2)
 })
 
-test('returning to the tab never throws away what the player was writing', async () => {
+test('returning to the tab does not reload the page while there is unsaved input', async () => {
   const tab = new Tab()
   const { checkOnForeground } = tab.openPage()
   tab.server = pageWith('b.js')
@@ -92,7 +92,7 @@ test('returning to the tab never throws away what the player was writing', async
   expect(await Promise.all(answers)).toEqual([true, true])
 })
 
-test('a newer client takes over between two presses, and never in the middle of a word', async () => {
+test('a click cancels an automatic reload; a forced reload waits until the player is idle', async () => {
   const tab = new Tab()
   const { checkOnForeground } = tab.openPage()
   tab.server = pageWith('b.js')
@@ -108,7 +108,7 @@ test('a newer client takes over between two presses, and never in the middle of 
   expect([await forced, tab.reloads]).toEqual([true, 1])
 })
 
-test("a guest's presence, which every return to the tab reports, holds no newer client back; a press does", async () => {
+test("a reload waits for a guest's registration request, but not for the report of their presence", async () => {
   const backend = new FakeBackend()
   const sending = [reportGuestPresence('r1'), registerGuest('ann@example.org')]
   const [presence, press] = [await backend.next('/auth/guest/presence'), await backend.next('/auth/guest/register')]
@@ -120,7 +120,7 @@ test("a guest's presence, which every return to the tab reports, holds no newer 
   await sending[0]
 })
 
-test('a player who kept the page, to save something first, is not left with an old client', async () => {
+test('a forced reload that the player has cancelled can be repeated after 30 seconds', async () => {
   vi.useFakeTimers()
   const tab = new Tab()
   const { checkOnForeground } = tab.openPage()
@@ -134,9 +134,9 @@ test('a player who kept the page, to save something first, is not left with an o
 
 test.each<[string, Partial<VersionReloadOptions>]>([
   ['a development page', { entry: null }],
-  ['a server out of reach', { fetchPage: () => Promise.reject(new Error('offline')) }],
-  ['a server lost after its answer', { renewCachedPage: () => Promise.reject(new Error('offline')) }],
-])('%s reloads nothing', async (_, options) => {
+  ['an unreachable server', { fetchPage: () => Promise.reject(new Error('offline')) }],
+  ['a failure to renew the cached page', { renewCachedPage: () => Promise.reject(new Error('offline')) }],
+])('%s causes no reload', async (_, options) => {
   const tab = new Tab()
   expect(await tab.openPage('', options).checkOnForeground(true)).toBe(false)
   expect(tab.reloads).toBe(0)

@@ -3,7 +3,7 @@ import { bindVibrate } from './vibrate-fix'
 
 const callDetached = (vibrate: () => unknown) => vibrate()
 
-test('a vibration that can only be read becomes one that may be called detached, and replaced', () => {
+test('a read-only navigator.vibrate becomes a bound function that can be replaced', () => {
   const prototype = {
     get vibrate() {
       return function (this: unknown) {
@@ -22,7 +22,7 @@ test.each([
   ['is missing', {}],
   ['is a plain method', Object.create({ vibrate: () => true })],
   ['cannot be changed', Object.defineProperty({}, 'vibrate', { get: () => () => true })],
-])('nothing is touched when it %s', (_, navigator: object) => {
+])('navigator.vibrate is left unchanged when it %s', (_, navigator: object) => {
   const before = Object.getOwnPropertyDescriptor(navigator, 'vibrate')
   bindVibrate(navigator)
   expect(Object.getOwnPropertyDescriptor(navigator, 'vibrate')).toEqual(before)

@@ -42,7 +42,7 @@ async function showFirstScreen() {
   await vi.waitFor(() => expect(startAnalyticsClient).toHaveBeenCalled())
 }
 
-test('a page without a project sends and loads nothing', async () => {
+test('the analytics library is not loaded on a page without an analytics key', async () => {
   document.head.innerHTML = ''
   analytics.initAnalytics(router)
   analytics.trackEvent('auth.landing_visited')
@@ -51,7 +51,7 @@ test('a page without a project sends and loads nothing', async () => {
   expect(startAnalyticsClient).not.toHaveBeenCalled()
 })
 
-test('events before the library keep their order and what they knew', async () => {
+test('analytics events from before the library has loaded keep their order and their context', async () => {
   localStorage.setItem('user_id', '5')
   history.replaceState(null, '', '/world/world_ab12/x')
   analytics.initAnalytics(router)
@@ -73,7 +73,7 @@ test('events before the library keep their order and what they knew', async () =
   ])
 })
 
-test('what happens often is counted, and told in one summary', async () => {
+test('frequent analytics events are counted and sent in one summary', async () => {
   const request = async (_name: string, _options: object, job: (lock: object) => unknown) => job({})
   vi.stubGlobal('navigator', { locks: { request } })
   const service = new FakeBackend()
@@ -92,7 +92,7 @@ test('what happens often is counted, and told in one summary', async () => {
   vi.unstubAllGlobals()
 })
 
-test('a sampled event is sent always or never for one user, and always for a visitor', async () => {
+test('sampled events are selected by user, and always sent if nobody is signed in', async () => {
   analytics.initAnalytics(router)
   await showFirstScreen()
   analytics.trackSampled('visual.beat_skipped_wrong_scene')
@@ -101,7 +101,7 @@ test('a sampled event is sent always or never for one user, and always for a vis
   expect(captured.map(({ properties }) => properties.sample_rate)).toEqual([0.1, 0.79, 1])
 })
 
-test('the length of a message is told in steps', () => {
+test('the length of a message is reported as a range', () => {
   const texts = ['          ', 'a'.repeat(10), 'a'.repeat(11), 'a'.repeat(200), 'a'.repeat(201)]
   expect(texts.map(analytics.messageLengthBucket)).toEqual(['empty', '1-10', '11-50', '101-200', '201+'])
 })

@@ -20,41 +20,56 @@ function filterWith(isNewer = false) {
 }
 
 test.each<[string, ErrorEvent, unknown, isSent: boolean]>([
-  ['our own code', thrown({ type: 'TypeError', value: 'x is undefined', ...own }), undefined, true],
-  ['a page script of ours', thrown({ ...frame(`${location.origin}/worlds`) }), undefined, true],
-  ['an extension', thrown({ ...frame('chrome-extension://abc/inject.js') }), undefined, false],
-  ['a script beside ours', thrown({ ...frame(`${location.origin}/inject.js`) }), undefined, false],
-  ['a failure told before', thrown(own), 'known', false],
-  ['a failure we caught ourselves', { ...thrown(frame('x.js')), tags: { error_class: 'bug' } }, undefined, true],
-  ['a lost network', thrown({ type: 'TypeError', value: 'Load failed (play.example)', ...own }), undefined, false],
-  ['an advertisement', { ...thrown(own), extra: { __serialized__: { message: 'Ad loaded' } } }, undefined, false],
-])('an uncaught error of %s', async (_, event, error, isSent) => {
+  ['in our own code is sent', thrown({ type: 'TypeError', value: 'x is undefined', ...own }), undefined, true],
+  ['in an inline script of our page is sent', thrown({ ...frame(`${location.origin}/worlds`) }), undefined, true],
+  ['in a browser extension is not sent', thrown({ ...frame('chrome-extension://abc/inject.js') }), undefined, false],
+  ['in an injected script is not sent', thrown({ ...frame(`${location.origin}/inject.js`) }), undefined, false],
+  ['that was reported before is not sent', thrown(own), 'known', false],
+  [
+    'that our code has already classified as a bug is sent',
+    { ...thrown(frame('x.js')), tags: { error_class: 'bug' } },
+    undefined,
+    true,
+  ],
+  [
+    'caused by a network failure is not sent',
+    thrown({ type: 'TypeError', value: 'Load failed (play.example)', ...own }),
+    undefined,
+    false,
+  ],
+  [
+    'from an advertisement is not sent',
+    { ...thrown(own), extra: { __serialized__: { message: 'Ad loaded' } } },
+    undefined,
+    false,
+  ],
+])('an error %s as a crash report', async (_, event, error, isSent) => {
   const sent = await filterWith().filter(event, error)
   expect(sent !== null).toBe(isSent)
   if (sent) expect(sent).toMatchObject({ tags: { error_class: 'bug' }, contexts: { engine: { scenes: 2 } } })
 })
 
-test('in the shell our own code is named by the address of the game server', async () => {
+test('in the native app, crash reports name our code files by their address on the game server', async () => {
   vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true)
   const sent = await filterWith().filter(thrown(frame('capacitor://localhost/assets/game-1a.js')), undefined)
   expect(JSON.stringify(sent?.exception)).toContain(`"${serverOrigin()}/assets/game-1a.js"`)
 })
 
-test('an event is sent although a provider of diagnostics fails, and once a minute only', async () => {
+test('a crash report is sent even if a diagnostics provider fails, but not twice in a row', async () => {
   const { filter } = filterWith()
   const sent = await filter(thrown(own), undefined)
   expect(sent?.contexts?.broken).toEqual({ diagnostics_error: 'no engine' })
   expect(await filter(thrown(own), undefined)).toBeNull()
 })
 
-test('a missing file is told unless a newer client has it', async () => {
+test('a missing file is reported, unless there is a newer client', async () => {
   const missing = new AssetMissingError('404', '/assets/a.png?v=1')
   expect(await filterWith(true).filter(thrown(own), missing)).toBeNull()
   const sent = await filterWith(false).filter(thrown(own), missing)
   expect(sent?.fingerprint).toEqual(['asset-missing', '/assets/a.png'])
 })
 
-test('a missing code file is no fault of the code, but a sign of a newer client', async () => {
+test('a code file that fails to load is not reported, but starts a check for a newer client', async () => {
   const { filter, checkForNewVersion } = filterWith()
   const value = 'error loading dynamically imported module: /assets/editor.js'
   expect(await filter(thrown({ type: 'TypeError', value, ...own }), undefined)).toBeNull()
@@ -63,7 +78,7 @@ test('a missing code file is no fault of the code, but a sign of a newer client'
 
 const address = (url: string) => filterBreadcrumb({ category: 'fetch', data: { url } })?.data?.url
 
-test('what an operator searched for stays in the browser', async () => {
+test("operators' search terms are removed from crash reports and breadcrumbs", async () => {
   const page = '/admin/users?search=ann%40example.org&page=2'
   const request = { url: `/?redirect=${encodeURIComponent(page)}`, headers: { Referer: page } }
   const told = [
@@ -74,7 +89,7 @@ test('what an operator searched for stays in the browser', async () => {
   expect(address(`/api${page}`)).toBe('/api/admin/users?search=&page=2')
 })
 
-test('breadcrumbs carry no secrets', () => {
+test('breadcrumbs contain no tokens or private texts', () => {
   const line = {
     category: 'console',
     message: '[blocks_load] Error',

@@ -38,7 +38,7 @@ async function showFirstScreen() {
   await vi.waitFor(() => expect(startCrashClient).toHaveBeenCalled())
 }
 
-test('what fails before the library is there is told in order, uncaught errors of the page first', async () => {
+test('errors from before the crash library has loaded are sent in order, early page errors first', async () => {
   const early = { kind: 'error', name: 'Error', message: 'early', stack: null, source: 'a.js:1:2', at: 12 } as const
   window.__kqrEarlyErrors = [{ ...early, error: undefined }]
   reports.initCrashReports(app, checkForNewVersion)
@@ -69,7 +69,7 @@ test('what fails before the library is there is told in order, uncaught errors o
   expect(window.__kqrEarlyErrors).toEqual([])
 })
 
-test('only faults of the code are sent, whatever the caller took them for', async () => {
+test('environment failures are not sent, even if reported as bugs; missing files are always sent', async () => {
   reports.initCrashReports(app, checkForNewVersion)
   await showFirstScreen()
   const known = new Error('reported by the API client')
@@ -90,7 +90,7 @@ test('only faults of the code are sent, whatever the caller took them for', asyn
   ])
 })
 
-test('a component that fails is reported, and the page told before', async () => {
+test("an error in a component is reported, and passed to the app's own error handler", async () => {
   const told = vi.fn()
   app.config.errorHandler = told
   reports.initCrashReports(app, checkForNewVersion)
@@ -103,7 +103,7 @@ test('a component that fails is reported, and the page told before', async () =>
   ])
 })
 
-test('a code file that is gone leads to the newer version, with or without a place for reports', async () => {
+test('a missing code file starts a check for a newer client, even if crash reports are off', async () => {
   document.head.innerHTML = ''
   reports.initCrashReports(app, checkForNewVersion)
   const gone = new TypeError('Failed to fetch dynamically imported module: https://play/assets/editor.js')
@@ -113,13 +113,18 @@ test('a code file that is gone leads to the newer version, with or without a pla
 })
 
 test.each([
-  ['the player was told why', { status: 404, playerFacingDetail: true }, 'breadcrumb', 'warning'],
-  ['nobody was told why', { status: 404 }, 'message', 'warning'],
-  ['the backend failed', { status: 500 }, 'message', 'error'],
-  ['the backend is away', { status: 503 }, null, null],
-  ['the session is over', { status: 401 }, null, null],
-  ['there is no network', { status: null }, null, null],
-])('a failed request is told by what it means: %s', async (_, facts, kind, level) => {
+  [
+    'whose reason the player can read becomes a breadcrumb',
+    { status: 404, playerFacingDetail: true },
+    'breadcrumb',
+    'warning',
+  ],
+  ['without a readable reason is reported as a warning', { status: 404 }, 'message', 'warning'],
+  ['with a 500 is reported as an error', { status: 500 }, 'message', 'error'],
+  ['with a 503 is not reported', { status: 503 }, null, null],
+  ['with a 401 is not reported', { status: 401 }, null, null],
+  ['without a network is not reported', { status: null }, null, null],
+])('a failed request %s', async (_, facts, kind, level) => {
   reports.initCrashReports(app, checkForNewVersion)
   await showFirstScreen()
   const { reportApiFailure } = await import('./failed-requests')

@@ -4,7 +4,7 @@ import { createDailyEntryLedger } from './daily-entry'
 const KEY = 'kqr-analytics-daily-entry'
 const at = (time: string) => Date.parse(`2026-03-07T${time}Z`)
 
-test('an entry is sent once a day and user, over all tabs and reloads', async () => {
+test('entering the game is reported once a day for each user, across all tabs', async () => {
   localStorage.clear()
   const send = vi.fn(() => true)
   const [tab, other] = [createDailyEntryLedger(), createDailyEntryLedger()]
@@ -20,7 +20,7 @@ test('an entry is sent once a day and user, over all tabs and reloads', async ()
   expect(send).toHaveBeenCalledTimes(3)
 })
 
-test('the oldest entries make room', async () => {
+test('the record of who has entered the game drops its oldest entries above 128', async () => {
   localStorage.setItem(
     KEY,
     JSON.stringify(Array.from({ length: 128 }, (_, n) => ({ userId: `${n}`, day: '2026-03-06' }))),

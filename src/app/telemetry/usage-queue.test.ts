@@ -40,7 +40,7 @@ function openPage(pageId: string, isOnline = true) {
 
 const stored = () => Object.keys(localStorage).map((key) => key.replace('kqr-usage-v2:', ''))
 
-test('a record of a living page waits; one of a closed page is finished and sent', async () => {
+test('a usage record of an open page is not sent by others; one of a closed page is completed and sent', async () => {
   const closed = openPage('closed')
   closed.save(record('half'))
   closed.persist()
@@ -55,7 +55,7 @@ test('a record of a living page waits; one of a closed page is finished and sent
   expect(stored()).toEqual([])
 })
 
-test('a record that another page has sent is not sent again', async () => {
+test('a usage record that another page has sent is not sent again', async () => {
   const sleeping = openPage('sleeping') // in the browser's back/forward cache, where it holds no lock
   sleeping.save(record('one', { sealed: true }))
   await openPage('other').deliver()
@@ -63,7 +63,7 @@ test('a record that another page has sent is not sent again', async () => {
   expect(sleeping.sent).toEqual([])
 })
 
-test('what a closing page wrote last is sent, not the older copy that was read before', async () => {
+test('the newest usage record of a closing page is sent, not an older copy', async () => {
   const closing = openPage('closing')
   closing.save(record('last', { startedAt: Date.now() + 1 }))
   closing.persist()
@@ -77,7 +77,7 @@ test('what a closing page wrote last is sent, not the older copy that was read b
   expect(other.send).toHaveBeenLastCalledWith(expect.objectContaining({ id: 'last', gameMs: 5000 }))
 })
 
-test('a failed send is tried again after longer and longer pauses, by any page', async () => {
+test('a usage record that could not be sent is retried by any page, after growing delays', async () => {
   openPage('first').save(record('one', { sealed: true }))
   const pauses: number[] = []
   for (let last = Date.now(); pauses.length < 8; vi.setSystemTime(Date.now() + MINUTE)) {
@@ -90,7 +90,7 @@ test('a failed send is tried again after longer and longer pauses, by any page',
   expect(pauses).toEqual([0, 1, 2, 4, 8, 16, 32, 60])
 })
 
-test('old and surplus records go unsent, and four are sent at a time', async () => {
+test('usage records older than a week are dropped, and four are sent at a time', async () => {
   const page = openPage('page')
   page.save(record('old', { sealed: true }))
   vi.setSystemTime(Date.now() + 8 * DAY)
@@ -100,7 +100,7 @@ test('old and surplus records go unsent, and four are sent at a time', async () 
   expect(stored()).toEqual(['new 4'])
 })
 
-test('a full storage loses nothing that this page still knows', async () => {
+test('a usage record is sent even if it could not be stored because the storage is full', async () => {
   const page = openPage('page')
   const full = vi.spyOn(localStorage, 'setItem').mockImplementation(() => {
     throw new DOMException('full', 'QuotaExceededError')
@@ -111,7 +111,7 @@ test('a full storage loses nothing that this page still knows', async () => {
   expect(page.sent).toEqual(['kept'])
 })
 
-test('what is not a record is thrown away', async () => {
+test('an invalid usage record is deleted from storage', async () => {
   localStorage.setItem('kqr-usage-v2:x', '{"record":{"id":"y"}}')
   await openPage('page').deliver()
   expect(stored()).toEqual([])

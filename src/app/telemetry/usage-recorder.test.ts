@@ -29,7 +29,7 @@ function watch(time: number, fish = false) {
 
 const records = () => [...saved.values()]
 
-test('a record ends with its day, and each day gets its own time', () => {
+test('a usage record ends at midnight, and each day gets its own play time', () => {
   recorder.update({ game: true, fish: false, layout: 'phone' })
   watch(20 * MINUTE)
   expect(records()).toMatchObject([
@@ -38,7 +38,7 @@ test('a record ends with its day, and each day gets its own time', () => {
   ])
 })
 
-test('time that the timers slept through is not counted as watched', () => {
+test('time while the page was suspended is not counted as play time', () => {
   recorder.update({ game: true, fish: true, layout: 'wide' })
   watch(MINUTE, true)
   pass(2 * MINUTE)
@@ -48,7 +48,7 @@ test('time that the timers slept through is not counted as watched', () => {
   expect(records()).toMatchObject([{ gameMs: MINUTE, fishWideMs: MINUTE, unmeasuredMs: 2 * MINUTE, sealed: true }])
 })
 
-test('equal openings, messages and errors are counted together, and their lists are bounded', () => {
+test('identical panel openings, messages and errors are counted together, in lists of limited length', () => {
   for (const entry_id of ['work', 'work', 'food']) recorder.panel('wiki.opened', { entry_id, from: 'recap', other: 1 })
   for (let n = 0; n < 65; n++) recorder.panel('map.opened', { from_surface: `s${n}` })
   const message = { world_id: 'w', role_id: 'r', urgent: true, message_length_bucket: '1-10' }

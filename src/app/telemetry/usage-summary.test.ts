@@ -37,7 +37,7 @@ afterEach(() => {
   vi.unstubAllGlobals()
 })
 
-test('time counts only while the game is in sight', async () => {
+test('play time counts only while the game is visible', async () => {
   const usage = measure()
   await vi.advanceTimersByTimeAsync(10_000)
   show('hidden')
@@ -49,13 +49,13 @@ test('time counts only while the game is in sight', async () => {
   expect((await service.next('/i/v0/e/')).body).toMatchObject({ properties: { game_seconds: 10 } })
 })
 
-test('whoever plays on is told of every quarter of an hour', async () => {
+test('play time is reported every 15 minutes', async () => {
   measure()
   await vi.advanceTimersByTimeAsync(16 * 60_000)
   expect((await service.next('/i/v0/e/')).body).toMatchObject({ properties: { game_seconds: 900 } })
 })
 
-test('nothing is sent once the player has opted out, not even what was counted before', async () => {
+test('no usage data is sent after the player has opted out, not even what was counted before', async () => {
   const usage = measure()
   await vi.advanceTimersByTimeAsync(10_000)
   player.allows = false

@@ -33,11 +33,11 @@ afterEach(() => {
 })
 
 test.each([
-  ['half a file', says('[1,')],
-  ['a server in trouble', says('', 502)],
-  ['a lost line', offline],
-  ['silence', silent],
-])('after %s a file is asked for again, past the cache, for half a minute at most', async (_, trouble) => {
+  ['an incomplete download', says('[1,')],
+  ['a 502', says('', 502)],
+  ['a network failure', offline],
+  ['no answer', silent],
+])('after %s, a file is requested again without the cache, for 30 seconds at most', async (_, trouble) => {
   const asked = server(trouble, trouble, says('[1]'))
   expect([await outcome(loadFile('/a.json', asJson)), asked]).toEqual([[1], ['default', 'reload', 'reload']])
   server(trouble)
@@ -46,13 +46,13 @@ test.each([
   expect(Date.now() - begun).toBeLessThanOrEqual(30_000)
 })
 
-test('a file that is not there is not asked for again', async () => {
+test('a file that does not exist (404) is not requested again', async () => {
   const asked = server(says('', 404))
   expect(await outcome(loadFile('/a.json', asJson))).toMatch(/^AssetMissingError/)
   expect(asked).toHaveLength(1)
 })
 
-test('a file that comes and can not be read has an end, too', async () => {
+test('a file whose content cannot be read in time fails', async () => {
   server(says(''))
   expect(await outcome(loadFile('/a.png', () => new Promise(() => {})))).toMatch(/^EnvironmentFailure/)
 })

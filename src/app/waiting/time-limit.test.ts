@@ -4,7 +4,7 @@ import { TooLate, withinLimit } from './time-limit'
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-test('what never answers is given up, and told to stop', async () => {
+test('a task that exceeds its time limit is aborted and fails', async () => {
   let signal: AbortSignal | undefined
   const outcome = withinLimit(1000, (given) => {
     signal = given
@@ -16,7 +16,7 @@ test('what never answers is given up, and told to stop', async () => {
   expect([await outcome, signal?.aborted]).toEqual([expect.any(TooLate), true])
 })
 
-test('an answer in time leaves nothing running', async () => {
+test('a task that ends in time leaves no timer running', async () => {
   expect(await withinLimit(1000, async () => 'answer')).toBe('answer')
   expect(vi.getTimerCount()).toBe(0)
 })

@@ -53,7 +53,7 @@ test.each([
   expect(localStorage.getItem('user_id')).toBeNull()
 })
 
-test('a refused change of language keeps the old one, and the page', async () => {
+test('a rejected language change keeps the old language, and the account data on screen', async () => {
   const { screen } = await openAccount()
   await screen.get('[role=combobox]').trigger('click')
   const option = [...document.querySelectorAll<HTMLElement>('[role=option]')].find((item) => item.innerText === '中文')
@@ -70,7 +70,7 @@ test.each([
   ['/world/w1?role_id=r1', '/world/w1?role_id=r1'],
   ['//evil.example', '/worlds'],
   ['https://evil.example', '/worlds'],
-])('back from the account with the way back %s', async (redirect, leadsTo) => {
+])('the back button of the account screen with ?redirect=%s leads to %s', async (redirect, leadsTo) => {
   const { screen, path } = await openAccount(`/account?redirect=${encodeURIComponent(redirect)}`)
   await screen.get('button').trigger('click')
   await vi.waitFor(() => expect(path()).toBe(leadsTo))
@@ -79,7 +79,7 @@ test.each([
 test.each([
   ['Register and keep', '/?guest=keep&tab=register&redirect=/world/w1'],
   ['Delete guest data', '/account/delete?redirect=/world/w1'],
-])('"%s" remembers the game that a guest came from, also after a load that failed', async (button, leadsTo) => {
+])('"%s" on the guest account screen keeps the return address after a failed load', async (button, leadsTo) => {
   await storeSessionResponse({ ...grantFor(9), is_guest: true })
   const { press, path, screen } = await openScreen(AccountView, '/account?redirect=/world/w1')
   await backend.answer('/auth/me', 500)
@@ -106,7 +106,7 @@ test('neither an outage nor a wrong password deletes anything, and what was type
   expect(backend.paths()).toEqual(['/auth/me', '/auth/me', '/auth/delete-account'])
 })
 
-test('a deletion that takes the backend 17 s is looked for, and ends on the sign-in page', async () => {
+test('an account deletion without an answer is polled until the account is gone; then the session ends', async () => {
   const lost = vi.fn()
   window.addEventListener('auth:session-expired', lost)
   const opened = await openDeletion()
@@ -130,7 +130,7 @@ test('a deletion that takes the backend 17 s is looked for, and ends on the sign
   ])
 })
 
-test('whoever has deleted an account reads so after a reload; not days later, and the next player never', async () => {
+test('after a reload, the sign-in page confirms the deletion, but not a day later or to another player', async () => {
   document.head.innerHTML = '<meta name="app-locale" content="en">'
   const readReason = async () => (await openScreen(LoginView, '/?reason=expired')).screen.get('[role=alert]').text()
   vi.useFakeTimers({ toFake: ['Date'] })
@@ -149,7 +149,7 @@ test('whoever has deleted an account reads so after a reload; not days later, an
   }
 })
 
-test('a deletion that never arrived is forgotten once that is known', async () => {
+test('an account deletion that never reached the backend shows an error, and is no longer pending', async () => {
   const opened = await openDeletion()
   await sendDeletion(opened)
   vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] })
@@ -164,7 +164,7 @@ test('a deletion that never arrived is forgotten once that is known', async () =
   expect(isDeletionAsked()).toBe(false)
 })
 
-test('whoever has left before the answer reads what became of the account', async () => {
+test('an account deletion that is confirmed after the player has left its screen still ends the session', async () => {
   const opened = await openDeletion()
   await sendDeletion(opened)
   const deletion = await backend.next('/auth/delete-account')
@@ -177,7 +177,7 @@ test('whoever has left before the answer reads what became of the account', asyn
   expect([lost.mock.calls.length, isDeletionAsked()]).toEqual([1, true])
 })
 
-test('a player who is replaced while their session is confirmed deletes nobody', async () => {
+test('no account is deleted if another player signs in while the session is being checked', async () => {
   const opened = await openDeletion()
   await opened.submit()
   const profile = await backend.next('/auth/me')

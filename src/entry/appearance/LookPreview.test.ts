@@ -21,7 +21,7 @@ function open(skin: number) {
   return { preview, skins }
 }
 
-test('a look that comes late does not paint over the newer one', async () => {
+test('an appearance whose images load late does not replace a newer one in the preview', async () => {
   const slow = gate()
   browser.answer('Body_32x32_02', slow.opened)
   const { preview, skins } = open(2)
@@ -32,7 +32,7 @@ test('a look that comes late does not paint over the newer one', async () => {
   expect(skins()).toEqual(['3', '3'])
 })
 
-test('a look that cannot be drawn leaves no other in its place, and comes with the network', async () => {
+test('the preview is empty if an appearance fails to load, and retries when the network is back', async () => {
   const { preview, skins } = open(4)
   await until(() => expect(skins()).toEqual(['4', '4']))
   browser.answer('Body_32x32_05', 'offline', 3)

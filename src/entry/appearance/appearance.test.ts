@@ -26,29 +26,29 @@ beforeEach(() => savePlayerLocale('en'))
 afterEach(() => vi.useRealTimers())
 
 test.each<[string, keyof Appearance, Partial<Appearance>, 1 | -1, Partial<Appearance>, string]>([
-  ['before the first comes the last', 'skin', {}, -1, { skin: 9 }, '09 / 9'],
-  ['after the last comes the first', 'eyes', { eyes: 7 }, 1, {}, '01 / 7'],
+  ['a step back from the first option selects the last one', 'skin', {}, -1, { skin: 9 }, '09 / 9'],
+  ['a step forward from the last option selects the first one', 'eyes', { eyes: 7 }, 1, {}, '01 / 7'],
   ['a new outfit has its first colour', 'outfit_style', { outfit_variant: 2 }, 1, { outfit_style: 2 }, '02 / 31'],
-  ['two outfits are not for newcomers', 'outfit_style', { outfit_style: 30 }, 1, { outfit_style: 33 }, '31 / 31'],
-  ['the accessory comes off', 'accessory_style', { accessory_style: 19, accessory_variant: 2 }, 1, {}, 'None / 19'],
-])('%s', (_, part, from, by, to, value) => {
+  ['two outfits are not for new residents', 'outfit_style', { outfit_style: 30 }, 1, { outfit_style: 33 }, '31 / 31'],
+  ['accessories end with "None"', 'accessory_style', { accessory_style: 19, accessory_variant: 2 }, 1, {}, 'None / 19'],
+])('appearance picker: %s', (_, part, from, by, to, value) => {
   const before = { ...plain, ...from }
   const after = stepLook(before, rowOf(before, part), by)
   expect([after, rowOf(after, part).value]).toEqual([{ ...plain, ...to }, value])
 })
 
-test('every look that chance or a press leads to is on offer', () => {
+test('random appearances, and those one step away from them, are always among the offered ones', () => {
   const looks = Array.from({ length: 200 }, randomLook)
   expect([...looks, ...looks.flatMap(neighbourLooks)].filter((look) => !isOfferedLook(look))).toEqual([])
   expect(new Set(looks.map((look) => neighbourLooks(look).length))).toEqual(new Set([14, 16]))
 })
 
-test('a hairstyle or colour without words is refused', () => {
+test('a hairstyle or hair colour without a label throws an error', () => {
   expect(() => hairstyleLabel(99, 1)).toThrow('Unknown hairstyle 99')
   expect(() => hairstyleLabel(1, 99)).toThrow('Unknown hair color 1/99')
 })
 
-test('the picker tells of whole new looks, and loads ahead only once the presses rest', async () => {
+test('the appearance picker preloads the neighbouring options only 80 ms after the last click', async () => {
   vi.useFakeTimers()
   const picker = mount(AppearancePickerStepper, {
     props: {
@@ -69,7 +69,7 @@ test('the picker tells of whole new looks, and loads ahead only once the presses
   expect(loaded).toEqual(neighbourLooks({ ...plain, skin: 4 }))
 })
 
-test('the stroll goes round without a jump', () => {
+test('the walk animation of the preview loops without a jump', () => {
   const places = Array.from({ length: 600 }, (_, tick) => strollPose(tick / 20).x)
   const strides = places.slice(1).map((x, tick) => Math.abs(x - places[tick]!))
   expect(Math.max(...strides)).toBe(2)

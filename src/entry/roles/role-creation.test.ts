@@ -70,30 +70,30 @@ async function describeBo(answers?: Answers) {
 
 test.each<[string, Answers, RegExp]>([
   ['the city is unknown', { '/world/w1/info': [404, { detail: 'No such city.' }] }, /No such city.*Back to worlds/s],
-  ['the player has enough', { '/role/list': [200, { roles: [], creation_blocked_reason: 'Enough.' }] }, /Enough\./],
-  ['the list of residents fails', { '/role/list': [400] }, /Loading characters failed.*Retry.*Back to worlds/s],
-  ['that list is missing', { '/role/list': [200, {}] }, /Loading characters failed.*Retry.*Back to worlds/s],
-  ['the choices fail', { '/role/creation-tags': [500] }, /STEP 1.*Failed to load configuration.*Retry/s],
-  ['the choices are missing', { '/role/creation-tags': [200, {}] }, /STEP 1.*Failed to load configuration.*Retry/s],
-  ['the count fails', { '/role/world/w1/characters': [400] }, /STEP 1.*Loading world characters failed/s],
-  ['it is full', { '/role/world/w1/characters': [200, { public_role_count: 4, max_roles: 4 }] }, /Quay is full/],
+  ['creation is not allowed', { '/role/list': [200, { roles: [], creation_blocked_reason: 'Enough.' }] }, /Enough\./],
+  ['the list of residents fails to load', { '/role/list': [400] }, /Loading characters failed.*Retry.*Back to worlds/s],
+  ['the resident list is missing', { '/role/list': [200, {}] }, /Loading characters failed.*Retry.*Back to worlds/s],
+  ['the options fail to load', { '/role/creation-tags': [500] }, /STEP 1.*Failed to load configuration.*Retry/s],
+  ['the options are missing', { '/role/creation-tags': [200, {}] }, /STEP 1.*Failed to load configuration.*Retry/s],
+  ['the resident count fails', { '/role/world/w1/characters': [400] }, /STEP 1.*Loading world characters failed/s],
+  ['the city is full', { '/role/world/w1/characters': [200, { public_role_count: 4, max_roles: 4 }] }, /Quay is full/],
 ])('when %s, the screen says so', async (_, answers, text) => {
   expect((await openCreation(answers)).screen.text()).toMatch(text)
 })
 
-test("a city's id cannot steer a request elsewhere", async () => {
+test('slashes in the id of a city are escaped in the request path', async () => {
   const { screen } = await openScreen(RoleCreationView, '/world/..%2F..%2Fauth%2Fme%3F/create-role')
   await backend.answer('/world/..%2F..%2Fauth%2Fme%3F/info', 404)
   await vi.waitFor(() => expect(screen.text()).toContain('Back to worlds'))
 })
 
-test('a guest who has a resident is sent to it', async () => {
+test('a guest who already has a resident is led to its game', async () => {
   await storeSessionResponse({ ...grantFor(7), is_guest: true })
   const { path } = await openCreation({ '/role/list': [200, { roles: [ann] }] })
   expect(path()).toBe('/world/w1?role_id=ann')
 })
 
-test('an invitation still invites when its player has gone on before the answer', async () => {
+test('an invitation is accepted even if the player has gone to the next step before the answer', async () => {
   const { fill, press, screen } = await openCreation()
   await press('I have an invitation')
   await fill('Invitation code', 'abc')
@@ -103,10 +103,10 @@ test('an invitation still invites when its player has gone on before the answer'
   await vi.waitFor(() => expect(screen.text()).toContain('You are invited to Quay.'))
 })
 
-describe('an invitation that the tab holds', () => {
+describe('an invitation stored in the tab', () => {
   beforeEach(() => saveAdmissionInvite('w1', ' abc '))
 
-  test('leads to its resident once it is used', async () => {
+  test('is deleted and leads to the list of residents if it was used already', async () => {
     const { path } = await openCreation({ '/admission-invites/check': [200, { world_id: 'w1', used_role_id: 'ann' }] })
     expect([path(), readAdmissionInvite('w1')]).toEqual(['/worlds/w1/roles', null])
   })
@@ -116,7 +116,7 @@ describe('an invitation that the tab holds', () => {
     expect(screen.text()).toContain('This invitation is for another world')
   })
 
-  test('bars the creation until it is accepted, and goes with it then', async () => {
+  test('must be accepted before the resident is created, and is sent with that request', async () => {
     const { press, screen } = await describeBo({ '/admission-invites/check': [500] })
     await press('Create character')
     await press('Retry')
@@ -127,7 +127,7 @@ describe('an invitation that the tab holds', () => {
     expect((await backend.next('/role/create')).body).toMatchObject({ invite_code: 'ABC' })
   })
 
-  test('that somebody else has used meanwhile no longer invites', async () => {
+  test('is no longer shown as valid if somebody else has used it meanwhile', async () => {
     const { press, screen } = await describeBo()
     await press('Create character')
     await backend.answer('/role/create', 409, { detail: 'This invitation was used already.' })
@@ -137,7 +137,7 @@ describe('an invitation that the tab holds', () => {
     expect(screen.text()).not.toContain('You are invited')
   })
 
-  test('opens no full city once it was given up', async () => {
+  test('does not open a full city if the player has dropped it before the answer', async () => {
     const { press, screen } = await openCreation({
       '/admission-invites/check': [500],
       '/role/world/w1/characters': [200, { public_role_count: 4, max_roles: 4 }],
@@ -150,7 +150,7 @@ describe('an invitation that the tab holds', () => {
   })
 })
 
-describe('a creation', () => {
+describe('creating a resident', () => {
   test('sends what was chosen, and the same request again after a failure', async () => {
     const { press, path, screen } = await describeBo()
     // `Cats` is one choice too many, so it is ignored.
@@ -174,7 +174,7 @@ describe('a creation', () => {
     expect([second.body, Object.keys(sessionStorage)]).toEqual([first.body, []])
   })
 
-  test('that succeeded is no failure when the game does not open, and is not made again', async () => {
+  test('shows the success if only the game fails to open, and is not repeated', async () => {
     const { press, path, screen, cutOff } = await describeBo()
     const reconnect = cutOff()
     await press('Create character')
@@ -188,7 +188,7 @@ describe('a creation', () => {
     ])
   })
 
-  test('waits for as many choices as a tag asks, and says what is missing', async () => {
+  test('requires the minimum number of choices, and names what is missing', async () => {
     const likes = dimension('likes', ['Cats', 'Music', 'Rain'], { mode: 'multi', min: 2, max: 3 })
     const { press, screen } = await describeBo({
       '/role/creation-tags': [200, { dimensions: dimensions.with(2, likes) }],
@@ -202,7 +202,7 @@ describe('a creation', () => {
     await backend.next('/role/create')
   })
 
-  test("of a guest leads past the city's community, straight to the game", async () => {
+  test('leads a guest straight to the game, without the community page', async () => {
     await storeSessionResponse({ ...grantFor(7), is_guest: true })
     const { press, path } = await describeBo()
     await press('Create character')
@@ -214,7 +214,7 @@ describe('a creation', () => {
     await vi.waitFor(() => expect(path()).toBe('/world/w1?role_id=bo&surface=fishtank'))
   })
 
-  test('is sent by a press alone; a later visit sees that its resident is there, and leads to the game', async () => {
+  test('is not repeated after a reload: if the resident exists by then, its game opens', async () => {
     const { press, screen } = await describeBo()
     await press('Create character')
     ;(await backend.next('/role/create')).breakOff()
@@ -225,7 +225,7 @@ describe('a creation', () => {
     expect(backend.paths().filter((path) => path === '/role/create')).toHaveLength(1)
   })
 
-  test('that is told late leaves the next one alone, who is made with another press', async () => {
+  test('announces a late success without touching the next resident in the form', async () => {
     const { press, fill, screen, path } = await describeBo()
     await press('Create character')
     ;(await backend.next('/role/create')).breakOff()
@@ -240,7 +240,7 @@ describe('a creation', () => {
     expect((await backend.next('/role/create')).body).toMatchObject({ name: 'Cy' })
   })
 
-  test('that turns out to be the one from before the name was changed says so first, and keeps the other draft', async () => {
+  test('sends no renamed resident if the first one exists after all, and keeps the new draft', async () => {
     const { press, fill, screen, path } = await describeBo()
     await press('Create character')
     for (const path of ['/role/create', '/role/list']) (await backend.next(path)).breakOff()
@@ -257,7 +257,7 @@ describe('a creation', () => {
     ])
   })
 
-  describe('pressed again with another hobby', () => {
+  describe('again, with another option selected', () => {
     const creations = () => backend.requests.filter(({ path }) => path === '/role/create')
 
     /** Lets time pass until `isSo`, while the city lists `roles`. Returns the number of seconds. */
@@ -282,15 +282,15 @@ describe('a creation', () => {
     }
 
     test.each<[string, (first: HeldRequest) => void, number]>([
-      ['after a refusal, at once', ({ answer }) => answer(422, { detail: 'No.' }), 0],
-      ['after a broken line, once nothing more can arrive', ({ breakOff }) => breakOff(), 5],
-      ['after 10 s without an answer, once a busy city would have answered', () => {}, 50],
-    ])('leaves %s', async (_, end, seconds) => {
+      ['at once if the first one was rejected', ({ answer }) => answer(422, { detail: 'No.' }), 0],
+      ['5 s later if the connection broke during the first one', ({ breakOff }) => breakOff(), 5],
+      ['50 s later if the first one got no answer', () => {}, 50],
+    ])('sends the second request %s', async (_, end, seconds) => {
       await pressTwice(end)
       expect(await passUntil(() => creations().length > 1)).toBe(seconds)
     })
 
-    test('leads to the first one, whom a busy city has taken in meanwhile', async () => {
+    test('opens the game of the first resident if a slow backend has created it meanwhile', async () => {
       const { path } = await pressTwice(() => {})
       let looks = 0
       await passUntil(() => ++looks > 8)
@@ -300,9 +300,9 @@ describe('a creation', () => {
   })
 
   test.each([
-    ['empties it', 'Bo', /STEP 1.*Bo has moved in\./s],
-    ['leaves another one there alone', 'Cy', /STEP 3.*Bo has moved in\./s],
-  ])('that ends after its form was opened again %s, and is told', async (_, name, text) => {
+    ['clears the form if it still describes that resident', 'Bo', /STEP 1.*Bo has moved in\./s],
+    ['keeps the draft of another resident', 'Cy', /STEP 3.*Bo has moved in\./s],
+  ])('announces a success after the form was reopened, and %s', async (_, name, text) => {
     const { press, screen } = await describeBo()
     await press('Create character')
     const creation = await backend.next('/role/create')
@@ -314,7 +314,7 @@ describe('a creation', () => {
     expect([again.path(), sessionStorage.getItem(DRAFT)?.includes('"name":"Cy"')]).toEqual([PATH, name === 'Cy'])
   })
 
-  test('that was refused for the name of an older resident leads nowhere', async () => {
+  test('keeps the draft if the name is taken by an older resident', async () => {
     const list: Answers = { '/role/list': [200, { roles: [bo], creation_blocked_reason: null }] }
     const { press, screen } = await describeBo(list)
     await press('Create character')
@@ -324,7 +324,7 @@ describe('a creation', () => {
   })
 
   test.each([409, 503])(
-    'that is refused with words (%d) after the player has left is told where they are',
+    'shows a late rejection (%d) once, on the screen that the player has opened meanwhile',
     async (status) => {
       const { press, router } = await describeBo()
       await press('Create character')
@@ -340,7 +340,7 @@ describe('a creation', () => {
     },
   )
 
-  test('that ends after the player has left is noted, and moves nobody', async () => {
+  test('clears the draft after the player has left the screen, and does not open the game', async () => {
     const { press, path, router } = await describeBo()
     const worlds = useWorldStore()
     void worlds.loadWorlds()
@@ -355,7 +355,7 @@ describe('a creation', () => {
   })
 })
 
-test('what can be chosen follows the language, and what was chosen stays', async () => {
+test('changing the language reloads the options for a new resident, and keeps the selection', async () => {
   const { press, screen } = await openCreation()
   for (const button of ['Next', 'Terse']) await press(button)
   savePlayerLocale('zh')
@@ -366,15 +366,15 @@ test('what can be chosen follows the language, and what was chosen stays', async
 })
 
 test.each([
-  ['unreadable', '{', /STEP 1/],
-  ['of a look that is not offered', JSON.stringify({ step: 2, appearance: { hair_style: 99 } }), /STEP 1/],
-  ['with a choice that is gone', JSON.stringify({ step: 2, personality: { voice: 'Loud' } }), /Pick One In Each/],
-])('a kept draft that is %s does no harm', async (_, kept, text) => {
+  ['is unreadable', '{', /STEP 1/],
+  ['has an appearance that is not offered', JSON.stringify({ step: 2, appearance: { hair_style: 99 } }), /STEP 1/],
+  ['has an option that was removed', JSON.stringify({ step: 2, personality: { voice: 'Loud' } }), /Pick One In Each/],
+])('a stored draft that %s does not break the screen for a new resident', async (_, kept, text) => {
   sessionStorage.setItem(DRAFT, kept)
   expect((await openCreation()).screen.text()).toMatch(text)
 })
 
-test.each([0, 0.5, 0.999])('chance (%d) always leaves a resident who can be created', (chance) => {
+test.each([0, 0.5, 0.999])('random choices are complete and without duplicates if Math.random() is %d', (chance) => {
   vi.spyOn(Math, 'random').mockReturnValue(chance)
   const draft = { ...newDraft(), name: 'Bo' }
   const twoOrMore = dimension('likes', ['Cats', 'Music', 'Rain'], { mode: 'multi', min: 2, max: 3 })
@@ -383,7 +383,7 @@ test.each([0, 0.5, 0.999])('chance (%d) always leaves a resident who can be crea
   expect([...new Set(draft.tags.likes)]).toEqual(draft.tags.likes)
 })
 
-test('chance leaves a chosen gender as it is, and finds a name for it', async () => {
+test('"Random" keeps the selected gender, and random names match it', async () => {
   const { press, screen } = await openCreation()
   await press('female')
   for (let tries = 0; tries < 8; tries++) await press('Random')
@@ -396,7 +396,7 @@ test('chance leaves a chosen gender as it is, and finds a name for it', async ()
 test.each([
   ['en', /^\w+ [A-Z]\. \w+$/],
   ['zh', /^\p{Script=Han}{3}$/u],
-] as const)('a random name in %s is one of 400 free ones, and there still is one after them', (locale, last) => {
+] as const)('random names in %s do not repeat, and do not run out after 400', (locale, last) => {
   const taken = new Set<string>()
   for (let names = 0; names < 400; names++) taken.add(randomRoleName(locale, 'female', taken).toLowerCase())
   expect([taken.size, randomRoleName(locale, 'female', taken)]).toEqual([400, expect.stringMatching(last)])

@@ -32,7 +32,7 @@ test.each([
   [{ status: 'offline', retirement_reason: 'banned' }, { label: 'Banned', tone: 'danger' }, 0],
   [{ status: 'asleep' }, { label: 'Offline', tone: 'muted' }, 1],
   [{}, null, 0],
-])('the badge of %o', (state, badge, gaps) => {
+])('the status badge of a resident with %o', (state, badge, gaps) => {
   const reported = vi.spyOn(console, 'error').mockImplementation(() => {})
   expect([roleStatusPresentation(role('Ann', state)), reported.mock.calls.length]).toEqual([badge, gaps])
 })
@@ -44,7 +44,7 @@ test.each([
   [{ month_card_expires_at: '2027-01-02T00:00:00Z' }, /^Month card until · 2027\/1\/2 08:00$/],
   [{ month_card_expires_at: '2026-01-02T00:00:00Z' }, /^Your character$/],
   [{ can_operate: false, is_player_owned: true }, /^Another player's character$/],
-])("the line of %o, in the player's own time", (facts, line) => {
+])('the details of a resident with %o use the time zone of the player', (facts, line) => {
   vi.stubEnv('TZ', 'Asia/Shanghai')
   vi.setSystemTime('2026-03-07T04:00:00Z')
   expect(roleMetaLine(role('Ann', facts))).toMatch(line)
@@ -60,7 +60,7 @@ describe('the list of residents', () => {
     return { ...list, names: () => list.screen.findAll('li strong').map((name) => name.text()) }
   }
 
-  test("shows a player this city's, their own first", async () => {
+  test('shows only residents of this city, those of the player first', async () => {
     const watched = role('Abe', { can_operate: false, access_level: 'observe' })
     const { names } = await openRoles([watched, role('Bo 10'), role('Far', { world_id: 'w2' }), role('bo 2')])
     expect(names()).toEqual(['bo 2', 'Bo 10', 'Abe'])
@@ -69,7 +69,7 @@ describe('the list of residents', () => {
   test.each([
     [['Ann'], true],
     [['Ann', 'Bo'], false],
-  ])('of %j offers to enter at once: %s', async (names, offers) => {
+  ])('with %j shows the "Enter" button before a resident is selected: %s', async (names, offers) => {
     const { screen } = await openRoles(names.map((name) => role(name)))
     expect(screen.get('li').text().includes('Enter')).toBe(offers)
   })
@@ -84,14 +84,14 @@ describe('the list of residents', () => {
     expect(screen.get('.role-card__ways').text().includes('Delete')).toBe(offers)
   })
 
-  test('shows that the resident of a kept draft is there: the next one is described afresh', async () => {
+  test('deletes the stored draft of a resident that exists by now', async () => {
     keep('role_draft.7.w1', { name: 'Bo' })
     keep('sent_role_draft.7.w1', { name: 'Bo', worldId: 'w1', beside: ['ann'] })
     await openRoles([role('Ann'), role('Bo')])
     expect(Object.keys(sessionStorage)).toEqual([])
   })
 
-  test('stands without news of its city, and says why nobody may join it', async () => {
+  test('is shown even if its city fails to load, and says why no resident can be created', async () => {
     const { screen } = await openScreen(RoleSelectView, '/worlds/w1/roles')
     await backend.answer('/role/list', 200, { roles: [role('Ann')], creation_blocked_reason: 'Enough.' })
     await backend.answer('/world/list', 500)
@@ -99,7 +99,7 @@ describe('the list of residents', () => {
     expect(screen.findAll('button').at(-1)?.attributes('disabled')).toBeDefined()
   })
 
-  test('gives up an entry when the player leaves', async () => {
+  test('stops retrying to enter the game when the player leaves the screen', async () => {
     const { press, router } = await openRoles([role('Ann')])
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
     await press('Enter')
@@ -119,7 +119,7 @@ describe('the list of residents', () => {
   test.each([
     ['a guest', true, 'Create character', '/worlds/w1/roles'],
     ['a player', false, 'Use an invitation', '/world/w1/create-role'],
-  ])('of a full city lets %s on only with an invitation', async (_, is_guest, button, leadsTo) => {
+  ])('of a full city offers an invitation to players, but not to guests: %s', async (_, is_guest, button, leadsTo) => {
     await storeSessionResponse({ ...grantFor(7), is_guest })
     const { press, path } = await openRoles([], { max_roles: 4 })
     await press(button)
@@ -128,15 +128,15 @@ describe('the list of residents', () => {
 
   const entry = { world_id: 'w1', role_id: 'ann' }
   test.each([
-    ['to the game', 200, entry, '/world/w1?role_id=ann'],
+    ['the game', 200, entry, '/world/w1?role_id=ann'],
     [
-      'past the community',
+      'the community page, if the city has a community link',
       200,
       { ...entry, community_link_url: 'https://chat.example' },
       '/community-group?world_id=w1&redirect=/world/w1?role_id=ann&source=entry',
     ],
-    ['to the survey', 428, {}, '/survey?redirect=/worlds/w1/roles'],
-  ])('leads %s', async (_, status, answer, leadsTo) => {
+    ['the survey, if it is required first', 428, {}, '/survey?redirect=/worlds/w1/roles'],
+  ])('opens after "Enter": %s', async (_, status, answer, leadsTo) => {
     const { press, path } = await openRoles([role('Ann')])
     await press('Ann')
     await press('Enter')
@@ -144,7 +144,7 @@ describe('the list of residents', () => {
     await vi.waitFor(() => expect(path()).toBe(leadsTo))
   })
 
-  test('says that an entry is tried again, and why it failed in the end', async () => {
+  test('shows that entering the game is being retried, and finally why it failed', async () => {
     const { press, screen } = await openRoles([role('Ann')])
     await press('Ann')
     await press('Enter')
@@ -158,7 +158,7 @@ describe('the list of residents', () => {
     expect(screen.get('[aria-pressed=true]').attributes('disabled')).toBeUndefined()
   })
 
-  test('has a resident leave whose deletion went through without an answer', async () => {
+  test('marks a resident as being deleted if only the answer to the deletion was lost', async () => {
     const { press, fill, screen } = await openRoles([role('Ann'), role('Bo')])
     await press('Ann')
     await press('Delete')
@@ -171,7 +171,7 @@ describe('the list of residents', () => {
     await vi.waitFor(() => expect(screen.get('li').text()).toContain('Deleting'))
   })
 
-  test('has a resident leave whose deletion is only known after the question was closed', async () => {
+  test('marks a resident as being deleted if that is confirmed after the dialog was closed', async () => {
     const { press, fill, screen } = await openRoles([role('Ann'), role('Bo')])
     await press('Ann')
     await press('Delete')
@@ -199,7 +199,7 @@ describe('the list of residents', () => {
     await vi.waitFor(() => expect(screen.text()).toContain('Not today.'))
   })
 
-  test('deletes for the exact name only, and keeps the question when refused', async () => {
+  test('deletes a resident only if its exact name was typed, and keeps the dialog open after an error', async () => {
     const { press, fill, screen } = await openRoles([role('Ann'), role('Bo')])
     await press('Ann')
     await press('Delete')

@@ -15,7 +15,7 @@ async function inAnotherTab(change: () => unknown, key = 'user_id'): Promise<voi
   await flushPromises()
 }
 
-test('a screen before the game is left by whoever another tab signs out, or replaces', async () => {
+test('signing out, or signing in as another player, in another tab ends the open account screen', async () => {
   await signedInAfresh()
   const lost = vi.fn()
   window.addEventListener('auth:session-expired', lost)
@@ -29,7 +29,7 @@ test('a screen before the game is left by whoever another tab signs out, or repl
   expect(path()).toBe('/')
 })
 
-test('what was typed here goes with its player, not with a sign-in that got no answer in another tab', async () => {
+test('a draft is deleted when another tab signs its player out, but not after an unanswered sign-in there', async () => {
   await signedInAfresh()
   keep('role_draft.7.w1', 'Bo')
   await inAnotherTab(() => oweSignOut(), 'sign_out_owed')
@@ -38,7 +38,7 @@ test('what was typed here goes with its player, not with a sign-in that got no a
   expect(readKept('role_draft.7.w1')).toBeNull()
 })
 
-test('a storage that was cleared signs nobody out', async () => {
+test('clearing the local storage does not sign the player out: the session is refreshed', async () => {
   const backend = await signedInAfresh()
   const { path } = await openScreen(AccountView, '/account')
   localStorage.clear()

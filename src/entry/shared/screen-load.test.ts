@@ -26,7 +26,7 @@ test.each([
   ['/account', AccountView, 'ann@x.com'],
   ['/survey', SurveyView, 'How is it?'],
   ['/world/w1/create-role', RoleCreationView, 'STEP 1'],
-])('what an outage kept away from %s comes with the line, without a press', async (path, view, content) => {
+])('the screen %s retries a failed load by itself when the network is back', async (path, view, content) => {
   const backend = await signedInAfresh()
   const { screen } = await openScreen(view, path)
   const lost = [...backend.requests]
@@ -47,7 +47,7 @@ test.each([
   ['/worlds', WorldLobbyView, '/world/list'],
   ['/worlds/w1/roles', RoleSelectView, '/role/list'],
   ['/account', AccountView, '/auth/me'],
-])('what is told late on %s is shown there, too', async (path, view, list) => {
+])('the screen %s reloads its data when the late result of a request is announced', async (path, view, list) => {
   const backend = await signedInAfresh()
   await openScreen(view, path)
   for (const request of backend.requests.slice()) request.answer(200, ANSWERS[request.path])
@@ -56,7 +56,7 @@ test.each([
   expect(backend.paths().filter((one) => one === list)).toHaveLength(2)
 })
 
-test('late news stays for its reader, who may be in another tab', async () => {
+test('the message about a late result disappears 10 s after the player has come back to the tab', async () => {
   await signedInAfresh()
   const { screen } = await openScreen(AccountView, '/account')
   vi.useFakeTimers()

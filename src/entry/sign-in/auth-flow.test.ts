@@ -32,13 +32,13 @@ async function fillIn(
 }
 
 test.each([
-  ['five digits', '12345', 'good-pass-1', undefined, 'code_rule'],
-  ['a letter among the digits', '12345a', 'short', undefined, 'code_rule'],
-  ['seven characters', '123456', 'seven77', undefined, 'password_rule'],
-  ['a space', '123456', 'good pass 1', undefined, 'password_rule'],
-  ['letters beyond ASCII', '123456', 'gutes-Paßwort', undefined, 'password_rule'],
-  ['65 characters', '123456', 'a'.repeat(65), undefined, 'password_rule'],
-  ['another repetition', '123456', 'good-pass-1', 'good-pass-2', 'password_mismatch'],
+  ['a code of five digits', '12345', 'good-pass-1', undefined, 'code_rule'],
+  ['a code with a letter', '12345a', 'short', undefined, 'code_rule'],
+  ['a password of seven characters', '123456', 'seven77', undefined, 'password_rule'],
+  ['a password with spaces', '123456', 'good pass 1', undefined, 'password_rule'],
+  ['a password with non-ASCII letters', '123456', 'gutes-Paßwort', undefined, 'password_rule'],
+  ['a password of 65 characters', '123456', 'a'.repeat(65), undefined, 'password_rule'],
+  ['a repeated password that differs', '123456', 'good-pass-1', 'good-pass-2', 'password_mismatch'],
 ])('%s: refused without asking the backend', async (_, code, password, again, text) => {
   const flow = await signUp()
   await fillIn(flow, code, password, again)
@@ -48,7 +48,7 @@ test.each([
   ])
 })
 
-test.each(['١٢٣٤٥٦', '۱۲۳۴۵۶', '１２３４５６'])('the code may be typed as %s', async (typed) => {
+test.each(['١٢٣٤٥٦', '۱۲۳۴۵۶', '１２３４５６'])('a verification code typed as %s is sent as 123456', async (typed) => {
   const flow = await signUp()
   await fillIn(flow, typed, 'good-pass-1')
   const { body } = await backend.answer('/auth/complete-signup', 400)
@@ -68,7 +68,7 @@ test('a refused code loses nothing that was typed', async () => {
   ])
 })
 
-test('a new code is announced when it was sent, not while it is asked for', async () => {
+test('"A new code was sent" appears only after the backend has confirmed it', async () => {
   const { fill, press, screen } = await signUp()
   await press('Send a new code')
   await fill('Verification code', '123456') // the mail is faster than the answer
@@ -80,8 +80,8 @@ test('a new code is announced when it was sent, not while it is asked for', asyn
   await backend.answer('/auth/register', 200, { delivery: 'sent' })
 })
 
-describe('a sign-up that is on its way in', () => {
-  test('cannot be left, sent again or signed out', async () => {
+describe('submitting the sign-up form', () => {
+  test('blocks going back and a second submit until the next screen opens', async () => {
     const flow = await signUp()
     await fillIn(flow, '123456', 'good-pass-1')
     await backend.answer('/auth/complete-signup', 200, grantFor(7))
@@ -94,7 +94,7 @@ describe('a sign-up that is on its way in', () => {
     expect(backend.paths()).toEqual(['/auth/complete-signup', '/survey/current'])
   })
 
-  test("leads to the welcome page, though a friend's link named the friend's resident", async () => {
+  test('leads to the welcome page, even if the redirect is to the resident of another player', async () => {
     const flow = await signUp(`/auth/complete-signup?redirect=${encodeURIComponent('/world/w1?role_id=r1')}`)
     await fillIn(flow, '123456', 'good-pass-1')
     await backend.answer('/auth/complete-signup', 200, grantFor(7))
@@ -102,7 +102,7 @@ describe('a sign-up that is on its way in', () => {
     await vi.waitFor(() => expect(flow.path()).toBe('/welcome'))
   })
 
-  test('says that the account exists when the device cannot keep it', async () => {
+  test('offers only the sign-in page if the account was created, but its session cannot be stored', async () => {
     const flow = await signUp()
     await fillIn(flow, '123456', 'good-pass-1')
     const broken = { ...grantFor(7), access_token: undefined }
@@ -114,7 +114,7 @@ describe('a sign-up that is on its way in', () => {
     expect(flow.path()).toBe('/')
   })
 
-  test('does not replace the guest that another tab has started', async () => {
+  test('opens the account page, without a request, if another tab has started a guest session', async () => {
     const flow = await signUp()
     await storeSessionResponse({ ...grantFor(9), is_guest: true })
     await fillIn(flow, '123456', 'good-pass-1')
@@ -123,9 +123,9 @@ describe('a sign-up that is on its way in', () => {
 })
 
 test.each([
-  ['no address to finish with', '', '/auth/complete-signup', 'pregame.auth.restart_signup'],
-  ['no guest to keep', 'ann@example.com', '/auth/complete-signup?guest=keep', 'guest.identity_changed'],
-])('with %s the way on is to sign in', async (_, email, path, text) => {
+  ['a stored email address', '', '/auth/complete-signup', 'pregame.auth.restart_signup'],
+  ['a guest session to keep', 'ann@example.com', '/auth/complete-signup?guest=keep', 'guest.identity_changed'],
+])('the second sign-up page without %s offers only to sign in', async (_, email, path, text) => {
   if (email) keep('signup_email', email)
   const flow = await openScreen(AuthFlowView, path)
   expect(flow.screen.text()).toContain(translate(text))
@@ -134,7 +134,7 @@ test.each([
   expect([flow.path(), readKept('signup_email')]).toEqual(['/', null])
 })
 
-test('a guest who goes back from registering stays signed in: nothing else leads to the resident', async () => {
+test('a guest who goes back from the registration form stays signed in', async () => {
   await storeSessionResponse({ ...grantFor(7), is_guest: true })
   const { press, path } = await signUp('/auth/complete-signup?guest=keep&redirect=/account')
   await press('Send a new code')
@@ -158,7 +158,7 @@ test('a guest who registers with a code pasted in groups is not stopped by the s
   expect([request.body, readSurveyGate()]).toMatchObject([{ code: '980390' }, { status: 'passed' }])
 })
 
-test('a guest whose registration went through without an answer is a player, and goes on', async () => {
+test('a guest registration that succeeded without an answer is detected, and leads to the next screen', async () => {
   await storeSessionResponse({ ...grantFor(7), is_guest: true })
   const flow = await signUp('/auth/complete-signup?guest=keep&redirect=/account')
   // Still a guest before the registration.
@@ -171,7 +171,7 @@ test('a guest whose registration went through without an answer is a player, and
   expect([localStorage.getItem('is_guest'), readSurveyGate()]).toEqual(['0', { status: 'passed' }])
 })
 
-test('a guest is not taken for the owner of an address that is refused, though the password fits', async () => {
+test('a guest who registers a taken email address sees the error, and is not signed in to that account', async () => {
   await storeSessionResponse({ ...grantFor(7), is_guest: true })
   const flow = await signUp('/auth/complete-signup?guest=keep')
   await fillIn(flow, '123456', 'good-pass-1')
@@ -183,8 +183,8 @@ test('a guest is not taken for the owner of an address that is refused, though t
 
 test.each([
   ['sign-up', '/auth/complete-signup', '/auth/complete-signup'],
-  ['new password', '/auth/forgot-password', '/auth/reset-password'],
-])('a %s without an answer: the player reads how to find out, and nobody signs them in', async (_, path, request) => {
+  ['password reset', '/auth/forgot-password', '/auth/reset-password'],
+])('a %s without an answer is not repeated; the player is told to try the password', async (_, path, request) => {
   keep('reset_email', 'ann@example.com')
   const flow = await signUp(path)
   await fillIn(flow, '123456', 'good-pass-1')
@@ -193,7 +193,7 @@ test.each([
   expect([flow.path(), backend.paths()]).toEqual([path, [request]])
 })
 
-test('a sign-up that the backend can not do now is told in its own words', async () => {
+test('a sign-up that is rejected with a 503 shows the message of the backend', async () => {
   const flow = await signUp()
   await fillIn(flow, '123456', 'good-pass-1')
   await backend.answer('/auth/complete-signup', 503, { detail: 'Closed until 18:00.' })
@@ -201,9 +201,9 @@ test('a sign-up that the backend can not do now is told in its own words', async
 })
 
 test.each([
-  ['a new code for a sign-up', '/auth/complete-signup', '/auth/register', 'Send a new code'],
-  ['the first code for a password', '/auth/forgot-password', '/auth/forgot-password', 'Send code'],
-])('%s may have come though its answer got lost', async (_, path, request, button) => {
+  ['a new sign-up code', '/auth/complete-signup', '/auth/register', 'Send a new code'],
+  ['a password reset code', '/auth/forgot-password', '/auth/forgot-password', 'Send code'],
+])('%s can be entered even if the answer to its request was lost', async (_, path, request, button) => {
   const flow = await signUp(path)
   if (button === 'Send code') await flow.fill('Email', 'ann@example.com')
   if (button === 'Send code') await flow.submit()
@@ -214,7 +214,7 @@ test.each([
   expect(backend.paths()).toEqual([request])
 })
 
-describe('a new password', () => {
+describe('the password reset', () => {
   async function askForCode() {
     const flow = await openScreen(AuthFlowView, '/auth/forgot-password')
     await flow.fill('Email', 'Ann@Example.com')
@@ -224,7 +224,7 @@ describe('a new password', () => {
     return flow
   }
 
-  test('is set with the code that was mailed before the page was loaded anew', async () => {
+  test('accepts the mailed code after a reload of the page', async () => {
     await askForCode()
     const flow = await openScreen(AuthFlowView, '/auth/forgot-password')
     await fillIn(flow, '123456', 'good-pass-1')
@@ -234,9 +234,9 @@ describe('a new password', () => {
   })
 
   test.each([
-    ['their own', 'ann@example.com', null],
-    ["another's", 'bo@example.com', '7'],
-  ])('ends the session of a player who sets it for %s account', async (_, email, user) => {
+    ['ends the session if it is for the account of the signed-in player', 'ann@example.com', null],
+    ['keeps the session if it is for another account', 'bo@example.com', '7'],
+  ])('%s', async (_, email, user) => {
     await storeSessionResponse(grantFor(7))
     const me = fetchMe()
     await backend.answer('/auth/me', 200, { user_id: 7, is_guest: false, email: 'ann@example.com', locale: 'en' })
@@ -249,7 +249,7 @@ describe('a new password', () => {
     expect(localStorage.getItem('user_id')).toBe(user)
   })
 
-  test('is not what a signed-in player wants who goes back: they stay signed in, and begin anew next time', async () => {
+  test('keeps a player signed in who goes back, and starts from the beginning the next time', async () => {
     await storeSessionResponse(grantFor(7))
     const { press } = await askForCode()
     await press('Back to sign-in')

@@ -20,7 +20,7 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
-test('a seal lifts, the name types itself, the form appears; once in a tab', async () => {
+test('the intro of the sign-in page plays its stages in order, and only once per tab', async () => {
   const page = open()
   const after = async (ms: number) => {
     await vi.advanceTimersByTimeAsync(ms)
@@ -36,7 +36,7 @@ test('a seal lifts, the name types itself, the form appears; once in a tab', asy
   expect(open().text()).toBe('over Dalmora')
 })
 
-test('the name goes on typing itself in a page that the browser translates', async () => {
+test('the title of the intro is still updated after the browser has translated the page', async () => {
   const caption = mount(LoginCaption, { props: { title: 'D', typing: true }, attachTo: document.body })
   replaceTexts()
   await caption.setProps({ title: 'Dalmora', typing: false })
@@ -44,14 +44,14 @@ test('the name goes on typing itself in a page that the browser translates', asy
   caption.unmount()
 })
 
-test('another language ends it at once', async () => {
+test('changing the language ends the intro at once', async () => {
   const page = open()
   savePlayerLocale('zh')
   await vi.advanceTimersByTimeAsync(0)
   expect([page.text(), vi.getTimerCount()]).toEqual(['over Dalmora', 0])
 })
 
-test('who prefers less motion sees the page at once', () => {
+test('the intro is skipped if the user prefers reduced motion', () => {
   vi.stubGlobal('matchMedia', (query: string) => ({ matches: query.includes('reduced-motion') }))
   expect(open().text()).toBe('over Dalmora')
 })

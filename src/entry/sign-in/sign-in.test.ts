@@ -20,19 +20,19 @@ test.each([
   ['account', 'pregame.login.notice_account_unavailable'],
   ['guest', 'guest.ended'],
   ['<b>you won</b>', null],
-])('a player sent here with the reason "%s" reads why', async (reason, text) => {
+])('the sign-in page with ?reason=%s explains that reason, or shows nothing if it is unknown', async (reason, text) => {
   const { screen } = await openScreen(LoginView, `/?reason=${encodeURIComponent(reason)}`)
   const alert = screen.find('[role=alert]')
   expect(alert.exists() ? alert.text() : null).toBe(text && translate(text))
 })
 
-test('a guest whose session ends on the way to an account reads that the account may be there', async () => {
+test('a guest whose session ended during the registration is told that the account may exist', async () => {
   keep('signup_email', 'ann@x.com')
   const { screen } = await openScreen(LoginView, '/?reason=guest')
   expect(screen.get('[role=alert]').text()).toContain('sign in with it')
 })
 
-test('an address is sent as it was typed, without the spaces around it; a password as it is', async () => {
+test('signing in trims the email address, but not the password; an error keeps both in the form', async () => {
   const { fill, submit, screen, path } = await openScreen(LoginView, '/')
   await fill('Email', '  ')
   await fill('Password', ' secret ')
@@ -55,7 +55,7 @@ test.each([
   ['failed', '/?tab=register&redirect=/account', null],
   ['queued', '/?tab=register&redirect=/account', null], // an unknown status counts as failed
   ['sent', '/auth/complete-signup?redirect=/account', 'ann@x.com'],
-])('a sign-up whose code was %s', async (delivery, leadsTo, kept) => {
+])('a sign-up whose code has the status "%s" continues only if the code was sent', async (delivery, leadsTo, kept) => {
   const complaint = vi.spyOn(console, 'error').mockImplementation(() => {})
   const { fill, submit, screen, path } = await openScreen(LoginView, '/?tab=register&redirect=/account')
   await fill('Email', 'Ann@X.com ')
@@ -67,7 +67,7 @@ test.each([
   expect(complaint).toHaveBeenCalledTimes(delivery === 'queued' ? 1 : 0)
 })
 
-test('a code whose answer is lost may have come, unless its address was corrected meanwhile', async () => {
+test('a sign-up without an answer asks for the code, unless the email address was changed meanwhile', async () => {
   const paths = ['/?tab=register', '/auth/complete-signup']
   for (const leadsTo of paths) {
     const { fill, submit, path, screen } = await openScreen(LoginView, '/?tab=register')
@@ -80,7 +80,7 @@ test('a code whose answer is lost may have come, unless its address was correcte
   }
 })
 
-test('a code that the backend can not mail now is not asked for', async () => {
+test('a sign-up that is rejected with a 503 shows the message of the backend, and asks for no code', async () => {
   const { fill, submit, path, screen } = await openScreen(LoginView, '/?tab=register')
   await fill('Email', 'ann@x.com')
   await submit()
@@ -89,7 +89,7 @@ test('a code that the backend can not mail now is not asked for', async () => {
   expect(path()).toBe('/?tab=register')
 })
 
-test('a code that takes 20 s to be mailed is waited for', async () => {
+test('a sign-up waits for a code that takes 20 s to be sent', async () => {
   const { fill, submit, path } = await openScreen(LoginView, '/?tab=register')
   await fill('Email', 'ann@x.com')
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
@@ -101,7 +101,7 @@ test('a code that takes 20 s to be mailed is waited for', async () => {
   await vi.waitFor(() => expect(path()).toBe('/auth/complete-signup'))
 })
 
-test('a guest who was started in another tab is shown, not replaced', async () => {
+test('signing in opens the account page instead if another tab has started a guest session', async () => {
   const { fill, submit, path } = await openScreen(LoginView, '/')
   await fill('Email', 'ann@x.com')
   await fill('Password', 'secret')
@@ -119,7 +119,7 @@ test('a guest who turns out to be registered already is shown the account, not r
   expect([path(), backend.paths()]).toEqual(['/account', []])
 })
 
-test('a guest who cannot be started reads why, and may sign in instead', async () => {
+test('if no guest session can be started, the page says why and offers the sign-in form', async () => {
   const { fill, screen } = await openScreen(LoginView, '/?play=guest') // in a browser without cross-tab locks
   await vi.waitFor(() => expect(screen.get('[role=alert]').text()).toContain(translate('guest.cookies')))
   await fill('Email', 'ann@x.com')
@@ -131,7 +131,7 @@ const world = { world_id: 'w1', is_paused: false, public_role_count: 3, max_role
 
 test.each([
   [
-    'plays on',
+    'opens the game of a resident that is not being deleted',
     [
       { ...role, pending_deletion: true },
       { ...role, role_id: 'r2' },
@@ -139,9 +139,9 @@ test.each([
     [],
     '/world/w1?role_id=r2',
   ],
-  ['finds a resident who has retired', [{ ...role, retirement_reason: 'inactive' }], [], '/worlds/w1/roles'],
+  ['lists the residents if the only one retired', [{ ...role, retirement_reason: 'inactive' }], [], '/worlds/w1/roles'],
   [
-    'without a resident goes where there is room',
+    'opens the creation of a resident in a running city with room if there is none yet',
     [{ ...role, retirement_reason: 'banned' }],
     [
       { ...world, is_paused: true },
@@ -150,8 +150,8 @@ test.each([
     ],
     '/world/w3/create-role',
   ],
-  ['waits while every city is full', [], [{ ...world, max_roles: 3 }], '/guest'],
-])('a guest %s', async (_, roles, worlds, leadsTo) => {
+  ['says so if every city is full', [], [{ ...world, max_roles: 3 }], '/guest'],
+])('the guest entry page %s', async (_, roles, worlds, leadsTo) => {
   await storeSessionResponse({ ...grantFor(9), is_guest: true })
   const { path, screen } = await openScreen(GuestEntryView, '/guest')
   await backend.answer('/role/list', 200, { roles })
@@ -160,7 +160,7 @@ test.each([
   if (leadsTo === '/guest') await vi.waitFor(() => expect(screen.text()).toContain(translate('guest.full')))
 })
 
-test('a guest without a line goes on with it', async () => {
+test('the guest entry page retries when the network is back, and opens the game', async () => {
   await storeSessionResponse({ ...grantFor(9), is_guest: true })
   const { path, screen } = await openScreen(GuestEntryView, '/guest')
   ;(await backend.next('/role/list')).breakOff()
@@ -170,7 +170,7 @@ test('a guest without a line goes on with it', async () => {
   await vi.waitFor(() => expect(path()).toBe('/world/w1?role_id=r1'))
 })
 
-test('a guest who has gone to the account stays there', async () => {
+test('a late answer on the guest entry page does not take a guest away from the account page', async () => {
   await storeSessionResponse({ ...grantFor(9), is_guest: true })
   const { path, press } = await openScreen(GuestEntryView, '/guest')
   const roles = await backend.next('/role/list')
@@ -208,10 +208,10 @@ test('a browser that has no room for the session says so, not that the sign-in f
 })
 
 test.each([
-  ['refuses it', 426, { detail: { code: 'client_version_mismatch' } }, {}],
-  ['has moved on', 200, grantFor(7), { 'X-KQR-Protocol-Version': '9999' }],
+  ['rejects the client version', 426, { detail: { code: 'client_version_mismatch' } }, {}],
+  ['answers with a newer protocol version', 200, grantFor(7), { 'X-KQR-Protocol-Version': '9999' }],
 ])(
-  'a sign-in for which this client is too old, since the backend %s, is asked for in the newer one',
+  'if the backend %s, the player is told once in the updated client that the sign-in did not arrive',
   async (...facts) => {
     const [, status, answer, headers] = facts
     const { fill, submit, screen } = await openScreen(LoginView, '/')
@@ -226,7 +226,7 @@ test.each([
   },
 )
 
-test('a guest whom another tab has signed out gets the page on which one signs in', async () => {
+test('submitting a guest registration opens the sign-in page if another tab has signed the guest out', async () => {
   const openPage = vi.spyOn(location, 'assign').mockReturnValue()
   await storeSessionResponse({ ...grantFor(9), is_guest: true })
   const { fill, submit } = await openScreen(LoginView, '/?guest=keep&tab=register')

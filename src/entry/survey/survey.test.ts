@@ -35,7 +35,7 @@ async function openSurvey(answer: object, path = '/survey') {
   return opened
 }
 
-test('a survey is sent once every question that needs an answer has one', async () => {
+test('the survey is sent only when all required questions are answered; a reload keeps the answers', async () => {
   const { screen, press, submit, path } = await openSurvey({ questions })
   const problems = () => screen.findAll('section [role=alert]').map((problem) => problem.text())
   for (const choice of ['a', 'b', 'c']) await press(choice)
@@ -58,7 +58,7 @@ test('a survey is sent once every question that needs an answer has one', async 
   expect([readSurveyGate(), Object.keys(sessionStorage)]).toEqual([{ status: 'passed' }, []])
 })
 
-test('an accepted survey is done, also when the next screen does not open', async () => {
+test('an accepted survey is shown as completed even if the next screen fails to open', async () => {
   const { submit, screen, cutOff } = await openSurvey({ questions: [] })
   cutOff()
   await submit()
@@ -67,9 +67,9 @@ test('an accepted survey is done, also when the next screen does not open', asyn
 })
 
 test.each([
-  ['are in already, since only the reply got lost', { required: false, submitted: true }, 'Survey Completed'],
-  ['are not in', {}, 'Not like this.'],
-])('answers that are refused and %s', async (_, now, text) => {
+  ['is shown as completed if the backend has the answers', { required: false, submitted: true }, 'Survey Completed'],
+  ['shows the error if the backend does not have the answers', {}, 'Not like this.'],
+])('a rejected survey %s', async (_, now, text) => {
   const { submit, screen, cutOff } = await openSurvey({ questions: [] })
   cutOff()
   await submit()
@@ -78,7 +78,7 @@ test.each([
   await vi.waitFor(() => expect(screen.text()).toContain(text))
 })
 
-test('a question that this client cannot ask keeps nobody out', async () => {
+test('a required question of an unknown kind does not prevent sending the survey', async () => {
   const { submit } = await openSurvey({ questions: [{ ...head, id: 'new', kind: 'drawing' }] })
   await submit()
   expect((await backend.next('/survey/current/submit')).body).toEqual({ answers: {} })
@@ -89,7 +89,7 @@ test.each([
   ['/survey?redirect=/account', '/account'], // a sign-in came between
   ['/survey', '/worlds'],
   ['//evil.example', '/worlds'],
-])('done with the way back %s, the player goes to %s', async (redirect, leadsTo) => {
+])('"Continue" on a completed survey with ?redirect=%s leads to %s', async (redirect, leadsTo) => {
   const path = `/survey?redirect=${encodeURIComponent(redirect)}`
   const { press, screen, path: shown } = await openSurvey({ required: false, submitted: true }, path)
   expect(screen.text()).toContain('The survey opens on day 3.')

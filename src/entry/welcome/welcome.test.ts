@@ -21,14 +21,14 @@ test.each([
   ['/data-use?redirect=/account', '/worlds'],
   ['/nothing', '/worlds'],
   ['/\\evil.example', '/worlds'],
-])('consent on the way to %s leads to %s', async (redirect, leadsTo) => {
+])('allowing AI data use with ?redirect=%s leads to %s', async (redirect, leadsTo) => {
   vi.spyOn(console, 'warn').mockImplementation(() => {}) // the router warns of the unknown path
   const { press, path } = await openScreen(AiDataUseView, `/data-use?redirect=${encodeURIComponent(redirect)}`)
   await press('Allow')
   expect([path(), localStorage.getItem(CONSENT)]).toEqual([leadsTo, expect.any(String)])
 })
 
-test('consent is given by somebody who is signed in, else after signing in', async () => {
+test('allowing AI data use requires a session; without one, the sign-in page opens first', async () => {
   const { press, path } = await openScreen(AiDataUseView, '/data-use?redirect=/account')
   localStorage.removeItem('access_token')
   await press('Allow')
@@ -37,7 +37,7 @@ test('consent is given by somebody who is signed in, else after signing in', asy
   expect(localStorage.getItem(CONSENT)).toBeNull()
 })
 
-test('after a decline that failed, the only way on is to decline again', async () => {
+test('if declining AI data use fails, the player can only decline again', async () => {
   const { press, path, screen } = await openScreen(AiDataUseView, '/data-use')
   await press('Decline')
   await backend.answer('/auth/logout', 500)
@@ -49,7 +49,7 @@ test('after a decline that failed, the only way on is to decline again', async (
   expect(localStorage.getItem(CONSENT)).toBeNull()
 })
 
-test('a decline without a line leads on once the sign-out has gone through by itself', async () => {
+test('after declining AI data use offline, the sign-out is retried and then opens the sign-in page', async () => {
   const { press, path, screen } = await openScreen(AiDataUseView, '/data-use')
   await press('Decline')
   ;(await backend.next('/auth/logout')).breakOff()
@@ -77,7 +77,7 @@ vi.stubGlobal(
   },
 )
 
-test('the guide shows that it goes on, until its end is in sight', async () => {
+test('the guide for new players shows an arrow until its end is visible', async () => {
   rememberNewUserGuideUser(7)
   const { screen } = await openScreen(NewUserGuideView, '/welcome')
   const pointsDown = []
@@ -99,17 +99,17 @@ test('each player reads the guide once', async () => {
   expect([await leadsTo(7), await leadsTo(8)]).toEqual(['/worlds', '/welcome'])
 })
 
-test("the guide tells a city's own pace", async () => {
+test('the guide for new players states the configured speed of the game', async () => {
   document.head.innerHTML = '<meta name="game-pace" content="30">'
   const { screen } = await openScreen(NewUserGuideView, '/welcome')
   expect(screen.text()).toContain('One real minute advances 30 in-game minutes')
 })
 
 test.each([
-  ["the game's own wins over a link's", '/own.png', '/other.png', '/own.png'],
-  ["a link may name one of the game's", '', '/other.png', '/other.png'],
-  ["a stranger's is not shown", '', 'https://other.example/x.png', undefined],
-])('of the codes of a community group, %s', async (_, stored, linked, shown) => {
+  ['the stored image is preferred to the one in the address', '/own.png', '/other.png', '/own.png'],
+  ['the address may name an image of this site', '', '/other.png', '/other.png'],
+  ['an image of another site is not shown', '', 'https://other.example/x.png', undefined],
+])('QR code on the community page: %s', async (_, stored, linked, shown) => {
   saveCommunityLinks('w1', { qr_url: stored })
   const { screen } = await openScreen(CommunityGroupView, `/community-group?world_id=w1&qr_url=${linked}`)
   const [code] = screen.findAll('.community__code img')
@@ -120,7 +120,7 @@ test.each([
   ['source=entry&redirect=/world/w1', 'Enter the game', '/world/w1'],
   ['source=game&redirect=/world/w1', 'Back to the game', '/world/w1'], // a pasted address: nothing to go back to
   ['redirect=//evil.example', 'Back to worlds', '/worlds'],
-])('the community page with %s says "%s"', async (query, button, leadsTo) => {
+])('the community page with ?%s has the button "%s", which leads to %s', async (query, button, leadsTo) => {
   const { press, path } = await openScreen(CommunityGroupView, `/community-group?${query}`)
   await press(button)
   expect(path()).toBe(leadsTo)

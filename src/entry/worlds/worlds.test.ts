@@ -31,7 +31,7 @@ beforeEach(async () => {
   backend = await signedInAfresh()
 })
 
-test('cities are ordered by name, numbers by their value, then by age and by id', () => {
+test('cities are sorted by name ("Quay 2" before "Quay 10"), then by age and id', () => {
   const ordered = [
     city('nameless', { name: undefined }),
     city('z', { name: 'café', created_at: '2026-01-01T00:00:00Z' }),
@@ -53,7 +53,7 @@ describe('the list of cities', () => {
     }
   }
 
-  test('is written by the newest load alone, and outlasts a failed one', async () => {
+  test('shows only the latest load, and stays when a later load fails', async () => {
     const store = useWorldStore(createPinia())
     const [older, newer] = [await load(store), await load(store)]
     await older(200, { worlds: [city('old')] })
@@ -88,7 +88,7 @@ describe('the lobby', () => {
     ['a player with a resident there', false, { operate_role_ids: ['r1'] }, '/worlds/w1/roles'],
     ['a player who only watches', false, { observe_role_ids: ['r1'] }, '/world/w1/create-role'],
     ['an operator', true, {}, '/worlds/w1/roles'],
-  ])('leads %s on, also into a full and paused city', async (_, is_admin, roles, leadsTo) => {
+  ])('lets %s open a full and paused city', async (_, is_admin, roles, leadsTo) => {
     await storeSessionResponse({ ...grantFor(7), is_admin })
     const worlds = [city('w1', { name: '', max_roles: 4, is_paused: true, ...roles })]
     const { screen, press, path } = await openLobby(200, { worlds })
@@ -103,13 +103,13 @@ describe('the lobby', () => {
     ['an operator', { is_admin: true }, 200, { worlds: [] }, ['Create world', 'Player access', 'Account', 'Sign out']],
     ['an operator whose list failed', { is_admin: true }, 500, {}, ['Retry', 'Account', 'Sign out']],
     [
-      'an operator without a first one',
+      'an operator whose answer contains no list',
       { is_admin: true },
       200,
       {},
       ['Create world', 'Player access', 'Account', 'Sign out'],
     ],
-  ])('offers %s what they may do', async (_, who, status, answer, offered) => {
+  ])('shows %s only the buttons that they may use', async (_, who, status, answer, offered) => {
     await storeSessionResponse({ ...grantFor(7), ...who })
     expect((await openLobby(status, answer)).buttons()).toEqual(offered)
   })
@@ -130,7 +130,7 @@ describe('the lobby', () => {
   })
 })
 
-test('a new city needs a name, is sent once, and keeps its form when refused', async () => {
+test('creating a city requires a name, and pressing Enter twice sends only one request', async () => {
   const { screen, fill, press, path } = await openScreen(WorldCreationView, '/create-world')
   async function enter(): Promise<void> {
     for (const event of ['keydown', 'keyup']) await screen.get('input').trigger(event, { key: 'Enter' })
@@ -157,7 +157,7 @@ test('a new city needs a name, is sent once, and keeps its form when refused', a
   await vi.waitFor(() => expect(path()).toBe('/worlds'))
 })
 
-test('the two cities that a newcomer finds send different postcards', () => {
+test('the two initial cities of the local backend have different pictures', () => {
   const views = Object.keys(FIRST_WORLDS).map((worldId) => mount(CityPostcard, { props: { worldId } }).html())
   expect(new Set(views).size).toBe(2)
 })

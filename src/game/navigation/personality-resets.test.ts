@@ -6,7 +6,7 @@ const openPage = () => createPersonalityResets(() => today)
 
 afterEach(() => localStorage.clear())
 
-test('whose personality was chosen anew is known after a reload and in other tabs, until it is known not to be', () => {
+test('a pending personality reset is known after a reload and in other tabs, until cleared or expired', () => {
   const [page, otherTab] = [openPage(), openPage()]
   const pendingAfterReload = () => ['mei', 'bo', 'ada'].filter(openPage().personalityResetPendingFor)
   const tellOthers = () => window.dispatchEvent(new StorageEvent('storage', { key: 'personality_resets_v2' }))
@@ -22,7 +22,7 @@ test('whose personality was chosen anew is known after a reload and in other tab
   expect(pendingAfterReload()).toEqual([])
 })
 
-test('a damaged storage costs no more than the memory of it', () => {
+test('damaged local storage counts as no pending personality reset', () => {
   localStorage.setItem('personality_resets_v2', '{')
   expect(openPage().personalityResetPendingFor('mei')).toBe(false)
 })

@@ -134,26 +134,29 @@ describe('links', () => {
     ['surface=wiki&detail=wiki:fishing', 'surface.wiki detail.wiki-entry'],
   ]
 
-  test('are tried for every page of the game', () => {
+  test('are tested for every screen of the game', () => {
     const tried = pages.flatMap(([, frames]) => frames.split(' '))
     const inGame = SCREEN_REGISTRY.filter(({ navigationOwner }) => navigationOwner === 'ui-store').map(({ id }) => id)
     expect(inGame.filter((id) => !tried.includes(id))).toEqual([])
   })
 
-  test.each(pages)('%s is shown, written back the same, and left level by level', async (query, frames) => {
-    const { ui, router, screens, trail, inTurn } = await openGame(`&${query}`)
-    expect(screens()).toBe(frames)
-    expect(frames.split(' ').filter((id) => !findScreen(id))).toEqual([])
-    expect(Object.entries(queryOf(ui, { role_id: 'ann', rf: '1' }))).toEqual(
-      Object.entries(router.currentRoute.value.query),
-    )
-    for (const left = frames.split(' '); left.pop() && left.length;) {
-      await inTurn(back)
-      expect(screens()).toBe(left.join(' '))
-    }
-    expect(trail()).toHaveLength(1)
-    expect(() => ui.navigateBack()).toThrow(`当前页面 ${screens()} 没有可返回的父屏`)
-  })
+  test.each(pages)(
+    '%s opens its screens, is written back unchanged, and is left one screen at a time',
+    async (query, frames) => {
+      const { ui, router, screens, trail, inTurn } = await openGame(`&${query}`)
+      expect(screens()).toBe(frames)
+      expect(frames.split(' ').filter((id) => !findScreen(id))).toEqual([])
+      expect(Object.entries(queryOf(ui, { role_id: 'ann', rf: '1' }))).toEqual(
+        Object.entries(router.currentRoute.value.query),
+      )
+      for (const left = frames.split(' '); left.pop() && left.length;) {
+        await inTurn(back)
+        expect(screens()).toBe(left.join(' '))
+      }
+      expect(trail()).toHaveLength(1)
+      expect(() => ui.navigateBack()).toThrow(`当前页面 ${screens()} 没有可返回的父屏`)
+    },
+  )
 
   const page = '{"kind":"post","id":"7"}'
   test.each([
@@ -169,12 +172,12 @@ describe('links', () => {
     ...[':a', 'wiki:', 'wiki:constructor', 'a:b'].map((detail) => [`detail=${detail}`, 'surface.recap']),
     ['detail=changelog:2020-01-01-old', 'surface.recap detail.changelog'],
     ['map=1&detail=market', 'surface.recap detail.market'],
-  ])('%s falls back to %s', async (query, frames) => {
+  ])('the invalid link %s falls back to %s', async (query, frames) => {
     expect((await openGame(`&${query}`)).screens()).toBe(frames)
   })
 })
 
-describe('the history', () => {
+describe('the browser history', () => {
   const district: Move[] = [(ui) => ui.openMap(), (ui) => ui.openMapPlace('r')]
   const wallet = [
     dock('player'),
@@ -184,50 +187,58 @@ describe('the history', () => {
   ]
   test.each<[string, Move[], string[]]>([
     [
-      'an app is opened by way of the launcher',
+      'opening a phone app adds an entry for the launcher and one for the app',
       [app('news', { newsTab: 'campaigns' })],
       ['', 'surface=phone', 'surface=phone&phone=news&news=campaigns'],
     ],
     ['Back returns to the entry before', [app('bank'), back], ['', 'surface=phone']],
     [
-      'another surface leaves no trail, not after a change of tab either',
+      'switching surfaces removes the entries of the previous one, even after a tab change',
       [app('comms'), (ui) => ui.setPhoneCommsTab('contacts'), dock('log')],
       ['surface=log'],
     ],
-    ['a district is opened from the city', district, ['', 'map=1', 'map=1&map_root=r']],
     [
-      'closing the map keeps what lay under it',
+      'opening a district adds an entry for the city map and one for the district',
+      district,
+      ['', 'map=1', 'map=1&map_root=r'],
+    ],
+    [
+      'closing the map returns to the page below it',
       [app('bank'), ...district, (ui) => ui.closeMap()],
       ['', 'surface=phone', 'surface=phone&phone=bank'],
     ],
-    ['a district that is gone leaves no entry', [...district, (ui) => ui.closeUnavailableMapRoot()], ['', 'map=1']],
     [
-      'a purchase drops its checkout',
+      'closing a district that is not available removes its entry',
+      [...district, (ui) => ui.closeUnavailableMapRoot()],
+      ['', 'map=1'],
+    ],
+    [
+      'a completed wallet purchase removes the shop and checkout entries',
       [...wallet, (ui) => ui.showPlayerWalletHistory()],
       ['surface=player', 'surface=player&player_page=wallet&wallet_tab=history'],
     ],
     [
-      'a page that is open is not opened twice',
+      'opening a page that is already open adds no entry',
       [dock('player'), screen('player.note'), screen('player.note')],
       ['surface=player', 'surface=player&player_page=note'],
     ],
     [
-      'recipes lead back to the skills they came from',
+      'Back from the recipes returns to the skills page that opened them',
       [dock('role'), screen('role.skills-detail'), screen('assets.recipes-detail'), back],
       ['surface=role', 'surface=role&role_detail=skills'],
     ],
     [
-      "a neighbour's dossier leads back to where they were met",
+      "Back from another resident's dossier returns to the previous surface",
       [dock('log'), (ui) => ui.openRoleProfile('bo'), back],
       ['surface=log'],
     ],
     [
-      "the dock leads from a neighbour's dossier to one's own",
+      "the dock switches from another resident's dossier to that of the player's own resident",
       [(ui) => ui.openRoleProfile('bo'), dock('role')],
       ['surface=role'],
     ],
     [
-      'a layer leads back to the layer before',
+      'Back from a detail page returns to the previous detail page',
       [
         (ui) => ui.openMarket('recap'),
         (ui) => ui.setMarketFilters({ query: 't' }),
@@ -236,34 +247,38 @@ describe('the history', () => {
       ],
       ['', 'detail=market&market_query=t'],
     ],
-    ["a neighbour's dossier ends with its surface", [(ui) => ui.openRoleProfile('bo'), dock('log')], ['surface=log']],
     [
-      "a layer ends a neighbour's dossier, and the map a layer",
+      "switching surfaces closes another resident's dossier",
+      [(ui) => ui.openRoleProfile('bo'), dock('log')],
+      ['surface=log'],
+    ],
+    [
+      "a detail page closes another resident's dossier, and the map closes a detail page",
       [(ui) => ui.openRoleProfile('bo'), (ui) => ui.openMarket('recap'), (ui) => ui.openMap()],
       ['', 'surface=role&profile=bo', 'surface=role&detail=market', 'surface=role&map=1'],
     ],
     [
-      'Back to a level that was skipped leaves no trail',
+      'Back to a parent page that was never opened replaces the current entry',
       [dock('role'), screen('role.skill-detail', { skillKey: 'fishing' }), back],
       ['surface=role&role_detail=skills'],
     ],
     [
-      'another tab closes the thread',
+      'switching to the contacts tab closes the open chat thread',
       [app('comms'), screen('phone.comms.thread', { threadId: 't' }), (ui) => ui.setPhoneCommsTab('contacts')],
       ['', 'surface=phone', 'surface=phone&phone=comms', 'surface=phone&phone=comms&comms=contacts'],
     ],
     [
-      'another channel closes the post',
+      'switching the moments channel closes the open post',
       [screen('phone.moments'), (ui) => ui.openMoment('post', 1), (ui) => ui.setMomentsChannel('city')],
       ['', ...['friends', 'city'].map((channel) => `surface=phone&phone=moments&moments_channel=${channel}`)],
     ],
     [
-      'another tab closes the debts',
+      'switching the assets tab closes the debt page',
       [dock('assets'), screen('assets.debt-detail'), (ui) => ui.setAssetsTab('farm')],
       ['surface=assets'],
     ],
     [
-      'a layer that is closed twice in a hurry closes no other',
+      'closing a detail page twice in quick succession closes only that page',
       [
         (ui) => ui.openMarket('recap'),
         (ui) => ui.openMarketItem('tea', 'market'),
@@ -272,12 +287,12 @@ describe('the history', () => {
       ['', 'detail=market'],
     ],
     [
-      'a wide window has no live surface',
+      'a wide window has no entry for the city view',
       [dock('fishtank'), () => (isWide.value = true), dock('log'), dock('fishtank')],
       [''],
     ],
     [
-      'a note without English gives way to the list',
+      'a changelog entry without an English text falls back to the list',
       [(ui) => ui.openChangelogEntry('2026-11-06-pet-cats'), () => setLocale('en')],
       ['', 'detail=changelog'],
     ],
@@ -289,34 +304,34 @@ describe('the history', () => {
   })
 
   test.each<[string, Move[], string[]]>([
-    ['Back twice goes back once', [back, back], ['', 'surface=phone']],
-    ['of two surfaces the last one holds', [dock('log'), dock('backpack')], ['surface=backpack']],
+    ['two Back calls go back only once', [back, back], ['', 'surface=phone']],
+    ['the last of two surfaces wins', [dock('log'), dock('backpack')], ['surface=backpack']],
     [
-      'what is opened on the way back is not lost',
+      'a detail page opened right after a surface change is kept',
       [dock('log'), (ui) => ui.openGuideDetail('g')],
       ['surface=log&detail=guide:g'],
     ],
     [
-      'what is closed before it was written stays closed',
+      'a map that is closed before its entry is written stays closed',
       [(ui) => ui.openMap(), back],
       ['', 'surface=phone', 'surface=phone&phone=bank'],
     ],
-    ['the dock wins over the second step of an app', [app('jobs'), dock('phone')], ['surface=phone']],
-  ])('in a hurry: %s', async (_, moves, expected) => {
+    ['a click on the dock wins over an app that is still opening', [app('jobs'), dock('phone')], ['surface=phone']],
+  ])('in quick succession: %s', async (_, moves, expected) => {
     const { ui, router, inTurn, trail } = await openGame()
     await inTurn(app('bank'), () => moves.forEach((move) => move(ui)))
     expect(trail()).toEqual(expected)
     expect(queryOf(ui, { role_id: 'ann' })).toEqual(router.currentRoute.value.query)
   })
 
-  test('a press while the screen behind the game is still loading starts the game from a new base', async () => {
+  test('opening a page while the browser is still going back out of the game keeps the player in the game', async () => {
     const { router, browser, inTurn } = await openGame()
     router.beforeEach(({ name }) => name === 'game' || new Promise(() => {}))
     await inTurn(() => router.back(), app('bank'), dock('log'))
     expect(browser.trail()).toEqual(['/elsewhere', `${GAME}&surface=log`])
   })
 
-  test('letters typed faster than the address follows are not taken back', async () => {
+  test('search text typed faster than the URL updates is not reverted', async () => {
     const { ui, router, inTurn, trail } = await openGame('&detail=market')
     const shown: string[] = []
     router.afterEach(() => void shown.push(ui.marketFilters.query))
@@ -324,7 +339,7 @@ describe('the history', () => {
     expect([shown, trail()]).toEqual([['tea', 'tea', 'tea'], ['detail=market&market_query=tea']])
   })
 
-  test("another resident's entries are not unwound", async () => {
+  test("switching surfaces leaves another resident's entries untouched", async () => {
     const { router, browser, inTurn } = await openGame()
     await inTurn(
       app('bank'),
@@ -338,7 +353,7 @@ describe('the history', () => {
   test.each<[Move, string]>([
     [dock('log'), '&surface=log'],
     [back, ''],
-  ])('a browser that has forgotten the way back has its entry rewritten (%#)', async (move, query) => {
+  ])('the current entry is rewritten when the browser has lost the earlier ones (%#)', async (move, query) => {
     const { ui, browser, inTurn } = await openGame()
     await inTurn((ui) => ui.openMarket('recap'), browser.forgetEarlier, move)
     await vi.advanceTimersByTimeAsync(1000)
@@ -347,7 +362,7 @@ describe('the history', () => {
     expect(browser.trail()).toEqual([`${GAME}&surface=role`])
   })
 
-  test('a write that fails is reported, and neither undoes the view nor holds up the next', async () => {
+  test('a failed URL update is reported, and neither reverts the view nor blocks the next update', async () => {
     const { ui, router, inTurn, trail } = await openGame()
     vi.mocked(reportError).mockImplementation(() => {})
     router.onError(() => {})
@@ -374,13 +389,16 @@ test.each<[Move, string]>([
   [(ui) => ui.openChangelog(1.5), 'openChangelog 需要未读条数: 1.5'],
   [(ui) => ui.openWikiEntry('moon', 'menu'), 'openWikiEntry 需要有效词条 id: moon'],
   [(ui) => ui.openMapPlace('r'), '地点列表只能从城市地图打开'],
-])('a broken precondition changes nothing (%#)', async (move, message) => {
-  const { ui, screens } = await openGame('&surface=assets')
-  expect(() => move(ui)).toThrow(message)
-  expect(screens()).toBe('surface.assets')
-})
+])(
+  'opening a screen from the wrong page or with invalid parameters throws and changes nothing (%#)',
+  async (move, message) => {
+    const { ui, screens } = await openGame('&surface=assets')
+    expect(() => move(ui)).toThrow(message)
+    expect(screens()).toBe('surface.assets')
+  },
+)
 
-test('the furniture editor stands alone, and its guard holds every way out', async () => {
+test('the furniture editor hides the bars and the dock, and its navigation guard blocks every way out', async () => {
   const { ui, inTurn, screens } = await openGame('&surface=assets&asset_detail=furniture')
   isWide.value = true
   expect(ui).toMatchObject({
@@ -403,7 +421,7 @@ test('the furniture editor stands alone, and its guard holds every way out', asy
 })
 
 test.each(['checkout=o1', 'checkout_canceled=o1'])(
-  'back from paying with %s, the plain address is the shop, and holds nobody there',
+  'returning from a payment with %s in the URL opens the shop, which the player can leave',
   async (order) => {
     const { screens, inTurn, router } = await openGame(`&${order}`)
     expect(screens()).toBe('surface.player player.shop')
@@ -412,7 +430,7 @@ test.each(['checkout=o1', 'checkout_canceled=o1'])(
   },
 )
 
-test('the trail of moments follows a comment in place, and never outgrows an address', async () => {
+test('opening a comment of the open post adds no history entry; the moments trail has a maximum length', async () => {
   const { ui, inTurn, trail } = await openGame('&surface=phone&phone=moments')
   await inTurn(
     (ui) => ui.openMoment('post', 1),
@@ -430,7 +448,7 @@ test('the trail of moments follows a comment in place, and never outgrows an add
   expect(ui.momentsTrail.map(({ id }) => Number(id))).toEqual(Array.from({ length: 19 }, (_, n) => n + 3))
 })
 
-test('a peek needs the city in view; the reader keeps their place; nothing outlives a reset', async () => {
+test('a resident preview opens only in the city view; a reset clears remembered tabs and positions', async () => {
   const { ui, inTurn } = await openGame()
   expect(ui.openScenePeekForRole('bo', { x: 1, y: 2 })).toBe(false)
   await inTurn(dock('fishtank'), (ui) => ui.openScenePeekForRole('bo', { x: 1, y: 2 }))
@@ -451,7 +469,7 @@ test('a peek needs the city in view; the reader keeps their place; nothing outli
   ])
 })
 
-test('on a phone the city is covered by a layer or the map; in a wide window it is in full view, and in no address', async () => {
+test('the city view is hidden behind the map or a detail page on phones, but visible in wide windows', async () => {
   const { ui, router, inTurn, trail } = await openGame('&surface=fishtank')
   const inView: boolean[] = []
   const look = () => inView.push(ui.shouldShowFishtank)

@@ -16,13 +16,13 @@ const homes = (compound_name: unknown) => ({
   market_count: 0,
 })
 
-test('a config with other apps than this client has is refused', () => {
+test('a config whose phone apps differ from those of this client is rejected', () => {
   expect(() => checkedPhoneApps(undefined)).toThrow('配置缺少 phone_apps')
   for (const apps of [SAMPLE_APPS.slice(1), [...SAMPLE_APPS].reverse(), [...SAMPLE_APPS, ...SAMPLE_APPS]])
     expect(() => checkedPhoneApps(apps)).toThrow(`phone_apps 顺序或成员不匹配: ${apps.map(({ id }) => id).join(',')}`)
 })
 
-test('the launcher counts what waits, and has an app only while the resident has come across it', async () => {
+test('the launcher shows badges for pending items, and hides apps that the resident has not discovered', async () => {
   const { ui, phone, textsOf, screenId, askedFor, tellRole, tellPhone, press } = await openPhone('singer', {
     answers: { '/world/w1/bulletins': () => ({ bulletins: [{ bulletin_id: 1 }], campaigns: [] }) },
   })
@@ -50,7 +50,7 @@ test('the launcher counts what waits, and has an app only while the resident has
   expect(ui.phoneApp).toBe('home')
 })
 
-test('a payload outlives its app, a failure and an unchanged answer; a failure is never an empty list', async () => {
+test('app data survives closing the app and failed reloads; a failed load never looks like an empty list', async () => {
   const { ui, phone, answers, askedFor, textsOf, press } = await openPhone('housing', {
     answers: { [HOUSING]: slowly(refusal(400)) },
   })
@@ -86,7 +86,7 @@ test.each([
   ['housing', HOUSING, versioned(homes('Willow Court'))],
   ['singer', '/game/phone/singer', versioned(singer)],
   ['comms', '/game/phone/sms/threads', () => ({ threads })],
-] as const)('what failed in %s comes by itself once the connection is back', async (app, path, answer) => {
+] as const)('a failed load in the %s app is retried automatically after a reconnect', async (app, path, answer) => {
   const role = { gameplay_footprints: { singer: 1 } }
   const { game, phone, answers, snapshot } = await openPhone(app, { role, answers: { [path]: refusal(400) } })
   answers[path] = answer
@@ -97,7 +97,7 @@ test.each([
   expect(phone.text()).toContain('Willow Court')
 })
 
-test("another role's phone starts over, and nothing of the one before lands in it", async () => {
+test('switching roles reloads the phone, and late responses for the previous role are ignored', async () => {
   const { game, phone, answers, askedFor } = await openPhone('housing', {
     answers: { [HOUSING]: slowly(versioned(homes('Of Mei'))) },
   })
@@ -108,7 +108,7 @@ test("another role's phone starts over, and nothing of the one before lands in i
   expect(phone.text()).toContain('Of Bo')
 })
 
-test('the orders are asked for when their version has moved and the app is open, or when the player asks', async () => {
+test('delivery orders reload only if their version changes while the app is open, or on Retry', async () => {
   const { ui, phone, answers, askedFor, tellPhone, press } = await openPhone('delivery', {
     answers: { [ORDERS]: versioned({ orders: [] }, 1) },
   })
@@ -133,7 +133,7 @@ test('the orders are asked for when their version has moved and the app is open,
   expect(askedFor(ORDERS).map((query) => query.known_version)).toEqual([undefined, '1', '1'])
 })
 
-test('a meal that the phone has heard of before the orders have is looked for again', async () => {
+test('delivery orders are requested again while they lag behind the version announced by the stream', async () => {
   const soup = (delivered: boolean, version: number) =>
     versioned({ orders: [{ order_id: 'o', food_name: 'Soup', delivered }] }, version)
   const { answers, askedFor, textsOf, tellPhone, press } = await openPhone('delivery', {
@@ -148,7 +148,7 @@ test('a meal that the phone has heard of before the orders have is looked for ag
   expect(askedFor(ORDERS)).toHaveLength(3)
 })
 
-test('an open app is asked for in a new language, its orders as if none were held', async () => {
+test('changing the language reloads the open app, and its orders without a known version', async () => {
   const { askedFor } = await openPhone('delivery', { answers: { [ORDERS]: versioned({ orders: [] }, 1) } })
   setLocale('zh')
   await wait()

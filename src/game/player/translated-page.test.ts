@@ -15,21 +15,21 @@ const n = ref(0)
 test.each([
   ['a notice', ['Paid 2'], () => h(PxCallout, { text: `Paid ${n.value}` })],
   ['a section', ['2/3'], () => h(PxSection, { title: 'Likes', meta: `${n.value}/3` })],
-  ['a page', ['Hug 2'], () => h(SpendAction, { label: `Hug ${n.value}`, cost: '', disabled: false })],
+  ['an action button', ['Hug 2'], () => h(SpendAction, { label: `Hug ${n.value}`, cost: '', disabled: false })],
   [
-    'a question',
+    'a confirmation',
     ['Costs 2', 'Pay 2'],
     () => h(PxConfirm, { text: `Costs ${n.value}`, cancelLabel: 'No', confirmLabel: `Pay ${n.value}` }),
   ],
   [
-    'the shop',
+    'a shop price',
     ['$2.00'],
     () => {
       const prices = [{ channel: 'stripe_managed' as const, currency: 'usd', unit_amount: 100 * n.value }]
       return h(QuantityAndPayment, { product: product({ prices }), busy: false })
     },
   ],
-])('in a translated page, %s says what is true now', async (_, words, screen) => {
+])('%s still updates its text after the browser has translated the page', async (_, words, screen) => {
   n.value = 1
   const page = mount(screen, { attachTo: document.body })
   replaceTexts()

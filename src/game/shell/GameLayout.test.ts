@@ -12,7 +12,7 @@ vi.mock('@/game/scene/runtime/SceneCanvas.vue', () => ({ default: () => drawScen
 
 const campaign = (active: boolean) => ({ campaign_id: 'fishing_contest', active, timing_text: active ? 'now' : 'soon' })
 
-test('the engine starts unseen in the first lull: not while the story loads, nor while the player moves on', async () => {
+test('the scene engine starts in the background once the log is loaded and the player stops navigating', async () => {
   const { screen, snapshot, press } = await openGame({
     '/game/logs/recent': () =>
       new Promise((resolve) =>
@@ -33,7 +33,7 @@ test('the engine starts unseen in the first lull: not while the story loads, nor
   expect(await runsAfter(0)).toBe(true)
 })
 
-test('a live view that failed is tried again when it is opened, not when it is left', async () => {
+test('a city view that failed to render is retried when it is opened, not when it is left', async () => {
   const { snapshot } = await openGame({}, 'role_id=mei&surface=fishtank')
   drawScene.mockImplementation(() => {
     throw new Error('Lost')
@@ -52,7 +52,7 @@ test('a live view that failed is tried again when it is opened, not when it is l
   expect([await triesAfterTurningTo('log'), await triesAfterTurningTo('fishtank')]).toEqual([0, 1])
 })
 
-test("the bars lead to the running contest and the city's community; a press beside the menu closes it", async () => {
+test('the bars link to the running contest and the community; a click outside the menu closes it', async () => {
   const { screen, snapshot, press, path, buttons, router } = await openGame({
     '/auth/select-role': grant({ community_link_url: 'https://group.example/' }),
     '/world/w1/bulletins': () => ({ bulletins: [{ bulletin_id: 1 }], campaigns: [campaign(false), campaign(true)] }),
@@ -86,7 +86,7 @@ test("the bars lead to the running contest and the city's community; a press bes
   expect(router.currentRoute.value).toMatchObject({ name: 'account', query: { redirect: here } })
 })
 
-test('a new personality takes the badge away until the resident has slept on it; a later offer is a new one', async () => {
+test('a pending personality reset hides the dock badge; a later reset offer shows it again', async () => {
   const { screen, snapshot } = await openGame()
   const { viewer } = sampleSnapshot()
   const badgeWhen = async (personality_reset_available: boolean) => {
@@ -99,7 +99,7 @@ test('a new personality takes the badge away until the resident has slept on it;
   expect([await badgeWhen(true), await badgeWhen(false), await badgeWhen(true)]).toEqual([false, false, true])
 })
 
-test('a guest who registers comes back to where they were; the contest leaves room for the offer', async () => {
+test('registering returns a guest to the current page; guests see the contest banner only on the recap', async () => {
   const { screen, snapshot, press, path, router } = await openGame({
     '/world/w1/bulletins': () => ({ bulletins: [], campaigns: [campaign(true)] }),
   })
@@ -113,7 +113,7 @@ test('a guest who registers comes back to where they were; the contest leaves ro
   expect(router.currentRoute.value).toMatchObject({ name: 'login', query: { redirect: here } })
 })
 
-test("a spectator reads the scene's last lines and peeks at people, but cannot speak", async () => {
+test('a spectator sees the latest scene messages and resident previews, but cannot send messages', async () => {
   const { screen, snapshot, game, press, path } = await openGame(
     { '/game/blocks': () => ({ roles: [{ role_id: 'bo' }] }) },
     'role_id=mei&surface=fishtank',
@@ -133,7 +133,7 @@ test("a spectator reads the scene's last lines and peeks at people, but cannot s
   expect(path()).toContain('surface=role&profile=bo')
 })
 
-test('the recap is found as it was left, also when a part of it comes late, until the reader moves', async () => {
+test('the recap restores its scroll position, also when content loads late, until the player scrolls', async () => {
   const { screen, snapshot } = await openGame({}, 'role_id=mei')
   await snapshot()
   const ui = useUiStore()
@@ -154,7 +154,7 @@ test('the recap is found as it was left, also when a part of it comes late, unti
   expect(await offsetAfterPushTo(950)).toBe(950)
 })
 
-test('a layer is found as it was left, until the surface changes', async () => {
+test('a detail page keeps its scroll position until the surface changes', async () => {
   const { screen, snapshot } = await openGame({}, 'role_id=mei&detail=market')
   await snapshot()
   const ui = useUiStore()

@@ -41,8 +41,8 @@ const CONFIRM = '/auth/role-entry-complete'
 const MESSAGE = '/game/player/message'
 const { clock, role_presences } = sampleSnapshot()
 
-describe('entering', () => {
-  test("the world is entered, the entry confirmed, and the surfaces' stores filled and emptied with it", async () => {
+describe('entering the game', () => {
+  test("entering confirms the entry and initializes the resident's stores; leaving resets them", async () => {
     vi.mocked(supportsPush).mockReturnValueOnce(true)
     vi.mocked(ensurePushRegistration).mockResolvedValueOnce('granted')
     const { screen, snapshot, askedFor, press, path, game } = await openGame({
@@ -68,14 +68,14 @@ describe('entering', () => {
     expect(late.reset).toHaveBeenCalled()
   })
 
-  test('a backend that answers with another resident is followed, with the view that was asked for', async () => {
+  test('the URL follows when the backend selects another resident, and the requested surface opens', async () => {
     const { path, snapshot, streams, screen } = await openGame({}, 'role_id=old&surface=backpack')
     await snapshot()
     expect([path(), streams.length]).toEqual(['/world/w1?role_id=mei&surface=backpack', 1])
     expect(screen.get('h2').text()).toBe('Backpack')
   })
 
-  test('a backend that is being redeployed is waited for a minute; then the player may try again', async () => {
+  test('an unavailable backend is retried for a minute; then the player can retry manually', async () => {
     const { screen, answers, askedFor, press, snapshot } = await openGame({ '/registry/items': refusal(503) })
     await wait(30_000)
     expect(screen.text()).toContain('CITY UPGRADING')
@@ -98,7 +98,7 @@ describe('entering', () => {
     ['/config', 20_000, 'CONNECTION LOST'],
     ['/game/stream-ticket', 20_000, 'SYNCING WORLD'],
   ])(
-    'a line that is down at %s for %i ms is no upgrade of the city, and the game is entered as soon as it is back',
+    'a network failure at %s for %i ms shows the right message; the game opens once the network is back',
     async (path, ms, words) => {
       const { screen, answers, snapshot } = await openGame({ [path]: () => Promise.reject(new TypeError('No line')) })
       await wait(ms)
@@ -114,7 +114,7 @@ describe('entering', () => {
     },
   )
 
-  test('another resident in the address is entered afresh, with nothing of the last', async () => {
+  test("changing the resident in the URL enters the game again, without the previous resident's data", async () => {
     const { router, answers, snapshot, game, streams } = await openGame()
     await snapshot()
     const [ui, recap] = [useUiStore(), { reset: vi.fn() }]
@@ -129,7 +129,7 @@ describe('entering', () => {
     expect([streams.map(({ isOpen }) => isOpen), recap.reset.mock.calls.length]).toEqual([[false, true], 1])
   })
 
-  test('the config is fetched while the backend puts the role into its world, and only once', async () => {
+  test('the config is fetched only once, while the request to select the resident is still running', async () => {
     const { askedFor, snapshot } = await openGame({ '/auth/select-role': later(1000, grant()) })
     expect([askedFor('/config').length, askedFor('/game/stream-ticket').length]).toEqual([1, 0])
     await wait(1000)
@@ -137,7 +137,7 @@ describe('entering', () => {
     expect(askedFor('/config')).toHaveLength(1)
   })
 
-  test('a screen that is left by the browser while it enters does not go on entering', async () => {
+  test('navigating away while the game is loading cancels the entry', async () => {
     const { router, streams } = await openGame({ '/auth/select-role': later(1000, grant()) })
     await router.push('/worlds')
     await wait(2000)
@@ -145,7 +145,7 @@ describe('entering', () => {
   })
 
   test.each([null, '8'])(
-    'the game is left when another tab signs its player out, or somebody else in (%s)',
+    'the game closes when another tab signs the player out or signs in to another account (%s)',
     async (now) => {
       const { path, snapshot } = await openGame()
       await snapshot()
@@ -157,7 +157,7 @@ describe('entering', () => {
     },
   )
 
-  test('an entry that is overtaken while it waits for the world does not end the next one', async () => {
+  test('an entry that is replaced while waiting for the snapshot does not abort the next one', async () => {
     const { router, answers, screen } = await openGame()
     answers['/auth/select-role'] = grant({ role_id: 'bo' })
     await router.push('/world/w1?role_id=bo')
@@ -165,15 +165,15 @@ describe('entering', () => {
     expect(screen.text()).toContain('SYNCING WORLD')
   })
 
-  test('a survey that is due comes first', async () => {
+  test('a survey that is due opens before the game', async () => {
     const { path } = await openGame({ '/auth/select-role': refusal(428) })
     expect(path()).toBe('/survey?redirect=/world/w1?role_id=mei')
   })
 
   test.each([
-    ['a refusal is told', refusal(403, 'Not yours.'), 'Not yours.', 0],
-    ['a fault of our own is reported too', () => null, 'Enter game failed', 1],
-    ['so is an answer that names no resident', grant({ role_id: '' }), 'Enter game failed', 1],
+    ['a refused entry shows the message of the backend', refusal(403, 'Not yours.'), 'Not yours.', 0],
+    ['an empty response shows an error and is reported', () => null, 'Enter game failed', 1],
+    ['a response without a resident shows an error and is reported', grant({ role_id: '' }), 'Enter game failed', 1],
   ])('%s', async (_, answer, text, reports) => {
     const { screen, buttons } = await openGame({ '/auth/select-role': answer })
     expect(screen.text()).toContain(text)
@@ -181,7 +181,7 @@ describe('entering', () => {
     expect(vi.mocked(reportError).mock.calls.filter(([, { stage }]) => stage === 'enter_game')).toHaveLength(reports)
   })
 
-  test('what a snapshot lacks leaves the bars standing; only without its resident the player may try again', async () => {
+  test("the bars stay visible with an incomplete snapshot; one without the resident's data offers a retry", async () => {
     const { screen, streams, buttons } = await openGame()
     const { viewer, ...world } = sampleSnapshot()
     async function land(event: string, changes: object): Promise<void> {
@@ -194,7 +194,7 @@ describe('entering', () => {
     expect(buttons()).toEqual(['RETRY', BACK])
   })
 
-  test('after an update that cannot be read, the next snapshot makes it good', async () => {
+  test('after an unreadable state update, the next snapshot restores the connection', async () => {
     const { game, snapshot, tellState } = await openGame()
     await snapshot()
     const address_label: { zh: string; en: string } = JSON.parse('{ "zh": "柳岸" }')
@@ -205,7 +205,7 @@ describe('entering', () => {
     expect(game.realtimeDebugState.status).toBe('connected')
   })
 
-  test('an entry that brought no world is neither confirmed nor counted', async () => {
+  test('an entry that ends without a snapshot is neither confirmed nor tracked', async () => {
     const { game, buttons, askedFor } = await openGame({
       '/auth/select-role': grant({ needs_entry_confirmation: true }),
     })
@@ -214,7 +214,7 @@ describe('entering', () => {
     expect([buttons(), askedFor(CONFIRM), tracked('game.enter_succeeded')]).toEqual([[BACK], [], []])
   })
 
-  test('leaving ends the boot without a card; where the role list cannot be reached, the game goes on', async () => {
+  test('leaving cancels the entry without an error; the game continues if the character list fails to open', async () => {
     const { router, press, screen, askedFor, snapshot, answers } = await openGame({ '/auth/select-role': refusal(503) })
     answers['/auth/select-role'] = grant()
     router.beforeEach(({ name }) => name === 'game' || new Promise((resolve) => setTimeout(resolve, 5000, false)))
@@ -232,14 +232,14 @@ describe('entering', () => {
   })
 })
 
-describe('the connection', () => {
+describe('the realtime connection', () => {
   const fatalReports = () => vi.mocked(reportMessage).mock.calls.filter(([, { stage }]) => stage === 'realtime_fatal')
 
   test.each([
-    ['is reported when no newer client turns up', false, 17_000, 1],
-    ['is not reported when one does', true, 17_000, 0],
-    ['is reported at the next turn when the player leaves', false, 0, 1],
-  ])('one that is lost for good %s', async (_, isNewer, stays, reports) => {
+    ['is reported when there is no newer client version', false, 17_000, 1],
+    ['is not reported when there is a newer client version', true, 17_000, 0],
+    ['is reported after the next version check when the player leaves', false, 0, 1],
+  ])('a connection that is lost permanently %s', async (_, isNewer, stays, reports) => {
     const { snapshot, screen, buttons, press } = await openGame()
     vi.mocked(reloadRetryDelays).mockReturnValueOnce([0, 2000, 5000, 10_000])
     vi.mocked(checkForNewVersion).mockResolvedValueOnce(false).mockResolvedValueOnce(isNewer)
@@ -267,20 +267,23 @@ describe('the connection', () => {
   test.each([
     ["CAN'T CONNECT", () => Promise.reject(new TypeError('Failed to fetch'))],
     ['WORLD RECOVERING', refusal(503)],
-  ])('"%s" until it is back; a player with an account sends no presence', async (title, trouble) => {
-    const { snapshot, screen, streams, askedFor, answers } = await openGame()
-    await snapshot()
-    const ticket = answers['/game/stream-ticket']!
-    answers['/game/stream-ticket'] = trouble
-    streams.at(-1)?.send('error')
-    await wait(20_000)
-    expect(screen.get('.notice').text()).toContain(title)
-    answers['/game/stream-ticket'] = ticket
-    await wait(30_000)
-    await snapshot()
-    await wait(5000)
-    expect([screen.find('.notice').exists(), askedFor('/auth/guest/presence')]).toEqual([false, []])
-  })
+  ])(
+    '"%s" is shown until the connection is back; registered players send no presence requests',
+    async (title, trouble) => {
+      const { snapshot, screen, streams, askedFor, answers } = await openGame()
+      await snapshot()
+      const ticket = answers['/game/stream-ticket']!
+      answers['/game/stream-ticket'] = trouble
+      streams.at(-1)?.send('error')
+      await wait(20_000)
+      expect(screen.get('.notice').text()).toContain(title)
+      answers['/game/stream-ticket'] = ticket
+      await wait(30_000)
+      await snapshot()
+      await wait(5000)
+      expect([screen.find('.notice').exists(), askedFor('/auth/guest/presence')]).toEqual([false, []])
+    },
+  )
 
   test('a client that is too old asks for a reload, and reports nothing', async () => {
     const { screen, buttons } = await openGame({
@@ -295,7 +298,7 @@ describe('the connection', () => {
     [true, 4],
     [false, 0],
   ])(
-    "a guest's presence is told while it can operate (%s); a paused world matters more than its trouble",
+    'a guest sends presence requests only if in control (%s); a paused world hides their failure',
     async (can_operate, beats) => {
       const { snapshot, screen, tell, askedFor } = await openGame({
         '/auth/guest/presence': () => ({ success: false }),
@@ -318,7 +321,7 @@ describe('the city view', () => {
     return opened
   }
 
-  test('the resident comes first among the people, figures last, and a crowd is counted', async () => {
+  test("the people list starts with the player's resident, ends with NPCs and pets, and counts the rest", async () => {
     const { screen, snapshot, press, path } = await openCity()
     const people = () => screen.findAll('.person').map((person) => person.text().replace(/\s+/g, ' '))
     const titles = ['martial.champion', 'gacha.cats', 'gacha.dogs']
@@ -349,7 +352,7 @@ describe('the city view', () => {
     expect(path()).toContain('surface=role&profile=bo')
   })
 
-  test("the camera's buttons do what they say", async () => {
+  test('the camera buttons zoom in and out, reset the zoom and follow the resident', async () => {
     const { snapshot, press } = await openCity()
     await snapshot()
     await vi.dynamicImportSettled()
@@ -366,7 +369,7 @@ describe('the city view', () => {
       else replaceTexts(node)
   }
 
-  test("a tick redraws the clock, and a neighbour's status their row: nothing else", async () => {
+  test("a clock tick re-renders only the clock, and a resident's status only their row", async () => {
     const { snapshot, tell, tellState, redrawn, screen } = await openCity()
     await snapshot()
     await vi.dynamicImportSettled()
@@ -387,7 +390,7 @@ describe('the city view', () => {
     expect(redrawn).toEqual(['TopBarTime', 'HudPerson'])
   })
 
-  test('the world goes on while the city view has never been opened, after a resync too', async () => {
+  test('visual updates are applied even if the city view was never opened, also after a resync', async () => {
     const { snapshot, tell, game } = await openGame()
     await snapshot()
     await snapshot({}, 'resync')
@@ -395,7 +398,7 @@ describe('the city view', () => {
     expect(Object.keys(game.allRolePresences)).toEqual(['mei'])
   })
 
-  test('a line is sent once, shown in the stream, and leaves what was typed meanwhile; a failed one stays', async () => {
+  test('a message is sent once and keeps text typed meanwhile; a failed message stays in the input', async () => {
     const { screen, snapshot, answers, askedFor, press, game } = await openCity({ [MESSAGE]: later(100, grant()) })
     await snapshot()
     const followUp = vi.fn()
@@ -429,7 +432,7 @@ describe('the city view', () => {
     expect(followUp.mock.calls).toEqual([[{ trigger: 'conversation-follow-up' }]])
   })
 
-  test("a line that is answered after the player has moved on is not shown as the next resident's", async () => {
+  test('a message whose response arrives after switching residents is not shown for the new resident', async () => {
     const { screen, snapshot, answers, press, router, game } = await openCity({ [MESSAGE]: later(100, grant()) })
     await snapshot()
     await screen.get('input').setValue('I miss you')

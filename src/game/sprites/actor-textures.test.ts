@@ -50,13 +50,13 @@ describe('a resident in the city', () => {
     ['hurt_down', `${ANN}__bundle_combat 57…59 at 8 once`],
     ['guitar_down', `${ANN}__bundle_guitar 0…11 at 10 loop`],
     ['pool_lounge', `${ANN}__bundle_pool 24…24 at 8 loop`],
-  ])('plays %s from %s, however many ask for it', async (animationSuffix, frames) => {
+  ])('has the animation %s with the frames %s, also when registered several times', async (animationSuffix, frames) => {
     await Promise.all([register(ann, { animationSuffix }), register(ann, { animationSuffix })])
     await register(ann, { animationSuffix })
     expect(engine.describe(`${ANN}_${animationSuffix}`)).toBe(frames)
   })
 
-  test('brings the cart and the bubbles along, where the engine has their pictures', async () => {
+  test('has cart and bubble animations if their images are loaded', async () => {
     for (const key of ['cart', 'bubbles']) engine.scene.textures.addImage(key, {})
     await register(ann)
     expect(['cart_left', 'bubble_base_in', 'bubble_hold_zzz'].map(engine.describe)).toEqual([
@@ -66,7 +66,7 @@ describe('a resident in the city', () => {
     ])
   })
 
-  test('is shown without its hair when that takes long, and wears it as soon as it has come', async () => {
+  test('is shown without hair while the hair image loads slowly, and updated once it has loaded', async () => {
     const hair = gate()
     browser.answer('Hairstyle_02_32x32_03', hair.opened)
     const bo = lookOf({ hair_style: 2, hair_variant: 3 })
@@ -81,7 +81,7 @@ describe('a resident in the city', () => {
     expect(files().at(-1)).toBe('Hairstyle_02_32x32_03.png')
   })
 
-  test('lends the head to a musician, between body and instrument, and leaves the clothes off', async () => {
+  test('keeps its own head when playing the guitar, and wears no clothes in the bath', async () => {
     const sheet = await composePerformerSheet(ann, 'guitar')
     const head = ['Body_32x32_03.png', 'Eyes_32x32_04.png', 'Hairstyle_01_32x32_01.png']
     expect([...new Set(filesOn(sheet))]).toEqual(['guitar-body.png', ...head, 'guitar-foreground.png'])
@@ -99,7 +99,7 @@ describe('a resident in the city', () => {
     [work(''), 'work stance 缺少 work_kind'],
     [work('mining'), '未知 work_kind: mining'],
     [{ action: 'workout', workout_kind: 'yoga' }, '未知 workout_kind: yoga'],
-  ])('refuses %j', async (body, message) => {
+  ])('with the invalid body state %j is rejected', async (body, message) => {
     await expect(register(ann, { body })).rejects.toThrow(message)
     expect(engine.textures.size).toBe(0)
   })
@@ -113,7 +113,7 @@ describe('a farm hand', () => {
     [{ action: 'farm_work', operation: 'slaughter' }, ['farm_tool_chopping']],
     [{ action: 'farm_work', operation: 'slaughter', farm_animal: { phase: 'meat', animal: hen } }, []],
     [{ action: 'fishing', phase: 'wait' }, ['farm_tool_fishing_idle']],
-  ])('%j needs its sheet and %j', async (body, tools) => {
+  ])('%j needs the farm sheet and %j', async (body, tools) => {
     const key = await register(farmHand, { body })
     expect(key).toBe(appearanceSheetKey(farmHand))
     expect([...engine.textures.keys()].filter((other) => other !== key)).toEqual(tools)
@@ -142,18 +142,18 @@ describe('pets', () => {
     [dogAnimKey(DOG, 'happy'), `${DOG} 120…125 at 6 loop`],
     [dogAnimKey(DOG, 'happy', 'right'), `${DOG} 0…5 at 4 loop`],
     [dogAnimKey(DOG, 'sleep', 'up'), `${DOG} 144…151 at 3 loop`],
-  ])('%s is %s', async (key, frames) => {
+  ])('the animation %s has the frames %s', async (key, frames) => {
     await Promise.all([register({ kind: 'cat', variant: 'kira' }), register({ kind: 'dog' })])
     expect(engine.describe(key)).toBe(frames)
   })
 
-  test('do only what they can', async () => {
+  test('throw for an unsupported action or an unknown variant', async () => {
     expect(() => catAnimKey(CAT, 'bark')).toThrow('Unsupported cat action: bark')
     expect(() => dogAnimKey(DOG, 'sit')).toThrow('[PetActorSprite] unsupported dog action: sit')
     await expect(register({ kind: 'cat', variant: 'tom' })).rejects.toThrow('Unknown cat appearance: tom')
   })
 
-  test('a missing file is reported as such; two who ask afterwards share one download', async () => {
+  test('report a missing image file; two later requests share one download', async () => {
     const hugo: ActorLook = { kind: 'cat', variant: 'hugo' }
     browser.answer('hugo', 'missing', 1)
     await expect(register(hugo)).rejects.toBeInstanceOf(AssetMissingError)
@@ -166,7 +166,7 @@ test.each<[string, ActorLook, string | null]>([
   ['resident', lookOf({ skin: 8, wardrobe: null }), 'char_8-1-1-1-1-1-X-X'],
   ['farm hand', { ...farmHand, skin: 8 }, null],
   ['dog', { kind: 'dog' }, null],
-])('nothing is added for a %s who leaves while the files load', async (_, look, answer) => {
+])('no texture is added for a %s who leaves while the files load', async (_, look, answer) => {
   const download = gate()
   browser.answer('', download.opened)
   let active = true
@@ -177,7 +177,7 @@ test.each<[string, ActorLook, string | null]>([
   expect([await key, engine.textures.size]).toEqual([answer, 0])
 })
 
-test('the sweep lets go of everything of those whom nobody shows, and they can come back', async () => {
+test('the texture sweep frees all textures of actors who are not shown; they can be loaded again', async () => {
   const bo = lookOf({ skin: 5 })
   await Promise.all([
     register(ann, { body: { action: 'read' } }),
@@ -199,7 +199,7 @@ test('the sweep lets go of everything of those whom nobody shows, and they can c
   expect(engine.textures.get(appearanceSheetKey(bo))?.source).toMatchObject({ width: 1024 })
 })
 
-test('a resident looks as recorded, a pet as its kind, a passer-by as its id', () => {
+test('the look of a resident comes from its record, of a pet from its kind, of a passer-by from its id', () => {
   const role = { actor_id: 'abc', actor_kind: 'role' }
   const other = { actor_id: 'abc', actor_kind: 'npc' }
   const looks = [

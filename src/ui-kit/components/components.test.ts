@@ -23,20 +23,20 @@ beforeEach(() => {
   document.body.innerHTML = ''
 })
 
-describe('a row', () => {
+describe('a list item', () => {
   test.each([
     ['plain', {}, 'DIV', undefined, ''],
     ['clickable', { clickable: true, badge: 3 }, 'BUTTON', undefined, '3›'],
     ['selectable', { clickable: true, selected: false }, 'BUTTON', 'false', ''],
     ['selected', { clickable: true, selected: true }, 'BUTTON', 'true', '✓'],
     [
-      'the one that is selected',
+      'selected as a single choice',
       { clickable: true, selected: true, selectionMode: 'single' as const },
       'BUTTON',
       'true',
       '',
     ],
-  ])('%s', (_, props, tag, pressed, marks) => {
+  ])('has the right element, pressed state and marks when %s', (_, props, tag, pressed, marks) => {
     const row = mount(PxListItem, { props: { title: 'Finn', ...props } })
     expect([row.element.tagName, row.attributes('aria-pressed'), row.text().replace('Finn', '')]).toEqual([
       tag,
@@ -45,7 +45,7 @@ describe('a row', () => {
     ])
   })
 
-  test('never holds a button within a button', () => {
+  test('rejects "selected" without "clickable", and action buttons inside a clickable item', () => {
     vi.spyOn(console, 'warn').mockImplementation(() => {})
     expect(() => mount(PxListItem, { props: { title: 'Finn', selected: false } })).toThrow('PxListItem.selected')
     expect(() => mount(PxListItem, { props: { title: 'Finn', clickable: true }, slots: { actions: 'Pay' } })).toThrow(
@@ -54,14 +54,14 @@ describe('a row', () => {
   })
 })
 
-test('an icon’s name is a picture in the art skin, and the text it is elsewhere', () => {
+test('an icon is shown as an image in the art skin, and as its emoji elsewhere', () => {
   const skinned = { global: { provide: { [uiArtSkinKey as symbol]: ref(true) } } }
   expect(mount(PxEmpty).text()).toBe('📭空空如也')
   expect(mount(PxEmpty, skinned).find('[data-icon]').attributes('data-icon')).toBe('mail')
   expect(mount(PxEmpty, { ...skinned, props: { icon: '🦄', text: '' } }).text()).toBe('🦄')
 })
 
-describe('Enter in a field', () => {
+describe('Enter in a text field', () => {
   const press = { key: 'Enter' }
   test.each([
     [
@@ -104,7 +104,7 @@ test.each([
   ['or, on a Mac, ⌘', 'mod-enter', { metaKey: true }, 1],
   ["a phone's Send, though its keyboard holds a word open", 'enter', { keyCode: 13, isComposing: true }, 1],
   ['the Enter that picks a word', 'enter', { keyCode: 229 }, 0],
-] as const)('a text of several lines: %s', async (_, submitOn, keys, times) => {
+] as const)('multi-line text field: %s (submitOn: %s, keys: %j, submits: %i)', async (_, submitOn, keys, times) => {
   const area = mount(PxTextArea, { props: { submitOn } })
   await area.get('textarea').trigger('keydown', { key: 'Enter', ...keys })
   expect(area.emitted('submit') ?? []).toHaveLength(times)
@@ -124,12 +124,12 @@ describe('a select', () => {
     })
 
   test.each([
-    ['down to the first', ['ArrowDown', 'Enter'], 1],
-    ['up to the last', ['ArrowUp', 'Enter'], 3],
-    ['past one that is disabled', ['ArrowDown', 'ArrowDown', 'ArrowDown', ' '], 3],
-    ['to the end and back', ['Enter', 'End', 'Home', 'Enter'], 1],
-    ['away', ['ArrowDown', 'Escape'], undefined],
-  ])('is led by keys %s', async (_, keys, chosen) => {
+    ['ArrowDown reaches the first enabled option', ['ArrowDown', 'Enter'], 1],
+    ['ArrowUp reaches the last enabled option', ['ArrowUp', 'Enter'], 3],
+    ['ArrowDown skips disabled options', ['ArrowDown', 'ArrowDown', 'ArrowDown', ' '], 3],
+    ['End and Home jump to the last and the first enabled option', ['Enter', 'End', 'Home', 'Enter'], 1],
+    ['Escape closes the list without a choice', ['ArrowDown', 'Escape'], undefined],
+  ])('keyboard control: %s', async (_, keys, chosen) => {
     const select = open()
     expect(select.text()).toContain('Choose')
     for (const key of keys) await select.trigger('keydown', { key })
@@ -138,14 +138,14 @@ describe('a select', () => {
     select.unmount()
   })
 
-  test('reports a choice of what is already chosen, too', async () => {
+  test('emits an update even if the current option is chosen again', async () => {
     const select = open({ modelValue: 3 })
     for (const key of ['Enter', 'Enter']) await select.trigger('keydown', { key })
     expect(select.emitted('update:modelValue')).toEqual([[3]])
     select.unmount()
   })
 
-  test('keeps Escape to itself only while it is open', async () => {
+  test('stops Escape from reaching other listeners only while it is open', async () => {
     const select = open()
     const heard = vi.fn()
     document.body.addEventListener('keydown', heard)
@@ -158,7 +158,7 @@ describe('a select', () => {
     select.unmount()
   })
 
-  test('stays open while its list scrolls or a keyboard goes, and leaves no listener behind when it goes', async () => {
+  test('stays open on scroll and resize, and removes its window listeners when unmounted', async () => {
     const [added, removed] = [vi.spyOn(window, 'addEventListener'), vi.spyOn(window, 'removeEventListener')]
     const select = open()
     await select.trigger('click')
@@ -175,7 +175,7 @@ describe('a select', () => {
     expect(removed.mock.calls).toEqual(expect.arrayContaining(added.mock.calls))
   })
 
-  test('opens at its button where the page is enlarged and the browser leaves that out of the box', async () => {
+  test('aligns its list with the button if getBoundingClientRect ignores the CSS zoom', async () => {
     vi.spyOn(Element.prototype, 'getBoundingClientRect').mockReturnValue(new DOMRect(100, 20, 80, 30))
     const select = open()
     select.element.style.setProperty('zoom', '1.5')
@@ -187,7 +187,7 @@ describe('a select', () => {
     select.unmount()
   })
 
-  test('closes when its options change, and does not open without one to choose', async () => {
+  test('closes when its options change, and does not open if all of them are disabled', async () => {
     const select = open()
     await select.trigger('click')
     expect(document.querySelectorAll('[role=option]')).toHaveLength(4)
@@ -199,7 +199,7 @@ describe('a select', () => {
   })
 })
 
-test('a player finds each language under its own name', async () => {
+test('the language select lists each language under its own name', async () => {
   const select = mount(PlayerLanguageSelect, { props: { modelValue: 'en' }, attachTo: document.body })
   await select.trigger('click')
   const options = [...document.querySelectorAll<HTMLElement>('[role=option]')]
@@ -213,9 +213,9 @@ describe('a confirmation', () => {
   const props = { text: 'Leave?', cancelLabel: 'Cancel', confirmLabel: 'Leave' }
 
   test.each([
-    ['free', {}, { cancel: 1, confirm: 1 }],
-    ['not yet allowed', { confirmDisabled: true }, { cancel: 1, confirm: 0 }],
-    ['busy', { busy: true }, { cancel: 0, confirm: 0 }],
+    ['both buttons work by default', {}, { cancel: 1, confirm: 1 }],
+    ['only Cancel works while confirming is disabled', { confirmDisabled: true }, { cancel: 1, confirm: 0 }],
+    ['neither button works while it is busy', { busy: true }, { cancel: 0, confirm: 0 }],
   ])('%s', async (_, state, heard) => {
     const question = mount(PxConfirm, { props: { ...props, ...state } })
     for (const button of question.findAll('button')) await button.trigger('click')
@@ -223,7 +223,7 @@ describe('a confirmation', () => {
     expect({ cancel: times('cancel'), confirm: times('confirm') }).toEqual(heard)
   })
 
-  test('is left with Escape, but not while its answer is under way', async () => {
+  test('is canceled with Escape, except while it is busy', async () => {
     const question = mount(PxConfirm, { props: { ...props, busy: true } })
     await question.trigger('keydown', { key: 'Escape' })
     expect(question.emitted('cancel')).toBeUndefined()
@@ -237,15 +237,18 @@ test.each([
   ['loading', 'Retry', 'status', false],
   ['error', '', 'alert', false],
   ['error', 'Retry', 'alert', true],
-] as const)('a state of %s with the label "%s" is a %s', async (kind, retryLabel, role, retries) => {
-  const state = mount(PxState, { props: { kind, text: 'The story', retryLabel } })
-  expect(state.find(`[role=${role}]`).text()).toBe('The story')
-  expect(state.find('button').exists()).toBe(retries)
-  if (retries) await state.find('button').trigger('click')
-  expect(state.emitted('retry') ?? []).toHaveLength(Number(retries))
-})
+] as const)(
+  'a PxState of kind "%s" with the retry label "%s" has the ARIA role "%s"',
+  async (kind, retryLabel, role, retries) => {
+    const state = mount(PxState, { props: { kind, text: 'The story', retryLabel } })
+    expect(state.find(`[role=${role}]`).text()).toBe('The story')
+    expect(state.find('button').exists()).toBe(retries)
+    if (retries) await state.find('button').trigger('click')
+    expect(state.emitted('retry') ?? []).toHaveLength(Number(retries))
+  },
+)
 
-test('what a retry brings takes over the keyboard’s focus', async () => {
+test('after a retry, keyboard focus moves to the loaded content', async () => {
   vi.spyOn(Element.prototype, 'getClientRects').mockReturnValue(Object.assign([new DOMRect()], { item: () => null }))
   const kind = ref<'error' | 'loading' | null>('error')
   const retry = () => (kind.value = 'loading')
@@ -268,7 +271,7 @@ test('what a retry brings takes over the keyboard’s focus', async () => {
   page.unmount()
 })
 
-test('a disclosure is opened by its caller, not by itself', async () => {
+test('a disclosure only emits an event when clicked, and opens when its parent sets "expanded"', async () => {
   const disclosure = mount(PxDisclosure, { props: { title: 'Bills' }, slots: { default: 'Rent' } })
   await disclosure.find('button').trigger('click')
   expect(disclosure.emitted('update:expanded')).toEqual([[true]])
@@ -277,31 +280,47 @@ test('a disclosure is opened by its caller, not by itself', async () => {
   expect(disclosure.text()).toContain('Rent')
 })
 
-describe('times', () => {
+describe('a timestamp', () => {
   const value = '0001-01-12T21:04:00'
   test.each([
-    ['full', { value }, 'Day 12 21:04'],
-    ['day', { value: new Date(2026, 2, 7, 9, 5).toISOString(), mode: 'day' as const }, '3/7 09:05'],
-    ['remaining', { value: '0001-01-12T21:14:00', reference: value, mode: 'remaining' as const }, '10m left'],
-    ['relative', { value: new Date(Date.now() - 90 * 60_000).toISOString(), mode: 'relative' as const }, '1h ago'],
+    ['the full game time by default', { value }, 'Day 12 21:04'],
+    [
+      'the real date and time in "day" mode',
+      { value: new Date(2026, 2, 7, 9, 5).toISOString(), mode: 'day' as const },
+      '3/7 09:05',
+    ],
+    [
+      'the time left in "remaining" mode',
+      { value: '0001-01-12T21:14:00', reference: value, mode: 'remaining' as const },
+      '10m left',
+    ],
+    [
+      'the time passed in "relative" mode',
+      { value: new Date(Date.now() - 90 * 60_000).toISOString(), mode: 'relative' as const },
+      '1h ago',
+    ],
     ['a given text', { text: 'soon', mode: 'text' as const }, 'soon'],
-    ['nothing', {}, ''],
-  ])('%s', (_, props, text) => {
+    ['nothing without a value', {}, ''],
+  ])('shows %s', (_, props, text) => {
     const time = mount(PxTimestamp, { props })
     expect([time.text(), time.attributes('datetime')]).toEqual([text, 'value' in props ? props.value : undefined])
   })
 
-  test('time left needs two times', () => {
+  test('throws in "remaining" mode without a reference time', () => {
     vi.spyOn(console, 'warn').mockImplementation(() => {})
     expect(() => mount(PxTimestamp, { props: { value, mode: 'remaining' } })).toThrow('Invalid game time')
   })
 })
 
 test.each([
-  ['another’s message names its sender', {}, true],
-  ['one’s own does not', { self: true }, false],
-  ['unless it shall', { self: true, showSelfIdentity: true }, true],
-  ['a joined one does not', { showIdentity: false }, false],
+  ["a message from somebody else shows the sender's name", {}, true],
+  ["the user's own message does not show the sender's name", { self: true }, false],
+  [
+    "the user's own message shows the sender's name with showSelfIdentity",
+    { self: true, showSelfIdentity: true },
+    true,
+  ],
+  ["a message with showIdentity off does not show the sender's name", { showIdentity: false }, false],
 ])('%s', (_, props, named) => {
   expect(
     mount(PxMessageBubble, { props: { sender: 'Finn', ...props } })
@@ -310,7 +329,7 @@ test.each([
   ).toBe(named)
 })
 
-test('of a conversation only what arrives is spoken, not its first rows, earlier ones or what replaces another', async () => {
+test('screen readers announce only newly arrived messages, not the first, earlier or replaced ones', async () => {
   const rows = shallowRef<string[]>([])
   const conversation = () =>
     h(PxMessageList, { label: 'Finn', rows: rows.value }, () =>
@@ -333,14 +352,14 @@ test('of a conversation only what arrives is spoken, not its first rows, earlier
 })
 
 test.each([
-  ['a name', 'lg', 'var(--px-space-16)'],
+  ['a size name', 'lg', 'var(--px-space-16)'],
   ['pixels', 8, '8px'],
-  ['a length', '1em', '1em'],
+  ['a CSS length', '1em', '1em'],
 ])('a panel’s padding may be %s', (_, pad, padding) => {
   expect(mount(PxPanel, { props: { pad } }).attributes('style')).toContain(`padding: ${padding}`)
 })
 
-test('tabs show counts but no zeros, and arrows lead from one to the next', async () => {
+test('tabs hide a count of zero, and arrow keys move the focus from tab to tab', async () => {
   const items = [
     { id: 'a', label: 'A', badge: 0 },
     { id: 'b', label: 'B', badge: 2 },

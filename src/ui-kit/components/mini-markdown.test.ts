@@ -12,8 +12,8 @@ test.each([
   ],
   ['**a*b**', '<p>**a*b**</p>'],
   ['<img src=x onerror="go()"> &amp;', '<p>&lt;img src=x onerror="go()"&gt; &amp;amp;</p>'],
-])('%j', (text, markup) => expect(renderMiniMarkdown(text)).toBe(markup))
+])('the Markdown text %j is rendered as %j', (text, markup) => expect(renderMiniMarkdown(text)).toBe(markup))
 
-test('a text in two languages is refused', () => {
+test('a Markdown text given as an object of translations throws a TypeError', () => {
   expect(() => renderMiniMarkdown(JSON.parse('{"zh":"好","en":"Good"}'))).toThrow(TypeError)
 })

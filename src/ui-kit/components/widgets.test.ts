@@ -19,7 +19,7 @@ test.each<[InstanceType<typeof PxBar>['$props'], string, string]>([
   [{ value: 70 }, '70', 'tone-good'],
   [{ value: NaN, color: 'azure' }, '0', 'tone-info'],
   [{ value: 90, color: 'azure', status: 'danger' }, '90', 'tone-danger'],
-])('a bar of %j', (props, percent, tone) => {
+])('a progress bar with %j shows the right percentage and color', (props, percent, tone) => {
   const bar = mount(PxBar, { props })
   expect([bar.attributes('aria-valuenow'), bar.classes(tone)]).toEqual([percent, true])
 })
@@ -29,7 +29,7 @@ test('a badge shows only when there is something to count', () => {
   expect(shown.map((badge) => badge.exists() && badge.text())).toEqual([false, false, '', '12'])
 })
 
-test('only a chip that can be pressed may toggle', async () => {
+test('a toggle chip must be clickable', async () => {
   const chip = mount(PxChip, { props: { clickable: true, toggle: true, active: true } })
   await chip.trigger('click')
   expect([chip.attributes('aria-pressed'), chip.emitted('click')?.length]).toEqual(['true', 1])
@@ -38,7 +38,7 @@ test('only a chip that can be pressed may toggle', async () => {
   )
 })
 
-test('what was a minute ago gets older while it is looked at', async () => {
+test('a relative timestamp updates while it is displayed', async () => {
   vi.useFakeTimers({ now: new Date('2026-03-02T08:01:00Z') })
   const stamp = mount(PxTimestamp, { props: { mode: 'relative', value: '2026-03-02T08:00:00Z' } })
   const before = stamp.text()
@@ -47,7 +47,7 @@ test('what was a minute ago gets older while it is looked at', async () => {
   expect([before, stamp.text()]).toEqual([expect.stringContaining('1'), expect.stringContaining('2')])
 })
 
-test('more is not asked for twice', async () => {
+test('the "load more" button does nothing while it is loading', async () => {
   const more = mount(PxLoadMore, { props: { label: 'More', loadingLabel: 'Loading', loaded: 5, total: 12 } })
   await more.trigger('click')
   await more.setProps({ loading: true })
@@ -59,30 +59,33 @@ test.each([
   ['the first new row, by keyboard', 0, 'end', 'row 2'],
   ['the row before, when earlier ones were asked for', 0, 'start', 'row 1'],
   ['nothing, after a tap', 1, 'end', null],
-] as const)('after the last page the focus goes to %s', async (_, clicks, placement, goal) => {
-  vi.spyOn(Element.prototype, 'getClientRects').mockReturnValue(Object.assign([new DOMRect()], { item: () => null }))
-  const rows = ref([0, 1])
-  const more = { label: 'More', loadingLabel: '', placement, onLoadMore: () => rows.value.push(2, 3) }
-  const page = mount(
-    () =>
-      h('div', { 'data-shell-region': 'body' }, [
-        ...rows.value.map((n) => h('button', { key: n, tabindex: 0 }, `row ${n}`)),
-        rows.value.length < 4 && h(PxLoadMore, { key: 'more', tabindex: 0, ...more }),
-      ]),
-    { attachTo: document.body },
-  )
-  const button = page.get<HTMLElement>('.px-load-more').element
-  button.focus()
-  button.dispatchEvent(new MouseEvent('click', { detail: clicks }))
-  await flushPromises()
-  expect(document.activeElement === document.body ? null : document.activeElement?.textContent).toBe(goal)
-})
+] as const)(
+  'when "load more" disappears after the last page, the focus goes to %s',
+  async (_, clicks, placement, goal) => {
+    vi.spyOn(Element.prototype, 'getClientRects').mockReturnValue(Object.assign([new DOMRect()], { item: () => null }))
+    const rows = ref([0, 1])
+    const more = { label: 'More', loadingLabel: '', placement, onLoadMore: () => rows.value.push(2, 3) }
+    const page = mount(
+      () =>
+        h('div', { 'data-shell-region': 'body' }, [
+          ...rows.value.map((n) => h('button', { key: n, tabindex: 0 }, `row ${n}`)),
+          rows.value.length < 4 && h(PxLoadMore, { key: 'more', tabindex: 0, ...more }),
+        ]),
+      { attachTo: document.body },
+    )
+    const button = page.get<HTMLElement>('.px-load-more').element
+    button.focus()
+    button.dispatchEvent(new MouseEvent('click', { detail: clicks }))
+    await flushPromises()
+    expect(document.activeElement === document.body ? null : document.activeElement?.textContent).toBe(goal)
+  },
+)
 
 test.each([
-  ['a press elsewhere', new Event('pointerdown'), false],
-  ['the focus leaving', new Event('focusin', { bubbles: true }), false],
+  ['a click outside', new Event('pointerdown'), false],
+  ['losing the focus', new Event('focusin', { bubbles: true }), false],
   ['Escape', new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }), true],
-])('the zoom panel zooms, and closes on %s', async (_, event, takesFocus) => {
+])('the map zoom panel changes the zoom, and closes on %s', async (_, event, takesFocus) => {
   const controls = mount(MapZoomControls, { props: { canZoomOut: true }, attachTo: document.body })
   await controls.get('button').trigger('click')
   for (const step of controls.findAll('.map-zoom__steps button')) {

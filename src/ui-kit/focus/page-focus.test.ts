@@ -51,7 +51,7 @@ function openShops(first = 'list') {
   }
 }
 
-test('into the page that opens, and back to the control that led there, whatever its figures are by then', async () => {
+test('focus moves into an opened page, and back to the control that opened it, even if its text changed', async () => {
   const { focus, show, rows } = openShops()
   focus('Cake 9')
   expect(await show('Cake')).toBe('the page')
@@ -62,7 +62,7 @@ test('into the page that opens, and back to the control that led there, whatever
   expect(await show('list')).toBe('Tea 6')
 })
 
-test('of two controls that open one page, back to the one that was pressed, and that into sight', async () => {
+test('if two controls open the same page, focus returns to the one that was used and scrolls it into view', async () => {
   const { focus, show, rows } = openShops()
   rows.value = ['Tea 5', 'Tea for two']
   await flushPromises()
@@ -73,13 +73,13 @@ test('of two controls that open one page, back to the one that was pressed, and 
   expect(scrolled.mock.contexts).toEqual([document.activeElement])
 })
 
-test('a page that a link has opened closes onto what opens it', async () => {
+test('closing a page that was opened by a link moves the focus to the control that opens it', async () => {
   const { focus, show } = openShops('Tea')
   focus('Back')
   expect(await show('list')).toBe('Tea 5')
 })
 
-test('what is still in sight keeps the focus', async () => {
+test('an element that stays visible keeps the focus when a page closes', async () => {
   const { focus, show } = openShops()
   focus('Cake 9')
   await show('Cake')
@@ -88,8 +88,12 @@ test('what is still in sight keeps the focus', async () => {
 })
 
 test.each([
-  ['the focus waits for a control that arrives late', null, 'Cake 9'],
-  ['but not once the player has gone on', new KeyboardEvent('keydown', { key: 'Tab' }), 'the page'],
+  ['focus returns to the control that opened a page even if it is rendered late', null, 'Cake 9'],
+  [
+    'focus does not return to a control that is rendered late once the player has pressed a key',
+    new KeyboardEvent('keydown', { key: 'Tab' }),
+    'the page',
+  ],
 ])('%s', async (_, move, goal) => {
   const { focus, show, rows } = openShops()
   const all = rows.value

@@ -5,7 +5,7 @@ import { ICON_ALIASES, ICON_GLYPHS, ICON_REGISTRY } from './icon-table'
 
 vi.mock('@/app/labels/display-gaps', () => ({ reportDisplayGap: vi.fn() }))
 
-test('the tables fit together and every icon has its picture', () => {
+test('the icon tables are consistent, and every icon has an image', () => {
   expect([...ICON_REGISTRY.values()].filter((path) => !iconAssetSources[path]?.startsWith('data:image/png'))).toEqual(
     [],
   )
@@ -21,7 +21,7 @@ test.each([
   ['❤\uFE0F', 'heart'],
   ['♡', 'heart'],
   ['🧑\u200D🍳', 'chef'],
-])('%s shows the picture %s', (name, icon) => {
+])('the icon name %s resolves to the image "%s"', (name, icon) => {
   expect(resolveIcon(name)).toMatchObject({ kind: 'image', name: icon })
 })
 
@@ -29,23 +29,23 @@ test.each([
   ['close', '×'],
   ['✕', '×'],
   ['-', '−'],
-])('%s is written as %s', (name, glyph) => {
+])('the icon name %s resolves to the text symbol %s', (name, glyph) => {
   expect(resolveIcon(name)).toMatchObject({ kind: 'symbol', glyph })
 })
 
-test('an unknown name shows a neutral mark and is reported, unless it was expected', () => {
+test('an unknown icon name shows a neutral symbol and is reported, unless a fallback is given', () => {
   expect(resolveIcon('🦄', { fallback: 'category' })).toMatchObject({ glyph: '◇' })
   expect(reportDisplayGap).not.toHaveBeenCalled()
   expect(resolveIcon('🦄')).toMatchObject({ glyph: '◇' })
   expect(reportDisplayGap).toHaveBeenCalledExactlyOnceWith('ui-icon', '🦄')
 })
 
-test('known icons', () => {
+test('isKnownIcon accepts icon names and emoji that have an icon, and nothing else', () => {
   expect(['back', '☀', '☀\uFE0F', 'inventory'].every(isKnownIcon)).toBe(true)
   expect([7, '🦄', 'constructor', null].some(isKnownIcon)).toBe(false)
 })
 
-test('a kind of business without an icon is reported and gets a store', () => {
+test('a business kind without an icon is reported and gets the store icon', () => {
   expect(businessKindIcon('furniture_workshop')).toBe('farm_building')
   expect(businessKindIcon('toString')).toBe('store')
   expect(reportDisplayGap).toHaveBeenCalledWith('business-kind-icon', 'toString')

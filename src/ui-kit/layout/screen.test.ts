@@ -24,7 +24,7 @@ function show({ id, segment, kind, blocks = [] }: Screen): VueWrapper {
   return mount(id ? () => h(ScreenShell, { screenId: id, segmentId: segment }, pattern) : pattern)
 }
 
-test('a screen made only of kit parts passes the check of the registry', () => {
+test('a screen built only from UI kit components passes the registry checks', () => {
   const screen = mount(ScreenShell, {
     props: { screenId: 'map.place-detail', screenIds: 'map.city  map.place map.place-detail' },
     slots: {
@@ -51,7 +51,7 @@ test('a screen made only of kit parts passes the check of the registry', () => {
   ).toEqual(['hero', 'related'])
 })
 
-test('the pattern follows the segment as it changes', async () => {
+test('the layout pattern of a screen changes with its segment', async () => {
   const screen = mount(ScreenShell, {
     props: { screenId: 'surface.role', segmentId: 'self' },
     slots: { default: () => h(PxPattern) },
@@ -63,29 +63,29 @@ test('the pattern follows the segment as it changes', async () => {
 
 test.each<[string, Screen, string]>([
   [
-    'a pattern other than the contract’s',
+    'a pattern that differs from the one in the registry',
     { id: 'surface.role', segment: 'self', kind: 'dashboard' },
     '屏幕 surface.role 需要 Pattern article，实际为 dashboard',
   ],
-  ['no pattern at all', {}, '脱离 ScreenShell 使用 PxPattern 时必须声明 kind'],
+  ['a pattern without a kind outside a screen', {}, '脱离 ScreenShell 使用 PxPattern 时必须声明 kind'],
   [
-    'a block that the pattern lacks',
+    'a block that the pattern does not allow',
     { kind: 'form', blocks: ['fields', 'composer'] },
     'Pattern form 不允许区块 composer',
   ],
-  ['an unknown screen', { id: 'surface.moon' }, '未知玩家屏幕: surface.moon'],
-])('%s stops the screen', (_, screen, message) => {
+  ['an unknown screen id', { id: 'surface.moon' }, '未知玩家屏幕: surface.moon'],
+])('rendering a screen throws an error for %s', (_, screen, message) => {
   expect(() => show(screen)).toThrow(message)
 })
 
-test('there is one pattern to a screen, and no block outside one', () => {
+test('two patterns in one screen throw an error, as does a block outside a pattern', () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   const nested = h(ScreenShell, { screenId: 'surface.recap' }, () => h(PxPattern, null, () => h(PxPattern)))
   expect(() => mount(() => nested)).toThrow('屏幕 surface.recap 只允许一个 PxPattern')
   expect(() => mount(PxPatternBlock, { props: { name: 'hero' } })).toThrow('PxPatternBlock 必须位于 PxPattern 内')
 })
 
-test('a screen remembers how far it was scrolled', () => {
+test('the scroll position of a screen can be read and set', () => {
   const screen = mount(ScreenShell, { props: { screenId: 'surface.recap' } })
   expect(screen.vm.getScrollTop()).toBe(0)
   screen.vm.setScrollTop(120)

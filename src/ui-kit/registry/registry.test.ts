@@ -19,7 +19,7 @@ const entry: ScreenEntry = {
 const malformed = (field: string, value: unknown): ScreenEntry => Object.assign({ ...entry }, { [field]: value })
 
 describe('defining a screen', () => {
-  test('fills in what follows from the shell and the state model', () => {
+  test('derives the chrome mode and the states from the shell and the state model', () => {
     expect(defineScreen(entry)).toMatchObject({ chromeMode: 'persistent', stateModel: 'static', states: ['normal'] })
     expect(defineScreen({ ...entry, shell: 'flow', stateModel: 'form' })).toMatchObject({
       chromeMode: 'standalone',
@@ -41,30 +41,30 @@ describe('defining a screen', () => {
   })
 })
 
-describe('the registry', () => {
-  test('holds every player screen once, and the phone has no screen for its own launcher', () => {
+describe('the screen registry', () => {
+  test('has unique screen ids, and a screen for every phone app except the launcher', () => {
     expect(new Set(SCREEN_REGISTRY.map(({ id }) => id)).size).toBe(83)
     expect(LAUNCHER_IDS.filter((id) => !findScreen(`phone.${id}`))).toEqual(['home'])
   })
 
-  test('drill-down pages keep the bars of the game, but for the one before the game', () => {
+  test("drill-down screens keep the game's navigation bars, except the one shown before entering the game", () => {
     const without = SCREEN_REGISTRY.filter((s) => s.shell === 'drilldown' && s.chromeMode !== 'persistent')
     expect(without.map(({ id }) => id)).toEqual(['entry.world-roles'])
     expect(findScreen('assets.furniture-layout')?.chromeMode).toBe('standalone')
   })
 
-  test('an app without its screen stops the registry', () => {
+  test('throws an error if a phone app has no screen', () => {
     expect(() => phoneAppScreens({})).toThrow('屏幕清单缺少手机 App: comms')
   })
 })
 
-describe('resolving the screen that is shown', () => {
-  test('a segment brings its own pattern', () => {
+describe('resolving the current screen', () => {
+  test("a segment uses its own layout pattern instead of the screen's", () => {
     const resolved = resolveScreenContract('surface.role', 'memories')
     expect([resolved.pattern, resolved.screen.pattern]).toEqual(['timeline', 'dashboard'])
   })
 
-  test('an empty segment is none', () => {
+  test('an empty segment name counts as no segment', () => {
     expect(resolveScreenContract('surface.recap', '').segment).toBeUndefined()
   })
 
@@ -76,18 +76,18 @@ describe('resolving the screen that is shown', () => {
     ['surface.none', undefined, ['map.city', 'map.place'], '动态屏幕 surface.none 不在允许集合: map.city, map.place'],
     ['map.city', undefined, ['map.city', 'map.moon'], '动态屏幕允许集合包含未知屏幕: map.moon'],
     ['map.city', undefined, ['map.city', 'map.city', 'map.city'], '动态屏幕允许集合存在重复 ID: map.city, map.city'],
-  ])('%s with segment %s among %j fails', (id, segment, allowed, message) => {
+  ])('%s with segment %s and the allowed screens %j throws an error', (id, segment, allowed, message) => {
     expect(() => resolveScreenContract(id, segment, allowed)).toThrow(new Error(message))
   })
 })
 
-test('a pattern knows its blocks', () => {
+test('a layout pattern accepts only its own blocks', () => {
   expect(patternBlockSpec('form', 'fields')).toMatchObject({ min: 1, max: 1 })
   expect(() => patternBlockSpec('form', 'hero')).toThrow('Pattern form 不允许区块 hero')
   expect(() => patternBlockSpec('poster', 'hero')).toThrow('未知页面 pattern: poster')
 })
 
-test('an app shows once the resident has come across it, whatever the footprint says', () => {
+test('a phone app is listed once its required footprint exists, even with the value 0', () => {
   const apps = [{ id: 'jobs' }, { id: 'bank', required_footprint: null }, { id: 'gacha', required_footprint: 'cards' }]
   expect(filterAppsByFootprint(apps, {}).map(({ id }) => id)).toEqual(['jobs', 'bank'])
   expect(filterAppsByFootprint(apps, { cards: 0 })).toHaveLength(3)

@@ -3,7 +3,7 @@ import { ref } from 'vue'
 import { createFollowLatestScroller } from './follow-latest'
 import { useProgressiveList } from './progressive-list'
 
-test('a long list comes a batch at a time, and what it gains waits its turn', () => {
+test('a long list is shown in batches, and items added later wait for the next batch', () => {
   const source = ref(Array.from({ length: 13 }, (_, n) => n))
   const list = useProgressiveList(source, { initialCount: 2, batchSize: 5 })
   const seen = [1, 2, 3, 4].map(() => {
@@ -17,7 +17,7 @@ test('a long list comes a batch at a time, and what it gains waits its turn', ()
   expect(() => useProgressiveList([], { initialCount: 2.5, batchSize: 1 })).toThrow('initialCount 必须是正整数')
 })
 
-test('the newest is followed until the reader scrolls up, and again from near the bottom', () => {
+test('a list follows its newest entry until the reader scrolls up, and again from near the bottom', () => {
   const element = Object.defineProperties(document.createElement('div'), {
     scrollHeight: { value: 1000 },
     clientHeight: { value: 0 },

@@ -4,7 +4,7 @@ import { cssColorToInt, readToken, readTokenNumber, tokenTextStyle } from './rea
 const root = document.documentElement
 afterEach(() => root.removeAttribute('style'))
 
-test('a token, else its fallback, else the default', () => {
+test('reading a design token falls back to a second token, then to the default value', () => {
   root.style.setProperty('--px-line-2', ' 2px ')
   expect(readToken('--px-line-2')).toBe('2px')
   expect(readToken('--px-none', '--px-line-2')).toBe('2px')
@@ -18,11 +18,11 @@ test.each([
   [' #232A52 ', 0x232a52],
   ['rgb(35, 42, 82)', 0x232a52],
   ['rgba(35 42 82 / 0.5)', 0x232a52],
-])('%s as an integer', (color, value) => {
+])('the CSS color %s is converted to an integer', (color, value) => {
   expect(cssColorToInt(color)).toBe(value)
 })
 
-test('a text style keeps what else it was given', () => {
+test('tokenTextStyle resolves the size token and keeps the other style properties', () => {
   root.style.setProperty('--px-text-18', '18px')
   expect(tokenTextStyle({ sizeToken: '--px-text-18', align: 'center' })).toMatchObject({
     fontSize: '18px',

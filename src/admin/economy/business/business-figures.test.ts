@@ -10,13 +10,13 @@ type Takings = Parameters<typeof aBusinessReport>[0]
 
 // prettier-ignore
 test.each<[string, Takings, string[], string]>([
-  ['more than before', [[50, 0], [40, 10], [60, 0], [30, 30]], ['¥120', '+20.0%', '¥60', '¥60'], '第 3 日'],
-  ['less', [[50, 0], [50, 0], [30, 0], [50, 0]], ['¥80', '-20.0%', '¥40', '¥50'], '第 4 日'],
-  ['the same, in tenths', [[0.1, 0], [0.2, 0], [0.3, 0], [0, 0]], ['¥0.3', '0.0%', '¥0.15', '¥0.3'], '第 3 日'],
-  ['nothing before', [[0, 0], [0, 0], [1, 0], [2, 0]], ['¥3', '—', '¥1.5', '¥2'], '第 4 日'],
-  ['a gap before', [null, [5, 0], [1, 0], [2, 0]], ['¥3', '—', '¥1.5', '¥2'], '第 4 日'],
-  ['a gap now', [[5, 0], [5, 0], [9, 0], null], ['¥9', '—', '—', '¥9'], '第 3 日 · 已覆盖日期中'],
-  ['no day covered', [[5, 0], [5, 0], null, null], ['—', '—', '—', '—'], '尚无已封日记录'],
+  ['more receipts than in the previous window', [[50, 0], [40, 10], [60, 0], [30, 30]], ['¥120', '+20.0%', '¥60', '¥60'], '第 3 日'],
+  ['fewer receipts than in the previous window', [[50, 0], [50, 0], [30, 0], [50, 0]], ['¥80', '-20.0%', '¥40', '¥50'], '第 4 日'],
+  ['equal receipts with decimals', [[0.1, 0], [0.2, 0], [0.3, 0], [0, 0]], ['¥0.3', '0.0%', '¥0.15', '¥0.3'], '第 3 日'],
+  ['no receipts in the previous window', [[0, 0], [0, 0], [1, 0], [2, 0]], ['¥3', '—', '¥1.5', '¥2'], '第 4 日'],
+  ['a missing day in the previous window', [null, [5, 0], [1, 0], [2, 0]], ['¥3', '—', '¥1.5', '¥2'], '第 4 日'],
+  ['a missing day in the current window', [[5, 0], [5, 0], [9, 0], null], ['¥9', '—', '—', '¥9'], '第 3 日 · 已覆盖日期中'],
+  ['no recorded day in the current window', [[5, 0], [5, 0], null, null], ['—', '—', '—', '—'], '尚无已封日记录'],
 ])('key figures: %s', (_, takings, values, peak) => {
   const tiles = businessTiles(aBusinessReport(takings), 'all')
   expect(tiles.map(({ value }) => value)).toEqual(values)
@@ -26,7 +26,7 @@ test.each<[string, Takings, string[], string]>([
 // prettier-ignore
 const report = aBusinessReport([[0, 10], [0, 10], [60, 5], [30, 5]])
 
-test('kinds stand by receipts or by growth, the one without a growth last', () => {
+test('business kinds are sorted by receipts or growth; those without a growth figure come last', () => {
   expect(kindRows(report, 'receipts')).toMatchObject([
     { kind: 'restaurant', proportion: 90, growth: null, average: 45 },
     { kind: 'gym', proportion: 10, growth: -50, average: 5 },
@@ -34,7 +34,7 @@ test('kinds stand by receipts or by growth, the one without a growth last', () =
   expect(kindRows(report, 'growth')[0]!.kind).toBe('gym')
 })
 
-test('the trend lays the window over the one before, or the compared kinds over each other', () => {
+test('the trend chart compares the window with the previous one, or the selected business kinds', () => {
   const lines = (...asked: Parameters<typeof trendSeries>) =>
     trendSeries(...asked).map((one) => `${one.label} ${one.values}`)
   expect(lines(report, 'gym', [])).toEqual(['本期收款 5,5', '上期同期 10,10'])
@@ -50,7 +50,7 @@ test("a day's orders are unknown without a record, and zero for a kind that it d
   expect([cityShopRows(counted, 'grocery'), cityShopRows({ ...counted, day_number: 0 }, 'all')]).toEqual([[], []])
 })
 
-test('the export rounds its sums, leaves missing days empty, and runs no formula', () => {
+test('the business CSV export leaves missing days empty, and escapes formulas', () => {
   const csv = buildBusinessCsv({ ...aBusinessReport([null, [10.1, 20.2]], -1), world_id: '=a"b' })
   expect(csv.split('\r\n')).toEqual([
     `\uFEFF"世界","'=a""b"`,
@@ -63,7 +63,7 @@ test('the export rounds its sums, leaves missing days empty, and runs no formula
   ])
 })
 
-test.each(['+1', '-1', '@a', '\ta', '\ra'])('nor does a world named %j run as a formula', (world_id) => {
+test.each(['+1', '-1', '@a', '\ta', '\ra'])('the CSV export escapes %j, which would run as a formula', (world_id) => {
   expect(buildBusinessCsv({ ...report, world_id })).toContain(`"世界","'${world_id}"`)
 })
 
@@ -72,7 +72,7 @@ test('what was spent on days without a record is unknown, not zero', () => {
   expect(outflowLines({ ...report.current, covered_days: 0 }, 'gym')).toEqual([])
 })
 
-test("a shop counts the window's days, but not the day of the save", () => {
+test('the totals of a shop cover the days of the window, but not the unfinished day of the save', () => {
   const costs = { supply_cost: 1, payroll_paid: 2, rent_paid: 4, refund_amount: 8, equipment_spend: 100 }
   const daily_summaries = [2, 3, 4, 5].map((day_number) => ({ day_number, revenue: 10, net_profit: -5, ...costs }))
   const names = { instance_id: 's', owner_role_id: 'r', owner_name: '', place_id: '', name: '' }

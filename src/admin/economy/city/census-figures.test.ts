@@ -5,7 +5,7 @@ import { formatMinutesPerTrip, travelPairLabel } from './city-labels'
 
 beforeEach(() => setLocale('zh'))
 
-test('only a whole day from 1 is chosen', () => {
+test('the day in the address must be a whole number from 1; everything else is ignored', () => {
   expect(['12', '0', '-3', 'abc', '2.5', '', ['3', '4'], undefined].map(chosenDay)).toEqual([
     12,
     ...Array(7).fill(null),
@@ -17,14 +17,18 @@ test.each([
   [1320, 118, '较前一日 +1,202'],
   [5, 5, '较前一日 0'],
   [5, undefined, '较前一日 —'],
-])('%s residents after %s', (now, before, text) => expect(dayOverDayText(now, before)).toBe(text))
+])('a population of %s, after %s on the day before, shows "%s"', (now, before, text) =>
+  expect(dayOverDayText(now, before)).toBe(text),
+)
 
 test.each([
   [100, 3, '33.3 分钟/次'],
   [100, 0, '当日无已完成出行'],
   [null, 3, '未采集'],
   [undefined, undefined, '未采集'],
-])('%s minutes over %s trips', (minutes, trips, text) => expect(formatMinutesPerTrip(minutes, trips)).toBe(text))
+])('a travel time of %s minutes for %s trips shows "%s"', (minutes, trips, text) =>
+  expect(formatMinutesPerTrip(minutes, trips)).toBe(text),
+)
 
 test('a census without its sections shows dashes, never a zero or NaN', () => {
   const values = Object.values(censusFacts({})).flatMap((facts) => facts.map(({ value }) => value))
@@ -32,7 +36,7 @@ test('a census without its sections shows dashes, never a zero or NaN', () => {
   expect(Object.values(censusLists({})).flat()).toEqual([])
 })
 
-test('compounds stand by their residents, and the overfull ones are marked', () => {
+test('housing compounds are sorted by residents, and overcrowded ones are marked', () => {
   const by_compound_id = {
     'place:residential.compound_001': {},
     half: { resident_count: 2, opened_bed_count: 4, display_names: { zh: '半满' } },
@@ -48,7 +52,7 @@ test('compounds stand by their residents, and the overfull ones are marked', () 
   ])
 })
 
-test('the six most travelled pairs are listed, and a pair without both ends is refused', () => {
+test('the six most frequent routes are listed; a route without a start or an end throws an error', () => {
   const ends = ['agriculture', 'commercial', 'downtown', 'office', 'outdoor', 'residential', 'outdoor.park']
   const pairs = Object.fromEntries(ends.map((end, index) => [`place:${end}>place:downtown`, index + 1]))
   const { travelPairs } = censusLists({ mobility: { completed_by_origin_destination: pairs } })

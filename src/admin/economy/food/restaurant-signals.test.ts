@@ -25,7 +25,7 @@ test.each<[Changes, string, string, boolean]>([
   [{ is_resting_now: true }, '当前歇业', '窗口经营利润 +10元', true],
   [{ pending_orders: 8 }, '营业中', '窗口经营利润', true],
   [{ pending_orders: 7, is_open_now: false, operating_profit: 0 }, '非营业时段', '窗口经营利润 0元', false],
-])('%j', (changes, status, diagnosis, needsAttention) => {
+])('a restaurant with %j has the status "%s"', (changes, status, diagnosis, needsAttention) => {
   const restaurant = aRestaurant(changes)
   expect(restaurantStatusChip(restaurant).label).toBe(status)
   expect(restaurantDiagnosis(restaurant)).toContain(diagnosis)
@@ -41,9 +41,11 @@ test.each<[Changes, string, string?]>([
   [{ minimum_days_cover: 1 }, '最短 1.0 天', 'warn'],
   [{ minimum_days_cover: 3 }, '最短 3.0 天', 'good'],
   [{ minimum_days_cover: 12.4 }, '最短 12 天', 'good'],
-])('stock of %j', (changes, label, tone?) => expect(stockCoverChip(aRestaurant(changes))).toEqual({ label, tone }))
+])('the stock of a restaurant with %j shows "%s"', (changes, label, tone?) =>
+  expect(stockCoverChip(aRestaurant(changes))).toEqual({ label, tone }),
+)
 
-test('an ingredient lasts so many days, and for so many servings', () => {
+test('an ingredient shows for how many days and servings it lasts', () => {
   expect(ingredientCover('realistic', 2.5)).toEqual({ label: '2.5 天', tone: 'warn', percent: 50 })
   expect(ingredientCover('unlimited', 9)).toEqual({ label: '无限', tone: 'good', percent: 100 })
   const servings = (stock: number | null, quantity_per_serving: number) =>
@@ -64,14 +66,14 @@ test.each<[Changes[], string, string]>([
   ],
   [[{ stockout_menu_items: 1 }, { stockout_menu_items: 2 }], 'warn', '共有 3 个菜单项缺料'],
   [[], 'default', '可以继续观察'],
-])('the gravest signal of %j', (restaurants, tone, detail) => {
+])('the food summary of restaurants with %j shows the most serious problem', (restaurants, tone, detail) => {
   expect(foodWindowSignal(restaurants.map(aRestaurant))).toMatchObject({
     tone,
     detail: expect.stringContaining(detail),
   })
 })
 
-test('channels and buckets are named from their tables, and never guessed', () => {
+test('an unknown food channel or frequency group throws an error instead of getting a guessed label', () => {
   const dish = { template_id: '', name: '', servings: 0, role_spend: 0, channels: { delivery: 1, home_cooked: 4 } }
   expect(dishChannelMix(dish)).toBe('自制 / 外卖')
   Object.assign(dish.channels, { drone: 1 })

@@ -6,7 +6,7 @@ import { coverageWarning, dayNote, demandFacts, jobTiles, payFacts, windowText }
 const report = jobsReport(smallWorld(), 7)
 const job = report.jobs[0]!
 
-test('what was not collected is a dash, and owed wages are a warning', () => {
+test('job figures that were not collected show a dash; unpaid wages show a warning', () => {
   const totals = (...jobs: (typeof job)[]) => jobTiles({ ...report, jobs }).slice(1, 3)
   const uncollected = { ...job, amounts: null }
   const owing = { ...job, amounts: { ...job.amounts!, income: 1200.25, wages_owed: 3 } }
@@ -20,15 +20,17 @@ test.each([
   [{ cook: 12 }, false, '第 4 日 · 12 元 · 部分日小计'],
   [{ other: 12 }, true, '第 4 日 · — · 尚未采集'],
   [null, true, '第 4 日 · — · 尚未采集'],
-])('a day with %j', (income, complete, note) => expect(dayNote({ day_number: 4, income, complete }, 'cook')).toBe(note))
+])('a day with the job income %j (complete: %s) shows "%s"', (income, complete, note) =>
+  expect(dayNote({ day_number: 4, income, complete }, 'cook')).toBe(note),
+)
 
-test('a window that begins before the world says how much of it there is', () => {
+test('a job report that covers fewer days than requested says how many', () => {
   expect(windowText(report)).toBe('第 1—1 游戏日')
   expect(coverageWarning(report)?.detail).toContain('1/7 日有记录，1 日完整。')
   expect(coverageWarning({ ...report, full_days: 7 })).toBeNull()
 })
 
-test('nobody asks for a coach, and the platform is named only when it stood in', () => {
+test('coaches have no demand figure; deliveries by the platform are listed only if there were any', () => {
   const values = (posting_id: string, system_fallback: number) =>
     demandFacts({ ...job, posting_id, demand: { requested: 9, system_fallback } }).map(({ value }) => value)
   expect(values('job:fitness.coach', 0)).toEqual(['—', '0', '0'])

@@ -30,12 +30,12 @@ test.each<[(number | null)[], number | null, number | null, boolean]>([
 })
 
 test.each([
-  ['an empty real shelf', shelf(0), true, ['sold_out', 'floor']],
-  ['one left', shelf(1), true, ['floor']],
-  ['stock that is not real', shelf(0, false), true, ['floor']],
+  ['no stock left', shelf(0), true, ['sold_out', 'floor']],
+  ['one item left', shelf(1), true, ['floor']],
+  ['unlimited stock', shelf(0, false), true, ['floor']],
   ['a closed supermarket', shelf(0), false, ['floor']],
   ['a day without a record', null, true, ['floor']],
-])('sold out? %s', (_, today, supermarket, flags) => {
+])('an item is flagged as sold out only if the supermarket has none left: %s', (_, today, supermarket, flags) => {
   const price = aPriceRow([2, 2], { at_minimum_price: true, supermarket_history: [shelf(0), today] })
   expect(rowOf(price, supermarket).flags).toEqual(flags)
 })
@@ -60,7 +60,7 @@ test.each<[MarketOrder, string]>([
   ['range', '豆葱饼米'],
   ['cover_days', '豆米饼葱'],
   ['supply_days', '米葱饼豆'],
-])('by %s, those without a figure come last, by name', (order, expected) => {
+])('sorting the market by %s puts items without a figure last, ordered by name', (order, expected) => {
   expect(labels(sortMarketRows(goods, order))).toBe(expected)
   expect(labels(goods)).toBe('葱米豆饼')
 })
@@ -88,7 +88,7 @@ test('filters narrow the list, and the overview counts all of it', () => {
   expect([0, 1200].map(signedCount)).toEqual(['±0', '+1,200'])
 })
 
-test("a good's days add up, newest first, and a day without a record does not count as zero", () => {
+test('the market days of an item are listed newest first; a missing day does not count as zero', () => {
   const price = aPriceRow([2, null, 3], {
     supply_level_history: [null, null, 'scarce'],
     supermarket_history: [shelf(9), null, shelf(4)],

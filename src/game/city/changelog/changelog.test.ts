@@ -18,7 +18,7 @@ async function showOn(day: string, screenId: string, page: Component, props = {}
   return show({ render: () => h(ScreenShell, { screenId }, () => h(page, props)) })
 }
 
-test('what the list shows is seen, also after a change of language, and what was new keeps its mark', async () => {
+test('opening the changelog marks its notes as read, also in another language; new ones keep their badge', async () => {
   localStorage.setItem('changelog_seen_v1', '["2026-11-15-mobile-apps"]')
   const { view, titles, press } = await showOn('2026-11-24', 'detail.changelog', ChangelogTimeline)
   const stands = () => [titles().length, view.findAll('.px-badge').length, useChangelogStore().unreadCount]
@@ -31,12 +31,12 @@ test('what the list shows is seen, also after a change of language, and what was
   expect(useUiStore().detailRequest).toEqual({ kind: 'changelog_entry', entryId: '2026-11-11-faster-actions' })
 })
 
-test('a quiet fortnight says so', async () => {
+test('the changelog shows a message when there were no updates in the past two weeks', async () => {
   const { text } = await showOn('2026-11-29', 'detail.changelog', ChangelogTimeline)
   expect(text()).toContain('No updates in the past two weeks.')
 })
 
-test("a note has its day and its kind, in the reader's language", async () => {
+test("a changelog entry shows its date and its kind in the player's language", async () => {
   const { text } = await showOn('2026-11-14', 'detail.changelog-entry', ChangelogEntry, {
     entryId: '2026-11-14-singer',
   })

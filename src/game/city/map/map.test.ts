@@ -50,7 +50,7 @@ function filed(lines: string[]) {
   return { tree, entries }
 }
 
-test('a district is filed as places, compounds, farm zones and groups of a kind', () => {
+test('a district is listed as single places, compounds, farm zones and groups of the same kind', () => {
   const { entries } = filed([
     'street street residential_street',
     'street.zone street agriculture_street',
@@ -81,11 +81,11 @@ test.each([
   ['elm.A.cot bedroom bedroom', '楼栋下出现非户节点'],
   ['elm.lane street residential_street', '小区下出现 street 节点'],
   ['inner district', '未知 place_type'],
-])('%s cannot be filed', (line, why) => {
+])('a district with the invalid place "%s" is rejected', (line, why) => {
   expect(() => filed([...flats('elm', 1), line])).toThrow(why)
 })
 
-test('a place of a kind that this client has never heard of is a public one, and is reported', () => {
+test('a place of an unknown kind is listed as a public place, and an error is logged', () => {
   const report = vi.spyOn(console, 'error').mockReturnValue()
   expect(filed(['arcade venue arcade']).entries).toMatchObject([
     { section: 'public', icon: 'pin', row: { name: 'arcade' } },
@@ -93,7 +93,7 @@ test('a place of a kind that this client has never heard of is a public one, and
   expect(report).toHaveBeenCalledWith(expect.stringContaining('arcade'))
 })
 
-test("the viewer's compound comes first, then the busier; a flat counts its bedrooms", () => {
+test("the resident's own compound is listed first, then the busiest; a flat includes its bedrooms", () => {
   const { tree, entries } = filed([
     ...flats('ash', 1),
     ...flats('elm', 1),
@@ -118,7 +118,7 @@ function riding(name: string, to: string) {
   return { ...presence, visual_state: { ...presence.visual_state, body } }
 }
 
-test('travellers are drawn on known routes only, with a whole first character', () => {
+test('travellers are shown on known routes only, marked with the first character of their name', () => {
   const presences = {
     a: riding('𠮷田', 'place:office'),
     b: riding('', 'place:office'),
@@ -153,7 +153,7 @@ describe('the map', () => {
     return { ...world, ui, map: await show(MapSurface) }
   }
 
-  test('pages a compound, remembers that through a fold, and reveals an idle one', async () => {
+  test('shows the homes of a compound in pages, also after collapsing it, and reveals empty compounds', async () => {
     const { map } = await openMap({ mapRootId: ROOT })
     await map.press('15 homes · 14 occupied')
     expect(map.titles()).toHaveLength(1 + 1 + 6)
@@ -168,7 +168,7 @@ describe('the map', () => {
     expect(map.titles().at(-1)).toBe('yard')
   })
 
-  test('the own compound is open by itself; a row names nobody whom the live count says has left', async () => {
+  test("expands the resident's own compound, and names nobody in a place whose live count is zero", async () => {
     const atHome = samplePresence('Mei', { location: { place_id: `${ROOT}.elm.A.9` } })
     const left = { place_id: `${ROOT}.street`, name: 'Bo' }
     const { map } = await openMap({ mapRootId: ROOT }, () => ({ presences: { ...presences, left } }), atHome)
@@ -176,7 +176,7 @@ describe('the map', () => {
     expect([map.text().includes('Jun'), map.text().includes('Bo')]).toEqual([true, false])
   })
 
-  test('a pin or a row leads to its district, and a place names the owners who are in town', async () => {
+  test('a pin or a list row opens its district; a place page names only owners who are in the city', async () => {
     const { map, ui } = await openMap({})
     await map.view.get('.px-list-item').trigger('click')
     await wait()
@@ -190,7 +190,7 @@ describe('the map', () => {
     expect(map.view.get('.facts').text()).toMatch(/^Owner\s*Jun$/)
   })
 
-  test('shows who travels, and another resident is told nothing of the one before', async () => {
+  test('shows travellers, and clears the list of people present when the resident changes', async () => {
     const { map, game, answers } = await openMap({}, undefined, riding('Mei', 'place:office'))
     expect(map.view.get('.traveler').attributes('title')).toBe('Mei')
     answers[ROSTER] = refusal(400, 'No roster.')
@@ -202,7 +202,7 @@ describe('the map', () => {
     expect(map.titles()).toEqual([])
   })
 
-  test('asks for the roster again only when the player moves on after half a minute', async () => {
+  test('reloads the list of people present only on navigation, and only after half a minute', async () => {
     const { ui, askedFor } = await openMap({})
     ui.mapRootId = ROOT
     await wait()
@@ -213,7 +213,7 @@ describe('the map', () => {
     expect(askedFor(ROSTER)).toHaveLength(2)
   })
 
-  test('names who is in an open place as its head counts them, once for all who have come and gone', async () => {
+  test('updates the people in an open place when their count changes, with one request for several changes', async () => {
     let here = { jun: presences.jun } as object
     const { map, tellState, askedFor } = await openMap(
       { mapRootId: ROOT, mapPlaceDetailId: `${ROOT}.elm.A.1` },
@@ -229,7 +229,7 @@ describe('the map', () => {
     expect([map.titles(), askedFor(ROSTER).length]).toEqual([[], 2])
   })
 
-  test('without a roster counts on, and does not call a place empty', async () => {
+  test('shows the people count, not an empty place, when the list of people fails to load', async () => {
     const { map, answers } = await openMap(
       { mapRootId: ROOT, mapPlaceDetailId: `${ROOT}.elm.A.1` },
       refusal(400, 'No roster.'),
@@ -241,13 +241,16 @@ describe('the map', () => {
     expect(map.titles()).toEqual(['Jun'])
   })
 
-  test.each([{}, { mapRootId: ROOT }])('a failed roster is told and fetched again at %j', async (view) => {
-    const { map, answers } = await openMap(view, refusal(400, 'No roster.'))
-    expect(map.text()).toContain('No roster.')
-    answers[ROSTER] = () => ({ presences })
-    await map.press('Retry')
-    expect(map.text()).not.toContain('No roster.')
-  })
+  test.each([{}, { mapRootId: ROOT }])(
+    'shows an error with a retry when the list of people fails to load, at %j',
+    async (view) => {
+      const { map, answers } = await openMap(view, refusal(400, 'No roster.'))
+      expect(map.text()).toContain('No roster.')
+      answers[ROSTER] = () => ({ presences })
+      await map.press('Retry')
+      expect(map.text()).not.toContain('No roster.')
+    },
+  )
 
   test("a district's filter is forgotten on leaving it", async () => {
     const { map, ui } = await openMap({ mapRootId: ROOT })
@@ -260,7 +263,7 @@ describe('the map', () => {
     expect(map.titles()).toContain('street')
   })
 
-  test('a place lists who is anywhere in it: first the own resident, who leads nowhere', async () => {
+  test("a place lists everybody inside it, first the player's own resident, who is not a link", async () => {
     const mei = { place_id: `${ROOT}.elm.A.2`, name: 'Mei' }
     const { map, ui } = await openMap({ mapRootId: ROOT, mapPlaceDetailId: `${ROOT}.elm.A` }, () => ({
       presences: { ...presences, mei, bo: { place_id: `${ROOT}.street`, name: 'Bo' } },
@@ -276,7 +279,7 @@ describe('the map', () => {
     [{ mapRootId: 'constructor' }, null],
     [{ mapRootId: `${ROOT}.elm` }, null], // a place, but no district
     [{ mapRootId: ROOT, mapPlaceDetailId: 'toString' }, ROOT],
-  ])('opened at %j falls back to what exists', async (view, district) => {
+  ])('falls back to an existing page when opened at %j', async (view, district) => {
     const { ui, map } = await openMap(view)
     expect([ui.mapRootId, ui.mapPlaceDetailId, map.failures]).toEqual([district, null, []])
   })

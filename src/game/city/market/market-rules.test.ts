@@ -23,7 +23,7 @@ test.each([
   [[null, 4], '—', 'flat'],
   [[0, 4], '—', 'flat'],
   [[0, 0], '—', 'flat'],
-])('prices %j read %s', (prices, text, direction) => {
+])('the price change over %j is shown as "%s"', (prices, text, direction) => {
   const change = seriesChangePercent(prices)
   expect([changeText(change), changeDirection(change)]).toEqual([text, direction])
 })
@@ -36,9 +36,12 @@ test.each<[Partial<MarketRow>, boolean | null, boolean, string]>([
   [{ supermarket_stock: null }, true, true, 'unknown'],
   [{ supermarket_stock: 0 }, true, true, 'sold_out'],
   [{}, true, true, 'in_stock'],
-])('%j with real stock %s and a supermarket %s is %s', (row, real, enabled, state) => {
-  expect(marketStockState(sampleRow('Rice', [1], row), real, enabled)).toBe(state)
-})
+])(
+  'a market row with %j, real stock: %s, supermarket enabled: %s, has the stock state "%s"',
+  (row, real, enabled, state) => {
+    expect(marketStockState(sampleRow('Rice', [1], row), real, enabled)).toBe(state)
+  },
+)
 
 test.each([
   [{}, ['Tomato', 'Rice', 'Soap']],
@@ -46,7 +49,7 @@ test.each([
   [{ query: 'fine' }, ['Tomato']],
   [{ query: 'o', mineOnly: true }, ['Soap']],
   [{ category: 'crop' as const }, ['Tomato']],
-])('the board filtered by %j lists %j', (filters, names) => {
+])('the market board filtered by %j lists %j', (filters, names) => {
   const market = sampleMarket([
     sampleRow('Soap', [3, 3], { pricing: 'fixed', category: 'other', hand_quantity: 1 }),
     sampleRow('Rice', [2, 1], { stall_offers: [sampleOffer('The Barrow', 1, 1)] }),
@@ -56,7 +59,7 @@ test.each([
   expect(listed.map(({ row }) => row.name)).toEqual(names)
 })
 
-test('basic clothes become one row, and a tier one line; what came in is not changed', () => {
+test('basic clothes are merged into one market row, and clothes on a stall into one row per rarity', () => {
   const basic = { category: 'clothing', pricing: 'fixed', hand_quantity: 1, stall_quantity: 2 } as const
   const rows = [
     sampleRow('Hoodie', [40], { ...basic, stall_offers: [sampleOffer('b', 2, 46)] }),
@@ -92,7 +95,7 @@ test('basic clothes become one row, and a tier one line; what came in is not cha
   )
 })
 
-test("a good's past skips what was not recorded, and has no today when the records end earlier", () => {
+test("an item's price history skips unrecorded days; today's change needs a record of today", () => {
   const day = (sold: number) => ({ stocked_in: 1, sold, stock: 1 })
   const row = sampleRow('Rice', [1, 1, 1, 1, 1, 1, 4, null, 8, 10, 5], {
     supermarket_history: [...[90, 90, 90, 90, 2, 2, 2, 2].map(day), null, day(2), day(8)],
@@ -112,12 +115,12 @@ test("a good's past skips what was not recorded, and has no today when the recor
 })
 
 test.each([
-  ['no point', [null, null], null, [], 0, '', 'Nothing recorded'],
-  ['one point', [5], null, [], 1, '$5', 'One record only: $5 on Day 1.'],
-  ['equal points', [5, 5], null, ['0,50 300,50'], 1, '$5', 'lowest $5, highest $5'],
-  ['a gap', [5, null, 6, 7], null, ['200,50 300,14'], 2, '$7 $5', 'From $5 on Day 1 to $7 on Day 4'],
-  ['a base below all prices', [6, 8], 4, ['0,50 300,14'], 1, '$8 $4', 'lowest $6, highest $8'],
-])('the price chart of %s', (_, series, basePrice, lines, dots, scale, words) => {
+  ['no prices', [null, null], null, [], 0, '', 'Nothing recorded'],
+  ['one price', [5], null, [], 1, '$5', 'One record only: $5 on Day 1.'],
+  ['equal prices', [5, 5], null, ['0,50 300,50'], 1, '$5', 'lowest $5, highest $5'],
+  ['a missing day', [5, null, 6, 7], null, ['200,50 300,14'], 2, '$7 $5', 'From $5 on Day 1 to $7 on Day 4'],
+  ['a base price below all others', [6, 8], 4, ['0,50 300,14'], 1, '$8 $4', 'lowest $6, highest $8'],
+])('the price chart has the right lines and scale for %s', (_, series, basePrice, lines, dots, scale, words) => {
   const chart = mount(MarketPriceChart, { props: { series, basePrice, days: series.map((_, index) => index + 1) } })
   expect(chart.findAll('polyline').map((line) => line.attributes('points'))).toEqual(lines)
   expect(chart.findAll('.dot')).toHaveLength(dots)

@@ -16,7 +16,7 @@ const MARKET = '/game/market'
 const LISTINGS = '/game/phone/apps/marketplace/listings'
 const failing = refusal(400, 'The market is shut.')
 
-test('the board tells a failure from an empty market, and keeps its rows through a failed refresh', async () => {
+test('the market board shows an error when loading fails, and keeps its rows when a refresh fails', async () => {
   const { answers } = await enterScriptedWorld({ [MARKET]: failing })
   const board = await show(MarketBoard)
   expect(board.text()).toMatch(/^!The market is shut\.\s*Retry$/)
@@ -35,7 +35,7 @@ test('the board tells a failure from an empty market, and keeps its rows through
   expect(useMarketStore().data).toBeNull()
 })
 
-test('goods are named in the language of the moment', async () => {
+test('the market board reloads its item names when the language changes', async () => {
   await enterScriptedWorld({ [MARKET]: () => sampleMarket([sampleRow(currentLocale() === 'zh' ? '米' : 'Rice', [2])]) })
   const board = await show(MarketBoard)
   setLocale('zh')
@@ -43,7 +43,7 @@ test('goods are named in the language of the moment', async () => {
   expect(board.titles()).toEqual(['米'])
 })
 
-test('prices that contradict each other are a load that failed, and are read again', async () => {
+test('contradictory market prices count as a failed load, which can be retried', async () => {
   const hood = (name: string, price: number) => sampleRow(name, [price], { category: 'clothing', pricing: 'fixed' })
   const { answers } = await enterScriptedWorld({ [MARKET]: () => sampleMarket([hood('Hoodie', 4), hood('Kit', 5)]) })
   const board = await show(MarketBoard)
@@ -53,7 +53,7 @@ test('prices that contradict each other are a load that failed, and are read aga
   expect(board.titles()).toEqual(['Basic clothes'])
 })
 
-test('a search among the goods ends with them, and the age of the prices grows before the eyes', async () => {
+test('switching from items to shops clears the market search; the age of the prices updates live', async () => {
   await enterScriptedWorld({
     [MARKET]: () => sampleMarket([sampleRow('Rice', [2])], { catalog_updated_at: new Date().toISOString() }),
   })
@@ -69,7 +69,7 @@ test('a search among the goods ends with them, and the age of the prices grows b
   expect(useUiStore().marketFilters.query).toBe('')
 })
 
-test('a long board comes a page at a time, is found as it was left, and is searched whole', async () => {
+test('a long market board is shown in pages, kept when reopened; the search covers all items', async () => {
   const rows = Array.from({ length: 70 }, (_, index) => sampleRow(`Good ${index}`, [100, 200 - index]))
   await enterScriptedWorld({ [MARKET]: () => sampleMarket(rows) })
   const first = await show(MarketBoard)
@@ -82,7 +82,7 @@ test('a long board comes a page at a time, is found as it was left, and is searc
   expect(board.titles()).toEqual(['Good 69'])
 })
 
-test('a row of the board tells the last week, and where the good can be had; shops are found by their street', async () => {
+test('a market row shows the weekly price change and the stock; shops can be searched by location', async () => {
   const shelves = { stall_quantity: 2, grocery_quantity: 4, hand_quantity: 1, stall_offers: [sampleOffer('a', 2, 3)] }
   const prices = [1, 4, 4, 4, 4, 4, 4, 5]
   const rows = [sampleRow('Rice', prices, shelves), sampleRow('Wool', prices, { category: 'other', stocked: false })]
@@ -104,7 +104,7 @@ test('a row of the board tells the last week, and where the good can be had; sho
   expect(titles()).toEqual(['Bo'])
 })
 
-test("a good's page says that its figures could not be renewed, and leads on to the shop that sells it", async () => {
+test('the market item page shows an error when its refresh fails, and links to the shop that sells it', async () => {
   const offer = { instance_id: 'shop-7', shop_name: 'Bo', place_name: '', quantity: 2, unit_price: 7 }
   const rows = [sampleRow('Rice', [2], { grocery_offers: [{ ...offer, stance: 'pricier' }] })]
   const { answers } = await enterScriptedWorld({ [MARKET]: () => sampleMarket(rows) })
@@ -116,7 +116,7 @@ test("a good's page says that its figures could not be renewed, and leads on to 
   expect(useUiStore().detailRequest).toMatchObject({ merchantId: 'shop-7' })
 })
 
-test("a good's page tells today's change from that of the range chosen, and no buyers' terms without buyers", async () => {
+test("the market item page shows today's price change and that of the selected range", async () => {
   await enterScriptedWorld({ [MARKET]: () => sampleMarket([sampleRow('Rice', [1, 2, 4, 4, 4, 4, 4, 5])]) })
   const page = await show(MarketItemDetail, { variantKey: 'rice' })
   expect(page.text()).toMatch(/Today▲ \+25\.0%Last 7 days▲ \+150\.0%/)
@@ -130,7 +130,7 @@ test.each([
   ['soup', ['no market price'], ['Soup']],
   ['nothing', ['no market price'], []],
   ['rice', ['Price trend', 'Unlimited supply'], ['end of day']],
-])('the page of %s', async (variantKey, shown, hidden) => {
+])('the market item page of "%s" shows only the sections that apply to it', async (variantKey, shown, hidden) => {
   const basic = { category: 'clothing', pricing: 'fixed' } as const
   const rows = [
     sampleRow('Hoodie', [4], basic),
@@ -144,7 +144,7 @@ test.each([
   for (const words of hidden) expect(page.text()).not.toContain(words)
 })
 
-describe("a stall's shelf", () => {
+describe('the listings of a market stall', () => {
   const coat = (id: string, unit_price: number) => sampleListing(id, { item_type: 'clothing', unit_price })
 
   async function atTheStall(changes: Partial<MarketSnapshot> = {}) {
@@ -158,7 +158,7 @@ describe("a stall's shelf", () => {
     return { ...world, market, pages, byPage, cursors, visit: () => show(MarketMerchantDetail, { merchantId: 'ines' }) }
   }
 
-  test('is kept with all its pages until the shelves change', async () => {
+  test('are cached with all loaded pages until the market catalogue is updated', async () => {
     const { market, visit, cursors } = await atTheStall()
     const stall = await visit()
     expect(stall.text()).toContain('$11.5')
@@ -170,7 +170,7 @@ describe("a stall's shelf", () => {
     expect(cursors()).toEqual(['first', 'c', 'first'])
   })
 
-  test('is not paged through while it is being renewed', async () => {
+  test('load no further page while the market is being refreshed', async () => {
     const { answers, market, visit, cursors } = await atTheStall()
     await visit()
     const slow = heldBack()
@@ -181,7 +181,7 @@ describe("a stall's shelf", () => {
     expect(cursors()).toEqual(['first'])
   })
 
-  test('shows a dish, which leads nowhere', async () => {
+  test('include dishes, which are not links', async () => {
     const { pages, visit } = await atTheStall()
     pages.first = [sampleListing('Soup', { item_type: 'food' })]
     const stall = await visit()
@@ -189,14 +189,14 @@ describe("a stall's shelf", () => {
     await expect(stall.press('Soup')).rejects.toThrow('No button')
   })
 
-  test('is never fresh without a stamp', async () => {
+  test('are reloaded on every visit when the market catalogue has no timestamp', async () => {
     const { visit, cursors } = await atTheStall({ catalog_updated_at: '' })
     await visit()
     await visit()
     expect(cursors()).toEqual(['first', 'first'])
   })
 
-  test('that fails is not shown as empty; a further page that fails leaves what was there', async () => {
+  test('show an error, not an empty list, when loading fails; a failed further page can be retried', async () => {
     const { answers, byPage, visit } = await atTheStall()
     answers[LISTINGS] = failing
     const stall = await visit()
@@ -213,7 +213,7 @@ describe("a stall's shelf", () => {
     expect(stall.titles()).toEqual(['Rice', 'Egg'])
   })
 
-  test('that is stale does not become fresh by a further page', async () => {
+  test('stay outdated after loading a further page, and are reloaded on the next visit', async () => {
     const { answers, market, pages, byPage, visit } = await atTheStall()
     await visit()
     market.catalog_updated_at = '2026-11-15T08:00:00Z'
@@ -225,7 +225,7 @@ describe("a stall's shelf", () => {
     expect((await visit()).titles()).toEqual(['Tofu'])
   })
 
-  test('begins anew when a price has changed between two pages', async () => {
+  test('are reloaded from the first page when a price has changed between two pages', async () => {
     const { pages, visit, cursors } = await atTheStall()
     pages.first = [coat('old', 10)]
     const stall = await visit()
@@ -235,14 +235,14 @@ describe("a stall's shelf", () => {
     expect(stall.text()).toContain('$23')
   })
 
-  test('with two prices in one page is a broken contract, and is not kept', async () => {
+  test('with contradictory prices in one page show an error and are not cached', async () => {
     const { pages, visit } = await atTheStall()
     pages.first = [coat('a', 10), coat('b', 20)]
     expect((await visit()).text()).toContain('Couldn’t load the market')
     expect(useMarketStore().stallShelves.size).toBe(0)
   })
 
-  test('that comes after the player has left is dropped', async () => {
+  test('are discarded when they arrive after the player has left', async () => {
     const { answers, visit } = await atTheStall()
     const late = heldBack()
     answers[LISTINGS] = late.answer
@@ -251,7 +251,7 @@ describe("a stall's shelf", () => {
     expect(useMarketStore().stallShelves.size).toBe(0)
   })
 
-  test('is not called closed while the market cannot be reached', async () => {
+  test('do not report the stall as closed while the market fails to load', async () => {
     const { answers, market, visit } = await atTheStall({ merchants: [] })
     answers[MARKET] = failing
     const stall = await visit()
@@ -261,7 +261,7 @@ describe("a stall's shelf", () => {
     expect(stall.text()).toContain('has closed')
   })
 
-  test('is one of the eight cached last, and belongs to one resident', async () => {
+  test('are cached for the last eight stalls, and cleared when the resident changes', async () => {
     await atTheStall()
     const market = useMarketStore()
     await market.loadFor('mei')
@@ -272,7 +272,7 @@ describe("a stall's shelf", () => {
   })
 })
 
-test('a grocery shows what it sells and buys, its dishes leading nowhere; the supermarket what it stocks', async () => {
+test('a grocery lists what it sells and buys, the supermarket what it stocks', async () => {
   const shop = { instance_id: 'bo', shop_name: 'Bo', place_name: '', unit_price: 7 }
   const shops = [{ ...shop, instance_id: 'rival', unit_price: 6 }, shop]
   const trade = {

@@ -12,11 +12,11 @@ const told = (rows: MarketRow[], changes = {}) =>
 const held = { hand_quantity: 1 }
 const gone = { supermarket_stock: 0 }
 
-test('the window begins at the anchor, a week back for today, a month back at most', () => {
+test('prices are compared since the last visit: over 7 days if that was today, over 30 days at most', () => {
   expect([marketWindowStart(12, 12), marketWindowStart(10, 12), marketWindowStart(1, 40)]).toEqual([6, 10, 11])
 })
 
-test('two movers a side are named, and all that the resident holds are counted', () => {
+test('the market summary names two rising and two falling items, and counts those that are owned', () => {
   const rows = [
     sampleRow('B', [10, 11], held),
     sampleRow('A', [10, 11], { ...held, ...gone }),
@@ -35,7 +35,7 @@ test('two movers a side are named, and all that the resident holds are counted',
   expect(told(rows.slice(0, 4))).toContain('System supermarket sold out: A, C, D')
 })
 
-test('nothing moves that is fixed, unlimited, hardly changed or risen from nothing', () => {
+test('the market summary ignores fixed prices, unlimited stock, tiny changes and rises from zero', () => {
   const quiet = ['Prices have barely moved lately.']
   const still = [
     sampleRow('A', [1, 2], { pricing: 'fixed' }),

@@ -37,7 +37,7 @@ const recapWith = (changes: Partial<RecapData> = {}): RecapData => ({
   ...changes,
 })
 
-test('spans are told in the two largest units', () => {
+test('recap durations are formatted with at most two units', () => {
   expect([0, 59, 60, 61, 1440, 1470, 2160, 2880, 3000].map(formatRecapDuration).join('|')).toBe(
     '1 min|59 min|1 h|1 h 1 min|1 day|1 day|1½ days|2 days|2 d 2 h',
   )
@@ -48,7 +48,7 @@ test.each<[Partial<RecapData>, string, string]>([
   [{ away_real_minutes: null }, 'While you were away…', ''],
   [{ anchor_kind: 'since_birth' }, 'Since arriving in the city', 'Mei has been in the city for 1 day.'],
   [{ anchor_kind: 'since_birth', clamped: true }, 'The last few days', ''],
-])('%j claims no more than it knows', (changes, title, span) => {
+])('the recap title and time span state only what the data covers: %j', (changes, title, span) => {
   expect([recapTitle(recapWith(changes)), spanLine(recapWith(changes), 'Mei')]).toEqual([title, span])
 })
 
@@ -56,7 +56,7 @@ test.each<[RecapEvent['group'][], string, string]>([
   [['mood', 'money', 'work', 'money'], 'since_leave', 'In that time: work changed, a big money moment.'],
   [['routine'], 'since_leave', 'Nothing big happened; life went on as usual.'],
   [['routine'], 'since_birth', ''],
-])('%j %s is summed up', (groups, anchor_kind, line) => {
+])('the recap summary line mentions the notable event groups: %j, %s', (groups, anchor_kind, line) => {
   expect(summaryLine(recapWith({ anchor_kind, timeline: groups.map((group) => event(group)) }))).toBe(line)
 })
 
@@ -67,11 +67,11 @@ test.each([
     { role: { jobs: [], body_state: { sick_state: {} } }, housing: { kind: 'homeless' } },
     'health housing work campaigns',
   ],
-])('to %j the almanac suggests %s', (viewer, entries) => {
+])('for a resident with %j the recap suggests the wiki entries "%s"', (viewer, entries) => {
   expect(suggestedWikiEntries(roleSituationFlags(viewer)).join(' ')).toBe(entries)
 })
 
-test('whichever entry is suggested has a picture and a blurb', () => {
+test('every wiki entry has an icon and a short description', () => {
   const isWhole = (id: (typeof wikiEntryIds)[number]) =>
     isKnownIcon(wikiEntries[id].icon) && hasText(`wiki.entries.${id}.blurb`)
   expect(wikiEntryIds.filter((id) => !isWhole(id))).toEqual([])
@@ -86,7 +86,7 @@ async function comeBack(answer: () => unknown, others: Record<string, () => unkn
 }
 const tracked = (name: string) => vi.mocked(trackEvent).mock.calls.filter(([called]) => called === name)
 
-test('it is asked for once at the start and anew at every showing; only a refusal takes its place, until the retry', async () => {
+test('the recap is refreshed whenever it opens; only a refused request replaces it with an error', async () => {
   const { recap, answers, askedFor } = await comeBack(() => recapWith({ money_delta: -12.5 }))
   expect(askedFor('/game/recap')).toHaveLength(1)
   expect(recap.text()).toContain('The wallet shrank by $12.5.')
@@ -111,7 +111,7 @@ test('it is asked for once at the start and anew at every showing; only a refusa
   expect(tracked('recap.opened')).toHaveLength(3)
 })
 
-test('a page that slept through days tells of them when it wakes, prices included', async () => {
+test('the recap and its market prices are reloaded when the game returns to the foreground', async () => {
   const { recap, game, answers, snapshot, askedFor } = await comeBack(() => recapWith())
   const later = { current_datetime: '0001-01-05T08:00:00' }
   answers['/game/recap'] = () => recapWith({ away_real_minutes: 180, now_game_time: later })
@@ -131,7 +131,7 @@ test("another resident never sees the first one's recap", async () => {
   await wait(120_000) // the request's timeout
 })
 
-test('of two quick taps the first leads into the story', async () => {
+test('of two quick clicks on recap events, only the first one opens the log', async () => {
   const { recap, game } = await comeBack(() => recapWith({ timeline: [event('work', 1), event('money', 2)] }))
   const day = heldBack<boolean>()
   const loadDay = vi.spyOn(game, 'loadLogDayForCurrentRole').mockImplementation(day.answer)
@@ -146,7 +146,7 @@ test('of two quick taps the first leads into the story', async () => {
   expect(left).not.toContain('Locating…') // when the player comes back, the focus finds the event by its text
 })
 
-test('its hero says what the purse did and what the resident is at now', async () => {
+test('the recap header shows the money change and the current activity', async () => {
   const { recap, snapshot } = await comeBack(() => recapWith({ money_delta: 40 }))
   expect(recap.text()).toMatch(/The wallet grew by \$40\..*Now · .*full name · idle/)
   expect(moneyLine(recapWith({ money_delta: 192.3 - 192.1 - 0.2 }))).toBe('')
@@ -159,7 +159,7 @@ test('its hero says what the purse did and what the resident is at now', async (
   expect(recap.text()).not.toContain('Now ·') // the client doesn't know this place yet
 })
 
-test('the market and the bulletins fail by themselves, never as quiet ones, and come with their retries', async () => {
+test('the market and news sections of the recap show their own errors, each with its own retry', async () => {
   const BULLETINS = '/world/w1/bulletins'
   const { recap, answers } = await comeBack(() => recapWith({ timeline: [event('work')] }), {
     '/game/market': refusal(400, 'No prices.'),
@@ -189,7 +189,7 @@ test('the market and the bulletins fail by themselves, never as quiet ones, and 
   expect(openApp).toHaveBeenCalledWith('news')
 })
 
-test('who was away within the day is told the prices of the week', async () => {
+test('a player who left on the same in-game day sees the price changes of the last 7 days', async () => {
   const anchor_game_time = { current_datetime: '0001-01-12T08:00:00', day_number: 12 }
   const { recap } = await comeBack(() => recapWith({ anchor_game_time }), {
     '/game/market': () => sampleMarket([sampleRow('Rice', [2, 4, 3])]),
@@ -197,7 +197,7 @@ test('who was away within the day is told the prices of the week', async () => {
   expect(recap.text()).toMatch(/Last 7 days.*Up Rice \+50\.0%/)
 })
 
-test('a reply is news enough, and leads to the chat; the circle leads to the map of everybody', async () => {
+test("a reply in the recap opens the chat; the resident's circle opens the relationship map of the city", async () => {
   const latest_game_time = { current_datetime: '0001-01-02T07:00:00' }
   const { recap, answers } = await comeBack(
     () => recapWith({ player_replies: { count: 1, latest_content: 'All well.', latest_game_time } }),

@@ -10,24 +10,34 @@ const doing = (activity_type: string, changes: Partial<ActiveActivity> = {}): Ro
 })
 
 test.each<[string, RolePublicStatus | null, string | null, [string, string] | null]>([
-  ['nothing known', null, null, null],
-  ['watering', doing('FarmTaskActivity', { subkind: 'water' }), 'watering_can', null],
-  ['a farm task without a kind', doing('FarmTaskActivity'), null, null],
-  ['a new farm task', doing('FarmTaskActivity', { subkind: 'dig' }), null, ['badge.subkind', 'FarmTaskActivity/dig']],
-  ['talking', doing('SpeakActivity'), null, null],
-  ['a new activity', doing('FlyActivity'), null, ['badge.activity_type', 'FlyActivity']],
-  ['a call', { process_type: 'PlayerCallContext' }, 'phone', null],
-])('%s has its badge', (_, status, badge, gap) => {
+  ['none without a status', null, null, null],
+  ['a watering can for watering', doing('FarmTaskActivity', { subkind: 'water' }), 'watering_can', null],
+  ['none for a farm task without a kind', doing('FarmTaskActivity'), null, null],
+  [
+    'none for an unknown farm task, which is reported',
+    doing('FarmTaskActivity', { subkind: 'dig' }),
+    null,
+    ['badge.subkind', 'FarmTaskActivity/dig'],
+  ],
+  ['none for talking', doing('SpeakActivity'), null, null],
+  [
+    'none for an unknown activity, which is reported',
+    doing('FlyActivity'),
+    null,
+    ['badge.activity_type', 'FlyActivity'],
+  ],
+  ['a phone for a call', { process_type: 'PlayerCallContext' }, 'phone', null],
+])('activity badge: %s', (_, status, badge, gap) => {
   reportDisplayGap.mockClear()
   expect(activityBadgeFor(status)).toBe(badge)
   expect(reportDisplayGap.mock.calls).toEqual(gap ? [gap] : [])
 })
 
-test('the scene knows every badge there is', () => {
+test('the list of badges has 37 entries', () => {
   expect(BADGE_KEYS).toHaveLength(37)
 })
 
-test('the viewer and those it cares for show badges first', () => {
+test('at most five residents show badges: the viewer first, then its priority residents', () => {
   const scene = ['a', 'b', 'c', 'd', 'e', 'f', 'viewer']
   expect([...pickBadgeRoles(scene, 'viewer', ['f', 'elsewhere', 'e'])]).toEqual(['viewer', 'f', 'e', 'a', 'b'])
 })

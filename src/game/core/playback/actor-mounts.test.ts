@@ -20,7 +20,7 @@ function open() {
 }
 type Mounts = ReturnType<typeof open>
 
-test('equal wishes share one load; the second finds the actor in place', async () => {
+test('equal requests to add an actor to a scene share one load, and add it only once', async () => {
   const { mount, load, registerActorTexture, actor } = open()
   const both = [mount('committed'), mount('committed')]
   load()
@@ -33,7 +33,7 @@ test('equal wishes share one load; the second finds the actor in place', async (
   expect(actor.told).toEqual(['enter street'])
 })
 
-test('an actor leaves one scene for another', async () => {
+test('an actor leaves its old scene before it enters a new one', async () => {
   const { actor, mount, load } = open()
   actor.enterScene(new FakeScene('home'))
   const result = mount('committed')
@@ -47,7 +47,7 @@ test.each<[string, MountPriority, (mounts: Mounts) => unknown]>([
   ['superseded', 'playback', ({ actor }) => (actor.appearance = {})],
   ['actor_left', 'committed', ({ actor }) => detachActor(actor)],
   ['scene_closed', 'committed', ({ scene }) => (scene.isShuttingDown = true)],
-])('a mount ends as %s', async (cancellationReason, priority, meanwhile) => {
+])('adding an actor to a scene is cancelled with the reason "%s"', async (cancellationReason, priority, meanwhile) => {
   const mounts = open()
   const result = mounts.mount(priority)
   meanwhile(mounts)
@@ -55,7 +55,7 @@ test.each<[string, MountPriority, (mounts: Mounts) => unknown]>([
   expect(await result).toMatchObject({ cancelled: true, cancellationReason })
 })
 
-test('the world copy gives way to playback, and nobody mounts for a caller that has gone', async () => {
+test('adding an actor is cancelled if playback already adds it, or if it is no longer needed', async () => {
   const { mount } = open()
   void mount('playback')
   expect(await mount('committed')).toMatchObject({ cancellationReason: 'lower_priority' })

@@ -7,7 +7,7 @@ const head = { epoch: 'packets', seq: 1, tick_marker: 'tick' }
 const sit: Beat = { body: { action: 'sit' } }
 const step = (...ids: string[]): GroupStep => ({ tracks: Object.fromEntries(ids.map((id) => [id, sit])) })
 
-test('everybody that a packet touches gets its own part of it, once', () => {
+test('a packet is split into one segment for each actor that it mentions', () => {
   const packet: VisualPacket = {
     ...head,
     actor_exits: ['c', 'a'],
@@ -29,7 +29,7 @@ test.each([
   [['a', 'b'], [step('a', 'c', 'd')], [], 'group steps[0].tracks 包含非 participant actor: c,d'],
   [['a', 'b'], [step('a')], [], 'group participant 未出现在任何 step: b'],
   [['a', 'b'], [step('a'), step('b')], ['c'], 'group 状态 delta 包含非 participant actor: c'],
-])('group %# is refused as a whole', (participants, steps, actor_exits, message) => {
+])('an invalid group is rejected (%#)', (participants, steps, actor_exits, message) => {
   const build = () => buildGroupSegment({ ...head, actor_exits }, { kind: 'group', participants, steps }, cursor, 0)
   expect(build).toThrow(message)
 })

@@ -21,13 +21,13 @@ afterEach(() => void vi.useRealTimers())
 test.each([
   ['the scene is ready', ({ controller, street }: Opened) => controller.onSceneReady(street)],
   [
-    'the world starts over',
+    'a hard reset begins',
     ({ controller, fake }: Opened) => {
       Object.assign(fake, { isHardReset: true, revision: 1 })
       return controller.handleHardReset()
     },
   ],
-])('once %s, the lanes wait a moment for everybody, and whoever comes late joins', async (_, begin) => {
+])('once %s, playback waits briefly for all actors, and late ones are added afterwards', async (_, begin) => {
   const opened = open()
   const { fake, shown } = opened
   let arrive!: () => void
@@ -44,9 +44,9 @@ test.each([
 })
 
 test.each([
-  ['is not the one shown', 'home', { log: ['start home'], lanes: 'paused' }],
-  ['is shown already', 'street', { log: [], lanes: 'running' }],
-])('a scene that gets ready while the scene of the viewer %s', async (_, viewerScene, expected) => {
+  ["the viewer's scene is started", 'home', { log: ['start home'], lanes: 'paused' }],
+  ["nothing happens if the viewer's scene is already shown", 'street', { log: [], lanes: 'running' }],
+])('when a scene is ready that the viewer is not in, %s', async (_, viewerScene, expected) => {
   const { controller, fake, street } = open()
   await controller.onSceneReady(street)
   fake.presences.viewer = presence(viewerScene)
@@ -54,7 +54,7 @@ test.each([
   expect(fake).toMatchObject(expected)
 })
 
-test('after the world copy started over, the scene is the one that the viewer is in', async () => {
+test("a hard reset starts the viewer's scene, and playback resumes when that is ready", async () => {
   const { controller, fake } = open()
   Object.assign(fake, { isHardReset: true, revision: 1, scene: new FakeScene('home') })
   await controller.handleHardReset()
@@ -65,7 +65,7 @@ test('after the world copy started over, the scene is the one that the viewer is
   expect(fake.cast.get('lin')?.told).toEqual(['enter street', 'pose'])
 })
 
-test('a viewer that is in no scene leaves an empty one, and nothing waits for it', async () => {
+test('after a hard reset without a scene for the viewer, nobody is shown and playback continues', async () => {
   const { controller, fake, street, shown } = open()
   await controller.onSceneReady(street)
   fake.presences = { viewer: presence(null) }
@@ -75,7 +75,7 @@ test('a viewer that is in no scene leaves an empty one, and nothing waits for it
   expect(fake).toMatchObject({ lanes: 'running', isHardReset: false })
 })
 
-test('a viewer that is moved while everybody is put in place is followed', async () => {
+test('if the viewer changes scenes while a hard reset places the actors, the new scene is started', async () => {
   const { controller, fake } = open()
   Object.assign(fake, { isHardReset: true, revision: 1 })
   const reset = controller.handleHardReset()
@@ -84,7 +84,7 @@ test('a viewer that is moved while everybody is put in place is followed', async
   expect(fake.log.at(-1)).toBe('start home')
 })
 
-test('a viewer that is moved while its scene loads after a hard reset is followed, and no scene starts twice', async () => {
+test('if the viewer changes scenes while a hard reset loads its scene, the new one is started once', async () => {
   const { controller, fake } = open()
   Object.assign(fake, { isHardReset: true, revision: 1, scene: null })
   await controller.handleHardReset()
@@ -95,7 +95,7 @@ test('a viewer that is moved while its scene loads after a hard reset is followe
   expect(fake.log).toEqual(['reset actors', 'start street', 'start home'])
 })
 
-test('only the latest of two syncs has the lanes drawn', async () => {
+test('after a reset, playback is not drawn until a scene gets ready again', async () => {
   const { controller, fake, street } = open()
   const first = controller.onSceneReady(street)
   controller.reset()
@@ -105,7 +105,7 @@ test('only the latest of two syncs has the lanes drawn', async () => {
   expect([controller.lanes(), fake.lanes]).toEqual(['drawn', 'running'])
 })
 
-test('a viewer that cannot be drawn where it went has arrived all the same', async () => {
+test("the viewer's change of scene ends even if its pictures don't load", async () => {
   const { controller, fake } = open()
   const complete = vi.fn()
   const endCard = controller.beginPendingTransition('home', complete)
@@ -119,7 +119,7 @@ test('a viewer that cannot be drawn where it went has arrived all the same', asy
   expect([controller.pendingTransition(), fake.log]).toEqual([null, []])
 })
 
-test('a scene that cannot be had holds up no lane, and finds them at rest when it comes', async () => {
+test('playback continues while no scene is available, and pauses briefly when one is ready', async () => {
   const { controller, fake, street } = open()
   Object.assign(fake, { isHardReset: true, revision: 1, scene: null })
   await controller.handleHardReset()

@@ -45,12 +45,22 @@ afterEach(() => vi.useRealTimers())
 const skipped = (reason: string, unexpected = false) => ({ status: 'skipped', reason, unexpected })
 
 test.each<[string, IndependentSegment, (stage: Awaited<ReturnType<typeof open>>) => void, unknown]>([
-  ['is on the scene', segment('lin', [idle]), () => {}, { status: 'played' }],
-  ['is elsewhere', segment('mei', [{ ...idle, scene: 'home' }]), () => {}, skipped('off_scene')],
-  ['is one too many', segment('lin', [idle]), ({ fake }) => fake.capped.add('lin'), skipped('display_capped')],
-  ['is unknown', segment('stranger', [idle]), () => {}, skipped('actor_not_known')],
+  ['played if its resident is on the scene', segment('lin', [idle]), () => {}, { status: 'played' }],
   [
-    'plays before the scene is ready',
+    'skipped if its resident is elsewhere',
+    segment('mei', [{ ...idle, scene: 'home' }]),
+    () => {},
+    skipped('off_scene'),
+  ],
+  [
+    'skipped if the scene already shows too many residents',
+    segment('lin', [idle]),
+    ({ fake }) => fake.capped.add('lin'),
+    skipped('display_capped'),
+  ],
+  ['skipped if its resident is unknown', segment('stranger', [idle]), () => {}, skipped('actor_not_known')],
+  [
+    'skipped, and reported as unexpected, before the scene is ready',
     segment('lin', [idle]),
     ({ controller, fake }) => {
       Object.assign(fake, { isHardReset: true, scene: null })
@@ -59,26 +69,26 @@ test.each<[string, IndependentSegment, (stage: Awaited<ReturnType<typeof open>>)
     skipped('not_ready', true),
   ],
   [
-    'plays while no scene can be had',
+    'skipped while no scene is available',
     segment('lin', [idle]),
     ({ controller }) => controller.onSceneUnavailable(),
     skipped('not_ready'),
   ],
   [
-    'arrives as the scene closes',
+    'skipped if the scene closes while its resident is added',
     segment('mei', [idle]),
     ({ fake }) => {
       fake.mountResult = { cancelled: true, alreadyMounted: false, cancellationReason: 'scene_closed' }
     },
     skipped('off_scene'),
   ],
-])('somebody who %s', async (_, played, arrange, result) => {
+])('a segment is %s', async (_, played, arrange, result) => {
   const stage = await open()
   arrange(stage)
   expect(await stage.controller.playSegment(played)).toEqual(result)
 })
 
-test('a resident that cannot be put on the scene is a failure that says why', async () => {
+test('a segment fails with the reason if its resident cannot be added to the scene', async () => {
   const { controller, fake } = await open()
   fake.mountResult = { cancelled: true, alreadyMounted: false, cancellationReason: 'superseded' }
   await expect(controller.playSegment(segment('mei', [idle]))).rejects.toMatchObject({
@@ -87,13 +97,13 @@ test('a resident that cannot be put on the scene is a failure that says why', as
   })
 })
 
-test('a group that arrives as the scene closes is not played, and that is no failure', async () => {
+test('a group is skipped without an error if the scene closes while its residents are added', async () => {
   const { controller, fake } = await open()
   fake.mountResult = { cancelled: true, alreadyMounted: false, cancellationReason: 'scene_closed' }
   expect(await controller.playGroup(group({ lin: idle, mei: idle }))).toEqual(skipped('off_scene'))
 })
 
-test('whoever plays with the viewer is shown, however full the scene is', async () => {
+test('residents who play together with the viewer are shown even if the scene is full', async () => {
   const { controller, fake, told } = await open()
   fake.capped.add('lin')
   expect(await controller.playGroup(group({ lin: idle, mei: idle }))).toEqual({ status: 'played' })
@@ -102,7 +112,7 @@ test('whoever plays with the viewer is shown, however full the scene is', async 
   expect(told('lin')).toEqual(['idle'])
 })
 
-test('what a segment leaves behind is shown, and whoever leaves is gone, residents too', async () => {
+test('after a segment, residents take their end pose, or leave the scene if it names them as leaving', async () => {
   const { controller, told } = await open()
   const endStates = { lin: { body: { action: 'sit' as const } }, viewer: { scene: 'home' } }
   await controller.commitSegment(segment('lin', [], { end_states: endStates }))
@@ -112,7 +122,7 @@ test('what a segment leaves behind is shown, and whoever leaves is gone, residen
 })
 
 test.each(['pictures', 'pose'])(
-  'somebody without a %s keeps nobody else from standing as they should',
+  "if one resident's %s cannot be shown, the others still take their end pose",
   async (missing) => {
     const fail = () => {
       throw new Error('no such thing')
@@ -128,7 +138,7 @@ test.each(['pictures', 'pose'])(
   },
 )
 
-test('a pose whose pictures become outdated is prepared again, twice', async () => {
+test('a pose is prepared again if its pictures are outdated, at most twice', async () => {
   let outdated = 0
   const prepareActorBeat = async () => () => outdated-- <= 0
   const { controller, told } = await open({ prepareActorBeat })
@@ -144,10 +154,10 @@ test('a pose whose pictures become outdated is prepared again, twice', async () 
 const never = new Promise<never>(() => {})
 const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms)
 
-describe('pictures that are late', () => {
+describe('if the pictures of an actor load slowly', () => {
   const sitting: Beat = { body: { action: 'sit' }, duration_ms: 3000 }
 
-  test('let a beat take its time undrawn, and the next one is played as soon as they are there', async () => {
+  test('its current beat passes undrawn, and the next one is drawn once they have loaded', async () => {
     const { controller, fake, told } = await open()
     fake.presences.mei = presence('street')
     let arrive!: () => void
@@ -163,7 +173,7 @@ describe('pictures that are late', () => {
     expect([told('mei'), result.mock.calls]).toEqual([['enter street', 'pose', 'idle'], [[skipped('pictures_late')]]])
   })
 
-  test('keep the viewer neither here nor there: its scene follows the world copy', async () => {
+  test("the viewer's change of scene is skipped instead of delayed", async () => {
     const { controller, fake } = await open()
     fake.cast.get('viewer')!.leaveScene()
     fake.stalled.set('viewer', never)
@@ -173,7 +183,7 @@ describe('pictures that are late', () => {
     expect(result).toHaveBeenCalledExactlyOnceWith(skipped('pictures_late'))
   })
 
-  test('leave one out of a group, and the others play', async () => {
+  test('the others in its group play without it', async () => {
     const { controller, fake, told } = await open()
     fake.presences.mei = presence('street')
     fake.stalled.set('mei', never)
@@ -184,7 +194,7 @@ describe('pictures that are late', () => {
     expect(await played).toEqual({ status: 'played' })
   })
 
-  test('take the body out of a beat, never its words, and the pose is made up for', async () => {
+  test('its speech bubble is shown without the movement, and the pose follows later', async () => {
     const { controller, fake, told } = await open({
       prepareActorBeat: (id) => (id === 'lin' ? never : Promise.resolve(undefined)),
     })
@@ -205,7 +215,7 @@ describe('pictures that are late', () => {
 
 const approach = (actor_id: string): Beat => ({ body: { action: 'walk', to_anchor: { kind: 'actor', actor_id } } })
 
-test('nobody walks up to somebody who has gone or not come yet', async () => {
+test("a resident doesn't walk up to someone who has left or has not appeared yet", async () => {
   const { controller, fake, told } = await open()
   expect(controller.getBeatSkipReason('viewer', approach('lin'))).toBeNull()
   expect(controller.getBeatSkipReason('viewer', approach('mei'))).toBe('actor_anchor_left:mei')
@@ -242,7 +252,7 @@ async function leaveHome(kind: PlaybackSegment['kind'] = 'independent') {
 }
 
 test.each(['overlay', 'scene'])(
-  'the way into another scene ends with both; others wait for it (%s first)',
+  "the viewer's change of scene ends when overlay and scene are done; others wait (%s first)",
   async (first) => {
     const { controller, fake, played, endOverlay, home, told } = await leaveHome()
     let waited: PlaybackResult | null = null
@@ -261,7 +271,7 @@ test.each(['overlay', 'scene'])(
   },
 )
 
-test('what waited for the viewer is not played once the world has started over', async () => {
+test("a segment that waits for the viewer's change of scene is cancelled by a hard reset", async () => {
   const { controller, fake, told } = await leaveHome()
   const waiting = controller.playSegment(segment('mei', [{ body: { action: 'sit' } }]))
   fake.presences.viewer = presence('home')
@@ -274,28 +284,31 @@ test('what waited for the viewer is not played once the world has started over',
 test.each([
   ['alone', 'independent'],
   ['in a group', 'group'],
-] as const)('when the viewer %s cannot follow, playback stops until the world is loaded again', async (_, kind) => {
-  const { controller, fake, viewer, played } = await leaveHome(kind)
-  const failure = played.catch((error: unknown) => error)
-  viewer.beat?.fail(new Error('no way'))
-  const error = await failure
-  expect(visualTransitionFailureContext(error)).toMatchObject({
-    fromScene: 'street',
-    toScene: 'home',
-    waitingFor: 'both',
-    committedScene: 'street',
-    packetSeq: 7,
-  })
-  expect(fake.lanes).toBe('paused')
-  expect(fake.log).toEqual(['reset actors', 'cancel home', 'resync'])
-  expect(await controller.playSegment(segment('lin', [idle]))).toEqual(skipped('not_ready', true))
-})
+] as const)(
+  'if a change of scene by the viewer %s fails, playback stops until the world is loaded again',
+  async (_, kind) => {
+    const { controller, fake, viewer, played } = await leaveHome(kind)
+    const failure = played.catch((error: unknown) => error)
+    viewer.beat?.fail(new Error('no way'))
+    const error = await failure
+    expect(visualTransitionFailureContext(error)).toMatchObject({
+      fromScene: 'street',
+      toScene: 'home',
+      waitingFor: 'both',
+      committedScene: 'street',
+      packetSeq: 7,
+    })
+    expect(fake.lanes).toBe('paused')
+    expect(fake.log).toEqual(['reset actors', 'cancel home', 'resync'])
+    expect(await controller.playSegment(segment('lin', [idle]))).toEqual(skipped('not_ready', true))
+  },
+)
 
 type Opened = Awaited<ReturnType<typeof open>>
 
 test.each<[string, (stage: Opened) => unknown]>([
   [
-    'a segment that takes its actor over',
+    'a segment that makes its actor leave',
     ({ controller }) => controller.playSegment(segment('lin', [], { actor_exits: ['lin'] })),
   ],
   [
@@ -305,7 +318,7 @@ test.each<[string, (stage: Opened) => unknown]>([
       return controller.handleHardReset()
     },
   ],
-])('a beat under way is interrupted by %s', async (_, takeOver) => {
+])('a running beat is interrupted by %s', async (_, takeOver) => {
   const stage = await open()
   stage.fake.cast.get('lin')!.endsAtOnce = false
   void stage.controller.playSegment(segment('lin', [idle]))
@@ -315,13 +328,13 @@ test.each<[string, (stage: Opened) => unknown]>([
   expect(stage.told('lin')).toContain('interrupt')
 })
 
-test('an exit that names the viewer leaves it on the scene', async () => {
+test('the viewer stays on the scene even if a segment names it as leaving', async () => {
   const { controller, told } = await open()
   await controller.commitSegment(segment('viewer', [], { actor_exits: ['viewer'] }))
   expect(told('viewer')).toEqual([])
 })
 
-test('somebody who is only introduced comes to stand on the scene', async () => {
+test('a resident that a segment only introduces is added to the scene', async () => {
   const { controller, fake, told } = await open()
   fake.presences = { ...fake.presences, mei: presence('street') }
   await controller.commitSegment(

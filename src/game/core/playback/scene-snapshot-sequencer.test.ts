@@ -53,7 +53,7 @@ function open(fetchScene: () => Promise<SceneSnapshot>) {
   return { sequencer, log }
 }
 
-test('what follows a scene signal waits for the scene, and goes on only if the scene does not hold it yet', async () => {
+test('updates after a scene change wait for its snapshot; those that it already contains are dropped', async () => {
   const { sequencer, log } = open(async () => snapshotAt(11))
   sequencer.onVisual(packet(5, ['a']), context(5))
   sequencer.onVisual(packet(6, ['a']), context(6))
@@ -68,20 +68,20 @@ test('what follows a scene signal waits for the scene, and goes on only if the s
 
 const NOT_COVERED = 'Error: scene snapshot does not cover requested transition'
 test.each<[string, () => Promise<SceneSnapshot>, string]>([
-  ['is older than the signal', async () => snapshotAt(9), NOT_COVERED],
+  ['is older than the scene change', async () => snapshotAt(9), NOT_COVERED],
   ['is of another scene', async () => snapshotAt(10, { scene: 'home' }), NOT_COVERED],
   [
-    'has the viewer elsewhere',
+    'has the viewer in another scene',
     async () => snapshotAt(10, { role_presences: { viewer: presence('home') } }),
     NOT_COVERED,
   ],
   [
-    'lacks what stands in a place',
+    'lacks the appliances of a place',
     async () => snapshotAt(10, { place_runtimes: [{ place_id: 'p' } as never] }),
     NOT_COVERED,
   ],
-  ['does not come', () => Promise.reject(new Error('offline')), 'Error: offline'],
-])('a scene that %s ends it all until the next snapshot of the world', async (_, fetchScene, failure) => {
+  ['fails to load', () => Promise.reject(new Error('offline')), 'Error: offline'],
+])('a scene snapshot that %s stops all updates until the next world snapshot', async (_, fetchScene, failure) => {
   const { sequencer, log } = open(fetchScene)
   sequencer.onSceneState(signal, context(10))
   sequencer.onVisual(packet(11, ['a']), context(11))
@@ -93,7 +93,7 @@ test.each<[string, () => Promise<SceneSnapshot>, string]>([
   expect(log).toEqual(['fetch', failure, 'packet 13'])
 })
 
-test('neither another epoch nor an endless wait is accepted', () => {
+test('an update from another epoch is a failure, and so are too many waiting updates', () => {
   const { sequencer, log } = open(() => new Promise(() => {}))
   sequencer.onVisual(packet(6, ['a']), context(6, [], 'epoch-2'))
   sequencer.reset({ epoch: 'epoch-1', seq: 5 })
@@ -236,7 +236,7 @@ async function runCity(seed: number): Promise<void> {
   expect(['a', 'b', 'c', 'viewer'].filter(queue.isLaneBusyFor), `seed ${seed}: stuck`).toEqual([])
 }
 
-test('whatever comes, pauses or fails, nothing gets stuck and nothing overtakes', async () => {
+test('random updates, pauses and failures never block playback or change its order', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   for (let seed = 1; seed <= Number(process.env.RUNS ?? 150); seed++) await runCity(seed)
 })

@@ -39,9 +39,9 @@ const ride: Beat = {
 test.each([
   ['a walk', walk, 100],
   ['a ride with a minute to go', ride, 90],
-  ['two seconds of standing', { ...idle, duration_ms: 2000 }, 32],
+  ['a pose of two seconds', { ...idle, duration_ms: 2000 }, 32],
   ['a change of scene', leave, 30],
-])('%s that never ends is given up after its time, and the actor is free again', async (_, beat, seconds) => {
+])('%s that never ends is interrupted after its time limit', async (_, beat, seconds) => {
   const { a, play, timeline } = open({ busy: ['a'] })
   const outcome = play([beat])
   await vi.advanceTimersByTimeAsync(seconds * 1000 - 100)
@@ -53,7 +53,7 @@ test.each([
   expect(vi.getTimerCount()).toBe(0)
 })
 
-test('ten minutes without a frame count as a moment', () => {
+test("time without drawn frames hardly counts towards a beat's time limit", () => {
   const frames: FrameRequestCallback[] = []
   vi.stubGlobal('requestAnimationFrame', (draw: FrameRequestCallback) => frames.push(draw))
   const onExpired = vi.fn()
@@ -67,9 +67,9 @@ test('ten minutes without a frame count as a moment', () => {
 })
 
 test.each<[string, SceneAssetLoadState, string]>([
-  ['fails to load', { status: 'failed', error: new Error('no map') }, 'no map'],
-  ['is given up', { status: 'cancelled' }, '转场目标加载已取消: scene=home'],
-])('the way into a scene waits while that loads, and ends when it %s', async (_, end, message) => {
+  ['fails', { status: 'failed', error: new Error('no map') }, 'no map'],
+  ['is cancelled', { status: 'cancelled' }, '转场目标加载已取消: scene=home'],
+])('a change of scene waits while the new scene loads, and fails if loading %s', async (_, end, message) => {
   let load: SceneAssetLoadState = { status: 'loading' }
   const { play, a } = open({ busy: ['a'], getTransitionAssetLoad: () => load })
   const outcome = play([leave])
@@ -87,11 +87,11 @@ test.each<[Beat, string]>([
     { body: { action: 'walk', to_anchor: { kind: 'spawn', room: 'hall' } } },
     'lane a.body.to_anchor anchor 字段非法: room',
   ],
-])('beat %# is refused', async (beat, message) => {
+])('an invalid beat is rejected (%#)', async (beat, message) => {
   expect(await open().play([beat])).toBe(message)
 })
 
-test('pictures that become outdated are loaded again, twice', async () => {
+test('outdated pictures for a beat are loaded again, at most twice', async () => {
   let outdated = 2
   const prepareActorBeat = vi.fn(async () => () => outdated-- <= 0)
   const { play, a } = open({ prepareActorBeat })
@@ -102,7 +102,7 @@ test('pictures that become outdated are loaded again, twice', async () => {
   expect(prepareActorBeat).toHaveBeenCalledTimes(6)
 })
 
-test('when one of a group fails, the others stop', async () => {
+test('if one actor of a group fails, the others are interrupted', async () => {
   const { a, b, timeline, controller } = open({ busy: ['a', 'b'] })
   const step = timeline.playGroupStep({ tracks: { a: walk, b: idle } }, controller.runId)
   const outcome = expect(step).rejects.toThrow('no path')
@@ -113,7 +113,7 @@ test('when one of a group fails, the others stop', async () => {
   expect(timeline.activeBeats.size).toBe(0)
 })
 
-test('a hidden page starts no beat; leaving ends the wait', async () => {
+test('no beat starts while the page is hidden, and a reset cancels the waiting one', async () => {
   const { play, a, controller } = open()
   const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
   const waits = play([idle])

@@ -58,7 +58,7 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
-test('actors play side by side, each in its own order; a group waits for all of them', async () => {
+test('actors play in parallel, each in its own order; a group waits for all its actors', async () => {
   const idle: string[] = []
   const onLaneIdle = (id: string) => void idle.push(id)
   const { log, send } = open((name) => (name === 'a@1' ? 50 : 10), { onLaneIdle })
@@ -103,7 +103,7 @@ test('a barrier runs after everything before it and before everything after it',
   ])
 })
 
-test('an actor that changes scenes for the viewer waits until all others are done', async () => {
+test("the viewer's change of scene waits until all earlier segments are done", async () => {
   const { log, send } = open((name) => (name === 'a@1' ? 500 : 10), {
     shouldDrainPriorPackets: (segment) => segment.kind === 'independent' && segment.actorId === 'viewer',
   })
@@ -114,7 +114,7 @@ test('an actor that changes scenes for the viewer waits until all others are don
   expect(log.indexOf('play viewer@3')).toBeGreaterThan(log.indexOf('commit a@1'))
 })
 
-test('what could not be played is committed all the same, and reported once', async () => {
+test('a segment that fails to play is committed anyway, and reported once', async () => {
   const playSegment = vi.fn().mockRejectedValueOnce(new Error('no path'))
   playSegment.mockResolvedValue({ status: 'skipped', reason: 'player_unavailable', unexpected: false })
   const { log, send } = open(undefined, { playSegment, playGroup: () => Promise.reject(new Error('no partner')) })
@@ -133,7 +133,7 @@ const fail = () => {
   throw new Error('listener')
 }
 
-test('listeners that fail hold up no lane', async () => {
+test("callbacks that throw don't block the queue", async () => {
   const { queue, log, send } = open(undefined, {
     playSegment: () => Promise.reject(new Error('no path')),
     onPlaybackFailed: fail,
@@ -147,7 +147,7 @@ test('listeners that fail hold up no lane', async () => {
   expect(queue.isLaneBusyFor('a')).toBe(false)
 })
 
-test('after a snapshot only what came after its tick plays', async () => {
+test('after a snapshot, only packets with a later tick are played', async () => {
   const { queue, log, send } = open()
   send(1, ['a'])
   send(1, ['a'])
@@ -160,7 +160,7 @@ test('after a snapshot only what came after its tick plays', async () => {
   expect(queue.justHardReset.value).toBe(true)
 })
 
-test('a backlog that grows too long is dropped whole until the next snapshot', async () => {
+test('a backlog over the limit is dropped, as are all packets until the next snapshot', async () => {
   const { queue, log, send } = open()
   for (let seq = 1; seq <= 128; seq++) send(seq, ['a', 'b'])
   expect(queue.backlogStats().pending).toBe(256)

@@ -26,7 +26,7 @@ test('the latest load wins, whichever answers first', async () => {
   expect([resource.data.value, resource.pending.value]).toEqual(['new', false])
 })
 
-test('a failure keeps what was there', async () => {
+test('a failed load keeps the old data', async () => {
   const resource = createAsyncResource<string | null>(null)
   await resource.load(async () => 'held')
   const refresh = resource.load(fail)
@@ -35,7 +35,7 @@ test('a failure keeps what was there', async () => {
   expect([resource.data.value, resource.error.value]).toEqual(['held', new Error('no answer')])
 })
 
-test('a reset overtakes what is running', async () => {
+test('a reset discards the running load', async () => {
   const resource = createAsyncResource<string[]>([])
   const slow = later<string[]>()
   const load = resource.load(slow.fetch)
@@ -45,7 +45,7 @@ test('a reset overtakes what is running', async () => {
   expect([resource.data.value, resource.loading.value]).toEqual([[], false])
 })
 
-test('what has failed is loaded once more on request, unless its screen has gone or the load is over', async () => {
+test('repeatFailedLoads repeats failed loads once, except after a reset or on a closed screen', async () => {
   const scope = effectScope()
   const [here, over, gone] = [createAsyncResource(0), createAsyncResource(0), scope.run(() => createAsyncResource(0))!]
   const answers = vi.fn().mockRejectedValue(new Error('no answer'))
@@ -63,7 +63,7 @@ test('what has failed is loaded once more on request, unless its screen has gone
   expect(answers).toHaveBeenCalledTimes(2)
 })
 
-test('a load that hung through the outage, and fails only after it, is repeated once without another word', async () => {
+test('a load that fails only after the connection is back is repeated once, automatically', async () => {
   const resource = createAsyncResource(0)
   const hanging = later<number>()
   const fetch = vi.fn<() => Promise<number>>(fail).mockImplementationOnce(hanging.fetch)
@@ -75,7 +75,7 @@ test('a load that hung through the outage, and fails only after it, is repeated 
   expect(fetch).toHaveBeenCalledTimes(2)
 })
 
-test('a failed load is repeated ever more rarely until it lands, and what is shown stays meanwhile', async () => {
+test('a failed load is retried with growing delays; the fourth failure sets lastingError', async () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   const resource = createAsyncResource<string | null>(null)
@@ -100,7 +100,7 @@ test('a failed load is repeated ever more rarely until it lands, and what is sho
   expect([!!resource.lastingError.value, vi.getTimerCount()]).toEqual([true, 0])
 })
 
-test('news that comes faster than its answers is read one at a time, and the last of it in any case', async () => {
+test('loadInTurn runs one load at a time, and of the waiting ones only the latest', async () => {
   const resource = createAsyncResource<string | null>(null)
   const first = later<string>()
   const asked: string[] = []
@@ -118,7 +118,7 @@ test('news that comes faster than its answers is read one at a time, and the las
   expect([asked, resource.data.value]).toEqual([['third'], 'third'])
 })
 
-test('what has failed for a resident who was left is not asked for again', async () => {
+test('failed loads are not repeated after the player has left the resident', async () => {
   const fetch = vi.fn().mockRejectedValue(new Error('no answer'))
   await createAsyncResource(0).load(fetch)
   forgetFailedLoads()
@@ -126,7 +126,7 @@ test('what has failed for a resident who was left is not asked for again', async
   expect(fetch).toHaveBeenCalledTimes(1)
 })
 
-test('a load that fails only after its player has signed out is not repeated for whoever comes next', async () => {
+test('a load that fails after the player has signed out is not repeated', async () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   localStorage.setItem('user_id', '1')

@@ -20,7 +20,7 @@ beforeEach(() => {
   vi.mocked(listBlocks).mockReset().mockResolvedValue(list())
 })
 
-test('a person just blocked stays so, though the first list is slower', async () => {
+test('a resident who is blocked while the block list still loads stays blocked after it arrives', async () => {
   const blocks = useBlocksStore()
   const first = later(list('ann'))
   vi.mocked(listBlocks).mockImplementationOnce(first.answer)
@@ -35,7 +35,7 @@ test('a person just blocked stays so, though the first list is slower', async ()
   expect(blocks.isBlocked('ann')).toBe(false)
 })
 
-test("one role's answer never becomes another's list", async () => {
+test("a late answer for the previous resident doesn't change the current one's block list", async () => {
   const blocks = useBlocksStore()
   await blocks.load('mei')
   const blocked = later(list('bo'))
@@ -49,7 +49,7 @@ test("one role's answer never becomes another's list", async () => {
   await expect(blocks.block('bo')).rejects.toThrow('屏蔽名单还没按当前角色加载')
 })
 
-test('a block that still waits for the list does not leave once its player has signed out', async () => {
+test('a block that waits for the block list to load is not sent once the player has signed out', async () => {
   const blocks = useBlocksStore()
   vi.mocked(blockRole).mockClear()
   const first = later(list())
@@ -61,7 +61,7 @@ test('a block that still waits for the list does not leave once its player has s
   expect([await block, vi.mocked(blockRole).mock.calls]).toEqual(['not sent', []])
 })
 
-test('a list that fails is asked for until it is there', async () => {
+test('a block list that fails to load is requested again until it succeeds', async () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   const blocks = useBlocksStore()

@@ -21,7 +21,7 @@ beforeEach(() => {
   vi.mocked(getWorldBulletins).mockResolvedValue(answer(3, 9, 5))
 })
 
-test('read is read, in every tab', async () => {
+test('marking bulletins as read is stored, and never undoes what another tab has marked', async () => {
   localStorage.setItem(KEY, 'nonsense')
   const store = useBulletinStore()
   await store.load('w1')
@@ -33,7 +33,7 @@ test('read is read, in every tab', async () => {
   expect(localStorage.getItem(KEY)).toBe('12')
 })
 
-test('what another tab marks as read is read here too, and stays so', async () => {
+test('bulletins marked as read in another tab are read here, too, and stay read', async () => {
   const store = useBulletinStore()
   await store.load('w1')
   const unread = ['5', '3'].map((marker) => {
@@ -44,7 +44,7 @@ test('what another tab marks as read is read here too, and stays so', async () =
   expect(unread).toEqual([1, 1])
 })
 
-test("another world's bulletins are not waited for", async () => {
+test("a late answer for the previous world doesn't replace the current world's bulletins", async () => {
   const store = useBulletinStore()
   let give!: (value: unknown) => void
   vi.mocked(getWorldBulletins).mockImplementationOnce(() => new Promise((resolve) => (give = resolve)))
@@ -56,11 +56,11 @@ test("another world's bulletins are not waited for", async () => {
 })
 
 test.each([
-  ['nothing', null],
+  ['no content', null],
   ['no campaigns', { bulletins: [] }],
-  ['an empty bulletin', { bulletins: [null], campaigns: [] }],
-  ['a contest without a board', { ...answer(), fishing_contest: {} }],
-])('an answer with %s is reported, and what was there stays', async (_, broken) => {
+  ['null as a bulletin', { bulletins: [null], campaigns: [] }],
+  ['a fishing contest without a leaderboard', { ...answer(), fishing_contest: {} }],
+])('an answer with %s is reported as an error, and the loaded bulletins stay', async (_, broken) => {
   const store = useBulletinStore()
   await store.load('w1')
   vi.mocked(getWorldBulletins).mockResolvedValue(broken)

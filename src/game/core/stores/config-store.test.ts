@@ -41,8 +41,8 @@ beforeEach(() => {
 })
 afterEach(() => store.$dispose()) // or it would load again when a later test changes the language
 
-describe('loading', () => {
-  test('resolves with the language that is read by then, though it changed meanwhile', async () => {
+describe('loading the config', () => {
+  test('ends with the config in the new language if the language changes meanwhile', async () => {
     vi.mocked(getConfig).mockImplementation(async (locale: Locale) => {
       if (locale === 'zh') setLocale('en')
       return { language: locale }
@@ -53,7 +53,7 @@ describe('loading', () => {
     expect(getConfig).toHaveBeenCalledTimes(2)
   })
 
-  test('another language brings everything anew by itself', async () => {
+  test('changing the language reloads the items automatically', async () => {
     await store.loadConfig()
     registry = []
     setLocale('en')
@@ -62,7 +62,7 @@ describe('loading', () => {
     expect(store.getItem('tpl:bread').name).toBe('tpl:bread in en')
   })
 
-  test('a language that the player has left again lands nothing, though its load took several tries', async () => {
+  test('a config in a language that the player no longer uses is discarded, even after a retry', async () => {
     await store.loadConfig()
     const held = store.config
     vi.useFakeTimers()
@@ -77,7 +77,7 @@ describe('loading', () => {
     expect(store.config).toBe(held)
   })
 
-  test('a failure is thrown, and what was there serves on', async () => {
+  test('fails if an answer lacks its entries, and the old items stay available', async () => {
     await store.loadConfig()
     vi.mocked(getRegistry).mockResolvedValue({} as never)
     setLocale('en')
@@ -86,7 +86,7 @@ describe('loading', () => {
   })
 })
 
-test('what the city has got since is shown by its id, and asked for once', async () => {
+test('items and jobs that the config lacks are shown by their ids, and trigger a single reload', async () => {
   await store.loadConfig()
   const job: JobContract = { posting_id: 'job:diver', terms }
   const show = () => [
@@ -105,7 +105,7 @@ test('what the city has got since is shown by its id, and asked for once', async
   expect(vi.mocked(reportDisplayGap).mock.calls.filter(([, id]) => id === 'tpl:kite')).toHaveLength(1)
 })
 
-test('a reload for something new that failed is made again by itself', async () => {
+test('a failed config reload for an unknown item is retried automatically', async () => {
   await store.loadConfig()
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
@@ -119,7 +119,7 @@ test('a reload for something new that failed is made again by itself', async () 
   expect(show()).toBe('Kite')
 })
 
-test('twins are told apart by their place among each other', async () => {
+test('identical items get numbered ids, and an item without a quantity counts as one', async () => {
   await store.loadConfig()
   const bread = { template_id: 'tpl:bread', value: 2 }
   const shown = store.resolveItems([bread, { ...bread, quantity: 0 }, bread])
@@ -127,7 +127,7 @@ test('twins are told apart by their place among each other', async () => {
   expect(shown.map(({ quantity }) => quantity)).toEqual([1, 0, 1])
 })
 
-test('food has the picture of its shelf, else that of its kind', async () => {
+test('food shows the icon of its shop category, or else that of its item type', async () => {
   registry = [item('tpl:tea', { shop_category: 'drinks' }), item('tpl:pie', { shop_category: 'bakery' })]
   const item_type_display = { food: { icon: 'F' }, tool: { icon: 'T' } }
   vi.mocked(getConfig).mockResolvedValue({ item_type_display })
@@ -136,7 +136,7 @@ test('food has the picture of its shelf, else that of its kind', async () => {
   expect([...icons, store.getItemIcon({ item_type: 'tool', template_id: 'tpl:tea' })]).toEqual(['🥤', 'F', 'T'])
 })
 
-test('recipes go from easy to hard', async () => {
+test('recipes are sorted by required proficiency, then by name', async () => {
   const recipe = (name: string, required_proficiency_level: number) => ({ id: name, name, required_proficiency_level })
   const entries = [recipe('b', 2), recipe('c', 1), recipe('a', 2)]
   vi.mocked(getRegistry).mockResolvedValue({ entries })
@@ -146,13 +146,17 @@ test('recipes go from easy to hard', async () => {
 
 test.each<[string, Partial<JobContract>, string | object]>([
   [
-    'a job in a shop brings its own posting',
+    "a job in a resident's shop uses the job posting in its contract",
     { staff_posting_id: 's1', dynamic_posting: { title: { zh: '厨师', en: 'Chef' } as never } },
     { title: '厨师', required_skills: [] },
   ],
-  ['a job in a shop without one is broken', { staff_posting_id: 's1' }, '角色店岗位缺少动态配置'],
-  ['a public job takes what the city says of it', {}, { title: 'Cook', posting_id: 'job:cook' }],
-  ['a public job with a posting of its own is broken', { dynamic_posting: {} }, '静态岗位不应携带动态配置'],
+  [
+    "a job in a resident's shop is rejected without a job posting in its contract",
+    { staff_posting_id: 's1' },
+    '角色店岗位缺少动态配置',
+  ],
+  ['a public job uses the job posting in the config', {}, { title: 'Cook', posting_id: 'job:cook' }],
+  ['a public job is rejected with a job posting in its contract', { dynamic_posting: {} }, '静态岗位不应携带动态配置'],
 ])('%s', async (_, contract, expected) => {
   await store.loadConfig()
   const resolve = () => store.resolveJob({ posting_id: 'job:cook', terms, ...contract })
@@ -160,7 +164,7 @@ test.each<[string, Partial<JobContract>, string | object]>([
   else expect(resolve()).toMatchObject(expected)
 })
 
-describe('what residents make up', () => {
+describe('dishes and drinks invented by residents', () => {
   beforeEach(() => {
     vi.mocked(getCustomDishes).mockResolvedValue({ payload: { dishes: {} } })
     vi.mocked(getCustomDrinks).mockImplementation(async (_, ids) => ({
@@ -168,14 +172,14 @@ describe('what residents make up', () => {
     }))
   })
 
-  test('is fetched a hundred at a time, in the order it was asked for', async () => {
+  test('are fetched in batches of 100', async () => {
     const drinks = Array.from({ length: 250 }, (_, index) => `tpl:drink.d${index}`)
     await store.refreshItemCatalog('mei', drinks)
     expect(vi.mocked(getCustomDrinks).mock.calls.map(([, ids]) => ids.length)).toEqual([100, 100, 50])
     expect(store.getItem('tpl:drink.d249').name).toBe('d249')
   })
 
-  test('does not load for ever when nobody knows it', async () => {
+  test('are marked as failed if the backend lacks them, and requested again only with `missing`', async () => {
     store.setItemCatalogRole('mei')
     const facts = () => store.getItem('tpl:drink.d7').extra_attributes
     expect(facts()).toMatchObject({ catalog_pending: true, catalog_failed: false })
@@ -187,7 +191,7 @@ describe('what residents make up', () => {
     expect(getCustomDrinks).toHaveBeenCalledTimes(2)
   })
 
-  test("is another resident's no longer after a switch", async () => {
+  test('are ignored if they arrive after a switch to another resident', async () => {
     const late = store.refreshItemCatalog('mei', ['tpl:drink.d1'])
     store.setItemCatalogRole('bo')
     await late
@@ -195,7 +199,7 @@ describe('what residents make up', () => {
     expect(store.getItem('tpl:drink.d1').extra_attributes.catalog_pending).toBe(true)
   })
 
-  test('can be asked for again when the request failed', async () => {
+  test('can be requested again after a failed request', async () => {
     vi.mocked(getCustomDishes).mockRejectedValueOnce(new Error('no answer'))
     await store.refreshItemCatalog('mei', ['tpl:food.custom.r1'])
     expect(store.hasCustomDishFailure('r1')).toBe(true)

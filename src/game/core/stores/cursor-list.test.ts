@@ -14,7 +14,7 @@ function slowList() {
   return { list, asked, land }
 }
 
-test('pages join without doubles, and a failed one is asked again at the same cursor', async () => {
+test('pages are joined without duplicates, and a failed page is requested again at its cursor', async () => {
   const { list, asked, land } = slowList()
   await land(list.load(), [9, 8], 8)
   const failing = list.loadMore()
@@ -28,7 +28,7 @@ test('pages join without doubles, and a failed one is asked again at the same cu
   expect(asked.map(({ cursor }) => cursor)).toEqual([null, 8, 8])
 })
 
-test('a reload overtakes a further page and lets none start, so that the list gets no hole', async () => {
+test('during a reload, further pages are neither requested nor added, so the list has no gap', async () => {
   const { list, asked, land } = slowList()
   await land(list.load(), [9, 8], 8)
   const overtaken = list.loadMore()
@@ -41,7 +41,7 @@ test('a reload overtakes a further page and lets none start, so that the list ge
   expect(list.items.value).toEqual([11, 10])
 })
 
-test('what was asked before a reset never lands', async () => {
+test('an answer to a request from before a reset is ignored', async () => {
   const { list, land } = slowList()
   const load = list.load()
   list.reset()
@@ -49,7 +49,7 @@ test('what was asked before a reset never lands', async () => {
   expect([list.items.value, list.loaded.value, list.loading.value]).toEqual([[], false, false])
 })
 
-test('an answer without its items has failed', async () => {
+test('an answer without items counts as a failed load', async () => {
   const { list, land } = slowList()
   await land(list.load(), undefined as never, null)
   expect([list.loaded.value, list.error.value]).toEqual([false, expect.any(TypeError)])

@@ -29,8 +29,8 @@ function setHidden(isHidden: boolean): void {
   document.dispatchEvent(new Event('visibilitychange'))
 }
 
-describe('entering and leaving', () => {
-  test('the world is there with the first snapshot, and nothing of it stays after leaving', async () => {
+describe('entering and leaving the world', () => {
+  test('the first snapshot fills the store, and leaving empties it', async () => {
     const { game, askedFor } = await enterScriptedWorld({ '/game/blocks': () => ({ roles: [{ role_id: 'bo' }] }) })
     game.recordSceneArrival('Willow Street')
     expect(game).toMatchObject({
@@ -56,7 +56,7 @@ describe('entering and leaving', () => {
     expect(game.isRoleBlocked('bo')).toBe(false)
   })
 
-  test('leaving before the first snapshot ends the entering, and the snapshot lands nowhere', async () => {
+  test('leaving before the first snapshot cancels entering, and the late snapshot is ignored', async () => {
     const { game, snapshot } = await openScriptedWorld()
     const entered = game.initialize('w1', 'mei')
     await wait()
@@ -76,7 +76,7 @@ describe('entering and leaving', () => {
     expect(streams).toEqual([])
   })
 
-  test('what the player typed stays as long as the resident is the same', async () => {
+  test('typed text is kept when entering again with the same resident, but not with another one', async () => {
     const { game, enter } = await enterScriptedWorld()
     const text = bindPlayerDraft('message', { text: '' }).field('text')
     text.value = 'Good morning'
@@ -86,7 +86,7 @@ describe('entering and leaving', () => {
     expect(text.value).toBe('')
   })
 
-  test('a tab opened in the background holds no stream until it is looked at', async () => {
+  test('a tab opened in the background keeps no stream open until it becomes visible', async () => {
     const { game, enter, streams, snapshot } = await openScriptedWorld()
     setHidden(true)
     await enter()
@@ -109,7 +109,7 @@ describe('snapshots', () => {
     [{ role_public_statuses: null }, '缺少 scene role projection'],
     [{ role_presences: { bo: samplePresence('Bo') } }, '缺少 viewer presence'],
     [{ visual_timeline: null }, '缺少 visual projection'],
-  ])('one that is not whole ends the connection and changes nothing (%#)', async (broken, fault) => {
+  ])('an incomplete snapshot ends the connection and changes nothing (%#)', async (broken, fault) => {
     const { game, snapshot } = await enterScriptedWorld()
     await snapshot({ weather: { weather: 'rainy' }, ...broken }, 'resync')
     expect(game).toMatchObject({
@@ -133,7 +133,7 @@ describe('snapshots', () => {
     expect(game.role?.jobs).toMatchObject([{ title: 'Diver' }])
   })
 
-  test('the config is fetched again for a new epoch, or when that of a new language did not come', async () => {
+  test('a snapshot reloads the config if its epoch is new, or if a language change failed to load it', async () => {
     const { answers, snapshot, askedFor } = await enterScriptedWorld()
     const languages = () => askedFor('/config').map(({ locale }) => locale)
     await snapshot({}, 'resync')
@@ -149,7 +149,7 @@ describe('snapshots', () => {
     expect(useConfigStore().businessWageSupportText).toBe('补贴')
   })
 
-  test('who was blocked on another device is out of sight with the next snapshot', async () => {
+  test('residents blocked on another device are blocked here after the next snapshot', async () => {
     const { game, answers, snapshot } = await enterScriptedWorld({ '/game/blocks': () => ({ roles: [] }) })
     answers['/game/blocks'] = () => ({ roles: [{ role_id: 'bo' }] })
     await snapshot({}, 'resync')
@@ -158,7 +158,7 @@ describe('snapshots', () => {
 })
 
 describe('updates', () => {
-  test('each reaches the screens, in their language', async () => {
+  test('updates are applied, and their texts follow the current language', async () => {
     const { game, tell, tellState } = await enterScriptedWorld()
     const status = { process_busy_reason: { zh: '做饭', en: 'Cooking' } }
     await tellState({ part: 'role_public_status', operation: 'replace', key: 'mei', payload: status })
@@ -178,7 +178,7 @@ describe('updates', () => {
     expect(game.realtimeDebugState.status).toBe('connected')
   })
 
-  test('one that cannot be applied has the world fetched anew, while the last copy stays', async () => {
+  test('an update that cannot be applied has the world fetched again; the old state stays meanwhile', async () => {
     const { game, streams, snapshot, tellState } = await enterScriptedWorld()
     await tellState({ part: 'role_core', operation: 'replace', key: 'bo', payload: viewer.core })
     expect(streams).toMatchObject([{ isOpen: false }, { isOpen: true }])
@@ -203,7 +203,7 @@ describe('updates', () => {
   test.each<[string, StatePartUpdate]>([
     ['text', { part: 'role_housing', operation: 'replace', key: 'mei', payload: { ...viewer.housing, ...halfText } }],
     ['job', { part: 'role_core', operation: 'replace', key: 'mei', payload: { ...viewer.core, jobs: [staffJob] } }],
-  ])('a %s that nobody can read takes no screen down, and the next snapshot lands', async (_, update) => {
+  ])('an invalid %s in an update never reaches a screen, and the next snapshot is applied', async (_, update) => {
     const { game, snapshot, tellState } = await enterScriptedWorld()
     const seen: unknown[] = []
     const stop = watch(
@@ -219,7 +219,7 @@ describe('updates', () => {
     stop()
   })
 
-  test('an announcement in the story has the bulletins loaded', async () => {
+  test('an announcement in the story reloads the bulletins', async () => {
     const bulletins = [{ bulletin_id: 1, title: 'Lanterns', content: '' }]
     const { tell } = await enterScriptedWorld({ '/world/w1/bulletins': () => ({ bulletins, campaigns: [] }) })
     const tellNotice = (id: number, category: string) => {
@@ -233,7 +233,7 @@ describe('updates', () => {
     expect(useBulletinStore().unreadCount).toBe(1)
   })
 
-  test('so has a snapshot, for what was announced while nobody listened', async () => {
+  test('a snapshot reloads the bulletins, as one may have been missed while disconnected', async () => {
     const { game, answers, snapshot } = await enterScriptedWorld({
       '/world/w1/bulletins': () => ({ bulletins: [], campaigns: [] }),
     })
@@ -257,7 +257,7 @@ describe('updates', () => {
     has_more: false,
   })
 
-  test('what the resident lived through while nobody listened is in the story after the next snapshot', async () => {
+  test('a snapshot adds the story entries that were missed while disconnected', async () => {
     const { game, answers, snapshot } = await enterScriptedWorld()
     answers['/game/logs/catch-up'] = walk
     await snapshot({ feed_head_record_entry_id: 1 }, 'resync')
@@ -265,7 +265,7 @@ describe('updates', () => {
     expect(tracked('realtime.log_recovery')).toEqual([]) // this is normal, so it is not reported
   })
 
-  test('a broken piece of the story is fetched by itself, and the stream goes on', async () => {
+  test('after an invalid story update, only the missing entries are fetched; the stream stays open', async () => {
     const { game, answers, streams, tell } = await enterScriptedWorld()
     answers['/game/logs/catch-up'] = walk
     await tell('log_delta', { role_id: 'mei' })
@@ -281,9 +281,19 @@ describe('when the stream is lost', () => {
   const noNetwork = () => Promise.reject(new TypeError('Failed to fetch'))
 
   test.each([
-    ['stands in', () => sampleSnapshot({ weather: { weather: 'rainy' } }), 'http-fallback', { weather: 'rainy' }],
-    ['is refused for good', refusal(404, 'Mei has moved away.'), 'failed', { error: 'Mei has moved away.' }],
-  ])('a snapshot by request %s', async (_, answer, outcome, state) => {
+    [
+      'restores the world',
+      () => sampleSnapshot({ weather: { weather: 'rainy' } }),
+      'http-fallback',
+      { weather: 'rainy' },
+    ],
+    [
+      'shows an error if it is refused',
+      refusal(404, 'Mei has moved away.'),
+      'failed',
+      { error: 'Mei has moved away.' },
+    ],
+  ])('the HTTP request for a snapshot %s', async (_, answer, outcome, state) => {
     const { game, answers } = await enterScriptedWorld({ '/game/state/world': answer })
     answers['/game/stream-ticket'] = noNetwork
     setHidden(true)
@@ -295,7 +305,7 @@ describe('when the stream is lost', () => {
     ])
   })
 
-  test('a backend that is newer than any client is waited for a minute; then the player is told, until it fits', async () => {
+  test('an outdated client is reported to the player after a minute, until the versions match again', async () => {
     const { game, answers, streams, snapshot } = await enterScriptedWorld()
     const outdated = { appVersionOutdated: true, realtimeDebugState: { status: 'fatal' } }
     answers['/game/stream-ticket'] = refusal(426, { code: 'client_version_mismatch' })
@@ -319,7 +329,7 @@ describe('when the stream is lost', () => {
   })
 })
 
-test('lines of the scene carry who said them and when; those of strangers are left out', async () => {
+test('scene lines have a speaker and a time; lines of unknown speakers are left out', async () => {
   const { game } = await enterScriptedWorld()
   game.recordSceneDialogue({ speaker_id: 'bo', text: ' Hello ' })
   game.recordSceneDialogue({ speaker_id: 'cat', text: 'Fish', tone: 'thought' })
@@ -332,8 +342,8 @@ test('lines of the scene carry who said them and when; those of strangers are le
   ])
 })
 
-describe('what keeps the copy right', () => {
-  test('a story of another epoch has the world fetched anew, and no update lands until it is there', async () => {
+describe('avoiding outdated state', () => {
+  test('a story from another epoch has the world fetched again; updates are ignored until it arrives', async () => {
     const { game, answers, streams, snapshot, tellState } = await enterScriptedWorld()
     const usual = answers['/game/logs/catch-up']!
     answers['/game/logs/catch-up'] = (query) => ({
@@ -353,7 +363,7 @@ describe('what keeps the copy right', () => {
     expect(game.weather).toBe('rainy')
   })
 
-  test('every visit has the config fetched again, and knows nothing of the last one’s talk', async () => {
+  test('entering again reloads the config, and cancels the chat reload of the previous visit', async () => {
     const { game, enter, askedFor } = await enterScriptedWorld()
     const refresh = vi.fn(async () => {})
     game.registerConversationRefresh(refresh)

@@ -6,7 +6,7 @@ import { createCursorList } from './cursor-list'
 import { forgetLanguageLoads } from './language-loads'
 import { createLateLoaders } from './loaders-on-demand'
 
-test('a new language loads again, once, what is held or on its way, until the world is left', async () => {
+test('changing the language repeats each current load once, until the player leaves the world', async () => {
   setLocale('en')
   const asked: string[] = []
   const ask = (what: string) => async () => {

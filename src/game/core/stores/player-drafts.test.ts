@@ -5,7 +5,7 @@ import { createPlayerDrafts, type PlayerDrafts } from './player-drafts'
 
 const message = { text: '', urgent: false }
 
-test('a draft is shared by everyone who binds its key, and follows a key that changes', () => {
+test('forms with the same key share one draft, and a form whose key changes shows the new draft', () => {
   const drafts = createPlayerDrafts()
   const target = ref('a')
   const followed = drafts.bind(() => `note:${target.value}`, { note: '' }).field('note')
@@ -36,15 +36,20 @@ test('sending empties the form only when nothing was typed meanwhile', () => {
 })
 
 test.each([
-  ['what was typed behind it stays', 'No', ['No ', 'No I mean yes'], 'I mean yes'],
-  ['another text that begins alike stays whole', 'No', ['Nobody knows'], 'Nobody knows'],
-  ['so does one that has taken its place', 'No', ['', 'No', 'No one knows'], 'No one knows'],
-  ['Chinese has no blanks', '好', ['好你在哪'], '你在哪'],
-  ['an input method writes letters first', 'ok', ['okn', 'okni', 'ok你好'], '你好'],
-  ['the next text may begin without a blank', 'Ok', ['Okt', 'Okth', 'Okth you'], 'th you'],
-  ['the keyboard corrects the last word as it closes it', 'I think im', ["I think I'm ", "I think I'm late"], 'late'],
-  ['a suggested word replaces the one that stands', 'No', ['Nob', 'Nobody '], 'Nobody '],
-])('a sent text leaves its field: %s', (_, sent, typed, left) => {
+  ['text typed after it stays', 'No', ['No ', 'No I mean yes'], 'I mean yes'],
+  ['a different text that begins with the same letters stays complete', 'No', ['Nobody knows'], 'Nobody knows'],
+  ['a new text typed after emptying the field stays complete', 'No', ['', 'No', 'No one knows'], 'No one knows'],
+  ['Chinese text typed after it stays, though no space separates them', '好', ['好你在哪'], '你在哪'],
+  ['text from a Chinese input method, which first inserts letters, stays', 'ok', ['okn', 'okni', 'ok你好'], '你好'],
+  ['text typed directly after it, without a space, stays', 'Ok', ['Okt', 'Okth', 'Okth you'], 'th you'],
+  [
+    'it is removed even if the keyboard has corrected its last word',
+    'I think im',
+    ["I think I'm ", "I think I'm late"],
+    'late',
+  ],
+  ['a word that the keyboard has suggested in its place stays complete', 'No', ['Nob', 'Nobody '], 'Nobody '],
+])('removing a sent text from its field: %s', (_, sent, typed, left) => {
   const form = createPlayerDrafts().bind('message', message)
   const text = form.field('text')
   text.value = sent
@@ -54,7 +59,7 @@ test.each([
   expect(text.value).toBe(left)
 })
 
-test('each press takes out its own words alone, however late', () => {
+test('each request removes only its own text from the draft, even after later edits', () => {
   const form = createPlayerDrafts().bind('message', message)
   const text = form.field('text')
   text.value = 'Where are you?'
@@ -68,7 +73,7 @@ test('each press takes out its own words alone, however late', () => {
   expect(text.value).toBe('so')
 })
 
-test('half a text waits while its player looks at another resident, and what it had sent still leaves it', () => {
+test('a draft is kept while the player views another resident, and its sent text is still removed', () => {
   const drafts = createPlayerDrafts()
   drafts.openFor('mei')
   const form = drafts.bind('message', message)
@@ -84,7 +89,7 @@ test('half a text waits while its player looks at another resident, and what it 
   expect(text.value).toBe('can we')
 })
 
-test('what was typed is there on the next page, for the same resident alone; what has arrived since leaves it', () => {
+test('a reload restores the drafts for the same resident, without texts that were delivered since', () => {
   const formOn = (drafts: PlayerDrafts, key: string) => drafts.bind(key, { text: '', urgent: false })
   const textOn = (drafts: PlayerDrafts, key: string) => formOn(drafts, key).field('text')
   const pageOf = (writer: string) => {
@@ -109,7 +114,7 @@ test('what was typed is there on the next page, for the same resident alone; wha
   expect(textOn(pageOf('mei'), 'other').value).toBe('')
 })
 
-test('what was captured before the drafts were cleared no longer changes them', () => {
+test('a request from before the drafts were cleared can no longer change them', () => {
   const drafts = createPlayerDrafts()
   const form = drafts.bind('message', message)
   form.field('text').value = 'old role'

@@ -3,7 +3,7 @@ import { currentLocale, setLocale } from '@/app/messages/catalogue'
 import { enterScriptedWorld, wait } from '../testing/scripted-world'
 import { useVersionedLoad } from './versioned-load'
 
-test('what is held stays while it is current and through a failure, and goes with the resident', async () => {
+test('loaded data stays if it is unchanged or a reload fails, until the player leaves the resident', async () => {
   const { game } = await enterScriptedWorld()
   const answers = [
     async () => ({ version: 'v1', payload: { title: { zh: '订单', en: 'Orders' } } }),
@@ -24,7 +24,7 @@ test('what is held stays while it is current and through a failure, and goes wit
   expect(orders.payload.value).toBeNull()
 })
 
-test('an answer in another language is no longer current, and is loaded again by itself', async () => {
+test('changing the language reloads the data automatically, even if its version is unchanged', async () => {
   await enterScriptedWorld()
   const asked: unknown[] = []
   const orders = useVersionedLoad<{ title: string }>(async (_roleId, held) => {

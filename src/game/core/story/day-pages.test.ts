@@ -23,7 +23,7 @@ const page = (id: number, changes: Partial<RecentLogsPage> = {}): RecentLogsPage
 const pages = (second: RecentLogsPage) =>
   vi.fn<FetchRecentLogs>().mockResolvedValueOnce(page(1)).mockResolvedValue(second)
 
-test('each page goes on where the last ended, and the head is that of the first', async () => {
+test('each story page continues where the last one ended; the first one sets the newest entry id', async () => {
   const fetchPage = pages(page(2, { oldest_available_game_time: 'long ago' }))
   expect(await fetchLogWindow(fetchPage, 'lin', 'from', 'before')).toMatchObject({
     entries: [{ record_entry_id: 1 }, { record_entry_id: 2 }],
@@ -37,7 +37,7 @@ test('each page goes on where the last ended, and the head is that of the first'
   ])
 })
 
-test('pages of two epochs make no window', async () => {
+test('loading several story pages fails if they are from different epochs', async () => {
   const window = fetchLogWindow(pages(page(2, { realtime_epoch: 'e2' })), 'lin', 'from', 'before')
   await expect(window).rejects.toThrow('日志分页期间 realtime_epoch 发生变化')
 })

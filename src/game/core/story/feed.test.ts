@@ -31,26 +31,26 @@ const trip = card('trip', at(10))
 
 test.each<[string, LogCard[], LogEntry[], Partial<ReturnType<typeof outline>>]>([
   [
-    'a notice waits for the next decision, which takes it in unless it began no earlier',
+    'notices stay pending until the next decision',
     [work, trip],
     [decision(1, 'work', at(0)), notice(2, 'a', at(5)), notice(3, 'b', at(10)), notice(4, 'c', at(11))],
     { items: ['work(decision 1)'], pending: [2, 3, 4] },
   ],
   [
-    'a decision kept in the background settles notices too',
+    'a background decision settles pending notices: those after its event began are shown inside it',
     [trip],
     [notice(1, 'a', at(10)), notice(2, 'b', at(11)), talk(3, 'trip', at(12)), decision(4, 'trip', at(13), true)],
     { items: ['notice 1', 'trip(notice 2, phase 3-3)'], pending: [] },
   ],
   [
-    'what belongs to one phase is one block, until something else comes between',
+    'consecutive entries of a phase form one block; after a decision, a new block begins',
     [work],
     [talk(1, 'work', at(1)), talk(2, 'work', at(2)), decision(3, 'work', at(3)), talk(4, 'work', at(4))],
     { items: ['work(phase 1-2, decision 3, phase 4-4)'] },
   ],
-  ['an event of background decisions is not shown', [work], [decision(1, 'work', at(0), true)], { items: [] }],
+  ['an event with only background decisions is not shown', [work], [decision(1, 'work', at(0), true)], { items: [] }],
   [
-    'the latest running event stands apart; when it ends, the one before takes its place',
+    'when the latest running event ends, the one that still runs becomes the current event',
     [work, trip],
     [
       activity(1, 'work', at(0), 'start'),
@@ -60,7 +60,7 @@ test.each<[string, LogCard[], LogEntry[], Partial<ReturnType<typeof outline>>]>(
     { now: 'work(phase 1-1)', items: ['trip(phase 2-3)'] },
   ],
   [
-    'an event that begins during a pause is shown inside; one that began before stays by itself',
+    'an event that begins while an activity is paused is shown inside it; an earlier one is not',
     [work, trip, card('late', at(30))],
     [
       activity(1, 'work', at(0), 'start'),
@@ -74,13 +74,13 @@ test.each<[string, LogCard[], LogEntry[], Partial<ReturnType<typeof outline>>]>(
     { now: 'work(phase 1-3, late(phase 4-4), phase 6-6, late(phase 7-7))', items: ['trip(phase 2-5)'] },
   ],
   [
-    'what begins after a pause is shown by itself',
+    'an event that begins after the pause of an activity is not shown inside it',
     [work, card('late', at(30))],
     [activity(1, 'work', at(0), 'pause'), activity(2, 'work', at(20), 'resume'), talk(3, 'late', at(30))],
     { now: 'work(phase 1-2)', items: ['late(phase 3-3)'] },
   ],
   [
-    'in two pauses, an event is shown in the latest, even when both begin at once; each keeps its own block',
+    'while two activities are paused, new events are shown inside the one that was paused last',
     [work, trip, card('call', at(30)), card('chat', at(31))],
     [
       activity(1, 'work', at(0), 'pause'),
@@ -91,7 +91,7 @@ test.each<[string, LogCard[], LogEntry[], Partial<ReturnType<typeof outline>>]>(
     { now: 'trip(phase 2-2, call(phase 3-3), chat(phase 4-4))', items: ['work(phase 1-1)'] },
   ],
   [
-    'an event moves from the pause it began in to the activity that turns out to have led to it',
+    'an event moves from the paused activity to the one that later turns out to have caused it',
     [work, trip, card('call', at(30))],
     [
       activity(1, 'work', at(0), 'pause'),
@@ -105,12 +105,12 @@ test.each<[string, LogCard[], LogEntry[], Partial<ReturnType<typeof outline>>]>(
   expect(feedOf(cards, entries)).toMatchObject(expected)
 })
 
-test('two activities cannot both have led to one event', () => {
+test('an event that two activities claim to have caused is rejected', () => {
   const entries = [activity(1, 'work', at(0), 'start', 'call'), activity(2, 'trip', at(10), 'start', 'call')]
   expect(() => feedOf([work, trip], entries)).toThrow('卷入事件 aggregate:call 映射到多个宿主卡')
 })
 
-test('purchases of a phase add up, whichever of its entries carry them', () => {
+test('a phase shows its purchases, whichever of its entries contains them', () => {
   const bought = talk(2, 'work', at(2))
   if (bought.phase) bought.phase.commerce_lines = [{ name: 'Tea', subtotal: 12, direction: 'expense' }]
   const log = freshRoleLog()
@@ -119,7 +119,7 @@ test('purchases of a phase add up, whichever of its entries carry them', () => {
   expect(item).toMatchObject({ timeline_blocks: [{ phase: { commerce_lines: [{ subtotal: 12 }] } }] })
 })
 
-test('a phase whose items were left out has none', () => {
+test('phase entries that lack their items add none to the phase', () => {
   const { phase, ...entry } = activity(2, 'work', at(2), 'tick')
   const silent = JSON.parse(JSON.stringify({ ...entry, phase: { ...phase, items: undefined } }))
   const log = freshRoleLog()
@@ -129,14 +129,14 @@ test('a phase whose items were left out has none', () => {
   expect(log.feed.stream.nowCard).toMatchObject({ timeline_blocks: [{ phase: { items: [{ record_id: 'a3' }] } }] })
 })
 
-test('what only goes on is added without a look at the whole story', () => {
+test('a later entry of the same phase is added without reading the whole story again', () => {
   const all = vi.fn(() => [])
   const feed = deriveFeedExperience(() => work, [talk(1, 'work', at(1))])
   const { stream } = appendFeedExperienceEntries(feed, () => work, [talk(2, 'work', at(2))], all)
   expect([outline(stream).items, all.mock.calls.length]).toEqual([['work(phase 1-2)'], 0])
 })
 
-test('a feed that grows entry by entry is the feed of all its entries', () => {
+test('a feed that is extended step by step equals the feed built from all entries at once', () => {
   for (let seed = 1; seed <= 400; seed++) {
     const random = seededRandom(seed)
     const { cards, entries } = randomStory(random, 5 + Math.floor(random() * 30))

@@ -3,15 +3,20 @@ import { compareLogEntries, type LogCatchUpPage, sameJson, validateCatchUpPage, 
 import { activity, at, talk } from '../testing/story-fixtures'
 
 test.each([
-  ['keys in another order', { a: 1, b: { c: [1, 2], d: null } }, { b: { d: null, c: [1, 2] }, a: 1 }, true],
-  ['a list in another order', [1, 2], [2, 1], false],
-  ['a field more', { a: 1 }, { a: 1, b: null }, false],
-  ['a list for a record', [], {}, false],
-])('%s: the same? ', (_, a, b, same) => {
+  [
+    'objects with the same keys in another order are equal',
+    { a: 1, b: { c: [1, 2], d: null } },
+    { b: { d: null, c: [1, 2] }, a: 1 },
+    true,
+  ],
+  ['arrays in another order differ', [1, 2], [2, 1], false],
+  ['objects differ if one has an additional field', { a: 1 }, { a: 1, b: null }, false],
+  ['an empty array and an empty object differ', [], {}, false],
+])('comparing JSON values: %s', (_, a, b, same) => {
   expect(sameJson(a, b)).toBe(same)
 })
 
-test('a story goes by game time first', () => {
+test('story entries are sorted by game time, then by id', () => {
   const entries = [talk(3, 'a', at(5)), talk(9, 'a', at(1)), talk(2, 'a', at(5))]
   expect(entries.sort(compareLogEntries).map((entry) => entry.record_entry_id)).toEqual([9, 2, 3])
 })
@@ -24,7 +29,7 @@ test.each([
   [talk(2 ** 53, 'a', at(0)), '日志 record_entry_id 无效: 9007199254740992'],
   [{ ...talk(1, 'a', at(0)), game_time: { ...at(0), day_number: 0 } }, '日志 entry 1 缺少有效 day_number'],
   [unowned, '日志 Activity act:a 缺少观看角色归属'],
-])('entry %# is refused', (entry, message) => {
+])('an invalid story entry is rejected (%#)', (entry, message) => {
   expect(() => validateLogEntry(entry)).toThrow(message)
 })
 
@@ -45,6 +50,6 @@ test.each<[Partial<LogCatchUpPage>, number, number | null, string]>([
   [{}, 10, 29, '分页 target cursor 发生变化'],
   [{ has_more: false }, 10, null, 'has_more 与 cursor 不一致'],
   [{}, 20, 30, '分页 cursor 没有前进'],
-])('page %j after %i with target %s is refused', (changes, cursor, target, message) => {
+])('an invalid catch-up page is rejected: %j after entry %i, with target %s', (changes, cursor, target, message) => {
   expect(() => validateCatchUpPage({ ...page, ...changes }, cursor, target)).toThrow(`日志 catch-up ${message}`)
 })

@@ -44,17 +44,17 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers())
 
 test.each([
-  ['that repeats some of what we hold is applied', delta(10, 15), 'applied', 15],
-  ['that brings nothing new changes nothing', delta(5, 12), 'duplicate', 12],
-  ['that leaves something out is not applied', delta(14, 15), 'gap', 12],
-])('a delta %s', (_, received, result, cursor) => {
+  ['that repeats some of the cached entries is applied', delta(10, 15), 'applied', 15],
+  ['without new entries changes nothing', delta(5, 12), 'duplicate', 12],
+  ['that would leave a gap is not applied', delta(14, 15), 'gap', 12],
+])('a story update %s', (_, received, result, cursor) => {
   const { cache, log } = seeded(12, { fetchLogCatchup: () => new Promise(() => {}) })
   expect(cache.handleDelta(received)).toBe(result)
   expect(log).toMatchObject({ cursor, observedHead: Math.max(12, received.through_record_entry_id) })
   expect(log.entriesById.size).toBe(cursor)
 })
 
-test('news that comes while the first days are loading is fetched afterwards', async () => {
+test('entries that arrive while the first days are loading are fetched afterwards', async () => {
   const cache = createRoleLogCache({ fetchLogCatchup: backend(() => 9) })
   expect(cache.handleDelta(delta(8, 9))).toBe('deferred')
   cache.seedRecentTimeline('lin', CARDS, story(7), 7, 'epoch-1')
@@ -62,7 +62,7 @@ test('news that comes while the first days are loading is fetched afterwards', a
   expect(cache.ensureLog('lin')).toMatchObject({ cursor: 9, liveEntryCount: 9, error: null })
 })
 
-test('a pass keeps to the head it began with', async () => {
+test('a catch-up loads its pages only up to the newest entry at its start', async () => {
   let head = 500
   const fetchLogCatchup = backend(() => head++)
   const { cache } = seeded(0, { fetchLogCatchup })
@@ -75,7 +75,7 @@ test('a pass keeps to the head it began with', async () => {
   ])
 })
 
-test('a head that rises while an empty page is on its way is no failure', async () => {
+test('a catch-up does not fail if a new entry appears while it loads an empty page', async () => {
   let head = 5
   const fetchLogCatchup = backend(() => head)
   const onError = vi.fn()
@@ -88,7 +88,7 @@ test('a head that rises while an empty page is on its way is no failure', async 
   expect(onError).not.toHaveBeenCalled()
 })
 
-test('a recovery tries three times, and what is asked for meanwhile follows once', async () => {
+test('a story recovery makes three attempts; requests meanwhile lead to one more recovery', async () => {
   const fetchLogCatchup = backend(() => 8)
   const failure = new Error('broken page')
   fetchLogCatchup.mockRejectedValueOnce(failure).mockRejectedValueOnce(failure).mockRejectedValueOnce(failure)
@@ -108,7 +108,7 @@ test('a recovery tries three times, and what is asked for meanwhile follows once
   expect(log).toMatchObject({ cursor: 8, error: null, catchingUp: false })
 })
 
-test('a story that contradicts itself is dropped and asked for again', async () => {
+test('a story update that contradicts the cached story has it dropped and reloaded', async () => {
   const onConflictReload = vi.fn()
   const { cache } = seeded(5, { onConflictReload })
   const changed = story(5).map((entry) => ({ ...entry, game_time: at(500) }))
@@ -122,7 +122,7 @@ test('a story that contradicts itself is dropped and asked for again', async () 
   expect(onConflictReload).toHaveBeenCalledOnce()
 })
 
-test('a contradiction in one story leaves the catch-up of another alone', async () => {
+test("a contradiction in one resident's story doesn't stop the catch-up of another's", async () => {
   const { cache } = seeded(5, { fetchLogCatchup: backend(() => 8) })
   cache.seedRecentTimeline('mei', CARDS, story(5), 5, 'epoch-1')
   const recovery = cache.recover('mei', 'log_resync')
@@ -132,7 +132,7 @@ test('a contradiction in one story leaves the catch-up of another alone', async 
   expect(cache.ensureLog('mei')).toMatchObject({ cursor: 8, catchingUp: false })
 })
 
-test('so is one that a page contradicts', async () => {
+test('a catch-up page that contradicts the cached story has it dropped and reloaded', async () => {
   const onConflictReload = vi.fn()
   const page = backend(() => 6)
   const card_upserts = [card('talk', at(0), { title: 'Another story' })]
@@ -156,14 +156,14 @@ const moved = (realtime_epoch: string) =>
     has_more: false,
   }))
 
-test('an answer that sends a story into its own epoch has nothing fetched anew', async () => {
+test("a reset to the story's current epoch doesn't have the world fetched again", async () => {
   const onResetRequired = vi.fn()
   const { cache } = seeded(5, { onResetRequired, fetchLogCatchup: moved('epoch-1') })
   expect(await cache.catchUp('lin', true)).toBe(false)
   expect(onResetRequired).not.toHaveBeenCalled()
 })
 
-test('what is of another epoch lands nowhere, and has the world fetched anew', async () => {
+test('entries from another epoch are not added, and have the world fetched again', async () => {
   const onResetRequired = vi.fn()
   const fetchLogCatchup = moved('epoch-2')
   const { cache, log } = seeded(5, { onResetRequired, fetchLogCatchup })
@@ -178,13 +178,13 @@ test('what is of another epoch lands nowhere, and has the world fetched anew', a
   ])
 })
 
-test('a new name of the initiator reaches the feed without any new entry', () => {
+test("a new name of an event's initiator appears in the feed, even without a new entry", () => {
   const { cache, log } = seeded(1)
   cache.handleDelta({ ...delta(1, 2, []), card_upserts: [card('talk', at(0), { initiator_name: 'Mei' })] })
   expect(log.feed.stream.items).toMatchObject([{ initiator_name: 'Mei' }])
 })
 
-test('a new epoch drops every story; what was under way ends without a trace', async () => {
+test('a new epoch drops the cached story, and cancels its recovery without an error', async () => {
   const onRecovery = vi.fn()
   const { cache } = seeded(5, { fetchLogCatchup: () => Promise.reject(new Error('down')), onRecovery })
   const recovery = cache.recover('lin', 'log_resync')
@@ -209,13 +209,18 @@ const days = (...counts: number[]): LogEntry[] => {
 
 test.each([
   [
-    'the oldest days go once there is too much news',
+    'the oldest days are dropped once there are too many new entries',
     days(1000, 1000, 1000, 1),
     0,
     { kept: 1001, oldest: 3, more: true },
   ],
-  ['one day stays whole, however long', days(3500), 0, { kept: 3500, oldest: 1, more: false }],
-  ['days that the player went back to are no news', days(2900, 100, 100), 2900, { kept: 3100, oldest: 1, more: false }],
+  ['a single day stays complete, however many entries it has', days(3500), 0, { kept: 3500, oldest: 1, more: false }],
+  [
+    "earlier days that the player has loaded don't count as new entries",
+    days(2900, 100, 100),
+    2900,
+    { kept: 3100, oldest: 1, more: false },
+  ],
 ])('%s', (_, entries, old, { kept, oldest, more }) => {
   const cache = createRoleLogCache()
   cache.seedRecentTimeline('lin', CARDS, entries.slice(old), entries.length, 'epoch-1')
@@ -231,7 +236,7 @@ test.each([
   expect(log.liveEntryCount).toBe(Math.min(kept, entries.length - old))
 })
 
-test('a long catch-up lets go of the oldest days', async () => {
+test('a long catch-up drops the oldest days', async () => {
   const page = backend(() => 3200)
   const { cache, log } = seeded(0, {
     async fetchLogCatchup(query) {

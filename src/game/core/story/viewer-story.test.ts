@@ -51,7 +51,7 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
-test('days are loaded backwards, two at a time, and none is asked for twice', async () => {
+test('earlier days are loaded two at a time, and no day is requested twice', async () => {
   const { story, days } = open(at(800, 5))
   expect(await story.startRoleLogs('lin')).toBe(true)
   expect(story.hasMoreLogs.value).toBe(true)
@@ -68,7 +68,7 @@ test('days are loaded backwards, two at a time, and none is asked for twice', as
   expect(story.hasMoreLogs.value).toBe(false)
 })
 
-test('a jump to a day brings all days between, also when more days were asked for before', async () => {
+test('jumping to a day loads all days in between, even while earlier days are already loading', async () => {
   const { story, days, fetchRecentLogs } = open(at(800, 10))
   await story.startRoleLogs('lin')
   let goOn!: () => void
@@ -90,7 +90,7 @@ test('a jump to a day brings all days between, also when more days were asked fo
   expect(story.logsLoading.value).toBe(false)
 })
 
-test('days land only next to those we still hold', async () => {
+test('loaded days are discarded if the days next to them were dropped during the request', async () => {
   const { story, fetchRecentLogs } = open(at(800, 5))
   await story.startRoleLogs('lin')
   fetchRecentLogs.mockImplementationOnce(async (query) => {
@@ -105,7 +105,7 @@ test('days land only next to those we still hold', async () => {
   expect(story.hasMoreLogs.value).toBe(true)
 })
 
-test('a window whose pages get nowhere lands nothing, and says so', async () => {
+test('if the pages of the recent days make no progress, no day is added and an error is shown', async () => {
   const stuck = { has_more: true, updated_until_game_time: '2026-03-05T12:00:00', page_end_record_entry_id: 5 }
   const fetchRecentLogs = vi.fn(async (query: RecentLogsQuery) => ({ ...answer(query), ...stuck }))
   const { story } = open(at(800, 5), fetchRecentLogs)
@@ -119,7 +119,7 @@ test('a window whose pages get nowhere lands nothing, and says so', async () => 
 test.each([
   ['the recent days', (story: StoryWindows) => story.startRoleLogs('lin'), [4, 5, 6]],
   ['earlier days', (story: StoryWindows) => story.loadMoreLogs(), [2, 3, 4, 5, 6]],
-])('%s that an outage has kept away come with the next connection', async (_, load, days) => {
+])('%s that failed to load are loaded once the connection is back', async (_, load, days) => {
   const { story, fetchRecentLogs } = open(at(800, 5))
   if (days.length > 3) await story.startRoleLogs('lin')
   fetchRecentLogs.mockRejectedValueOnce(new TypeError('Failed to fetch'))
@@ -129,7 +129,7 @@ test.each([
   expect([heldDays(story), story.logsError.value]).toEqual([days, null])
 })
 
-test('Retry asks for the days that failed, not for news', async () => {
+test('Retry loads the days that have failed, not new entries', async () => {
   const { story, fetchRecentLogs } = open(at(800, 5))
   await story.startRoleLogs('lin')
   fetchRecentLogs.mockRejectedValueOnce(new TypeError('Failed to fetch'))
@@ -138,7 +138,7 @@ test('Retry asks for the days that failed, not for news', async () => {
   expect([heldDays(story), story.logsError.value]).toEqual([[2, 3, 4, 5, 6], null])
 })
 
-test('after a new epoch the story comes back after a while, unless the player leaves', async () => {
+test('in a new epoch, the story is reloaded after a random delay, unless the player leaves', async () => {
   const { story, events, fetchRecentLogs } = open(at(800, 5))
   vi.spyOn(Math, 'random').mockReturnValue(0.5)
   await story.startRoleLogs('lin')
@@ -167,7 +167,7 @@ test('after a new epoch the story comes back after a while, unless the player le
   expect(vi.getTimerCount()).toBe(0)
 })
 
-test('a story that contradicts itself is loaded anew once; if it does again, the player is told', async () => {
+test('a story with contradictory entries is reloaded once; if that fails, too, an error is shown', async () => {
   const changed = decision(5, 'day5', at(720, 5))
   const fetchRecentLogs = vi.fn(async (query: RecentLogsQuery) => answer(query, [...entries, changed]))
   const { story, events } = open(at(800, 5), fetchRecentLogs)
@@ -185,7 +185,7 @@ test('a story that contradicts itself is loaded anew once; if it does again, the
   expect(story.logsError.value).toBeNull()
 })
 
-test('a contradiction during a slow load of earlier days has the story loaded anew when that load ends', async () => {
+test('contradictory entries during a load of earlier days have the story reloaded after that load', async () => {
   const { story, fetchRecentLogs } = open(at(800, 5))
   await story.startRoleLogs('lin')
   fetchRecentLogs.mockImplementationOnce(
@@ -199,14 +199,14 @@ test('a contradiction during a slow load of earlier days has the story loaded an
   expect(heldDays(story)).toEqual([4, 5, 6])
 })
 
-test('nothing of a story stays when the player leaves', async () => {
+test('the story is emptied when the player leaves', async () => {
   const { story } = open(at(800, 5))
   await story.startRoleLogs('lin')
   story.reset()
   expect([heldDays(story), story.feedOldestLoadedDay.value]).toEqual([[], null])
 })
 
-test('while no event of its own runs, the feed shows that of the process the resident is in', async () => {
+test("if no event is running, the event of the resident's current process is shown as running", async () => {
   const { story, status } = open(at(800, 9))
   await story.startRoleLogs('lin')
   expect(story.feedStream.value.nowCard).toMatchObject({ aggregate_id: 'day9' })

@@ -21,7 +21,7 @@ function watch(subscribeNativeState: NativeState = () => null) {
   return { watcher, page, fire }
 }
 
-test('a page that leaves can not be trusted, one that is back asks for the world', () => {
+test('a hidden or offline page marks the stream as outdated; a page that is back requests a resync', () => {
   const { watcher, page, fire } = watch()
   watcher.start()
   watcher.start()
@@ -36,7 +36,7 @@ test('a page that leaves can not be trusted, one that is back asks for the world
   expect([...fire(window, 'offline', 'focus'), ...fire(document, 'visibilitychange')]).toEqual([])
 })
 
-test('in the shell only the app itself tells whether it is in front', async () => {
+test('in the phone app, only the native shell decides whether the app is visible', async () => {
   let tell!: (isActive: boolean) => void
   const remove = vi.fn(async () => {})
   const { watcher, page, fire } = watch((callback) => {
@@ -58,7 +58,7 @@ test('in the shell only the app itself tells whether it is in front', async () =
   expect(remove).toHaveBeenCalledOnce()
 })
 
-test('a subscription that comes too late is given back, one that fails leaves it to the page', async () => {
+test('a native subscription is removed if it comes too late; if it fails, page events are used', async () => {
   const remove = vi.fn(async () => {})
   const late = watch(() => Promise.resolve({ remove }))
   late.watcher.start()

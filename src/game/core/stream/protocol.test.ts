@@ -12,25 +12,25 @@ import {
 import { packPayload } from '../testing/sample-payload'
 
 test.each([
-  ['an epoch is never empty', { epoch: '', seq: 1 }, false],
-  ['a position is a whole number', { epoch: 'e', seq: 1.5 }, false],
-  ['positions begin at 0', { epoch: 'e', seq: 0 }, true],
-  ['beyond exact numbers nothing can be compared', { epoch: 'e', seq: 2 ** 53 }, false],
+  ['an empty epoch is invalid', { epoch: '', seq: 1 }, false],
+  ['a fractional position is invalid', { epoch: 'e', seq: 1.5 }, false],
+  ['position 0 is valid', { epoch: 'e', seq: 0 }, true],
+  ['a position above the largest safe integer is invalid', { epoch: 'e', seq: 2 ** 53 }, false],
 ])('cursor: %s', (_, cursor, valid) => expect(isCursor(cursor)).toBe(valid))
 
 test.each([
-  ['everybody', { broadcast: true }, true],
-  ['everybody and somebody', { broadcast: true, role_ids: ['a'] }, false],
-  ['nobody', {}, false],
-  ['one scene, the rest left out', { scenes: ['park'], role_ids: null }, true],
-  ['somebody twice', { role_ids: ['a', 'a'] }, false],
-  ['an empty id', { role_ids: [''] }, false],
-  ['a broadcast that is no boolean', { broadcast: 'yes' }, false],
-])('route to %s', (_, route, valid) => {
+  ['a broadcast is valid', { broadcast: true }, true],
+  ['a broadcast with a resident is invalid', { broadcast: true, role_ids: ['a'] }, false],
+  ['no recipient at all is invalid', {}, false],
+  ['a scene without any resident is valid', { scenes: ['park'], role_ids: null }, true],
+  ['the same resident twice is invalid', { role_ids: ['a', 'a'] }, false],
+  ['an empty resident id is invalid', { role_ids: [''] }, false],
+  ['a broadcast flag that is not a boolean is invalid', { broadcast: 'yes' }, false],
+])('recipients of an update: %s', (_, route, valid) => {
   expect(normalizeEnvelopeRoute({ world_id: 'w', ...route }) !== null).toBe(valid)
 })
 
-test('an envelope keeps its seven fields and gets its defaults', () => {
+test('an envelope is read with its known fields and defaults; an invalid one is rejected', () => {
   const cursor = { epoch: 'e', seq: 3 }
   const sent = {
     protocol_version: 75,
@@ -51,7 +51,7 @@ test('an envelope keeps its seven fields and gets its defaults', () => {
 
 const LONG = Array.from({ length: 6000 }, (_, index) => Math.sin(index)) // larger than most payloads, packed or not
 
-test('a payload survives its packing, padded or not', () => {
+test('a packed payload is read with or without padding; a malformed one is rejected', () => {
   for (const value of [{ a: '早' }, { a: '早安' }, { a: '早安，' }, LONG]) {
     const packed = packPayload(value)
     expect(decodeEnvelopePayload(packed)).toEqual(value)
@@ -81,7 +81,7 @@ function readOrRefuse(packed: Uint8Array): unknown {
   }
 }
 
-test('whichever bit of a payload flips on its way, nothing false is read from it', () => {
+test('a payload with any single flipped bit is either rejected or read correctly', () => {
   const sent = { money: 1_234_567, name: 'Mei', items: [1, 2, 3, 4, 5] }
   const packed = Uint8Array.from(atob(packPayload(sent)), (char) => char.charCodeAt(0))
   for (let bit = 0; bit < packed.length * 8; bit += 1) {
@@ -93,24 +93,32 @@ test('whichever bit of a payload flips on its way, nothing false is read from it
 const status = (changes: object) => ({ part: 'role_public_status', operation: 'replace', key: 'r', payload: changes })
 
 test.each([
-  ['weather', { part: 'weather', operation: 'replace', key: null, payload: { weather: 'rainy' } }, true],
-  ['weather without a key field', { part: 'weather', operation: 'replace', payload: {} }, false],
-  ['weather that goes away', { part: 'weather', operation: 'remove', key: null, payload: null }, false],
-  ['a farm that goes away', { part: 'farm', operation: 'remove', key: 'f', payload: null }, true],
-  ['a farm that goes and stays', { part: 'farm', operation: 'remove', key: 'f', payload: {} }, false],
-  ['a list in place of a record', { part: 'farm', operation: 'replace', key: 'f', payload: [] }, false],
-  ['an unknown part', { part: 'moon', operation: 'replace', key: null, payload: {} }, false],
-  ['an idle resident', status({ active_activity: null }), true],
+  ['new weather is valid', { part: 'weather', operation: 'replace', key: null, payload: { weather: 'rainy' } }, true],
+  ['weather without a key field is invalid', { part: 'weather', operation: 'replace', payload: {} }, false],
+  ['removing the weather is invalid', { part: 'weather', operation: 'remove', key: null, payload: null }, false],
+  ['removing a farm is valid', { part: 'farm', operation: 'remove', key: 'f', payload: null }, true],
+  ['removing a farm with a payload is invalid', { part: 'farm', operation: 'remove', key: 'f', payload: {} }, false],
+  ['an array as the payload is invalid', { part: 'farm', operation: 'replace', key: 'f', payload: [] }, false],
+  ['an unknown part is invalid', { part: 'moon', operation: 'replace', key: null, payload: {} }, false],
+  ['a resident without an activity is valid', status({ active_activity: null }), true],
   [
-    'an activity in one language',
+    'an activity description in only one language is invalid',
     status({ active_activity: { activity_type: 'A', description: { zh: '吃' } } }),
     false,
   ],
-  ['an activity without words', status({ active_activity: { activity_type: 'A', description: '' } }), false],
-  ['a reason in three languages', status({ call_block_reason: { zh: '忙', en: 'Busy', fr: 'Occupé' } }), false],
-])('state: %s', (_, update, valid) => expect(validateStateUpdate(update)).toBe(valid ? update : null))
+  [
+    'an empty activity description is invalid',
+    status({ active_activity: { activity_type: 'A', description: '' } }),
+    false,
+  ],
+  [
+    'a text in three languages is invalid',
+    status({ call_block_reason: { zh: '忙', en: 'Busy', fr: 'Occupé' } }),
+    false,
+  ],
+])('state update: %s', (_, update, valid) => expect(validateStateUpdate(update)).toBe(valid ? update : null))
 
-test('a place takes 24 pieces of furniture, each somewhere', () => {
+test('a place has at most 24 pieces of furniture, each with a valid position', () => {
   const piece = { id: 'a', template_id: 't', position: { x: 1, y: 2 } }
   const update = (count: number, changes = {}) => ({
     place_id: 'p',
@@ -122,7 +130,7 @@ test('a place takes 24 pieces of furniture, each somewhere', () => {
   expect(isFurnitureUpdate(update(1, { position: { x: 0, y: 0, supportId: '' } }))).toBe(false)
 })
 
-test('a clock says whether it runs', () => {
+test('a clock update needs a boolean that says whether the clock is paused', () => {
   expect(isClockState({ game_time: {}, paused: false })).toBe(true)
   expect(isClockState({ game_time: {}, paused: 'true' })).toBe(false)
 })
@@ -131,14 +139,14 @@ const at = { current_datetime: '2026-03-02T08:00:00' }
 const event = { record_entry_id: 1, card_id: 'c', kind: 'event', source_aggregate_id: 'a', game_time: at }
 
 test.each([
-  ['a decision', { ...event, decision: {} }, true],
-  ['a phase', { ...event, phase: {}, phase_id: 'p' }, true],
-  ['a phase without its id', { ...event, phase: {}, phase_id: '' }, false],
-  ['decision and phase at once', { ...event, decision: {}, phase: {}, phase_id: 'p' }, false],
-  ['neither', event, false],
-  ['a notice', { record_entry_id: 1, card_id: 'c', kind: 'standalone', game_time: at, item: {} }, true],
-  ['an entry numbered 0', { ...event, decision: {}, record_entry_id: 0 }, false],
-])('log delta with %s', (_, entry, valid) => {
+  ['a decision is valid', { ...event, decision: {} }, true],
+  ['a phase is valid', { ...event, phase: {}, phase_id: 'p' }, true],
+  ['a phase without its id is invalid', { ...event, phase: {}, phase_id: '' }, false],
+  ['an event with both a decision and a phase is invalid', { ...event, decision: {}, phase: {}, phase_id: 'p' }, false],
+  ['an event without a decision or a phase is invalid', event, false],
+  ['a notice is valid', { record_entry_id: 1, card_id: 'c', kind: 'standalone', game_time: at, item: {} }, true],
+  ['an entry with the id 0 is invalid', { ...event, decision: {}, record_entry_id: 0 }, false],
+])('story update: %s', (_, entry, valid) => {
   const delta = {
     role_id: 'r',
     after_record_entry_id: 0,

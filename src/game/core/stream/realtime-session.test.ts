@@ -76,7 +76,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-test('a world that falls silent is fetched anew, unless it speaks before that', async () => {
+test('a stream without updates is reopened, unless the game is paused', async () => {
   await connected()
   await wait(25_000)
   expect(state()).toMatchObject({ status: 'stale', disruptionNotice: 'server' })
@@ -95,7 +95,7 @@ test('a world that falls silent is fetched anew, unless it speaks before that', 
   expect(connections.length).toBe(2)
 })
 
-test('coming back matters only when something was lost', async () => {
+test('returning to the page fetches the world only if updates may have been missed', async () => {
   await connected()
   expect(await session.resyncForeground('focus')).toBe(false)
   session.markTransportStale()
@@ -110,7 +110,7 @@ test('coming back matters only when something was lost', async () => {
   )
 })
 
-test('without a way to the stream a snapshot by request stands in, while the stream is tried on', async () => {
+test('if the stream is unreachable, a snapshot is fetched over HTTP while the stream keeps retrying', async () => {
   await connected()
   session.markTransportStale()
   const recovery = session.resyncForeground('online')
@@ -131,9 +131,13 @@ test('without a way to the stream a snapshot by request stands in, while the str
 })
 
 test.each([
-  ['what can not be landed ends it', new Error('broken'), 'fatal'],
-  ['a newer protocol is waited for', new RealtimeFailure('old page', { appVersionStale: true }), 'connecting'],
-])('fetched by request: %s', async (_, refusal, status) => {
+  ['a snapshot that cannot be applied is a fatal failure', new Error('broken'), 'fatal'],
+  [
+    'after one with a newer protocol, the stream keeps retrying',
+    new RealtimeFailure('old page', { appVersionStale: true }),
+    'connecting',
+  ],
+])('snapshot fetched over HTTP: %s', async (_, refusal, status) => {
   await connected()
   session.markTransportStale()
   const recovery = session.resyncForeground()
@@ -145,7 +149,7 @@ test.each([
   expect([state().status, options.onAppVersionStale.mock.calls.length]).toEqual([status, status === 'fatal' ? 0 : 1])
 })
 
-test('a page that is hidden while a snapshot is on its way takes it when it is looked at again', async () => {
+test('a snapshot that was requested before the page was hidden is applied when it is visible again', async () => {
   await connected()
   options.restoreSnapshot.mockClear()
   let answer!: (snapshot: unknown) => void
@@ -161,7 +165,7 @@ test('a page that is hidden while a snapshot is on its way takes it when it is l
   expect([options.fetchWorldSnapshot, options.restoreSnapshot].map((call) => call.mock.calls.length)).toEqual([1, 1])
 })
 
-test('a recovery that failed is made again at the next sign of life', async () => {
+test('a failed recovery is repeated when the page gets focus', async () => {
   await connected()
   const sent = { method: 'GET', path: '/game/state/world', timeout: 20_000, startedAt: 0, retried: false } as const
   const gateways = new ApiError('no backend', sent, { status: 404, isBackends: false })
@@ -176,14 +180,14 @@ test('a recovery that failed is made again at the next sign of life', async () =
   expect(connections.length).toBe(before + 1)
 })
 
-test('without a session, connecting ends', async () => {
+test('connecting ends without an error message if the player is no longer signed in', async () => {
   const done = session.connect('w', 'mei', { quiet: true })
   stream().onError?.(new RealtimeFailure('no token', { fatal: true, sessionEnded: true }))
   expect(await done).toBe(false)
   expect(options.setError).not.toHaveBeenCalled()
 })
 
-test('a lost connection is mentioned when it lasts, and blamed on whoever it is', async () => {
+test('a lost connection is shown to the player only if it lasts, with network or server as the cause', async () => {
   await connected()
   stream().onError?.(interrupted())
   await wait(5000)
@@ -205,7 +209,7 @@ test('a lost connection is mentioned when it lasts, and blamed on whoever it is'
   expect(state().disruptionNotice).toBe('server')
 })
 
-test('a stream that has reopened by itself may take its time with the snapshot', async () => {
+test('a stream that has reopened by itself is not replaced while its snapshot is missing', async () => {
   await connected()
   stream().onError?.(interrupted())
   stream().onReconnect?.()
@@ -214,7 +218,7 @@ test('a stream that has reopened by itself may take its time with the snapshot',
   expect(connections.length).toBe(1)
 })
 
-test('repairs that do not help are repeated ever more slowly', async () => {
+test('the world is fetched again after growing delays if repairs do not help', async () => {
   await connected()
   for (const delay of [0, 1000, 2000, 4000]) {
     const before = connections.length
@@ -234,7 +238,7 @@ test('repairs that do not help are repeated ever more slowly', async () => {
   expect(connections.length).toBe(7)
 })
 
-test('a hidden page repairs nothing before somebody looks', async () => {
+test('a hidden page reconnects only when it is visible again', async () => {
   await connected()
   visible = false
   stream().onError?.(interrupted())
@@ -248,7 +252,7 @@ test('a hidden page repairs nothing before somebody looks', async () => {
   expect(connections.length).toBe(2)
 })
 
-test('a role that is left in the middle of a recovery keeps nothing of it', async () => {
+test('leaving a resident cancels the running recovery', async () => {
   await connected()
   session.markTransportStale()
   const recovery = session.resyncForeground()
@@ -261,7 +265,7 @@ test('a role that is left in the middle of a recovery keeps nothing of it', asyn
   expect(connections.length).toBe(2)
 })
 
-test('a page that is too old for good says so, whatever was going on, until a snapshot lands', async () => {
+test('an outdated client stops its recovery, and stays in a fatal state until a snapshot arrives', async () => {
   await connected()
   session.markTransportStale()
   const recovery = session.resyncForeground()
@@ -278,7 +282,7 @@ test('a page that is too old for good says so, whatever was going on, until a sn
   expect(await again).toBe(true)
 })
 
-test('what goes wrong during the first load is made good at its end, once somebody looks', async () => {
+test('after a problem during the first load, the world is fetched again once the page is visible', async () => {
   const load = (breaksAt: () => void) =>
     session.runInitialize('w', 'mei', async () => {
       const done = session.connect('w', 'mei', { quiet: true })
@@ -300,7 +304,7 @@ test('what goes wrong during the first load is made good at its end, once somebo
   expect(connections.length).toBe(6)
 })
 
-test('the first connect waits out everything but a fatal failure', async () => {
+test('the first connect fails only after a fatal failure, not after an interruption', async () => {
   const done = session.connect('w', 'mei', { quiet: true })
   stream().onError?.(noNetwork())
   stream().onError?.(interrupted())
@@ -311,7 +315,7 @@ test('the first connect waits out everything but a fatal failure', async () => {
   expect(options.setError).toHaveBeenCalledExactlyOnceWith('forbidden')
 })
 
-test('offline, nothing is tried', async () => {
+test('no connection is attempted while offline', async () => {
   await connected()
   online = false
   session.markTransportStale()
@@ -321,7 +325,7 @@ test('offline, nothing is tried', async () => {
   expect(state()).toMatchObject({ status: 'stale', disruptionNotice: 'network' })
 })
 
-test('a fatal failure stays when the page is looked at without a network', async () => {
+test('a fatal failure stays when the page gets focus while offline', async () => {
   await connected()
   session.failFatal(new RealtimeFailure('outdated', { fatal: true }))
   online = false
@@ -330,7 +334,7 @@ test('a fatal failure stays when the page is looked at without a network', async
   expect(state()).toMatchObject({ status: 'fatal', disruptionNotice: null })
 })
 
-test('while repairs are slowed down, the server is blamed and not the network', async () => {
+test('while repairs are delayed, the player sees the server and not the network as the cause', async () => {
   await connected()
   for (let repairs = 0; repairs < 8; repairs += 1) {
     const before = connections.length

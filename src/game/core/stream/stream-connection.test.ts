@@ -41,7 +41,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-test('every break is followed by a new ticket and a new stream, ever later until a snapshot lands', async () => {
+test('a lost stream is reopened after growing delays, which a snapshot resets', async () => {
   const onReconnect = vi.fn()
   const { onError } = await connect({ onReconnect })
   expect(source().url).toBe('/api/game/stream?world_id=w&ticket=t%201')
@@ -63,22 +63,30 @@ test('every break is followed by a new ticket and a new stream, ever later until
 })
 
 test.each([
-  ['a refusal is final', { status: 403 }, { fatal: true, disruption: 'server' }],
+  ['a refusal by the backend is fatal', { status: 403 }, { fatal: true, disruption: 'server' }],
+  ['a refusal by a proxy is not fatal', { status: 404, isBackends: false }, { fatal: false, disruption: 'server' }],
   [
-    'a gateway without a backend refuses nothing',
-    { status: 404, isBackends: false },
-    { fatal: false, disruption: 'server' },
-  ],
-  [
-    'a page that is too old keeps trying',
+    'an outdated client keeps retrying',
     { status: 426, appVersionStale: true },
     { fatal: false, appVersionStale: true },
   ],
-  ['too many requests pass', { status: 429 }, { fatal: false, httpSnapshotFallbackAllowed: false }],
-  ['so does a server that gave up waiting', { status: 408 }, { fatal: false }],
-  ['without network a request may stand in', { code: 'ERR_NETWORK' }, { httpSnapshotFallbackAllowed: true }],
-  ['a timeout says nothing of the network', { code: 'ECONNABORTED' }, { httpSnapshotFallbackAllowed: false }],
-])('ticket: %s', async (_, facts, expected) => {
+  [
+    'status 429 (too many requests) is not fatal',
+    { status: 429 },
+    { fatal: false, httpSnapshotFallbackAllowed: false },
+  ],
+  ['status 408 (request timeout) is not fatal', { status: 408 }, { fatal: false }],
+  [
+    'without a network, a snapshot may be fetched over HTTP instead',
+    { code: 'ERR_NETWORK' },
+    { httpSnapshotFallbackAllowed: true },
+  ],
+  [
+    'after a timeout, no snapshot may be fetched over HTTP instead',
+    { code: 'ECONNABORTED' },
+    { httpSnapshotFallbackAllowed: false },
+  ],
+])('request for a stream ticket: %s', async (_, facts, expected) => {
   vi.mocked(getStreamTicket).mockRejectedValueOnce(refused(facts))
   const { failure } = await connect()
   expect(failure()).toMatchObject(expected)
@@ -86,7 +94,7 @@ test.each([
   expect(sources.length).toBe(failure()?.fatal ? 0 : 1)
 })
 
-test('an answer without a ticket is final', async () => {
+test('an answer without a ticket is a fatal failure', async () => {
   vi.mocked(getStreamTicket).mockResolvedValueOnce({} as never)
   const { failure } = await connect()
   expect(failure()).toMatchObject({ fatal: true, message: 'SSE ticket 响应缺少 ticket' })
@@ -107,16 +115,16 @@ const refuse = (error: Error) => () => {
 }
 
 test.each([
-  ['that is no JSON is final', {}, '{', 'SSE connected JSON 解析失败', true],
+  ['that is not JSON is a fatal failure', {}, '{', 'SSE connected JSON 解析失败', true],
   [
-    'that can not be landed is final',
+    'that cannot be applied is a fatal failure',
     { onConnected: refuse(new Error('why')) },
     {},
     'SSE connected 处理失败: why',
     true,
   ],
   [
-    'of a newer protocol is waited for',
+    'with a newer protocol is not a fatal failure',
     { onConnected: refuse(new RealtimeFailure('too old', { appVersionStale: true })) },
     {},
     'too old',
@@ -129,7 +137,7 @@ test.each([
   expect(source().isOpen).toBe(false)
 })
 
-test('a stream that opens and then says nothing is given up', async () => {
+test('a stream that opens but sends no snapshot is closed and reopened', async () => {
   const { failure } = await connect()
   source().send('open')
   await vi.advanceTimersByTimeAsync(45_000)
@@ -140,7 +148,7 @@ test('a stream that opens and then says nothing is given up', async () => {
   expect(sources.length).toBe(2)
 })
 
-test('closed while the ticket is on its way, it opens nothing and reports nothing', async () => {
+test('a connection closed while it requests its ticket opens no stream and reports no error', async () => {
   vi.mocked(getStreamTicket).mockImplementation((_world, _role, signal) => {
     return new Promise((_resolve, reject) => signal?.addEventListener('abort', () => reject(refused({}))))
   })

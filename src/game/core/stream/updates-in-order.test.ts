@@ -31,26 +31,26 @@ function consumerAt10(options: Partial<EnvelopeConsumerOptions> = {}) {
   return { ...consumer, onHardResync, onLogCatchUp }
 }
 
-test('each update follows the one before, whatever their distance', () => {
+test('updates that name the one before are applied, even if their numbers are not consecutive', () => {
   const { consumeEnvelope } = consumerAt10()
   expect([envelope(17, 10), envelope(18, 17), envelope(40, 18)].map(consumeEnvelope)).toEqual(Array(3).fill('applied'))
 })
 
 test.each([
-  ['sent twice', envelope(12, 11)],
-  ['a gap', envelope(14, 13)],
-  ['the position of the last one', envelope(10, 10)],
-  ['a new epoch', envelope(0, 10, { cursor: at(0, 'e2') })],
-  ['no word of the one before', envelope(11, 10, { prev: null })],
-  ['not JSON', '{'],
-  ['a route to nobody', envelope(11, 10, { route: { world_id: 'w' } })],
-  ['another protocol', envelope(11, 10, { protocol_version: 76 })],
-  ['another world', envelope(11, 10, { route: { world_id: 'x', broadcast: true } })],
+  ['a missing update', envelope(12, 11)],
+  ['a gap of several updates', envelope(14, 13)],
+  ['an update with the same cursor as the one before', envelope(10, 10)],
+  ['an update from a new epoch', envelope(0, 10, { cursor: at(0, 'e2') })],
+  ["an update that doesn't name the one before", envelope(11, 10, { prev: null })],
+  ['an update that is not JSON', '{'],
+  ['an update without recipients', envelope(11, 10, { route: { world_id: 'w' } })],
+  ['an update with another protocol version', envelope(11, 10, { protocol_version: 76 })],
+  ['an update of another world', envelope(11, 10, { route: { world_id: 'x', broadcast: true } })],
   ['an unreadable payload', envelope(11, 10, { payload_gz: 'AAAA' })],
-  ['a clock that is none', envelope(11, 10, { payload_gz: packPayload({ paused: 'true' }) })],
-  ['a private story told to everybody', envelope(11, 10, { kind: 'log_delta', payload_gz: packPayload(delta) })],
+  ['an invalid clock', envelope(11, 10, { payload_gz: packPayload({ paused: 'true' }) })],
+  ['a story update that is broadcast', envelope(11, 10, { kind: 'log_delta', payload_gz: packPayload(delta) })],
   [
-    'a private story told to two',
+    'a story update that is sent to two residents',
     envelope(11, 10, {
       route: { world_id: 'w', role_ids: ['r', 's'] },
       kind: 'log_delta',
@@ -58,22 +58,22 @@ test.each([
     }),
   ],
   [
-    "somebody else's story",
+    'a story update that is sent to another resident',
     envelope(11, 10, { ...toRole, kind: 'log_delta', payload_gz: packPayload({ ...delta, role_id: 'x' }) }),
   ],
   [
-    'a packet of another tick',
+    'a packet with another tick than its envelope',
     envelope(11, 10, { kind: 'visual', payload_gz: packPayload({ epoch: 'e1', seq: 11, tick_marker: 'u' }) }),
   ],
   [
-    'a scene other than addressed',
+    'a scene change that is sent to another scene',
     envelope(11, 10, {
       kind: 'scene_state',
       route: { world_id: 'w', scenes: ['park'] },
       payload_gz: packPayload({ world_id: 'w', scene: 'beach' }),
     }),
   ],
-])('%s throws the copy away, once until the next snapshot', (_, broken) => {
+])('%s triggers one hard resync, and updates are ignored until the next snapshot', (_, broken) => {
   const { consumeEnvelope, resetBaseline, onHardResync } = consumerAt10()
   expect(consumeEnvelope(broken)).toBe('hard-resync')
   expect(consumeEnvelope(envelope(11, 10))).toBe('hard-resync')
@@ -82,14 +82,14 @@ test.each([
   expect(consumeEnvelope(envelope(21, 20))).toBe('applied')
 })
 
-test('an update before any snapshot asks for one', () => {
+test('an update before the first snapshot triggers a hard resync', () => {
   const { clearBaseline, consumeEnvelope, onHardResync } = consumerAt10()
   clearBaseline()
   expect(consumeEnvelope(envelope(11, 10))).toBe('hard-resync')
   expect(onHardResync).toHaveBeenCalledOnce()
 })
 
-test('a handler that fails, or starts a resync itself, leaves nothing to build on', () => {
+test('an update handler that throws triggers a hard resync; one that starts its own triggers no other', () => {
   const failing = consumerAt10({
     onClock: () => {
       throw new Error('no such time')
@@ -108,7 +108,7 @@ test.each([
   ['invalid_log_delta_payload', { kind: 'log_delta', payload_gz: '?' }],
   ['invalid_log_delta_body', { kind: 'log_delta', payload_gz: packPayload({ ...delta, entries: null }) }],
   ['log_delta_apply_failed', { kind: 'log_delta', payload_gz: packPayload(delta) }],
-])('%s heals one story and holds up nothing else', (reason, changes) => {
+])('after %s, only missing story entries are fetched, and later updates are applied', (reason, changes) => {
   const { consumeEnvelope, onLogCatchUp, onHardResync } = consumerAt10({
     onLogDelta: () => {
       throw new Error('does not fit')
@@ -120,7 +120,7 @@ test.each([
   expect(onHardResync).not.toHaveBeenCalled()
 })
 
-test('a snapshot of another protocol says that the page is too old', () => {
+test('a snapshot with another protocol version marks the client as outdated', () => {
   const { resetBaseline } = consumerAt10()
   expect(() => resetBaseline(at(1), 76)).toThrow(expect.objectContaining({ appVersionStale: true }))
   expect(() => resetBaseline({ epoch: 'e1' })).toThrow('realtime snapshot cursor 无效')

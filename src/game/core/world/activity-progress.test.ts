@@ -7,16 +7,16 @@ const doing = (timing: Partial<ActiveActivity>): RolePublicStatus => ({
 })
 
 test.each([
-  ['half way', '2026-03-08T01:30:00', 20, '2026-03-08T01:30:30', 0.5],
-  ['before its start it stands still', '2026-03-08T01:30:00', 20, '2026-03-08T01:00:00', 0.2],
-  ['it ends at the end', '2026-03-08T01:30:00', 150, '2026-03-08T01:30:00', 1],
-  ['without a known time', 'soon', 20, '2026-03-08T01:30:00', null],
-])('progress: %s', (_, anchor, elapsed, now, progress) => {
+  ['grows with the game time', '2026-03-08T01:30:00', 20, '2026-03-08T01:30:30', 0.5],
+  ['does not shrink if the game time is before its last update', '2026-03-08T01:30:00', 20, '2026-03-08T01:00:00', 0.2],
+  ['is at most 1', '2026-03-08T01:30:00', 150, '2026-03-08T01:30:00', 1],
+  ['is null without a valid time', 'soon', 20, '2026-03-08T01:30:00', null],
+])('the progress of an activity %s', (_, anchor, elapsed, now, progress) => {
   const timed = { progress_anchor_game_time: anchor, progress_elapsed_seconds: elapsed, duration_seconds: 100 }
   expect(activityProgressAt(doing(timed), now)).toBe(progress)
 })
 
-test("a night whose hour the player's own clock skips is whole in the city", () => {
+test("daylight saving time in the player's time zone doesn't affect the progress of an activity", () => {
   vi.stubEnv('TZ', 'America/New_York')
   const start = '2026-03-08T01:30:00'
   const cooking = { progress_anchor_game_time: start, progress_elapsed_seconds: 0, duration_seconds: 4 * 3600 }

@@ -48,12 +48,12 @@ test.each<[District, District, number[][]]>([
       [290, 900],
     ],
   ],
-])('from %s to %s', (from, to, way) => {
+])('the shortest path from %s to %s is the same in both directions', (from, to, way) => {
   expect(findCommutePath(from, to)).toEqual(way)
   expect(findCommutePath(to, from)).toEqual(way.toReversed())
 })
 
-test('the layout is in percent, with a way between any two districts', () => {
+test('the map layout is in percent, and has a path between any two districts', () => {
   expect(worldMapLayout.positions['place:office']).toEqual({ x: 80.625, y: 28.57142857142857, icon: 'office' })
   expect(Object.keys(worldMapLayout.paths)).toHaveLength(30)
   expect(worldMapLayout.paths['place:office-place:downtown']?.at(-1)).toEqual([50.625, 67.85714285714286])

@@ -12,11 +12,11 @@ test.each<[MapPoint[], number, object | null]>([
   [corner, 2, { x: 160, y: 112, direction: 'right' }],
   [corner, NaN, { x: 0, y: 0, direction: 'down' }],
   [[...corner].reverse(), 0.5, { x: 24, y: 112, direction: 'left' }],
-])('along %j at %d', (path, fraction, point) => {
+])('the position on the path %j at the fraction %d of its length', (path, fraction, point) => {
   expect(pointAlongPath(path, fraction)).toEqual(point)
 })
 
-test('riders stand a little apart, and on the map', () => {
+test('residents on the same ride are shown slightly apart, and within the map', () => {
   const riders = [...'abcdefgh'].map((id) => jitterPosition({ x: 100, y: 1120, direction: 'up' }, `role:${id}`))
   expect(new Set(riders.map(({ x }) => x)).size).toBe(8)
   expect(riders.every(({ x, y, direction }) => Math.abs(x - 100) <= 4 && y <= 1119 && direction === 'up')).toBe(true)

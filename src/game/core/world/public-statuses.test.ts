@@ -15,7 +15,7 @@ beforeEach(() => {
   statuses.resetFromSnapshot({ mei: busy('Eats'), bo: busy('Works') }, at(10))
 })
 
-test('a status gives way only to what is not older, and to nothing of another epoch', () => {
+test('a status is never replaced by an older update, or by one from another epoch', () => {
   expect(statuses.replace('bo', busy('Slept'), at(9))).toBe(false)
   expect(statuses.replace('bo', busy('Rests'), at(10))).toBe(true)
   expect(statuses.remove('bo', at(12))).toBe(true)
@@ -24,7 +24,7 @@ test('a status gives way only to what is not older, and to nothing of another ep
   expect(shown()).toEqual([['mei', 'Eats']])
 })
 
-test('a scene brings its own residents and keeps the viewer', () => {
+test("a scene snapshot replaces all statuses except the viewer's", () => {
   statuses.reconcileScene({ zoe: busy('Sings') }, 'mei', at(20))
   expect(shown()).toEqual([
     ['mei', 'Eats'],
@@ -33,13 +33,13 @@ test('a scene brings its own residents and keeps the viewer', () => {
   expect(statuses.replace('bo', busy('Works'), at(19))).toBe(false) // an older update doesn't bring back who has left
 })
 
-test('an unchanged status stays the same object for those who read it', () => {
+test('an unchanged status stays the same object when another one changes', () => {
   const before = statuses.statusOf('mei')
   statuses.replace('bo', busy('Rests'), at(11))
   expect(statuses.statusOf('mei')).toBe(before)
 })
 
-test('a status that nobody can read is left out alone', () => {
+test('an invalid status is left out, and the others stay', () => {
   const broken = { process_busy_reason: { en: 'Half' } as never }
   statuses.resetFromSnapshot({ mei: busy('Eats'), bo: broken, zoe: null as never }, at(10))
   expect(shown()).toEqual([['mei', 'Eats']])

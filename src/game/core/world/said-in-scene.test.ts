@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { createSceneStream } from './said-in-scene'
 
-test('the last forty lines stay, and their numbers never come back', () => {
+test('only the last 40 scene lines are kept, and their ids are never reused', () => {
   const stream = createSceneStream()
   stream.recordPlayerMessage('   ', '08:00')
   for (let line = 0; line < 41; line += 1) stream.recordArrival(`place ${line}`, '08:00')

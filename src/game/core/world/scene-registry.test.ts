@@ -39,10 +39,10 @@ test.each([
   ['place:residential.apartment_3.bedroom_01', 'bedroom'], // the bedroom, not the building around it
   ['place:residential.apartment_3.unit_1', 'home_public'],
   [7, null],
-])('%s is drawn as %s', (id, asset) => expect(dynamicSceneAsset(id)).toBe(asset))
+])('the scene asset of %s is %s', (id, asset) => expect(dynamicSceneAsset(id)).toBe(asset))
 
-describe('the topology has the first word', () => {
-  test('on what draws a home', () => {
+describe('the list of places takes precedence over rules for place ids', () => {
+  test('for the scene asset of a home', () => {
     expect(resolveSceneAsset(UNIT)).toBe('home_public')
     setScenePlaceIndex({ [UNIT]: samplePlace(UNIT, { scene: UNIT, scene_asset: 'unit_one_bedroom' }) })
     expect(resolveSceneAsset(UNIT)).toBe('unit_one_bedroom')
@@ -50,7 +50,7 @@ describe('the topology has the first word', () => {
     expect(() => resolveSceneAsset(`${UNIT}1`)).toThrow('拓扑里没有户')
   })
 
-  test('on which scene a place is in', () => {
+  test('for the scene that a place is in', () => {
     const byPlace = { 'place:outdoor.park': 'park', 'place:downtown.prison': 'prison' }
     expect(placeToScene('place:outdoor.park', byPlace)).toBe('park')
     expect(placeToScene('place:commercial.bar_1', byPlace)).toBe('place:commercial.bar_1')
@@ -65,7 +65,7 @@ describe('the topology has the first word', () => {
   })
 })
 
-test('a scene that the city has once stands for one place', () => {
+test('a scene that the city has only once must belong to exactly one place', () => {
   expect(() => sceneToPlaceIds('park', { a: 'park', b: 'park' })).toThrow('场景 park 对应 2 个地点')
   expect(() => sceneToPlaceIds('park', {})).toThrow('场景 park 对应 0 个地点')
   expect(sceneToPlaceIds('world_map', {})).toEqual([])
@@ -77,15 +77,15 @@ test.each([
   [UNIT, 'bedroom_07', `${UNIT}.bedroom_07`],
 ])('in %s the room %s is %s', (scene, room, place) => expect(placeForRoom(scene, room)).toBe(place))
 
-test('rooms that nobody has are refused', () => {
+test('unknown rooms are rejected', () => {
   for (const room of ['bedroom_00', 'bedroom_7', 'cellar']) expect(() => placeForRoom(UNIT, room)).toThrow('没有房间')
 })
 
-test('a scene is called what it is', () => {
+test('a scene is shown by its name, or by its key if it is unknown', () => {
   expect(['park', 'nowhere'].map(sceneDisplayName)).toEqual(['Forest Park', 'nowhere'])
 })
 
-test('a scene lies in the district above its place; places without a scene are passed over', () => {
+test("a scene's district is the topmost parent of its place; places without a scene are skipped", () => {
   const parents = { town: 'gone', street: 'town', shop: 'street' }
   const places = Object.fromEntries(Object.entries(parents).map(([id, parent_id]) => [id, { id, parent_id }]))
   const sceneOf = (id: string) => {
@@ -99,12 +99,12 @@ test('a scene lies in the district above its place; places without a scene are p
   ])
 })
 
-test('the search for a district ends though two places lie in one another', () => {
+test('the search for the district of a scene ends even if two places contain each other', () => {
   const places = { yard: { id: 'yard', parent_id: 'house' }, house: { id: 'house', parent_id: 'yard' } }
   expect(rootPlaceForScene('yard', places, (id) => id)).toBe('yard')
 })
 
-test('every scene that is drawn from a map has its place, and the check of places knows what it needs', () => {
+test('PLACES and NEEDS have an entry for each scene that is drawn from a map, and no others', () => {
   const tiled = Object.keys(sceneDefinitions)
     .filter((asset) => sceneDefinitions[asset]!.tiled)
     .sort()

@@ -9,16 +9,16 @@ test.each([
   [{ zh: '早' }, false, false],
   [{ zh: 1, en: 'Morning' }, false, false],
   [{ zh: '早', en: 'Morning', fr: 'Matin' }, false, false],
-])('%j is a text for players: %s, with words: %s', (value, isText, hasWords) => {
+])('%j is a valid text: %s, and is not empty: %s', (value, isText, hasWords) => {
   expect([isSystemText(value), isNonEmptySystemText(value)]).toEqual([isText, hasWords])
 })
 
-test('a plain text is the same everywhere, a pair only where it has a side', () => {
+test('a plain string is used for any language; a translated text throws for a language it lacks', () => {
   expect(resolveSystemText('text', 'fr')).toBe('text')
   expect(() => resolveSystemText({ zh: '早', en: 'Morning' }, 'fr')).toThrow('Unsupported display locale: fr')
 })
 
-test('a tree is translated where it has to be, and stays itself elsewhere', () => {
+test('texts within an object are translated; parts without translations stay the same object', () => {
   const plain = { n: [1, { deep: null }] }
   const tree = { title: { zh: '标题', en: 'Title' }, list: [plain, { zh: '一', en: 'One' }], plain }
   const shown = localizeDisplayTree(tree, 'en')

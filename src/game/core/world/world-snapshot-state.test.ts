@@ -69,7 +69,7 @@ const delta = (actorId: string, changes: object = {}) => ({
 })
 const present = () => [...Object.keys(view().allRolePresences.value), ...Object.keys(view().allActors.value)]
 
-test('the viewer is there as soon as every piece is, in the language of the moment', () => {
+test("the viewer's state exists only while all its parts do, and follows the current language", () => {
   expect(view().gameState.value).toMatchObject({ process: 'Busy', weather: 'sunny', scene: 'residential_street' })
   expect(view().housing.value?.kind_display).toBe('Homeless')
   expect(view().places.value[STREET]?.name).toBe(`${STREET} name`)
@@ -87,7 +87,7 @@ test('the viewer is there as soon as every piece is, in the language of the mome
   expect(view().gameState.value?.role.money).toBe(1200)
 })
 
-test('somebody whose record is broken is left out alone', () => {
+test('residents and pets with invalid records are left out, and the others stay', () => {
   const broken = {
     mei: samplePresence('Mei'),
     bo: samplePresence('Bo'),
@@ -120,14 +120,14 @@ test.each<[Parameters<typeof world.applyStateUpdate>[0], string]>([
     { part: 'place_topology', operation: 'replace', key: 'place:x', payload: samplePlace(STREET) },
     'place_topology update key 与 payload 不匹配',
   ],
-])('a part that is of somebody or something else is refused (%#)', (update, message) => {
+])("an update is rejected if its key doesn't match the resident or the payload (%#)", (update, message) => {
   expect(() => world.applyStateUpdate(update, at(101))).toThrow(message)
 })
 
-describe('what is older never overwrites what is newer', () => {
+describe('older data never overwrites newer data', () => {
   test.each([
-    ['an older scene snapshot keeps the update', 148, 'updated'],
-    ['one of the same position takes its place', 150, 'fetched'],
+    ['a scene snapshot that is older than an update keeps the update', 148, 'updated'],
+    ['a scene snapshot with the same cursor replaces the update', 150, 'fetched'],
   ])('%s', (_, seq, stage) => {
     equip('updated', 150)
     world.applySceneState(scene({ cursor: at(seq), place_runtimes: [runtime(STREET, 'fetched')] }), at(seq))
@@ -137,7 +137,7 @@ describe('what is older never overwrites what is newer', () => {
     expect(stageOf(STREET)).toBe(stage)
   })
 
-  test('furniture that was moved since stays where it is', () => {
+  test('newer furniture is kept after an older update and an older scene snapshot', () => {
     const furnish = (id: string, seq: number) =>
       world.applyFurnitureState({ place_id: STREET, furniture: runtime(STREET, id).furniture ?? [] }, at(seq))
     furnish('new', 160)
@@ -146,7 +146,7 @@ describe('what is older never overwrites what is newer', () => {
     expect(view().places.value[STREET]?.furniture).toMatchObject([{ id: 'new' }])
   })
 
-  test('another scene drops what it does not cover', () => {
+  test('a snapshot of another scene drops details of all other places, but never the viewer', () => {
     equip('updated', 110)
     world.applySceneState(scene({ scene: 'park', role_presences: {} }), at(150))
     expect(view().places.value[STREET]).not.toHaveProperty('fitout_stage')
@@ -155,7 +155,7 @@ describe('what is older never overwrites what is newer', () => {
 })
 
 describe('farms', () => {
-  test("a farm is the viewer's until it has another owner", () => {
+  test('a farm belongs to the viewer until a newer update names another owner', () => {
     farmUpdate(farm('mei'), 110)
     expect(ownFarm()).toEqual(farm('mei'))
     farmUpdate(farm('bo'), 105)
@@ -164,13 +164,13 @@ describe('farms', () => {
     expect(ownFarm()).toBeNull()
   })
 
-  test('one whose place goes is gone for its owner', () => {
+  test("removing the place of a farm removes the viewer's farm", () => {
     farmUpdate(farm('mei'), 110)
     world.applyStateUpdate({ part: 'place_topology', operation: 'remove', key: FARM, payload: null }, at(111))
     expect(ownFarm()).toBeNull()
   })
 
-  test('one that goes is gone for its owner and from its scene', () => {
+  test('removing a farm removes it from the viewer and the scene, unless the removal is outdated', () => {
     const role_presences = { mei: samplePresence('Mei', { scene: FARM }) }
     world.applySceneState(scene({ scene: FARM, role_presences, scene_farm_state: farm('mei') }), at(150))
     const remove = (seq: number) =>
@@ -181,7 +181,7 @@ describe('farms', () => {
     expect([ownFarm(), view().sceneFarmState.value]).toEqual([null, null])
   })
 
-  test('its scene shows the newest state that is known', () => {
+  test('the scene of a farm shows the newest known state of the farm', () => {
     const plots: FarmState['plots'] = [{ plot_id: '1', visual_stage: 'tilled', crop: null }]
     farmUpdate(farm('bo', plots), 160)
     const role_presences = { mei: samplePresence('Mei', { scene: FARM }) }
@@ -193,7 +193,7 @@ describe('farms', () => {
 })
 
 describe('places', () => {
-  test('people are counted where they are and in everything around', () => {
+  test('residents are counted in their place and in all places that contain it', () => {
     const park = samplePlace('place:outdoor')
     world.applyStateUpdate({ part: 'place_topology', operation: 'replace', key: park.id, payload: park }, at(101))
     expect(view().subtreeRoleCount.value).toEqual({ 'place:residential': 2, [STREET]: 2, 'place:outdoor': 0 })
@@ -201,7 +201,7 @@ describe('places', () => {
     expect(view().isInSubtree('place:outdoor', STREET)).toBe(false)
   })
 
-  test('a new home is drawn as what it is, until the world is left', () => {
+  test('a new home is drawn with its own scene asset until the player leaves the world', () => {
     const home = samplePlace('place:residential.villa', { scene_asset: 'unit_two_bedroom' })
     const drawnAs = computed(() => resolveSceneAsset(home.id))
     expect(drawnAs.value).toBe(home.id)
@@ -211,7 +211,7 @@ describe('places', () => {
     expect(drawnAs.value).toBe(home.id)
   })
 
-  test('the place that the viewer stands in keeps its name when it goes', () => {
+  test('the place that the viewer is in keeps its name after it was removed', () => {
     world.applyStateUpdate({ part: 'place_topology', operation: 'remove', key: STREET, payload: null }, at(101))
     expect(view().places.value).not.toHaveProperty([STREET])
     expect(view().getLocationDisplay(STREET).shortName).toBe(`${STREET} name`)
@@ -226,8 +226,8 @@ describe('places', () => {
   })
 })
 
-describe('what packets leave behind', () => {
-  test('who leaves the scene is gone, except the viewer', () => {
+describe('results of played packets', () => {
+  test('whoever leaves the scene is removed from the world copy, except the viewer', () => {
     const deltas = [delta('bo', { commitState: { scene: 'park' } }), delta('mei', { exit: true })]
     expect(world.commitActorVisualDeltas(deltas)).toEqual(['bo'])
     expect(present()).toEqual(['mei', 'cat'])
@@ -235,14 +235,14 @@ describe('what packets leave behind', () => {
     expect(present()).toEqual(['mei'])
   })
 
-  test('an actor whose commit names no scene stays', () => {
+  test('an actor stays in the world copy if its new location names no scene', () => {
     const endState = { body: { action: 'sleep' } }
     world.commitActorVisualDeltas([delta('cat', { endState, commitState: { place_id: 'place:residential' } })])
     const cat = { actor_id: 'cat', place_id: 'place:residential', visual_state: endState }
     expect(view().allActors.value.cat).toMatchObject(cat)
   })
 
-  test('when the viewer moves on, everybody else stays behind but those who come along', () => {
+  test('when the viewer changes scenes, only residents who move along stay in the world copy', () => {
     world.introduceRolePresences({ zoe: { ...samplePresence('Zoe'), role_id: 'zoe' } })
     const move = { commitState: { scene: 'park', location: { place_id: 'place:outdoor.park' } } }
     expect(world.commitActorVisualDeltas([delta('mei', move), delta('zoe', move)])).toEqual(['bo'])
@@ -250,7 +250,7 @@ describe('what packets leave behind', () => {
     expect(view().viewingPlaceId.value).toBe('place:outdoor.park')
   })
 
-  test('an introduction tells who somebody is, not where', () => {
+  test('introducing a known resident or pet updates its name, but not its location', () => {
     const intro = samplePresence('Robert', { scene: 'park', location: { place_id: 'place:outdoor.park' } })
     world.introduceRolePresences({ bo: { ...intro, role_id: 'bo' } })
     expect(view().allRolePresences.value.bo).toMatchObject({ name: 'Robert', scene: 'residential_street' })
@@ -262,7 +262,7 @@ describe('what packets leave behind', () => {
   })
 })
 
-test('a scene brings the own farm up to date, and takes it away when it is somebody else’s', () => {
+test("a scene snapshot updates the viewer's farm, and removes it if it has another owner", () => {
   const shown = { scene: FARM }
   world.applySceneState(scene({ ...shown, scene_farm_state: farm('mei') }), at(150))
   expect(ownFarm()).toEqual(farm('mei'))
@@ -270,7 +270,7 @@ test('a scene brings the own farm up to date, and takes it away when it is someb
   expect(ownFarm()).toBeNull()
 })
 
-describe('unsound places', () => {
+describe('invalid places', () => {
   const place_topology = { places: { [STREET]: samplePlace(STREET, { name: { zh: 'x' } as never }) } }
   const update = {
     part: 'place_topology',
@@ -282,11 +282,11 @@ describe('unsound places', () => {
   test.each([
     ['snapshot', () => world.applyPayload(sampleSnapshot({ place_topology }))],
     ['update', () => world.applyStateUpdate(update, at(150))],
-  ])('a text that lacks a language fails the %s that brings it', (_, land) => {
+  ])('a place name that lacks a translation makes the %s fail', (_, land) => {
     expect(land).toThrow('Display translation is incomplete')
   })
 
-  test('two that lie in each other are each counted once', () => {
+  test('residents are counted only once in each of two places that contain each other', () => {
     const places = { a: samplePlace('a', { parent_id: 'b' }), b: samplePlace('b', { parent_id: 'a' }) }
     world.applyPayload(sampleSnapshot({ place_topology: { places }, place_counts: { place_counts: { a: 2 } } }))
     expect(view().subtreeRoleCount.value).toEqual({ a: 2, b: 2 })

@@ -51,7 +51,7 @@ async function openAssets(tab: AssetsTab, answers: Parameters<typeof enterScript
   }
 }
 
-test('net worth counts shares and what is lent, less what is owed', async () => {
+test('net worth is cash plus shares and money lent, minus debts', async () => {
   const { text, tiles, tellCore, view, press } = await openAssets('money')
   expect(text()).toMatch(/Net worth \$1,200.*No loans.*No holdings.*Debt-free/s)
   const between = { creditor_name: 'Bo', debtor_name: 'Bo', created_day: 0, due_day: 999_999 }
@@ -77,7 +77,7 @@ test('net worth counts shares and what is lent, less what is owed', async () => 
   expect(text()).toMatch(/\d+ days? overdue/i)
 })
 
-test('transactions tell a failed first page from a failed further one, and end without a cursor', async () => {
+test('a failed page of transactions shows an error, not an empty list, and keeps the pages already loaded', async () => {
   const line = (id: number, direction: string) => ({
     id,
     direction,
@@ -108,7 +108,7 @@ test('transactions tell a failed first page from a failed further one, and end w
   expect([/\+\$9.*-\$8/s.test(text()), text().includes('Earlier activity')]).toEqual([true, false])
 })
 
-test('shops that are not loaded are not counted as none', async () => {
+test('shop totals show dashes, not zeros, while the shops are loading or failed to load', async () => {
   const first = heldBack()
   const { text, tiles, press, answers, view } = await openAssets('business', { [BUSINESS]: first.answer })
   expect([tiles(), text().includes('Loading consoles')]).toEqual([['—', '—', '—'], true])
@@ -129,7 +129,7 @@ test('shops that are not loaded are not counted as none', async () => {
   expect(text()).toMatch(/the shop closes down at 7.*The city adds to wages/s)
 })
 
-test('a shop that is opened directly is loaded; one that was closed down says when it may open again', async () => {
+test('opening a shop page directly loads its data; a closed-down shop shows when it can reopen', async () => {
   const terms = { opening_cost: 9, standard_daily_rent: 5, startup_days: 7, reopen_available_day: 999_999 }
   const { ui, text } = await openAssets('money', { [BUSINESS]: () => held({ openable: [{ kind: 'gym', ...terms }] }) })
   ui.openScreen('assets.business-detail', { business: 'gym' })
@@ -137,7 +137,7 @@ test('a shop that is opened directly is loaded; one that was closed down says wh
   expect(text()).toContain('can reopen on day 999999')
 })
 
-test('a drill-down opens at its top, and the list is found again where it was left', async () => {
+test('a detail page opens scrolled to the top; going back restores the scroll position of the list', async () => {
   const { view, press, ui } = await openAssets('money')
   const page = view.get('[data-shell-region=body]').element
   page.scrollTop = 120
@@ -148,7 +148,7 @@ test('a drill-down opens at its top, and the list is found again where it was le
   expect(page.scrollTop).toBe(120)
 })
 
-test('the payload is loaded once, and again when a recipe or a drink has been given up', async () => {
+test('shop data is loaded once, and reloaded only after a recipe or a drink was discarded', async () => {
   const { press, ui, askedFor, tellCore } = await openAssets('money')
   const loads = () => askedFor(BUSINESS).length
   const answer = (request_id: string, kind: string, outcome = 'accepted') =>
@@ -173,7 +173,7 @@ test('the payload is loaded once, and again when a recipe or a drink has been gi
   expect(loads()).toBe(3)
 })
 
-test('a recipe that the backend does not know can be asked for again; picking folds it away meanwhile', async () => {
+test('a recipe missing from the response can be retried; its details are collapsed in declutter mode', async () => {
   const DISHES = '/game/custom-dishes'
   const { press, text, answers } = await openAssets('collection', {
     [BUSINESS]: () => held({ signature_dishes: [sampleDish('Soup')] }),
@@ -192,7 +192,7 @@ test('a recipe that the backend does not know can be asked for again; picking fo
   expect(text()).toContain('Unknown ingredient×2')
 })
 
-test('drinks are given up as drinks', async () => {
+test('discarding a drink sends a declutter request of the kind "drink"', async () => {
   const { press } = await openAssets('collection', {
     [BUSINESS]: () => held({ signature_drinks: [sampleDrink('Fizz')] }),
     [CONVERSATION]: sampleConversation(),
@@ -207,7 +207,7 @@ test('drinks are given up as drinks', async () => {
   await wait(4000) // until the toast has disappeared
 })
 
-test('a fish keeps its name to itself until it is caught', async () => {
+test('the fishing log hides the name of a fish until it is caught', async () => {
   const { press, tellCore, titles } = await openAssets('collection')
   await tellCore({ fishing_log: { pike: 2 } })
   await press('Fishing Log')
@@ -218,7 +218,7 @@ test.each([
   ['recipes', 'No original dishes'],
   ['drinks', 'No drinks of their own'],
   ['business', "hasn't opened a gym"],
-])('a page of %s that did not load is not an empty one, and can be tried again', async (page, empty) => {
+])('the %s page shows a load error with a retry instead of its empty state', async (page, empty) => {
   const { ui, text, press, answers } = await openAssets('collection', { [BUSINESS]: refusal(400, 'No book.') })
   expect(text()).toMatch(/Recipes unavailable.*Recipes unavailable/s)
   ui.openScreen(`assets.${page}-detail`, { business: 'gym' })
@@ -229,14 +229,14 @@ test.each([
   expect([empty, 'No book.'].map((words) => text().includes(words))).toEqual([true, false])
 })
 
-test('what could not be loaded is tried again when the player comes back', async () => {
+test('data that failed to load is requested again when its tab is reopened', async () => {
   const { text, press, answers } = await openAssets('collection', { [BUSINESS]: refusal(400) })
   answers[BUSINESS] = () => held()
   for (const tab of ['Money', 'Collection']) await press(tab)
   expect(text()).toContain('0 dishes')
 })
 
-test("only the resident's own stall is shown, at its own prices; either request failing fails both", async () => {
+test("the shops tab shows only the resident's own stall, with its prices; a failed request shows an error", async () => {
   const stall = (owner_role_id: string) => ({
     owner_role_id,
     name: owner_role_id,
@@ -265,7 +265,7 @@ test("only the resident's own stall is shown, at its own prices; either request 
   expect(text()).toMatch(/1 on the stall.*Hat.*\$12.*Left 3 ·/s)
 })
 
-test("a grocery's trades are signed, paged, and end where the archive begins", async () => {
+test('grocery trades show signed amounts, load page by page and say which days are archived', async () => {
   const trade = (id: number, direction: GroceryTrade['direction'], counterparty_name: string | null): GroceryTrade => ({
     id,
     direction,
@@ -290,7 +290,7 @@ test("a grocery's trades are signed, paged, and end where the archive begins", a
   expect(text()).toMatch(/Sold · Bo.*\+\$6.*Egg ×3.*Bought · a former resident.*-\$6.*before Day 4 is archived/s)
 })
 
-test('a home tells of its pests and of a hungry stray, and is arranged only by its player', async () => {
+test('the home tab shows pests and the stray cat; spectators cannot arrange the furniture', async () => {
   const { text, view, game, tellState, tellCore } = await openAssets('home')
   vi.spyOn(game, 'canOperate', 'get').mockReturnValue(false)
   expect(text()).not.toContain('Tidiness')
@@ -322,7 +322,7 @@ test('a home tells of its pests and of a hungry stray, and is arranged only by i
   expect(text()).not.toMatch(/Arrange|Owned property/)
 })
 
-test('a home without decor and appliances opens, whose lists the backend leaves out', async () => {
+test('the home tab opens when the backend omits the lists of decor and appliances', async () => {
   const { text, view, tellState } = await openAssets('home')
   const furniture_layout = { unit_id: '4-1', revision: 1, map_key: 'flat', room_keys: {} }
   const payload: Housing = { kind: 'rented', kind_display: 'Rented flat', daily_rent: 20, furniture_layout }
@@ -331,7 +331,7 @@ test('a home without decor and appliances opens, whose lists the backend leaves 
   expect(view.findAll('button:disabled').map((button) => button.text())).toEqual(['Arrange'])
 })
 
-test('a farm waits for its pens, and stays when its report fails', async () => {
+test('the farm appears once its pens are loaded, and stays visible when its report fails to load', async () => {
   const { text, tiles, press, answers, tellState, tellCore, failures } = await openAssets('farm', {
     '/game/farm/report': refusal(400, 'No report.'),
   })

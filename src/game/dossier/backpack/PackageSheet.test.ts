@@ -62,7 +62,7 @@ async function openBag(items: PackageItem[]) {
   }
 }
 
-test('categories stand in the order of the config, and one that empties gives way for good', async () => {
+test('backpack categories follow the config order; when the open one empties, another is selected', async () => {
   const { tabs, press, hold, text } = await openBag([tomatoes(2), soup({}), soup({ quality: 'fine' })])
   expect(tabs()).toEqual(['food2!', 'ingredient1'])
   await press('ingredient')
@@ -73,7 +73,7 @@ test('categories stand in the order of the config, and one that empties gives wa
   expect([tabs(), text()]).toEqual([[], 'Nothing here yet'])
 })
 
-test('filters offer what is there, narrow it together, and let go of what is gone', async () => {
+test('backpack filters offer only values that occur, and are reset when their value disappears', async () => {
   const [plain, fine] = [soup({ quality: 'normal' }), soup({ quality: 'fine', dish_effects: ['mood_boost'] })]
   const { filter, rows, text, hold } = await openBag([plain, fine])
   expect(
@@ -90,7 +90,7 @@ test('filters offer what is there, narrow it together, and let go of what is gon
   expect([filter(0).props('modelValue'), filter(1).props('modelValue'), rows().length]).toEqual(['none', '', 1])
 })
 
-test('while decluttering, a press picks; only what is shown and has an id is picked by "all"', async () => {
+test('in declutter mode a click selects an item; "Select all" takes only visible items that have an id', async () => {
   const rare = { attribute: { kind: 'fishing_luck', tier: 'rare' } }
   const { press, rows, filter, text } = await openBag([
     coat('a', rare),
@@ -110,14 +110,14 @@ test('while decluttering, a press picks; only what is shown and has an id is pic
   expect(text()).not.toContain('selected')
 })
 
-test('a picked garment that leaves the backpack is not asked for', async () => {
+test('a selected garment that leaves the backpack is removed from the selection', async () => {
   const { press, hold, text } = await openBag([coat('a'), coat('b')])
   for (const words of ['Declutter', 'Select all']) await press(words)
   await hold([coat('b')])
   expect(text()).toContain('1/5 selected')
 })
 
-test('an item that is opened by its address closes onto its own shelf', async () => {
+test('closing an item that was opened by its URL shows the category of that item', async () => {
   const { tabs } = await openBag([coat('a'), tomatoes(2)])
   const [ui, [tomato]] = [useUiStore(), useConfigStore().resolveItems([tomatoes(2)])]
   ui.openScreen('backpack.item-detail', { itemId: tomato!.presentation_id })
@@ -127,7 +127,7 @@ test('an item that is opened by its address closes onto its own shelf', async ()
   expect(tabs()).toEqual(['clothing1', 'ingredient1!'])
 })
 
-test('an open item is followed while it is used up, and is missed only when it is gone', async () => {
+test('an open item stays open while its quantity drops, and is reported missing only when none is left', async () => {
   const { press, hold, text } = await openBag([tomatoes(6)])
   await press('Tomato')
   await hold([tomatoes(5)])
@@ -137,14 +137,14 @@ test('an open item is followed while it is used up, and is missed only when it i
   expect(text()).toContain('does not exist')
 })
 
-test('an open item that is gone is not mistaken for one of several like it', async () => {
+test('an open item that is gone is reported missing, not replaced by a similar stack', async () => {
   const { press, hold, text } = await openBag([tomatoes(6), tomatoes(2), tomatoes(1)])
   await press('×6')
   await hold([tomatoes(2), tomatoes(1)])
   expect(text()).toContain('does not exist')
 })
 
-test('a note outlives wear, and a garment that leaves on a suggestion shows the answer', async () => {
+test('an outfit suggestion keeps its note when the item updates, and shows the answer once it is worn', async () => {
   const { press, hold, text, view, answers } = await openBag([coat('a'), coat('b')])
   const suggestion = heldBack()
   answers[SUGGEST] = suggestion.answer
@@ -163,7 +163,7 @@ test('a note outlives wear, and a garment that leaves on a suggestion shows the 
   expect(text()).toContain('They agreed and changed into it')
 })
 
-test('a refresh that fails says so above what is held, and is tried again on request or with the next look', async () => {
+test('a failed backpack refresh shows an error above the old items, and is retried when reopened', async () => {
   const { hold, text, press, answers, leave } = await openBag([tomatoes(6)])
   await hold(null)
   await wait(20_000) // until the store's own retries have failed, too
@@ -179,7 +179,7 @@ test('a refresh that fails says so above what is held, and is tried again on req
   expect((await show(PackageSheet)).text()).toContain('×3')
 })
 
-test('a hoard is shown a shelf at a time, to its end', async () => {
+test('a large backpack shows its first 48 items, and the rest after a click on "Show more"', async () => {
   const { rows, press, text } = await openBag(Array.from({ length: 60 }, (_, index) => tomatoes(index + 1)))
   expect(rows()).toHaveLength(48)
   await press('Show 12 more')

@@ -35,7 +35,7 @@ async function openMap(initialSelectedRoleId: string | null, answer: () => unkno
   }
 }
 
-test('a failure is neither an empty city nor a stranger, and keeps whom the player had chosen', async () => {
+test('a failed load of the map shows an error, not an empty state, and keeps the selected resident', async () => {
   const { map, answers, tap, panel, view } = await openMap('b0', refusal(400))
   await map.get('input').setValue('a')
   expect(map.text()).toContain('Could not load the city map.')
@@ -46,7 +46,7 @@ test('a failure is neither an empty city nor a stranger, and keeps whom the play
   expect(view()).not.toBe(WHOLE)
 })
 
-test('taps go from the city into a circle, to a resident, across to another circle, and out again', async () => {
+test('clicks zoom into a circle and select residents; a click on the background shows the whole city', async () => {
   const { map, tap, view, panel, selection } = await openMap('moved away')
   expect([selection(), view(), panel()]).toEqual([[{ selectedRoleId: null }], WHOLE, ''])
 
@@ -75,7 +75,7 @@ test.each([
   ['alı', ['Ali']],
   ['  ', []],
   ['o', ['Bo1', 'Bo2', 'Bo3', 'Bo4', 'Bo5']],
-])('searching for "%s"', async (query, found) => {
+])('searching residents for "%s" lists up to five matches, an exact match first', async (query, found) => {
   const [resident] = city().roles
   const roles = 'Lily Ali Li Bo6 Bo5 Bo4 Bo3 Bo2 Bo1'.split(' ').map((name) => ({ ...resident!, role_id: name, name }))
   const search = mount(MapSearch, { props: { roles, names: new Map() }, global: { stubs: { PixelPortrait: true } } })
@@ -83,7 +83,7 @@ test.each([
   expect(search.findAllComponents(PxListItem).map((row) => row.props('title'))).toEqual(found)
 })
 
-test('Enter takes the first who is found, and nobody when nobody is', async () => {
+test('Enter selects the first resident found, and nobody when the search has no match', async () => {
   const { map, panel } = await openMap(null)
   async function search(text: string) {
     await map.get('input').setValue(text)
@@ -97,7 +97,7 @@ test('Enter takes the first who is found, and nobody when nobody is', async () =
   expect(map.get('input').element.value).toBe('')
 })
 
-test('where names collide, the chosen resident comes first, then their people, then the core', () => {
+test('when name labels overlap, the selected resident has priority, then their connections', () => {
   const { nodes } = layoutCommunityCircles(sampleMap([4, 2]))
   const named = (selectedId: string | null, focusedId: string | null, connected: string[], scale: number) =>
     nodeLabels(nodesInFocus(nodes, { selectedId, focusedId, connectedIds: new Set(connected) }), scale, [], 0).map(

@@ -3,7 +3,7 @@ import { sampleMap } from '@/game/shared/relations/testing/sample-map'
 import { relationshipFocusForRole, roleConnections } from './connections'
 import { clampViewport, fitCommunityViewport } from './viewport'
 
-test('connections come closest first, then by name, whichever end of the edge they are', () => {
+test("a resident's connections are sorted by closeness, then by name", () => {
   const map = sampleMap(
     [4],
     [
@@ -18,7 +18,7 @@ test('connections come closest first, then by name, whichever end of the edge th
   expect(relationshipFocusForRole(map, 'gone')).toEqual({ selectedRoleId: null, focusedCommunityId: null })
 })
 
-test('a view stays near the canvas, further down where a panel covers it, and frames a circle above that panel', () => {
+test('the map viewport stays near the canvas, and shows a selected circle above the bottom panel', () => {
   expect(clampViewport({ x: 0, y: 900, width: 800, height: 400 })).toMatchObject({ x: -90, y: 408 })
   expect(clampViewport({ x: -100, y: 900, width: 600, height: 400 }, 0.5)).toMatchObject({ x: -48, y: 608 })
   const { x, y, width, height } = fitCommunityViewport({ centerX: 310, centerY: 400, radius: 70 }, 0.5)

@@ -24,7 +24,7 @@ function openMap() {
   return { ...map, canvas, send, view }
 }
 
-test('a press is a tap up to four pixels; beyond, the map follows and the click that ends it is no tap', () => {
+test('a pointer that barely moves makes a click; a longer movement drags the map and is not a click', () => {
   const { send, view, hasMoved, canvas } = openMap()
   send('pointerdown', 100, 100)
   send('pointermove', 102, 102)
@@ -40,8 +40,8 @@ test('a press is a tap up to four pixels; beyond, the map follows and the click 
 
 test.each([
   ['a right click', { button: 2 }, {}],
-  ['a press that was let go outside', {}, { buttons: 0 }],
-])('after %s the map does not follow the mouse', (_, down, move) => {
+  ['a mouse button released outside the map', {}, { buttons: 0 }],
+])('after %s, moving the mouse does not drag the map', (_, down, move) => {
   const { send, view } = openMap()
   send('pointerdown', 100, 100, down)
   send('pointermove', 150, 150, move)
@@ -49,7 +49,7 @@ test.each([
   expect(view()).toEqual([155, 190, 310])
 })
 
-test('a pinch keeps what is between the fingers there, and the finger that stays goes on dragging', () => {
+test('a pinch zooms around the point between the fingers; the remaining finger continues to drag', () => {
   const { send, view } = openMap()
   const second = { pointerId: 2, pointerType: 'touch' }
   send('pointerdown', 80, 100)

@@ -11,7 +11,7 @@ const TAGS = '/role/creation-tags'
 const RESET = '/game/player/personality-reset'
 const BUSINESS = '/game/phone/my-business'
 
-test('without its profile even the own dossier says what failed, and tries again', async () => {
+test('the dossier shows an error with a retry when its profile fails to load', async () => {
   const { dossier, answers, press } = await openDossier({ answers: { [PROFILE]: refusal(400) } })
   expect(dossier.get('[role=alert]').text()).toBe('Failed to load the profile. Please try again.')
   expect(dossier.find('.px-hero').exists()).toBe(false)
@@ -23,7 +23,7 @@ test('without its profile even the own dossier says what failed, and tries again
   expect(dossier.get('.px-hero__title').text()).toBe('Mei')
 })
 
-test("a late profile never lands on the next resident's dossier, which has neither private tabs nor drill-downs", async () => {
+test("a late profile response does not appear in another resident's dossier, which has no private tabs", async () => {
   const late = heldBack()
   const { dossier, answers, ui } = await openDossier({ roleId: 'ada', answers: { [PROFILE]: late.answer } })
   answers[PROFILE] = () => sampleProfile('Bo', { job_title: 'Cashier', relation_to_viewer: 'friend' })
@@ -37,7 +37,7 @@ test("a late profile never lands on the next resident's dossier, which has neith
   expect(dossier.text()).not.toMatch(/Ada|Condition|Career/)
 })
 
-test('a drill-down leads back to the basics, and a skill from the address may be anything', async () => {
+test('an unknown skill in the URL shows a not-found message; leaving a skill page opens the basics tab', async () => {
   const { dossier, press, ui } = await openDossier({ core: { life_skill_proficiency: { fishing: { exp: 12.5 } } } })
   await press('Bonds')
   ui.openScreen('role.skill-detail', { skillKey: 'constructor' })
@@ -52,7 +52,7 @@ test('a drill-down leads back to the basics, and a skill from the address may be
   expect(dossier.attributes('data-screen-segment')).toBe('basic')
 })
 
-test('blocking asks first and keeps asking when it fails; unblocking does not ask', async () => {
+test('blocking needs a confirmation, which stays open after a failure; unblocking needs none', async () => {
   const { dossier, answers, press, toasts, button } = await openDossier({ roleId: 'bo' })
   answers['/game/blocks'] = refusal(403, 'Not you.')
   await press('Block')
@@ -74,7 +74,7 @@ test('blocking asks first and keeps asking when it fails; unblocking does not as
   expect(dossier.text()).not.toContain('You blocked')
 })
 
-test('a report whose answer was lost is not called the second one; its sheet can be left while it is on its way', async () => {
+test('a report resent after a lost response is confirmed as new; its dialog can be closed while sending', async () => {
   const { answers, press, toasts } = await openDossier({ roleId: 'bo', answers: { '/game/report': refusal(504) } })
   const sheet = () => document.querySelector('.report-sheet')
   async function pressOn(words: string) {
@@ -96,7 +96,7 @@ test('a report whose answer was lost is not called the second one; its sheet can
   await slow.give({ already_reported: true })
 })
 
-test('a block that arrived on a line too slow to look at once shows, though the player has gone on', async () => {
+test('a block whose response was lost is shown once the block list can be loaded again', async () => {
   const { dossier, answers, press } = await openDossier({ roleId: 'bo' })
   let isSlow = true
   answers['/game/blocks'] = ({ viewer_role_id: isRead }) =>
@@ -108,7 +108,7 @@ test('a block that arrived on a line too slow to look at once shows, though the 
   expect(dossier.text()).toContain('You blocked BO.')
 })
 
-test('a block whose answer was lost is told and shown as soon as it has taken effect', async () => {
+test('a block whose response was lost is confirmed as soon as the block list contains it', async () => {
   const { dossier, answers, press, toasts } = await openDossier({ roleId: 'bo' })
   const list = { roles: [] as { role_id: string }[] }
   answers['/game/blocks'] = ({ viewer_role_id: isRead }) => (isRead ? list : refusal(504)())
@@ -120,7 +120,7 @@ test('a block whose answer was lost is told and shown as soon as it has taken ef
   expect(dossier.text()).toContain('You blocked BO.')
 })
 
-test('the personality is chosen anew once: complete, kept through a failure and a change of tab', async () => {
+test('a personality can be redefined once; the selection survives a failed request and a tab change', async () => {
   const dimensions = ['temperament', 'social', 'conduct', 'voice', 'spending'].map((key) => ({
     key,
     name: key,
@@ -167,7 +167,7 @@ test('the personality is chosen anew once: complete, kept through a failure and 
   expect(dossier.text()).not.toMatch(/slept on it|Redefine/)
 })
 
-test('a refusal and a lost answer leave the chance open; that it is used by then closes the choice', async () => {
+test('a refused or unanswered personality reset can be retried; once the chance is used, the form closes', async () => {
   const kinds = ['temperament', 'social', 'conduct', 'voice']
   const options = [{ value: 'old', label: 'old' }]
   const dimensions = kinds.map((key) => ({ key, name: key, personality: true, options }))
@@ -191,7 +191,7 @@ test('a refusal and a lost answer leave the chance open; that it is used by then
   expect(dossier.text()).toContain('slept on it')
 })
 
-test('memories load when looked at, join across pages, and leave no hole after a failed page', async () => {
+test('daily memories load only when opened, and retrying a failed page leaves no gap', async () => {
   const memory = (id: number, day_number: number, kind: RoleMemory['kind'] = 'daily_event') => ({
     id,
     day_number,
@@ -230,7 +230,7 @@ test('memories load when looked at, join across pages, and leave no hole after a
   ])
 })
 
-test("the record of the player's requests goes when access ends, however far off that is", async () => {
+test("the player's past requests are hidden when access to them expires, even if that is weeks away", async () => {
   const DAY = 86_400_000
   const player_requests_access_until = new Date(Date.now() + 40 * DAY).toISOString()
   const profile = sampleProfile('Mei', {
@@ -261,7 +261,7 @@ const changes = (): RoleChanges => ({
   summaries: [{ day_number: 6, summary: { finance_money_delta: 5 } }],
 })
 
-test('changes stay while they are loaded again, but not in place of a failure', async () => {
+test('recent changes stay visible during a refresh, and are replaced by an error when it fails', async () => {
   const { dossier, answers, press } = await openDossier({ answers: { [CHANGES]: changes } })
   await press('Changes')
   const refresh = heldBack()
@@ -277,11 +277,17 @@ test('changes stay while they are loaded again, but not in place of a failure', 
 })
 
 test.each([
-  ['opens the story', true, '', 'log', []],
-  ['says that it failed', false, '', 'role', ["yellow: Couldn't open that day's log. Try again in a moment."]],
-  ['pulls nobody away from another tab', true, 'Bonds', 'role', []],
-  ['does not complain there either', false, 'Bonds', 'role', []],
-])('a jump to the log %s', async (_, isLoaded, meanwhile, surface, toasted) => {
+  ['opens the log once the day is loaded', true, '', 'log', []],
+  [
+    'shows a warning when the day fails to load',
+    false,
+    '',
+    'role',
+    ["yellow: Couldn't open that day's log. Try again in a moment."],
+  ],
+  ['is dropped when the player has switched tabs', true, 'Bonds', 'role', []],
+  ['shows no warning when it fails after the player has switched tabs', false, 'Bonds', 'role', []],
+])('a jump from a change to its log entry %s', async (_, isLoaded, meanwhile, surface, toasted) => {
   const { dossier, game, ui, press, toasts } = await openDossier({ answers: { [CHANGES]: changes } })
   const day = heldBack()
   const load = vi.spyOn(game, 'loadLogDayForCurrentRole').mockImplementation(async () => Boolean(await day.answer()))
@@ -295,7 +301,7 @@ test.each([
   if (surface === 'log') expect(ui.pendingLogJump).toMatchObject({ record_entry_ids: [6], day_number: 6 })
 })
 
-test("a gym's students are kept fresh, through a failure, until the career is left", async () => {
+test("a gym's student list is refreshed regularly, also after a failure, until the career page is left", async () => {
   const students = Array.from({ length: 7 }, (_, remaining) => ({ name: `Student ${remaining}`, remaining }))
   const business = () => ({ version: 'v1', payload: { coaching: { gym_name: 'Iron Crane', students } } })
   const { dossier, answers, askedFor, press, ui } = await openDossier({

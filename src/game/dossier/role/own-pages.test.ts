@@ -11,17 +11,17 @@ const cardEnding = (hours: number) => () => ({
 })
 
 test.each([
-  ['that runs is shown', cardEnding(1), true, true],
-  ['that has ended is not', cardEnding(-1), true, false],
-  ['is not shown to whoever only watches', cardEnding(1), false, false],
-  ['that cannot be asked for costs nothing else', refusal(400), true, false],
+  ['is shown while it is active', cardEnding(1), true, true],
+  ['is hidden after it has expired', cardEnding(-1), true, false],
+  ['is hidden from spectators', cardEnding(1), false, false],
+  ['that fails to load leaves the rest of the page visible', refusal(400), true, false],
 ])('a month card %s', async (_, answer, canOperate, isShown) => {
   invalidateMonthCardState('mei')
   const { dossier } = await openDossier({ canOperate, answers: { '/shop/month-card': answer } })
   expect([dossier.text().includes('Active until'), dossier.text().includes('Identity')]).toEqual([isShown, true])
 })
 
-test('a task is urgent from its last day on, and a shirt that the registry does not know yet breaks nothing', async () => {
+test('a task is highlighted on its last day; clothes missing from the registry do not break the page', async () => {
   const tasks = [2, 1, null].map((remaining_days) => ({
     task_id: String(remaining_days),
     title: `Errand ${remaining_days}`,
@@ -38,7 +38,7 @@ test('a task is urgent from its last day on, and a shirt that the registry does 
   expect(dossier.text()).toMatch(/Wearing.*No perk.*Cleanliness30%/)
 })
 
-test('the basics tell of an illness and of a disturbance on record, and the hero of work on the own farm', async () => {
+test('the basics tab shows an illness and a recorded offence; its header shows work on the own farm', async () => {
   const body_state = {
     full_degree: 50,
     stamina: 50,
@@ -59,7 +59,7 @@ test('the basics tell of an illness and of a disturbance on record, and the hero
   expect(dossier.get('.px-hero').text()).toContain('Farming')
 })
 
-test('only a recovery above nothing counts as a gain, and one attribute is explained at a time', async () => {
+test('only a recovery rate above zero is marked as good; one attribute explanation is open at a time', async () => {
   const body = { stamina_cost: 4, satiety_cost: 3, rest_recovery: 2.5, sleep_recovery: 0 }
   const production = { cooking: 1, bartending: 1, tailoring: 1 }
   const rates = { ...body, mood_gain: 1, mood_loss: 1, experience: 1, production, current: {} }
@@ -73,7 +73,7 @@ test('only a recovery above nothing counts as a gain, and one attribute is expla
   ])
 })
 
-test('the recipes of the own level are open until the player closes them', async () => {
+test("recipes of the resident's own skill level are expanded until the player collapses them", async () => {
   const soup = { id: 'soup', name: 'Soup', item_type: 'food', extra_attributes: { nutrition: 20 } }
   const recipes = [0, 1, 2].map((level) => ({
     id: String(level),
@@ -94,7 +94,7 @@ test('the recipes of the own level are open until the player closes them', async
   expect(opened()).toEqual([])
 })
 
-test('a coach has students and no wage ledger', async () => {
+test("a coach's career page shows students instead of a wage ledger", async () => {
   const terms = { engagement: 'event_driven', window: { kind: 'flexible' } } as const
   const { dossier, press } = await openDossier({
     core: { jobs: [{ posting_id: 'job:fitness.coach', terms }] },
@@ -114,28 +114,31 @@ test('a coach has students and no wage ledger', async () => {
 test.each([
   [true, 'Older records only kept'],
   [false, 'No wage settlements yet'],
-])('of a job with older records only (%s) the ledger says so, and its duties stay unfolded', async (isOld, ledger) => {
-  const terms = {
-    engagement: 'unit_work',
-    window: { kind: 'roster' },
-    compensation: { kind: 'hourly', hourly_amount: 9 },
-  } as const
-  const { dossier, press, ui } = await openDossier({
-    core: { jobs: [{ posting_id: 'job:service.waiter', terms, has_legacy_performance: isOld }] },
-    answers: {
-      '/config': () => ({
-        scene_by_place: { [STREET]: 'residential_street' },
-        job_postings: [{ id: 'job:service.waiter', title: 'Waiter', description: 'Carry bowls.', terms }],
-        proficiency_exp_thresholds: {},
-      }),
-    },
-  })
-  for (const words of ['Career', 'Duties']) await press(words)
-  ui.navigateBack()
-  await wait()
-  await press('Career')
-  expect(dossier.text()).toMatch(new RegExp(`Carry bowls.*${ledger}`))
-})
+])(
+  'the wage ledger mentions older records only if they exist (%s); expanded job duties stay expanded',
+  async (isOld, ledger) => {
+    const terms = {
+      engagement: 'unit_work',
+      window: { kind: 'roster' },
+      compensation: { kind: 'hourly', hourly_amount: 9 },
+    } as const
+    const { dossier, press, ui } = await openDossier({
+      core: { jobs: [{ posting_id: 'job:service.waiter', terms, has_legacy_performance: isOld }] },
+      answers: {
+        '/config': () => ({
+          scene_by_place: { [STREET]: 'residential_street' },
+          job_postings: [{ id: 'job:service.waiter', title: 'Waiter', description: 'Carry bowls.', terms }],
+          proficiency_exp_thresholds: {},
+        }),
+      },
+    })
+    for (const words of ['Career', 'Duties']) await press(words)
+    ui.navigateBack()
+    await wait()
+    await press('Career')
+    expect(dossier.text()).toMatch(new RegExp(`Carry bowls.*${ledger}`))
+  },
+)
 
 const acquaintance = (other_id: string, other_name: string) => ({
   other_id,
@@ -145,7 +148,7 @@ const acquaintance = (other_id: string, other_name: string) => ({
   label: 'friend',
 })
 
-test('of two who share a name, neither lends a face to what the resident thinks', async () => {
+test('thoughts about a person show no portrait when two acquaintances share that name', async () => {
   const relationships = ['Bo', 'Ada'].map((name) => ({ name, feelings: [], stance: '' }))
   const profile = sampleProfile('Mei', {
     familiar_contacts: [acquaintance('bo', 'Bo'), acquaintance('other bo', 'Bo'), acquaintance('ada', 'Ada')],
@@ -160,7 +163,7 @@ test('of two who share a name, neither lends a face to what the resident thinks'
   expect(dossier.findAll('.px-list-item').map((row) => row.find('.px-photo').exists())).toEqual([false, true])
 })
 
-test('the way back from a neighbour leads to the tab and the place that were left', async () => {
+test("going back from another resident's dossier restores the tab; its scroll position is remembered", async () => {
   const profile = sampleProfile('Mei', { familiar_contacts: [acquaintance('bo', 'Bo Carter')] })
   const { dossier, press, ui } = await openDossier({ answers: { [PROFILE]: () => profile } })
   await press('Bonds')

@@ -16,7 +16,7 @@ type Writing = ReturnType<StoryWriter['event']>
 const drawCard = (write: (card: Writing) => unknown) => drawStory((story) => write(story.event('e', 'Title', at(480))))
 const bought = (name: string, subtotal = 1): CommerceLine[] => [{ name, subtotal, direction: 'expense' }]
 
-test('a day of every kind is drawn without a gap or a text key, and every sprite has a picture', () => {
+test('a day with every kind of record renders without missing texts, and every sprite has an image', () => {
   const { page, gaps, texts } = drawStory((story) => writeSampleDay(story, at, 'mei'))
   expect(gaps()).toEqual([])
   expect(page.text()).not.toMatch(/(feed|phone|dossier|common)\.[a-z]|undefined|\[object/)
@@ -41,7 +41,7 @@ test('a day of every kind is drawn without a gap or a text key, and every sprite
     expect(day).toMatch(told)
 })
 
-test('what a line taught can be read up, whatever form the line has', async () => {
+test('the guide links in activities, events and phone use open their guides', async () => {
   const open = vi.fn()
   const line = (guide_key: string) => ({ content: 'A line', guide_key })
   const { page, texts } = drawCard((card) =>
@@ -55,7 +55,7 @@ test('what a line taught can be read up, whatever form the line has', async () =
   expect([texts('.guide').length, open.mock.calls]).toEqual([3, [['farm'], ['pets'], ['gacha']]])
 })
 
-test('an event within an event keeps the thought behind it, and both name who began them', () => {
+test('an event embedded in another one shows its thought, and both name their initiator', () => {
   const initiator_name = { zh: '路人', en: 'Passer-by' }
   const { texts } = drawStory((story) => {
     const host = story.event('host', 'Host', at(480), { initiator_name })
@@ -74,12 +74,28 @@ test('an event within an event keeps the thought behind it, and both name who be
 })
 
 test.each<[string, (card: Writing) => unknown, string]>([
-  ['one line', (card) => card.phase(happening, { content: 'A line' }), 'compact-body'],
-  ['a line that repeats the title', (card) => card.phase(happening, { content: ' Title ' }), 'compact-title'],
-  ['two lines', (card) => card.phase(happening, { content: 'a' }, { content: 'b' }), 'full'],
-  ['a decision without a reason', (card) => card.think('').phase(happening, { content: 'a' }), 'full'],
-  ['a purchase', (card) => card.phase({ ...using('stall', ''), commerce_lines: bought('Tea') }), 'full'],
-])('a card of %s', (_, write, layout) => {
+  [
+    'one line shows only that line, without the title',
+    (card) => card.phase(happening, { content: 'A line' }),
+    'compact-body',
+  ],
+  [
+    'a line that repeats the title shows only the title',
+    (card) => card.phase(happening, { content: ' Title ' }),
+    'compact-title',
+  ],
+  ['two lines has the full layout', (card) => card.phase(happening, { content: 'a' }, { content: 'b' }), 'full'],
+  [
+    'a decision without a reason has the full layout',
+    (card) => card.think('').phase(happening, { content: 'a' }),
+    'full',
+  ],
+  [
+    'a purchase has the full layout',
+    (card) => card.phase({ ...using('stall', ''), commerce_lines: bought('Tea') }),
+    'full',
+  ],
+])('a story card with %s', (_, write, layout) => {
   const { page } = drawCard(write)
   expect(page.get('article').attributes('data-layout')).toBe(layout)
   expect(page.text().includes('Title')).toBe(layout !== 'compact-body')
@@ -90,26 +106,29 @@ test.each([
   ['complete', at(570), '08:00—09:30', 'Completed'],
   ['pause', at(570), '08:00 · updated to 09:30', 'Paused'],
   ['interrupt', at(60, 2), 'Day 1 08:00—Day 2 01:00', 'Interrupted'],
-] as const)('an activity after "%s" tells its time and state', (lifecycle, end, time, status) => {
-  const { texts } = drawCard((card) =>
-    card.act('WorkActivity', 'start', 'a').later(end).act('WorkActivity', lifecycle, 'b'),
-  )
-  expect([texts('.facts time'), texts('.px-status-badge')]).toEqual([[time], [status]])
-})
+] as const)(
+  'an activity card after the lifecycle step "%s" shows its time range and status',
+  (lifecycle, end, time, status) => {
+    const { texts } = drawCard((card) =>
+      card.act('WorkActivity', 'start', 'a').later(end).act('WorkActivity', lifecycle, 'b'),
+    )
+    expect([texts('.facts time'), texts('.px-status-badge')]).toEqual([[time], [status]])
+  },
+)
 
-test('speaking is no activity to tell of', () => {
+test('speaking is not shown as an activity', () => {
   const { page } = drawCard((card) => card.act('SpeakActivity', 'complete', 'Speaks'))
   expect(page.text()).not.toMatch(/Speaks|Completed/)
 })
 
-test('a visit to a store has one receipt, after what was thought between the shelves', () => {
+test('purchases during one store visit share one receipt, placed after the thoughts in between', () => {
   const store = (name: string) => ({ ...using('store', 'Store'), commerce_lines: bought(name) })
   const { page, texts } = drawCard((card) => card.phase(store('Tea')).think('Milk too.').phase(store('Milk')))
   expect(texts('tbody td:first-child')).toEqual(['Tea', 'Milk'])
   expect(page.findAll('.thought + .phase table')).toHaveLength(1)
 })
 
-test('a talk shows two lines, then five more a press, and names a speaker when the speaker changes', async () => {
+test('a conversation shows two lines, then five more per click, and a name when the speaker changes', async () => {
   const lines = ['bo', 'bo', 'mei', 'mei', 'bo', 'bo', 'bo', 'al'].map((id, index) => says(id, id, `<b>${index}`))
   const { page, texts } = drawCard((card) => card.phase(shared('conversation', ''), ...lines))
   expect(texts('.px-markdown')).toEqual(['<b>0', '<b>1'])
@@ -121,7 +140,7 @@ test('a talk shows two lines, then five more a press, and names a speaker when t
   expect(page.find('button').exists()).toBe(false)
 })
 
-test('a guest who changes their mind keeps their place and shows their last answer', () => {
+test('a guest who changes their answer keeps their position in the list and shows only the last answer', () => {
   const said = [answers('Bo', 'accepted'), answers('Al', 'shrugged'), answers('Bo', 'declined')]
   const { texts, gaps } = drawCard((card) => card.phase(shared('feast', ''), ...said))
   expect(texts('.guests > *')).toEqual([
@@ -131,7 +150,7 @@ test('a guest who changes their mind keeps their place and shows their last answ
   expect(gaps()).toEqual(['feed.participant_meta shrugged'])
 })
 
-test('on the phone, a draw names its own price and only other purchases are listed', () => {
+test('in a phone card, a card pack shows its own price, and only other purchases are listed', () => {
   const phone = { ...using('phone', ''), commerce_lines: [...bought('Pack'), ...bought('Noodles')] }
   const { texts } = drawCard((card) =>
     card.phase(
@@ -146,7 +165,7 @@ test('on the phone, a draw names its own price and only other purchases are list
   expect(texts('tbody td:first-child')).toEqual(['Noodles'])
 })
 
-test('what the resident looked up is named as soon as the guides are there', async () => {
+test('a guide that the resident has read is named once the guides have loaded', async () => {
   const { page } = drawCard((card) => card.phase(using('phone', ''), { content: 'Reads', guide_key: 'soup' }))
   expect(page.text()).toContain('Read the guide')
   useConfigStore().config = JSON.parse('{ "gameplay_guides": [{ "key": "soup", "title": "Soup for one" }] }')
@@ -157,12 +176,12 @@ test('what the resident looked up is named as soon as the guides are there', asy
 test.each([
   [['back', 'leave'], ['Did nothing and put the phone away']],
   [['back'], []],
-])('a phone that saw only %s', (actions, lines) => {
+])('phone use with only the actions %j shows the lines %j', (actions, lines) => {
   const steps = actions.map((action_kind) => ({ action_kind, content: action_kind }))
   expect(drawCard((card) => card.phase(using('phone', ''), ...steps)).texts('.px-markdown')).toEqual(lines)
 })
 
-test('receipts come before the lines of their phase, in their own order, in place of their text', () => {
+test('receipts replace their own text and come before the other lines of their phase, in a fixed order', () => {
   const records = [
     { content: 'Line' },
     { content: 'Fought', result_detail: results.combat },
@@ -176,7 +195,7 @@ test('receipts come before the lines of their phase, in their own order, in plac
   ])
 })
 
-test('what the client does not know yet is told plainly, and reported', () => {
+test('records of an unknown kind are shown as plain text and reported', () => {
   const { texts, gaps } = drawCard((card) =>
     card.phase(shared('constructor', 'A'), { content: 'One' }).phase(using('loom', 'B'), { content: 'Two' }),
   )

@@ -17,12 +17,12 @@ test.each<[FeedRecord, string | undefined, string[]]>([
   [{ record_type: 'event_output' }, 'event', []],
   [{ record_type: 'dream' }, 'narration', ['feed.record_tone dream']],
   [{ content: '', title: 'Title', detail: details.ledger }, undefined, []],
-])('%j is laid out as %s', (record, layout, reported) => {
+])('a notice with %j has the layout "%s"', (record, layout, reported) => {
   const { page, gaps } = drawNotice(record)
   expect([page.findAll('.entry')[0]?.attributes('data-layout'), gaps()]).toEqual([layout, reported])
 })
 
-test("a bulletin loses the city's tag at its beginning only", () => {
+test('the city announcement tag is removed only from the start of a bulletin', () => {
   const { texts } = drawNotice({ category: 'announcement', content: '【城市公告】见【城市公告】' })
   expect(texts('.px-markdown')).toEqual(['见【城市公告】'])
 })
@@ -32,17 +32,43 @@ const idleBuyer = { ...chef, posting_id: 'job:player.buyer', piece_count: 0 }
 const shop = { ...details.rent.shops[0]!, rent_free_until_day: null }
 
 test.each<[string, SystemNoticeDetail, shown: RegExp, absent?: RegExp]>([
-  ['an expense', { ...details.ledger, balance_after: 0 }, /−\$35.*Balance \$0/],
-  ['an income', { ...details.ledger, direction: 'income', balance_after: null }, /\+\$35/, /Balance/],
-  ['a chef', { ...details.report, staff_evaluations: [chef] }, /100% · 1 order$/],
-  ['a buyer', { ...details.report, staff_evaluations: [idleBuyer] }, /Restocking not done/, /%/],
-  ['no staff', { ...details.report, staff_evaluations: [] }, /34 orders served · 2 refunds$/],
-  ['a debt', details.wage, /Unpaid\s*\$25.*personal debt/],
-  ['wages paid', { ...details.wage, employer_owed: 0, became_personal_debt: false }, /You covered\s*\$55$/],
-  ['a new rent', { ...details.rent, shops: [shop] }, /\$70 → \$55$/],
-  ['a shop still free', { ...details.rent, shops: [{ ...shop, rent_free_until_day: 0 }] }, /begin on day 0/],
-  ['a digest', details.digest, /Amara, Otis and 4 others\s*9/],
-])('the notice of %s', (_, detail, shown, absent = /undefined/) => {
+  ['an expense shows the amount and the balance', { ...details.ledger, balance_after: 0 }, /−\$35.*Balance \$0/],
+  [
+    'an income without a known balance shows only the amount',
+    { ...details.ledger, direction: 'income', balance_after: null },
+    /\+\$35/,
+    /Balance/,
+  ],
+  [
+    'the evaluation of a chef shows the attendance and the number of orders',
+    { ...details.report, staff_evaluations: [chef] },
+    /100% · 1 order$/,
+  ],
+  [
+    'the evaluation of a buyer who bought nothing says so',
+    { ...details.report, staff_evaluations: [idleBuyer] },
+    /Restocking not done/,
+    /%/,
+  ],
+  [
+    'a report without staff shows only the orders and refunds',
+    { ...details.report, staff_evaluations: [] },
+    /34 orders served · 2 refunds$/,
+  ],
+  ['unpaid wages are shown as a personal debt', details.wage, /Unpaid\s*\$25.*personal debt/],
+  [
+    'wages paid by the owner show the covered amount',
+    { ...details.wage, employer_owed: 0, became_personal_debt: false },
+    /You covered\s*\$55$/,
+  ],
+  ['a rent change shows the old and the new rent', { ...details.rent, shops: [shop] }, /\$70 → \$55$/],
+  [
+    'a rent-free shop shows the day on which its rent begins',
+    { ...details.rent, shops: [{ ...shop, rent_free_until_day: 0 }] },
+    /begin on day 0/,
+  ],
+  ['a digest names two people and counts the others', details.digest, /Amara, Otis and 4 others\s*9/],
+])('notice details: %s', (_, detail, shown, absent = /undefined/) => {
   const [text] = drawNotice({ detail }).texts('.detail')
   expect(text).toMatch(shown)
   expect(text).not.toMatch(absent)

@@ -17,13 +17,13 @@ const weather = { title: 'Weather', content: 'A **clear** night.' }
 
 test.each<[string, (story: StoryWriter) => unknown, closed: string, open: string]>([
   [
-    'an activity that has paused',
+    'a paused activity',
     (story) => home(story).act('MoveActivity', 'start', 'Sets off.').act('MoveActivity', 'pause', 'Ties a *shoe*.'),
     'Walking home (paused)10:00▸Ties a shoe.',
     'PausedTies a shoe.',
   ],
   [
-    'one that outlasts the day, and what was said last',
+    'an activity that runs past midnight, with the last spoken line',
     (story) =>
       home(story, 1400)
         .act('MoveActivity', 'start', 'Sets off.')
@@ -33,7 +33,7 @@ test.each<[string, (story: StoryWriter) => unknown, closed: string, open: string
     'BoSo late?',
   ],
   [
-    'what a talk on the way has come to',
+    'the latest line of an event that the activity led to',
     (story) => {
       const leads = { lifecycle: 'start', content: 'Sets off.', triggered_by_aggregate_id: 'talk' } as const
       home(story).phase(walking, leads)
@@ -43,7 +43,7 @@ test.each<[string, (story: StoryWriter) => unknown, closed: string, open: string
     'They laugh.',
   ],
   [
-    'a card with nothing to add to its title, and two notices',
+    'the latest of two notices if the activity has no text besides its title',
     (story) => {
       home(story).act('MoveActivity', 'start', 'Walking home')
       story.standalone(at(610), { content: 'The rent has gone out.' })
@@ -53,12 +53,12 @@ test.each<[string, (story: StoryWriter) => unknown, closed: string, open: string
     '210:10The rent has gone out.10:20Weather: A clear night.',
   ],
   [
-    'a notice that says its title itself',
+    'a notice without repeating the title that its text begins with',
     (story) => story.standalone(at(600), { ...weather, content: 'Weather: rain.' }),
     'Idle▸Weather: rain.1',
     '110:00Weather: rain.',
   ],
-])('the present tells of %s', async (_, write, closed, open) => {
+])('the panel for the current activity shows %s', async (_, write, closed, open) => {
   const { tell } = await enterScriptedWorld()
   const story = createStoryWriter()
   write(story)

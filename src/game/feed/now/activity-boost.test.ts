@@ -62,7 +62,7 @@ async function openBoost(energy: number) {
 test.each([
   [20, 'Finish now for 8', 9],
   [5, 'Use your 5 to shorten it', 5],
-])('with %i energy it offers "%s" and sends %i, once', async (balance, label, energy) => {
+])('with %i energy, the activity boost offers "%s" and sends %i energy only once', async (balance, label, energy) => {
   const { press, buttons, sent, toasts } = await openBoost(balance)
   await press()
   expect(buttons()).toEqual(['Never mind', label])
@@ -71,7 +71,7 @@ test.each([
   expect([buttons(), toasts()]).toEqual([['Speed up'], ['green']])
 })
 
-test('without energy nothing is offered; with none left by the time of asking, nothing can be sent', async () => {
+test('no boost is offered without energy, and none is sent if the energy has run out meanwhile', async () => {
   const { answers, press, buttons, sent, comeBack } = await openBoost(20)
   answers['/shop/energy'] = () => ({ energy: 0 })
   await press()
@@ -84,20 +84,20 @@ test('without energy nothing is offered; with none left by the time of asking, n
 test.each([
   [599, ['Speed up']],
   [600, []],
-])('after %i of 600 seconds it offers %j', async (elapsed, offered) => {
+])('after %i of 600 seconds of an activity, the boost shows the buttons %j', async (elapsed, offered) => {
   const { begin, buttons } = await openBoost(20)
   await begin(elapsed)
   expect(buttons()).toEqual(offered)
 })
 
-test('a balance that cannot be loaded is said, and the offer stays', async () => {
+test('a toast reports that the energy balance failed to load, and the boost is still offered', async () => {
   const { answers, press, buttons, toasts } = await openBoost(20)
   answers['/shop/energy'] = refusal(500)
   await press()
   expect([buttons(), toasts()]).toEqual([['Speed up'], ['red']])
 })
 
-test('without an answer nobody is told that it failed; the same boost goes out again, also later and from elsewhere', async () => {
+test('a boost with a lost response can be confirmed again after reopening the panel, and then succeeds', async () => {
   const { answers, begin, press, sent, comeBack, buttons, toasts, lastWords } = await openBoost(20)
   answers['/shop/boost'] = () => Promise.reject(new TypeError('Failed to fetch'))
   await press()
@@ -116,7 +116,7 @@ test('without an answer nobody is told that it failed; the same boost goes out a
   expect(fetched.mock.calls.filter(([url]) => String(url).endsWith('/shop/boost'))).toHaveLength(1)
 })
 
-test('after a refusal the next boost is another: what leaves is what the player reads then', async () => {
+test('after a refused boost, the next one sends the newly calculated amount of energy', async () => {
   const { answers, begin, press, sent, buttons } = await openBoost(20)
   answers['/shop/boost'] = refusal(409)
   await press()
@@ -128,7 +128,7 @@ test('after a refusal the next boost is another: what leaves is what the player 
   expect(sent().map(({ energy }) => energy)).toEqual([9, 7])
 })
 
-test('with more energy than before it is another boost: what leaves is what the player has read', async () => {
+test('after a lost response, a boost with more energy available is sent as a new request', async () => {
   const { answers, press, comeBack } = await openBoost(5)
   const fetched = vi.spyOn(globalThis, 'fetch')
   answers['/shop/boost'] = () => Promise.reject(new TypeError('Failed to fetch'))
@@ -144,7 +144,7 @@ test('with more energy than before it is another boost: what leaves is what the 
   await wait(30_000)
 })
 
-test('a boost whose answer got lost shows in the energy history, and the next one is another', async () => {
+test('a boost with a lost response is confirmed by the energy history, and the next one is a new request', async () => {
   const { answers, press, buttons, toasts } = await openBoost(20)
   answers['/shop/boost'] = () => Promise.reject(new TypeError('Failed to fetch'))
   answers['/shop/entries'] = () => ({
@@ -161,7 +161,7 @@ test('a boost whose answer got lost shows in the energy history, and the next on
   expect(new Set(boosts.map(([, init]) => JSON.parse(String(init?.body)).request_id)).size).toBe(2)
 })
 
-test('whoever leaves and confirms again while the first boost is on its way gets its answer', async () => {
+test('confirming a boost again while the first request is running sends no second request', async () => {
   const { answers, press, sent, comeBack, buttons, toasts } = await openBoost(20)
   const slow = heldBack()
   const fetched = vi.spyOn(globalThis, 'fetch')

@@ -3,7 +3,7 @@ import { openScriptedWorld, refusal } from '@/game/core/testing/scripted-world'
 import { show } from '@/game/core/testing/show'
 import FeedState from './FeedState.vue'
 
-test('a story that cannot be loaded is no empty one, and can be asked for again', async () => {
+test('a feed that failed to load shows the error and can be retried', async () => {
   const { answers, enter } = await openScriptedWorld({ '/game/logs/recent': refusal(400, 'The archive is shut') })
   await enter()
   const { text, press } = await show(FeedState, { hasDays: false })

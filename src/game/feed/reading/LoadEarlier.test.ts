@@ -5,7 +5,7 @@ import { at } from '@/game/core/testing/story-fixtures'
 import { createStoryWriter, happening } from '../testing/story-writer'
 import LoadEarlier from './LoadEarlier.vue'
 
-test('one press leads past quiet days to the next that has something to tell', async () => {
+test('"Earlier days" skips days without entries and loads the next one that has some', async () => {
   const story = createStoryWriter()
   for (const day of [1, 4]) story.event(`tea ${day}`, 'Tea', at(600, day)).phase(happening, { content: 'At last.' })
   const { game, enter, cursor } = await openScriptedWorld({

@@ -19,7 +19,7 @@ function write(story: StoryWriter): void {
 }
 const items = itemsOf(write)
 
-test('days and steps hold what belongs together, and those that did not change stay the same objects', () => {
+test('story items are grouped into days and steps, and unchanged groups stay the same objects', () => {
   const before = storyDays(items.slice(0, -1), 4)
   const days = storyDays(items, 4, before)
   expect(days.map((day) => [day.key, day.items.length])).toEqual([
@@ -34,7 +34,7 @@ test('days and steps hold what belongs together, and those that did not change s
   expect(steps[0]).toBe(earlier[0])
 })
 
-test('days arrive folded, but for the latest, and never fold under the reader', async () => {
+test('days start folded except the latest, and an open day never folds by itself', async () => {
   const all = storyDays(items, 1)
   const days = shallowRef(all.slice(1, 2))
   const folded = useFoldedDays(days)
@@ -57,7 +57,7 @@ test.each<[Partial<LogJump>, day: number | undefined, found: string | undefined]
   [{ fallback_current_datetime: time(600, 5) }, 5, time(600, 5)],
   [{ fallback_current_datetime: time(0, 1) }, 3, time(600, 3)],
   [{ record_entry_ids: [0] }, undefined, undefined],
-])('a jump to %j', (jump, day, found) => {
+])('a jump to %j finds the matching day and element in the feed', (jump, day, found) => {
   const feed = document.createElement('div')
   feed.innerHTML =
     storySteps(items)
@@ -67,7 +67,7 @@ test.each<[Partial<LogJump>, day: number | undefined, found: string | undefined]
   expect([jumpTargetDay(storyDays(items, 1), jump)?.number, aggregateId ?? recordId ?? stepTime]).toEqual([day, found])
 })
 
-test('a record that lacks a number is left out and reported, and the story goes on', () => {
+test('a record with a missing number is skipped and reported; the rest of the story still renders', () => {
   const groups = itemsOf((story) => {
     const result_detail = { ...results.tailoring, reference_price: NaN }
     story.event('sewing', 'Sewing', at(600)).phase(using('npc', ''), { result_detail }, { content: 'Tidies up.' })

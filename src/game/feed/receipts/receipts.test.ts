@@ -14,7 +14,7 @@ test.each([
   [[-12], '- $12'],
   [[10, -10], '- $0'],
   [[0.05, 0.05], '+ $0.2'],
-])('lines of %j total %s', (sums, total) => {
+])('a receipt with the amounts %j shows the total "%s"', (sums, total) => {
   const commerce_lines = sums.map(
     (sum) => ({ name: 'Tea', subtotal: Math.abs(sum), direction: sum > 0 ? 'income' : 'expense' }) as const,
   )
@@ -28,7 +28,7 @@ test.each<[Partial<ScratchTicket>, string[]]>([
   [{}, ['Won +$20', 'A lucky star']],
   [{ jackpot_won: 500, lucky_star: false }, ['Jackpot! +$500']],
   [{ total_win: 0, lucky_star: false, fragment_name: 'Joy' }, ['No luck this time', 'Charm fragment “Joy”']],
-])('a ticket with %j gives nothing away until it is scratched', async (changes, outcome) => {
+])('a scratch ticket with %j reveals its result only after it is scratched', async (changes, outcome) => {
   const detail: ResultDetail = {
     kind: 'scratch_ticket',
     tickets: [{ ...ticket, cells: [...ticket.cells], ...changes }],
@@ -44,23 +44,23 @@ test.each<[Partial<ScratchTicket>, string[]]>([
 test.each([
   [[luckyCat, luckyCat], []],
   [[luckyCat, { ...ticket, price: JSON.parse('"5"') }], ['- $7']], // a sum may come as a text
-])("the lucky cat's tickets alone show no price paid (%#)", (tickets, spent) => {
+])('scratch tickets show the price paid, unless all of them are lucky cat tickets (%#)', (tickets, spent) => {
   expect(drawResult({ kind: 'scratch_ticket', tickets }).texts('.sum')).toEqual(spent)
 })
 
 test.each([
   [55, false],
   [56, true],
-])('a coating with %i %% gone is open: %s', (percent, isOpen) => {
+])('a scratch ticket with %i %% of its coating removed counts as open: %s', (percent, isOpen) => {
   expect(isScratchedOpen(new Uint8ClampedArray(1600).fill(255).fill(0, 0, percent * 16))).toBe(isOpen)
 })
 
-test('a ticket tells what stands on its fields', () => {
+test('a scratch ticket shows the value of each of its fields', () => {
   const { texts } = drawResult({ kind: 'scratch_ticket', tickets: [luckyCat] })
   expect(texts('.board li').join('|')).toBe('2|5|10|50|1||×3|POT')
 })
 
-test('a drawn card whose art is missing shows its back; the others keep theirs, and each opens its own page', async () => {
+test('a drawn card shows its back if its image fails to load, and each card opens its own details', async () => {
   const { page } = drawResult(results.gacha)
   await page.get('.card > img').trigger('error')
   expect(page.findAll('.card > img').map((art) => art.attributes('src'))).toEqual([
@@ -71,7 +71,7 @@ test('a drawn card whose art is missing shows its back; the others keep theirs, 
   expect(page.text()).toMatch(/Back to the pack.*Phoenix.*see its back/)
 })
 
-test('a fight opens to its fighters and its closing moves', async () => {
+test('a fight receipt expands to show the fighters and the last moves', async () => {
   const { page, texts } = drawResult(results.combat)
   expect(page.find('.fighter').exists()).toBe(false)
   await page.get('button').trigger('click')
@@ -86,6 +86,6 @@ test('a fight opens to its fighters and its closing moves', async () => {
 test.each([
   [results.dish, /Refined.*Lantern soup.*\$18$/],
   [results.flop, /Kitchen disaster.*In time\.$/],
-])('an experiment in the kitchen ends with a dish or with the reason why not (%#)', (result, text) => {
+])('a cooking experiment shows the new dish or the reason for its failure (%#)', (result, text) => {
   expect(drawResult(result).texts('.receipt')[0]).toMatch(text)
 })

@@ -20,7 +20,7 @@ afterEach(() => {
   localStorage.clear()
 })
 
-test('fourteen days of notes are listed, the newest first and features before changes', () => {
+test('the changelog lists the notes of the last 14 days, newest first and features before changes', () => {
   const days = groupChangelogByDate(openOn(27).entries)
   expect(days.map(({ entries }) => entries.map(({ id }) => id.slice(8)))).toEqual([
     ['15-mobile-apps'],
@@ -35,14 +35,14 @@ test.each<[Locale, Locale, boolean, boolean]>([
   ['en', 'zh', false, true],
   ['zh', 'en', true, false],
 ])(
-  'a player reading %s on the %s deployment sees what is written for them',
+  'a player reading %s on the %s deployment sees only the changelog notes meant for both',
   (locale, deployment, cats, advertising) => {
     const { hasEntry } = openOn(15, locale, deployment)
     expect([hasEntry('2026-11-06-pet-cats'), hasEntry('2026-11-09-no-advertising')]).toEqual([cats, advertising])
   },
 )
 
-test('seen notes keep their fresh mark; those not shown stay unseen, and old ones are forgotten', () => {
+test('changelog notes marked as read keep their "new" badge; those not shown stay unread', () => {
   localStorage.setItem('changelog_seen_v1', '["2020-01-01-old","2026-11-15-mobile-apps"]')
   const store = openOn(24, 'en')
   expect(store.unreadCount).toBe(5)
@@ -52,19 +52,22 @@ test('seen notes keep their fresh mark; those not shown stay unseen, and old one
   expect(openOn(24, 'zh').unreadCount).toBe(1)
 })
 
-test.each(['{', '{"a":1}', 'null', null])('a storage that holds %s, or refuses, counts as nothing seen', (stored) => {
-  const refuse = () => {
-    throw new Error('forbidden')
-  }
-  if (stored) localStorage.setItem('changelog_seen_v1', stored)
-  else vi.stubGlobal('localStorage', { getItem: refuse, setItem: refuse })
-  const store = openOn(28)
-  expect(store.unreadCount).toBe(1)
-  store.markAllSeen()
-  expect(store.unreadCount).toBe(0)
-})
+test.each(['{', '{"a":1}', 'null', null])(
+  'local storage that holds %s or is blocked counts as no changelog notes read',
+  (stored) => {
+    const refuse = () => {
+      throw new Error('forbidden')
+    }
+    if (stored) localStorage.setItem('changelog_seen_v1', stored)
+    else vi.stubGlobal('localStorage', { getItem: refuse, setItem: refuse })
+    const store = openOn(28)
+    expect(store.unreadCount).toBe(1)
+    store.markAllSeen()
+    expect(store.unreadCount).toBe(0)
+  },
+)
 
-test('a misnamed file is refused', () => {
+test('a changelog file with an invalid name is rejected', () => {
   const note = { kind: 'fix', zh: { title: '', body: '' } } as const
   expect(() => readEntries({ './entries/Cats.json': note })).toThrow('更新日志文件名必须是')
 })

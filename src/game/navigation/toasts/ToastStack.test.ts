@@ -6,7 +6,7 @@ import { uiArtSkinKey } from '@/app/start/player-or-console'
 import { useNotifyStore } from './notify-store'
 import ToastStack from './ToastStack.vue'
 
-test('a notice shows plain text, and its icon as a picture where there is one', () => {
+test('a toast shows its text without interpreting HTML, and its icon as an image if one exists', () => {
   const pinia = createPinia()
   const { pushToast } = useNotifyStore(pinia)
   pushToast({ text: '<b>Paid</b>', icon: 'money' })

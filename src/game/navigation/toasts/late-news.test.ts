@@ -7,7 +7,7 @@ import { useNotifyStore } from './notify-store'
 
 afterEach(() => vi.useRealTimers())
 
-test('news waits until the game is in view and somebody looks at it', async () => {
+test('announcements wait until the game is shown and the browser tab is visible', async () => {
   vi.useFakeTimers()
   setActivePinia(createPinia())
   const [scope, isInView, isHidden] = [effectScope(), ref(false), vi.spyOn(document, 'hidden', 'get')]

@@ -8,7 +8,7 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
-test('of four notices the oldest goes at once, and its timer takes no other with it', () => {
+test('a fourth toast removes the oldest one, whose timer then removes no other toast', () => {
   const notices = useNotifyStore()
   const texts = () => notices.toasts.map(({ text }) => text)
   for (const text of ['one', 'two', 'three', 'four']) notices.pushToast({ text, importance: 'key' })
@@ -23,7 +23,7 @@ test.each([
   ['low', 2400],
   ['whatever the backend adds', 3600],
   [undefined, 3600],
-])('a notice of importance %s stays %i ms, then leaves', (importance, stays) => {
+])('a toast of the importance %s stays for %i ms, then disappears', (importance, stays) => {
   const notices = useNotifyStore()
   notices.pushToast({ text: 'Hello', importance, icon: '' })
   expect(notices.toasts[0]).toMatchObject({ tone: 'neutral', icon: '•', leaving: false })
@@ -35,7 +35,7 @@ test.each([
   expect(notices.toasts).toEqual([])
 })
 
-test('a notice that is no longer true is taken back, and no other', () => {
+test('taking back a toast removes only that toast, not another one with the same text', () => {
   const notices = useNotifyStore()
   const [first] = ['Waiting', 'Waiting'].map((text) => notices.pushToast({ text }))
   notices.takeBackToast(first!)

@@ -41,7 +41,7 @@ function heldPages() {
   return { pages, asked, give, ids: () => pages.rows.value.map(({ message }) => message.message_id) }
 }
 
-test('pages that cross lose nothing: the newest page overtakes, and only what has an id is a repeat', async () => {
+test('message pages arriving out of order leave no gaps, and only messages with an id are deduplicated', async () => {
   const { pages, asked, give, ids } = heldPages()
   void pages.reload()
   void pages.reload()
@@ -62,20 +62,23 @@ test('pages that cross lose nothing: the newest page overtakes, and only what ha
   expect([asked[5]?.before, ids(), pages.hasMore.value]).toEqual([5, [undefined, undefined, 4, 5, 6, 7], false])
 })
 
-test.each([5, undefined])('older pages stay under a new message (seam: %s), unless there is a hole', async (seam) => {
-  const { pages, asked, give, ids } = heldPages()
-  void pages.reload()
-  await give(0, [seam, 6], 5)
-  void pages.loadOlder()
-  await give(1, [3, 4], 3)
-  void pages.reload()
-  await give(2, [seam, 6, 7], 5)
-  void pages.loadOlder()
-  expect([ids(), asked[3]?.before]).toEqual([[3, 4, seam, 6, 7], 3])
-  void pages.reload()
-  await give(4, [9, 10], 9)
-  expect(ids()).toEqual([9, 10])
-})
+test.each([5, undefined])(
+  'older messages stay loaded when new ones arrive (first id: %s), unless there is a gap between them',
+  async (seam) => {
+    const { pages, asked, give, ids } = heldPages()
+    void pages.reload()
+    await give(0, [seam, 6], 5)
+    void pages.loadOlder()
+    await give(1, [3, 4], 3)
+    void pages.reload()
+    await give(2, [seam, 6, 7], 5)
+    void pages.loadOlder()
+    expect([ids(), asked[3]?.before]).toEqual([[3, 4, seam, 6, 7], 3])
+    void pages.reload()
+    await give(4, [9, 10], 9)
+    expect(ids()).toEqual([9, 10])
+  },
+)
 
 async function open(
   props: Omit<InstanceType<typeof PhoneMessages>['$props'], 'held'>,
@@ -99,14 +102,14 @@ async function open(
   return { ...world, screen, tellPhone }
 }
 
-test('a phone that says nothing of its texts opens all the same', async () => {
+test('the Messages app opens even if the phone state contains no SMS data', async () => {
   const { phone, tellPhone, press } = await openPhone('home')
   await tellPhone({ sms: undefined })
   await press('Messages')
   expect(phone.text()).toContain('Contacts')
 })
 
-test('a text that the resident reads loses its mark, and a picture is linked only to a safe address', async () => {
+test('a message loses its unread mark once the resident reads it, and only safe picture URLs are linked', async () => {
   let read_at: string | null = null
   const sms = (message_id: number, url: string): SmsMessage => ({
     message_id,
@@ -141,7 +144,7 @@ test('a text that the resident reads loses its mark, and a picture is linked onl
   expect(screen.findAll('.is-unread')).toEqual([])
 })
 
-test('threads come in the order of their newest texts, whatever the backend does', async () => {
+test('threads are sorted by their newest message, whatever order the backend returns', async () => {
   const threads = ['07:40', '19:30', '12:00'].map((time) => ({
     thread_id: time,
     peer_name: `Bo at ${time}`,
@@ -151,7 +154,7 @@ test('threads come in the order of their newest texts, whatever the backend does
   expect(screen.text().match(/Bo at \d+/g)).toEqual(['Bo at 19', 'Bo at 12', 'Bo at 07'])
 })
 
-test('what a blocked resident wrote is in no preview, thread or group; a namesake is still heard', async () => {
+test('messages from blocked residents are hidden everywhere; others with the same name stay visible', async () => {
   const from = (id: string) => ({ from_role_id: id, from_name: 'Bo', to_role_id: 'mei', read_at: NOON, sent_at: NOON })
   const thread = (thread_id: string, content: string, peer_role_id?: string) => ({
     thread_id,
@@ -192,7 +195,7 @@ test('what a blocked resident wrote is in no preview, thread or group; a namesak
   }
 })
 
-test('after a look at the launcher an unchanged thread asks nothing, and a lost connection hides nothing', async () => {
+test('reopening Messages does not reload an unchanged thread, and failed requests hide no loaded data', async () => {
   const [THREADS, THREAD, CONTACTS] = ['/game/phone/sms/threads', '/game/phone/sms/thread', '/game/phone/contacts']
   const threads = () => ({
     threads: [{ thread_id: 'bo', peer_name: 'Bo', unread_count: 0, preview: { message_id: 1 } }],
@@ -225,7 +228,7 @@ test('after a look at the launcher an unchanged thread asks nothing, and a lost 
   expect(askedFor(CONTACTS).at(-1)?.known_version).toBe('v1')
 })
 
-test('an open thread says when it could not look for new texts, and finds them on a retry', async () => {
+test('an open thread shows an error if checking for new messages fails, and Retry loads them', async () => {
   const texts = [1]
   const textOf = (day: number) => ({
     message_id: day,
@@ -251,7 +254,7 @@ test('an open thread says when it could not look for new texts, and finds them o
   expect(screen.text()).toMatch(/^BoText 1Day 1 08:00\s*Text 2Day 2 08:00$/)
 })
 
-test('a group that is not there gives way to the texts; one that fails is not called empty', async () => {
+test('a missing group chat switches to the texts tab; a failed load shows an error, not an empty chat', async () => {
   const { screen, tellPhone, answers, askedFor } = await open(
     { tab: 'unitGroup', 'onUpdate:tab': () => {} },
     { '/game/phone/group/messages': refusal(409, 'Not now.') },
@@ -273,7 +276,7 @@ test('a group that is not there gives way to the texts; one that fails is not ca
   expect(askedFor('/game/phone/group/messages').at(-1)?.scope).toBe('unit')
 })
 
-test('a group whose messages are read later than its phone tells of them is not left a message behind', async () => {
+test('the group chat reloads until it contains the newest message announced by the phone state', async () => {
   const GROUP = '/game/phone/group/messages'
   const texts = (...ids: number[]) =>
     pageOf(ids.map((message_id) => ({ message_id, sender_name: 'Bo', content: `Line ${message_id}.`, sent_at: NOON })))
@@ -291,13 +294,16 @@ test.each([
   [false, null, 'Hi', 'Hi'],
   [true, 'postcard', '', 'Me: [Postcard]'],
   [false, 'postcard', 'Sun!', 'Sun! [Postcard]'],
-])('a preview (own: %s, %s, "%s") reads "%s"', async (from_me, media_type, content, line) => {
-  const threads = [{ thread_id: 'bo', peer_name: 'Bo', preview: { from_me, media_type, content, sent_at: NOON } }]
-  const { screen } = await open({}, { '/game/phone/sms/threads': () => ({ threads }) })
-  expect(screen.getComponent(PxListItem).props('meta')).toBe(line)
-})
+])(
+  'a thread preview (own message: %s, media: %s, text: "%s") reads "%s"',
+  async (from_me, media_type, content, line) => {
+    const threads = [{ thread_id: 'bo', peer_name: 'Bo', preview: { from_me, media_type, content, sent_at: NOON } }]
+    const { screen } = await open({}, { '/game/phone/sms/threads': () => ({ threads }) })
+    expect(screen.getComponent(PxListItem).props('meta')).toBe(line)
+  },
+)
 
-test('contacts stay through a failure, are asked for afresh, and lead to profiles, except the player’s', async () => {
+test('contacts stay visible after a failed reload, and open the profile of anyone but the player', async () => {
   const CONTACTS = '/game/phone/contacts'
   const contacts = ['player', 'bo'].map((role_id) => ({ role_id, name: role_id, label: '' }))
   const { screen, tellPhone, answers, askedFor } = await open(

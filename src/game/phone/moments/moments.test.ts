@@ -61,7 +61,7 @@ async function openMoments(answers: Parameters<typeof enterScriptedWorld>[0]) {
   return { ...world, ui, panel, body, shown, press }
 }
 
-test('a feed that could not be loaded comes by itself when the network is back', async () => {
+test('a Moments feed that failed to load reloads automatically when the network is back', async () => {
   const { answers, panel, shown } = await openMoments({ [FEED]: refusal(400, 'No line') })
   expect(panel.get('[role=alert]').text()).toBe('No line')
   expect(panel.text()).not.toContain('No posts')
@@ -72,7 +72,7 @@ test('a feed that could not be loaded comes by itself when the network is back',
   expect(shown()).toEqual([2, 1])
 })
 
-test('offline, the posts stay under a notice; Retry after a failed refresh refreshes', async () => {
+test('posts stay visible with a notice while offline, and Retry repeats a failed refresh', async () => {
   const { answers, panel, shown, press } = await openMoments({ [FEED]: () => feedOf([1]) })
   answers[FEED] = refusal(400)
   await press('Refresh')
@@ -87,7 +87,7 @@ test('offline, the posts stay under a notice; Retry after a failed refresh refre
   expect(shown()).toEqual([2, 1])
 })
 
-test("an empty feed of friends leads to the city's, and another role gets a feed of its own", async () => {
+test("an empty friends feed links to the city feed, and switching roles loads that role's feed", async () => {
   const { game, shown, press } = await openMoments({
     [FEED]: ({ channel, role_id }) => feedOf(channel === 'friends' ? [] : [role_id === 'mei' ? 1 : 2]),
   })
@@ -98,7 +98,7 @@ test("an empty feed of friends leads to the city's, and another role gets a feed
   expect(shown()).toEqual([2])
 })
 
-test('"New posts" overtakes a check, and goes to the top only once they are there', async () => {
+test('"New posts" scrolls to the top only once the posts have loaded, and then disappears', async () => {
   const { answers, body, shown, press } = await openMoments({
     [FEED]: () => feedOf([1]),
     [HEAD]: () => ({ latest_id: 2 }),
@@ -116,7 +116,7 @@ test('"New posts" overtakes a check, and goes to the top only once they are ther
   expect(document.body.textContent).not.toContain('New posts')
 })
 
-test('new posts that could not come leave whoever has read on where they are', async () => {
+test('if new posts fail to load and the player scrolls on, a reconnect does not move the feed', async () => {
   const { answers, body, shown, press } = await openMoments({
     [FEED]: () => feedOf([1]),
     [HEAD]: () => ({ latest_id: 2 }),
@@ -134,7 +134,7 @@ test('new posts that could not come leave whoever has read on where they are', a
   expect([shown(), body.scrollTop]).toEqual([[2, 1], 0])
 })
 
-test('what was asked for is shown from its place, also when the load takes several tries', async () => {
+test('new posts and linked comments are scrolled into view even if loading takes several attempts', async () => {
   const scrolled = vi.spyOn(Element.prototype, 'scrollIntoView')
   const { answers, ui, panel, body, shown, press } = await openMoments({
     [FEED]: () => feedOf([1]),
@@ -159,7 +159,7 @@ test('what was asked for is shown from its place, also when the load takes sever
   expect(scrolled.mock.contexts).toContain(panel.get('.discussion').element)
 })
 
-test('each page keeps its place, and a refresh that lands behind another page does not move that', async () => {
+test('each page keeps its scroll position, even if a feed refresh finishes while a post is open', async () => {
   const { answers, ui, body, press } = await openMoments({
     [FEED]: () => feedOf([1]),
     [HEAD]: () => ({ latest_id: 1 }),
@@ -181,7 +181,7 @@ test('each page keeps its place, and a refresh that lands behind another page do
   expect(body.scrollTop).toBe(300)
 })
 
-test('a further page that failed is what Retry asks for, and the posts stay meanwhile', async () => {
+test('Retry requests the older posts that failed to load, and the loaded posts stay visible', async () => {
   const { answers, askedFor, shown, press } = await openMoments({ [FEED]: () => feedOf([4, 3], 3) })
   answers[FEED] = refusal(400, 'No line')
   await press('Older posts')
@@ -199,7 +199,7 @@ test.each([
   ['likes', '1', '/game/moments/1/likes', 'before'],
   ['activity', '', '/game/moments/activity', 'before'],
   ['profile', 'ada', FEED, 'before'],
-] as const)('the %s page goes on from its cursor, below what it holds', async (kind, id, path, cursor) => {
+] as const)('the %s page loads older entries from its cursor and appends them', async (kind, id, path, cursor) => {
   const pageOf = (n: number, next: number | null) => ({
     posts: [post(n, `writer${n}`)],
     comments: [comment(n, `writer${n}`)],
@@ -219,7 +219,7 @@ test.each([
   expect(panel.text()).toMatch(/writer5.*writer4.*reached the end/s)
 })
 
-test("a profile lists its person's posts of the whole city; on a later visit only its signature is read again", async () => {
+test('a profile loads the posts of its owner only once; a later visit reloads only the signature', async () => {
   const profileOf = (signature: string) => () => ({ person: person('mei'), signature, is_self: true })
   const { answers, ui, panel, askedFor, press } = await openMoments({
     [FEED]: () => feedOf([1]),
@@ -234,7 +234,7 @@ test("a profile lists its person's posts of the whole city; on a later visit onl
   expect(askedFor(FEED).slice(1)).toEqual([{ role_id: 'mei', channel: 'city', author_id: 'mei' }])
 })
 
-test('only a feed that is in sight and in order is checked for new posts', async () => {
+test('the feed checks for new posts only while it is visible', async () => {
   const { answers, ui, askedFor } = await openMoments({
     [FEED]: () => feedOf([1]),
     [HEAD]: () => ({ latest_id: 1 }),
@@ -253,7 +253,7 @@ test('only a feed that is in sight and in order is checked for new posts', async
   expect(askedFor(HEAD)).toHaveLength(1)
 })
 
-test('a page that is slow to come begins at its top, and does not move the one that the player went back to', async () => {
+test('a slowly loading page starts at the top, and does not scroll the page that the player returned to', async () => {
   const { ui, body } = await openMoments({
     [FEED]: () => feedOf([1]),
     '/game/moments/1': after(1000, post(1)),
@@ -286,7 +286,7 @@ function watchSightings() {
   }
 }
 
-test('a photo that failed says so and can be asked for again; one that comes too late is not held', async () => {
+test('a photo that failed to load can be retried; one that arrives after leaving the page is discarded', async () => {
   const held = vi.spyOn(URL, 'createObjectURL')
   const { answers, ui, panel, press } = await openMoments({ [FEED]: () => feedOf([1]) })
   const comeNear = watchSightings()
@@ -304,7 +304,7 @@ test('a photo that failed says so and can be asked for again; one that comes too
   expect(held).not.toHaveBeenCalled()
 })
 
-test('a photo that is given another post shows the picture of that one', async () => {
+test('the photo component loads another photo when its post id changes', async () => {
   const { askedFor } = await enterScriptedWorld()
   const comeNear = watchSightings()
   const photo = mount(MomentPhoto, { props: { roleId: 'mei', postId: 1, alt: '' } })
@@ -315,7 +315,7 @@ test('a photo that is given another post shows the picture of that one', async (
   photo.unmount()
 })
 
-test('what a blocked resident wrote is shown nowhere, and what others wrote is only text', async () => {
+test('content from blocked residents is hidden on every page, and posts are rendered as plain text', async () => {
   const comments = [comment(7, 'bo'), comment(8, 'ada')]
   const activity = { kind: 'comment', post_id: 1, post_content: '', created_at: AT, role_has_read: true }
   const { ui, panel } = await openMoments({
@@ -350,7 +350,7 @@ test('what a blocked resident wrote is shown nowhere, and what others wrote is o
   }
 })
 
-test('a comment from the activity is shown first and marked; a word as an id asks nothing', async () => {
+test('a comment opened from the activity list is highlighted; an invalid post id sends no request', async () => {
   const activities = ['like', 'comment'].map((kind) => ({ ...comment(57, 'bo'), kind, post_id: 1 }))
   const scrolled = vi.spyOn(Element.prototype, 'scrollIntoView')
   const { ui, panel, askedFor, press } = await openMoments({
@@ -385,7 +385,7 @@ test('a comment from the activity is shown first and marked; a word as an id ask
   }
 })
 
-test('a report keeps its reason and note through a failure, and goes out once for a press', async () => {
+test('a report keeps its reason and note after a failure, and a double click sends it only once', async () => {
   const { answers, askedFor, press } = await openMoments({
     [FEED]: () => feedOf([1]),
     '/game/report': refusal(400, 'No line'),
@@ -414,7 +414,7 @@ test('a report keeps its reason and note through a failure, and goes out once fo
   expect(trackEvent).toHaveBeenCalledWith('moderation.report_sent', { target_kind: 'moment_post', already: false })
 })
 
-test("a comment is reported as a comment, and nothing of the resident's own can be", async () => {
+test("a report on a comment names that comment, and the resident's own content cannot be reported", async () => {
   const { ui, panel, press } = await openMoments({
     '/game/moments/1': () => post(1, 'mei'),
     '/game/moments/1/comments': () => ({ comments: [comment(7, 'mei'), comment(8, 'bo')], next_after: null }),
@@ -436,7 +436,7 @@ test("a comment is reported as a comment, and nothing of the resident's own can 
   expect(document.querySelector('[role=dialog]'), 'the sheet goes with its page').toBeNull()
 })
 
-test('the oldest of forty pages goes first, and all go with their role', async () => {
+test('the Moments store keeps up to forty pages, dropping the oldest; switching roles clears them', async () => {
   await enterScriptedWorld({ [FEED]: after(100, feedOf([1])) })
   const store = useMomentsStore()
   store.selectRole('mei')

@@ -59,7 +59,7 @@ async function openNews(answers: Parameters<typeof enterScriptedWorld>[0]) {
   return { ...world, panel, press }
 }
 
-test('a bulletin is read by being seen, and stays marked as new until the tab is left', async () => {
+test('a bulletin counts as read once displayed, but stays marked as new until the tab is left', async () => {
   const { answers, panel, press } = await openNews({ [BOARD]: () => boardOf(2, 1) })
   const board = useBulletinStore()
   const previews = panel.findAll('.px-disclosure__meta').map((meta) => meta.text())
@@ -88,7 +88,7 @@ test('a bulletin is read by being seen, and stays marked as new until the tab is
   expect(marked()).toEqual([0, 1])
 })
 
-test('an issue hides a blocked author, offers no report of oneself, and is fetched until it has come', async () => {
+test('a newspaper issue hides articles by blocked authors, and a failed load can be retried', async () => {
   const { answers, askedFor, panel, press } = await openNews({
     '/game/blocks': () => ({ roles: [{ role_id: 'bo' }] }),
     [ISSUES]: () => issuesOf([9], false),
@@ -110,7 +110,7 @@ test('an issue hides a blocked author, offers no report of oneself, and is fetch
   expect(askedFor(`${ISSUES}/9`)).toHaveLength(2)
 })
 
-test('a visit to another tab leaves nothing busy, and another role gets nothing of the one before', async () => {
+test('the newspaper is not stuck loading after a tab switch, and a role switch discards its articles', async () => {
   const { answers, panel, press } = await openNews({
     [ISSUES]: () => issuesOf([8, 7]),
     [`${ISSUES}/8`]: slowly(articlesBy('lena')),
@@ -134,7 +134,7 @@ test('a visit to another tab leaves nothing busy, and another role gets nothing 
   expect([paper.articlesFor(8), paper.articlesFor(7)]).toEqual([[], []])
 })
 
-test('older issues come from where the list ends, and of two that are opened in turn the later is waited for', async () => {
+test('older newspaper issues load from the end of the list; the issue opened last shows its loading state', async () => {
   const { game, panel, press } = await openNews({
     [ISSUES]: ({ before_day }) => (before_day === '7' ? issuesOf([6], false) : issuesOf([8, 7])),
     [`${ISSUES}/8`]: slowly(articlesBy('lena')),
@@ -152,7 +152,7 @@ test('older issues come from where the list ends, and of two that are opened in 
   expect(panel.find('[aria-expanded=true]').exists()).toBe(false)
 })
 
-test('what could not be loaded is said, and is never a quiet week', async () => {
+test('the news tabs show load errors instead of an empty state', async () => {
   const { answers, panel, press } = await openNews({ [BOARD]: refusal(400, 'No board'), [ISSUES]: () => issuesOf([8]) })
   for (const tab of ['Bulletins', 'Events']) {
     await press(tab)
@@ -176,7 +176,7 @@ test('what could not be loaded is said, and is never a quiet week', async () => 
   expect(useNewspaperStore().issues).toEqual([])
 })
 
-test('the article that is reported is the one whose button was pressed', async () => {
+test('Report next to a newspaper article opens the report form for that article', async () => {
   const { panel, press } = await openNews({
     [ISSUES]: () => issuesOf([8]),
     [`${ISSUES}/8`]: () => articlesBy('mei', 'lena'),

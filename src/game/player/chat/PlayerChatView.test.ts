@@ -19,7 +19,7 @@ const BUSY = refusal(409, 'Not now.')
 const newest = ({ limit }: Record<string, string>) =>
   conversation({ messages: Array.from({ length: Number(limit) }, (_, id) => message(id)) })
 
-test('a spectator gets the hint, whatever page the link names, and nothing is asked', async () => {
+test('a spectator who opens a player page sees only the spectator hint, and no data is requested', async () => {
   const { ui, text, asked, field, askedFor } = await openChat({}, { can_operate: false })
   ui.openScreen('player.wallet')
   await wait(60_000)
@@ -34,7 +34,7 @@ test('a spectator gets the hint, whatever page the link names, and nothing is as
   expect(askedFor('/shop/month-card')).toEqual([])
 })
 
-test('a failed load is no empty chat; later ones keep the rows, and all that ask during one share the next', async () => {
+test('a failed chat load keeps the messages and offers Retry; reloads during a load are merged into one', async () => {
   const { answers, text, press, asked, tellRole, toasts } = await openChat({ [CONVERSATION]: BUSY, [QUOTA]: BUSY })
   expect([text(), toasts()]).toEqual([expect.not.stringContaining('No messages'), ['Not now.']])
   answers[CONVERSATION] = () => conversation({ messages: [message(1)] })
@@ -54,7 +54,7 @@ test('a failed load is no empty chat; later ones keep the rows, and all that ask
   expect(text()).toMatch(/Message 2.*Not now\.Retry/)
 })
 
-test('the way back survives a failure, and ends at 200; calls from before the first text wait for all texts', async () => {
+test('earlier messages load up to 200; calls before the first message appear once all messages are loaded', async () => {
   const answer = (query: Record<string, string>) => {
     const { messages } = newest(query)
     const calls = messages.map((_, action_id) => ({ action_id, created_at: at(-1), delivered: true }))
@@ -73,9 +73,9 @@ test('the way back survives a failure, and ends at 200; calls from before the fi
 })
 
 test.each([
-  ['takes the place of the oldest', 0],
+  ['pushes out the oldest one', 0],
   ['fills the first page', 1],
-])('a card that is read stays when a new text %s', async (_, first) => {
+])('a visible call card stays in the chat when a new message %s', async (_, first) => {
   const texts = Array.from({ length: 21 }, (_, id) => message(id, { created_at: at(2 * id) }))
   const calls = [{ action_id: 1, created_at: at(1), delivered: true }]
   const { answers, text, tellRole } = await openChat({
@@ -86,7 +86,7 @@ test.each([
   expect(text()).toMatch(/Call to .*Message 1\D.*Message 20/s)
 })
 
-test('what was typed survives a failed send and one in flight; a failure after leaving is still told', async () => {
+test('typed text survives a failed or running send; a failure after leaving the chat shows a toast', async () => {
   const slow = held()
   const { field, press, toasts, asked, screen } = await openChat({ '/game/player/message': slow.answer })
   await field()?.setValue(' Hello')
@@ -107,7 +107,7 @@ test('what was typed survives a failed send and one in flight; a failure after l
   expect(toasts()).toContain('Send message: Too late.')
 })
 
-test('an urgent text asks anew before it refuses, offers the shop, and keeps its question through a failure', async () => {
+test('an urgent message rechecks the quota on each send; its confirmation stays open after a failure', async () => {
   const URGENT = '/game/player/urgent-message'
   const { answers, field, press, screen, text } = await openChat({ [QUOTA]: quotaOf(1), [URGENT]: BUSY })
   const toggle = screen.get<HTMLInputElement>('[type=checkbox]')
@@ -130,7 +130,7 @@ test('an urgent text asks anew before it refuses, offers the shop, and keeps its
   ])
 })
 
-test('a page that waits for the quota says why it cannot go on; a refused gesture stays chosen', async () => {
+test('the gesture page shows why the quota failed to load; a refused gesture stays selected', async () => {
   const { answers, ui, press, text, button, tellRole, screen } = await openChat({
     [QUOTA]: BUSY,
     '/game/player/gesture': BUSY,
@@ -159,7 +159,7 @@ test('a page that waits for the quota says why it cannot go on; a refused gestur
   expect(button('Awaiting reaction')?.element.disabled).toBe(true)
 })
 
-test('uses that were spent elsewhere are counted anew: when the stream tells of them, after a refusal, on return', async () => {
+test('the remaining uses reload on stream updates, after a refusal and when the player returns to the tab', async () => {
   const { answers, press, text, tellRole, screen, field, snapshot } = await openChat({
     '/game/player/urgent-message': BUSY,
   })
@@ -191,7 +191,7 @@ test('uses that were spent elsewhere are counted anew: when the stream tells of 
   expect(text(), 'it may have turned while the line was down').toContain('12 left today')
 })
 
-test('a stance that failed can be asked for again, and leads to the memories', async () => {
+test("loading the resident's stance can be retried after a failure; clicking it opens their dossier", async () => {
   const { answers, screen, ui } = await openChat({ '/game/player/stance': BUSY })
   expect(screen.get('.strip').text()).toBe('Not now.Retry')
   answers['/game/player/stance'] = () => ({ player_stance: { feelings: ['fond'], stance: 'A friend' } })
@@ -202,7 +202,7 @@ test('a stance that failed can be asked for again, and leads to the memories', a
   expect(trackEvent).toHaveBeenCalledWith('player_panel.stance_opened', { role_id: 'mei' })
 })
 
-test('Enter posts a note, but not the one that picks a word, nor under the question; failures keep both', async () => {
+test('Enter posts a sticky note, but not during IME input or while a confirmation is open', async () => {
   const chat = await openChat({ '/game/player/sticky-note': BUSY, '/game/player/sticky-note/clear': BUSY })
   const { field, press, asked, tellRole, text } = chat
   await tellRole({ player_note: { action_id: 1, content: 'Eat', valid_through_day: 4 } })
@@ -245,7 +245,7 @@ test('Enter posts a note, but not the one that picks a word, nor under the quest
   expect(chat.ui.playerPage).toBeNull()
 })
 
-test('a late answer neither opens a page nor closes one, once the player has gone on', async () => {
+test('a late response neither opens nor closes a page once the player has moved on', async () => {
   const [quota, gesture] = [held(), held()]
   const { answers, press, ui, screen } = await openChat({ [QUOTA]: BUSY, '/game/player/gesture': gesture.answer })
   answers[QUOTA] = quota.answer
@@ -265,7 +265,7 @@ test('a late answer neither opens a page nor closes one, once the player has gon
   expect(ui.playerPage).toBe('gesture')
 })
 
-test('neither a page nor a question opens over what is being typed', async () => {
+test('neither a page nor a confirmation opens by itself while the player is typing', async () => {
   const quota = held()
   const { answers, press, field, ui, screen } = await openChat({ [QUOTA]: BUSY })
   async function pressAndType(button: string, uses: number): Promise<void> {
@@ -282,7 +282,7 @@ test('neither a page nor a question opens over what is being typed', async () =>
   expect(screen.find('.px-confirm').exists()).toBe(true)
 })
 
-test('what a reload has cut off shows in the chat once it has arrived; under another page it is told', async () => {
+test('the chat reloads once a message interrupted by a page reload has arrived', async () => {
   const { asked, press } = await openChat()
   const isShown = inSight.has('text')
   arrivals.push('Hello?')
@@ -291,7 +291,7 @@ test('what a reload has cut off shows in the chat once it has arrived; under ano
   expect([isShown, asked('conversation'), inSight.has('text')]).toEqual([true, 2, false])
 })
 
-test('short of uses, nothing can be sent and no second month card is urged; a page opened later counts anew', async () => {
+test('without remaining uses nothing can be sent, and a month card owner is not offered another card', async () => {
   const month_card_expires_at = '2999-01-01T00:00:00Z'
   const { answers, press, field, screen, toasts, ui, asked } = await openChat({
     [QUOTA]: quotaOf(0),
@@ -324,32 +324,35 @@ const textSaying = (content: string, urgent_action_id: number | null = null) =>
 const lost = () => Promise.reject(new TypeError('Failed to fetch'))
 
 test.each([
-  ['a text', 'message', null, textSaying('Eat'), []],
-  ['an urgent text', 'urgent-message', null, textSaying('Eat', 3), ['Urgent text sent']],
+  ['a message', 'message', null, textSaying('Eat'), []],
+  ['an urgent message', 'urgent-message', null, textSaying('Eat', 3), ['Urgent text sent']],
   ['a note', 'sticky-note', 'Note', noteSaying('Eat'), ['Sticky note sent; Mei will see it shortly']],
   ['a gesture', 'gesture', 'Affection', gestureOf('Head pat'), []],
-])('%s whose answer is lost leaves once, and is done when the line is back', async (_, path, page, shown, told) => {
-  const { answers, press, field, screen, toasts, asked, ui, text } = await openChat({
-    [`/game/player/${path}`]() {
-      answers[CONVERSATION] = lost // the network is down
-      return lost()
-    },
-  })
-  if (page) await press(page)
-  if (path === 'urgent-message') await screen.get('[type=checkbox]').setValue(true)
-  await field()?.setValue('Eat')
-  if (!page) await press('Send')
-  const buttons = screen.findAll('[data-block=actions] button, .px-confirm .is-primary')
-  await buttons.find((found) => found.isVisible())?.trigger('click')
-  await wait()
-  expect([...toasts(), text()].join()).toContain('nobody can tell yet whether it went through')
-  answers[CONVERSATION] = () => shown
-  await wait(2000)
-  expect([asked(path), ui.playerPage, field()?.element.value]).toEqual([1, null, ''])
-  expect(toasts().filter((words) => !words.startsWith('Network'))).toEqual(told)
-})
+])(
+  '%s with a lost response is sent only once, and completes when the connection is back',
+  async (_, path, page, shown, told) => {
+    const { answers, press, field, screen, toasts, asked, ui, text } = await openChat({
+      [`/game/player/${path}`]() {
+        answers[CONVERSATION] = lost // the network is down
+        return lost()
+      },
+    })
+    if (page) await press(page)
+    if (path === 'urgent-message') await screen.get('[type=checkbox]').setValue(true)
+    await field()?.setValue('Eat')
+    if (!page) await press('Send')
+    const buttons = screen.findAll('[data-block=actions] button, .px-confirm .is-primary')
+    await buttons.find((found) => found.isVisible())?.trigger('click')
+    await wait()
+    expect([...toasts(), text()].join()).toContain('nobody can tell yet whether it went through')
+    answers[CONVERSATION] = () => shown
+    await wait(2000)
+    expect([asked(path), ui.playerPage, field()?.element.value]).toEqual([1, null, ''])
+    expect(toasts().filter((words) => !words.startsWith('Network'))).toEqual(told)
+  },
+)
 
-test('what nobody could tell does not stand on the page any more once the chat shows it', async () => {
+test('the "nobody can tell" warning disappears from the gesture page once the chat shows the gesture', async () => {
   const { answers, press, screen, toasts, text } = await openChat({
     '/game/player/gesture'() {
       answers[CONVERSATION] = lost
@@ -368,7 +371,7 @@ test('what nobody could tell does not stand on the page any more once the chat s
   expect(text()).not.toContain('nobody can tell')
 })
 
-test('a second try that finds the text there takes the warning back, and shows it once', async () => {
+test('resending a message that did arrive removes the warning and shows the message only once', async () => {
   const slow = held()
   const { answers, press, field, toasts, text, asked, tellRole } = await openChat({
     '/game/player/message': slow.answer,
@@ -387,10 +390,10 @@ test('a second try that finds the text there takes the warning back, and shows i
 })
 
 test.each([
-  ['the same text', 'Send', 'Come', false],
-  ['another text', 'Send', 'Stay there', true],
-  ['a call', 'Call', '', true],
-])('an urgent text that is late seen to have arrived: a question about %s', async (_, asking, words, isOpen) => {
+  ['for the same text closes', 'Send', 'Come', false],
+  ['for another text stays open', 'Send', 'Stay there', true],
+  ['for a call stays open', 'Call', '', true],
+])('when an urgent message turns out to have arrived, the confirmation %s', async (_, asking, words, isOpen) => {
   const { answers, press, field, screen } = await openChat({
     '/game/player/urgent-message'() {
       answers[CONVERSATION] = lost
@@ -408,7 +411,7 @@ test.each([
   expect(screen.find('.px-confirm').exists()).toBe(isOpen)
 })
 
-test('a text leaves though the chat can not be read, and stands there with its answer though the next load is slow', async () => {
+test('a message can be sent although the chat failed to load, and shows before the next load finishes', async () => {
   const { answers, press, field, text, asked } = await openChat({
     [CONVERSATION]: BUSY,
     '/game/player/message': () => RECEIPT,
@@ -434,7 +437,7 @@ test('a text leaves though the chat can not be read, and stands there with its a
   expect(text().match(/Hello\?/g), 'the other one never came').toHaveLength(1)
 })
 
-test('a call that gets through takes no field from whoever is writing', async () => {
+test('the message input keeps the focus when a call connects while the player is typing', async () => {
   const { field, tellRole } = await openChat()
   field()?.element.focus()
   await field()?.setValue('Are you')
@@ -444,7 +447,7 @@ test('a call that gets through takes no field from whoever is writing', async ()
   field()?.element.blur()
 })
 
-test('the question about a note is not about the next one', async () => {
+test('the confirmation to take down a note closes when another note replaces it', async () => {
   const { press, tellRole, text, asked } = await openChat()
   await tellRole({ player_note: { action_id: 1, content: 'Eat', valid_through_day: 4 } })
   await press('Note')
@@ -454,7 +457,7 @@ test('the question about a note is not about the next one', async () => {
   expect([text(), asked('sticky-note/clear')]).toEqual([expect.not.stringContaining('will notice'), 0])
 })
 
-test('another resident gets another chat, and the player still hears what became of the last texts', async () => {
+test('switching residents switches the chat; a failed message to the previous one still shows a toast', async () => {
   const [first, second] = [held(), held()]
   const { game, answers, field, press, text, toasts, askedFor } = await openChat({
     '/game/player/message': first.answer,

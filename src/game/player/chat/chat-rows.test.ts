@@ -28,7 +28,7 @@ const action = (action_id: number, minute: number, delivered = true) => ({
   delivered,
 })
 
-test('cards are woven in by the instant, before a message of the same time; messages are never reordered', () => {
+test('cards are placed by time, before messages of the same time; messages keep their order', () => {
   const rows = rowsOf({
     messages: [message(1, { created_at: at(5) }), message(2, { created_at: at(3) }), message(3, { created_at: at(8) })],
     sticky_notes: [{ ...action(20, 5), kind: 'clear', content: '' }],
@@ -37,7 +37,7 @@ test('cards are woven in by the instant, before a message of the same time; mess
   expect(rows.map(({ key }) => key)).toEqual(['call-10', 'note-20', 1, 2, 'call-11', 3, 'call-12'])
 })
 
-test('a time closes each day, also in a run from the same side', () => {
+test('the last message of each day shows its time, also between messages from the same sender', () => {
   const messages = [0, 0, 24 * 60].map((minute, id) => message(id, { created_at: at(minute) }))
   expect(rowsOf({ messages }).map(({ closesDay }) => closesDay)).toEqual([false, true, true])
 })
@@ -56,7 +56,7 @@ test.each([
     [true, null, false],
     ['Read', undefined, 'Unread'],
   ],
-])('read marks of %j', (reads, marks) => {
+])('only the last message of each read or unread group shows the read status: %j', (reads, marks) => {
   const messages = reads.map((read_by_role, id) => message(id, { read_by_role }))
   expect(rowsOf({ messages }).map(({ mark }) => mark?.status)).toEqual(marks)
 })
@@ -98,31 +98,41 @@ test.each<[Partial<PlayerConversation>, ChatFacts['role'], string, string]>([
   ],
   [{ sticky_notes: [note] }, noteUp(7), 'Up now, good through day 5', 'current'],
   [{ sticky_notes: [note] }, noteUp(8), 'Was up', 'done'],
-])('a card tells how it went (%#)', (lists, role, told, state) => {
+])('a chat card shows the status and outcome of its request (%#)', (lists, role, told, state) => {
   expect(rowsOf(lists, { role })[0]?.card).toMatchObject({ note: told, state })
 })
 
 test.each<[string, ReturnType<typeof action>, Partial<PlayerContact>, string]>([
-  ['not delivered', action(7, 29, false), {}, 'Dialing'],
-  ['not delivered, and given up long ago', action(7, 19, false), {}, 'Ended'],
-  ['delivered, and newer than all that is known', action(7, 29), {}, 'Connecting'],
-  ['the same, but long ago', action(7, 19), {}, 'Ended'],
-  ['the same, but before a known one', action(7, 29), { recent_calls: [{ action_id: 8, end_reason: null }] }, 'Ended'],
-  ['over', action(7, 29), { recent_calls: [{ action_id: 7, end_reason: 'player_hung_up' }] }, 'You hung up'],
-])('a call that is %s', (_, call, contact, told) => {
+  ['an undelivered call shows "Dialing"', action(7, 29, false), {}, 'Dialing'],
+  ['a call still undelivered after 11 minutes shows "Ended"', action(7, 19, false), {}, 'Ended'],
+  ['a delivered call that is newer than all known calls shows "Connecting"', action(7, 29), {}, 'Connecting'],
+  ['a delivered but unknown call from 11 minutes ago shows "Ended"', action(7, 19), {}, 'Ended'],
+  [
+    'a delivered but unknown call that is older than a known one shows "Ended"',
+    action(7, 29),
+    { recent_calls: [{ action_id: 8, end_reason: null }] },
+    'Ended',
+  ],
+  [
+    'a call that the player ended shows "You hung up"',
+    action(7, 29),
+    { recent_calls: [{ action_id: 7, end_reason: 'player_hung_up' }] },
+    'You hung up',
+  ],
+])('call card in the chat: %s', (_, call, contact, told) => {
   const calls = callFacts(contact)
   expect(rowsOf({ calls: [call] }, { calls })[0]?.card?.note).toBe(told)
   expect(findConnectingCall([call], calls)).toBe(told.endsWith('ing') ? call : null)
 })
 
-test('an urgent text says what came of it', () => {
+test('an urgent message shows its outcome', () => {
   const recent_urgent = [{ action_id: 3, outcome: 'interrupted' }]
   const messages = [3, 4].map((urgent_action_id) => message(urgent_action_id, { urgent_action_id }))
   const rows = rowsOf({ messages }, { calls: callFacts({ recent_urgent }) })
   expect(rows.map(({ urgent }) => urgent)).toEqual(['Urgent · Interrupted them', 'Urgent'])
 })
 
-test('words said twice are recorded twice, and are lost only once the transcript of the ended call is in', () => {
+test('a repeated line in a call counts as dropped only if the final transcript has it just once', () => {
   const hi: SpokenLine = { speaker: 'player', content: 'Hi' }
   const over = { recent_calls: [{ action_id: 7, end_reason: null }] }
   const status = (lines: SpokenLine[], transcriptsCurrent: boolean) =>
@@ -133,7 +143,7 @@ test('words said twice are recorded twice, and are lost only once the transcript
   expect([status([hi], false), status([hi], true), status([hi, hi], true)]).toEqual(['pending', 'dropped', 'recorded'])
 })
 
-test('the header names the compound for what lies in one', () => {
+test('for a room inside a housing compound, the chat header shows the name of the compound', () => {
   const court = { name: 'Court', place_type: 'compound' }
   const flat = { name: 'Flat', place_type: 'unit', parent_id: 'court' }
   const bed = { name: 'Bed', place_type: 'bedroom', parent_id: 'flat' }

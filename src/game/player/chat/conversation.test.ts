@@ -9,7 +9,7 @@ import { conversation, held, message, openChat } from '../testing/open-chat'
 const CONVERSATION = '/game/player/conversation'
 const withText = () => conversation({ messages: [message(1)] })
 
-test('the next visit to the chat begins with what was read before', async () => {
+test('reopening the chat shows the messages loaded before while it reloads', async () => {
   const { answers, screen, text } = await openChat({ [CONVERSATION]: withText })
   expect(text()).toContain('Message 1')
   screen.unmount()
@@ -20,7 +20,7 @@ test('the next visit to the chat begins with what was read before', async () => 
   next.unmount()
 })
 
-test('a chat that could not be read comes by itself, though the live line was never lost, and is told of once', async () => {
+test('a failed chat load is retried automatically and shows only one toast', async () => {
   const { answers, text, toasts } = await openChat({ [CONVERSATION]: refusal(503, 'Not now.') })
   await wait(3000)
   expect([text(), toasts()]).toEqual([expect.stringContaining('Not now.'), ['Not now.']])
@@ -29,7 +29,7 @@ test('a chat that could not be read comes by itself, though the live line was ne
   expect(text()).toMatch(/^(?!.*Not now).*Message 1/s)
 })
 
-test('a text stays in sight when a load ends that began before it was sent', async () => {
+test('a sent message stays visible when a load that started before it finishes', async () => {
   const slow = held()
   const { press, field, text } = await openChat({ [CONVERSATION]: slow.answer, '/game/player/message': () => ({}) })
   await field()?.setValue('Hello?')
@@ -40,7 +40,7 @@ test('a text stays in sight when a load ends that began before it was sent', asy
   expect(text().match(/Hello\?/g)).toHaveLength(1)
 })
 
-test('what is read may lag behind: a sent text stays, and an answer that the phone has told of still comes', async () => {
+test('a sent message and its reply are shown even if the conversation endpoint lags behind', async () => {
   const { press, field, text, answers, tellState } = await openChat({
     [CONVERSATION]: withText,
     '/game/player/message': () => ({}),
@@ -60,7 +60,7 @@ test('what is read may lag behind: a sent text stays, and an answer that the pho
   expect(text().match(/Hello\?/g)).toHaveLength(1)
 })
 
-test('a text without an answer leaves its field as soon as the chat shows it', async () => {
+test('a message whose response was lost is cleared from the input once the chat shows it', async () => {
   const lost = () => Promise.reject(new TypeError('Failed to fetch'))
   const { press, field, text, answers, tellRole } = await openChat({
     '/game/player/message'() {

@@ -7,7 +7,7 @@ import PxSelect from '@/ui-kit/components/PxSelect.vue'
 import { held, openChat, quotaOf } from '../testing/open-chat'
 import PlayerInteractionPage from './PlayerInteractionPage.vue'
 
-test('each tab and screen of a page is found where it was left, and a new one at its top', async () => {
+test('each tab and screen of a player page restores its scroll position; a new one starts at the top', async () => {
   await enterScriptedWorld()
   const props = { screenId: 'player.wallet', segmentId: 'transfer', title: 'Wallet', icon: 'money' }
   const page = mount(PlayerInteractionPage, { props })
@@ -48,7 +48,7 @@ const bagOf = (digest: string, ...things: string[]) => ({
 })
 const carrying = (...things: string[]) => ({ viewer: { ...sampleSnapshot().viewer, package: bagOf('p1', ...things) } })
 
-test('only clothes are offered, and a piece that leaves the bag is chosen no more', async () => {
+test("the outfit page offers only clothes, and deselects a piece that leaves the resident's bag", async () => {
   const { answers, press, text, field, screen, tellState } = await openChat(REGISTRY, carrying('coat', 'bun'))
   await press('Outfit')
   await screen.getComponent(PxSelect).setValue('coat-1')
@@ -66,7 +66,7 @@ test('only clothes are offered, and a piece that leaves the bag is chosen no mor
   expect(screen.getComponent(PxSelect).props('modelValue')).toBe('')
 })
 
-test('the outfit page keeps choice and note through failures, and takes one suggestion at a time', async () => {
+test('the outfit page keeps selection and note after a failure, and allows one pending suggestion', async () => {
   const [QUOTA, SUGGEST] = ['/game/player/interaction-quota', '/game/player/outfit-suggestion']
   const { answers, press, text, field, button, screen, tellRole, ui, toasts } = await openChat(
     { ...REGISTRY, [SUGGEST]: refusal(409, 'Not now.') },

@@ -3,7 +3,7 @@ import { FakeBackend } from '@/app/testing/fake-backend'
 import { repeatFailedLoads } from '@/game/core/stores/failed-loads'
 import { useShopAccess } from './shop-access'
 
-test("the shop is hidden until this user's profile has been read, which the next live connection tries again", async () => {
+test("the shop is hidden until the user's profile has loaded; a failed load is retried after a reconnect", async () => {
   const backend = new FakeBackend()
   const { shopVisible, loadShopAccess } = useShopAccess()
   async function visibleTo(user: string, status: number) {

@@ -27,7 +27,7 @@ async function openLoaded(query?: string, first = overview()) {
   return shop
 }
 
-test('the list has what is sold and what is still owned; the month card stands apart', () => {
+test('the shop list contains products for sale and owned items, but not the month card', () => {
   const items = [1, 0].map((owned) => ({ item_id: `hat${owned}`, owned, target: 'account', stackable: false }) as const)
   const shop = overview({ items: [...items, ...cards(2).items] })
   const groups = groupShopRows(shopRows(shop)).map(({ category, rows }) => [category, ...rows.map(({ key }) => key)])
@@ -42,12 +42,12 @@ test('the list has what is sold and what is still owned; the month card stands a
 test.each([
   ['2026-01-09T00:00:00Z', '2026-02-09'],
   ['2026-01-20T00:00:00', '2026-02-19'],
-])('on January 10, a card used on one that ends %s lasts until %s', (expires_at, day) => {
+])('on January 10, using a month card changes the expiry date from %s to %s', (expires_at, day) => {
   const terms = { ...overview().month_card, expires_at }
   expect(monthCardExpiryAfterUse(terms, Date.parse('2026-01-10T00:00:00Z'))).toBe(`${day}T00:00:00.000Z`)
 })
 
-test('an unanswered use keeps its request id for the next press, and nothing else sends it', async () => {
+test('using a card again after a lost response reuses the request id; nothing is resent automatically', async () => {
   const { use, press, answer, sent, text, roleId } = await openLoaded()
   await use()
   expect(text()).toContain('Use a month card on Mei? It will last until')
@@ -72,21 +72,21 @@ test('an unanswered use keeps its request id for the next press, and nothing els
   expect(sent(USE)[0]).toMatchObject({ item_id: 'month_card', role_id: roleId })
 })
 
-test('a yes to figures that have moved uses nothing', async () => {
+test('confirming the use of a card does nothing if the card count has changed meanwhile', async () => {
   const { use, sent, text, toasts } = await openLoaded()
   await use(overview(), overview(cards(1)))
   expect([sent(USE), toasts()]).toEqual([[], [expect.stringContaining('changed meanwhile')]])
   expect(text()).toMatch(/^(?!.*It will last).*You have 1/s)
 })
 
-test('a card that another device has used meanwhile is not asked about', async () => {
+test('no confirmation opens for a month card that another device has already used', async () => {
   const { press, answer, text } = await openLoaded(undefined, overview(cards(1)))
   await press('Use')
   await answer(OVERVIEW, overview(cards(0)))
   expect(text()).toMatch(/^(?!.*It will last).*You have 0/s)
 })
 
-test('a use that arrived, though its answer was lost, shows in the figures, and does not swallow the next', async () => {
+test('a card use with a lost response is detected from the shop data, and the next use is a new request', async () => {
   const { use, answer, backend, sent, text } = await openLoaded()
   await use()
   ;(await backend.next(USE)).breakOff()
@@ -96,7 +96,7 @@ test('a use that arrived, though its answer was lost, shows in the figures, and 
   expect(new Set(sent(USE).map(({ request_id }) => request_id)).size).toBe(2)
 })
 
-test('it also shows once the figures can be read again, on whichever page', async () => {
+test('a card use with a lost response is detected once the shop data loads again, also on another page', async () => {
   const { use, answer, text, ui } = await openLoaded()
   ui.openScreen('player.shop-item', { key: 'item:month_card' })
   await wait()
@@ -111,7 +111,7 @@ test('it also shows once the figures can be read again, on whichever page', asyn
   expect(text()).toMatch(/^(?!.*counts only once).*You have 1/s)
 })
 
-test('a refusal stands beside the figures as they are now, or comes as a notice once the player has left', async () => {
+test('a refused card use is shown with the current card count, or as a toast if the player has left', async () => {
   const { use, answer, ui, text, toasts } = await openLoaded()
   const refuse = async (left: number) => {
     await answer(USE, 409, { detail: 'You have no month card left.' })
@@ -126,7 +126,7 @@ test('a refusal stands beside the figures as they are now, or comes as a notice 
   expect(toasts()).toEqual(['Use: You have no month card left.'])
 })
 
-test('who comes back to the page sees what another device has used', async () => {
+test('focusing the window reloads the shop and shows cards that were used on another device', async () => {
   const { answer, press, text } = await openLoaded()
   await press('Use')
   await answer(OVERVIEW, overview())
@@ -135,7 +135,7 @@ test('who comes back to the page sees what another device has used', async () =>
   expect(text()).toMatch(/^(?!.*It will last).*You have 1/s)
 })
 
-test('after a use that went through, a failed reload does not show the old figures', async () => {
+test('if the reload after a successful card use fails, the old card count is not shown', async () => {
   const { use, answer, text, canPress } = await openLoaded()
   await use()
   await answer(USE, 200)
@@ -143,7 +143,7 @@ test('after a use that went through, a failed reload does not show the old figur
   expect([text().includes('You have 2'), canPress('Use'), canPress('Try again')]).toEqual([false, false, true])
 })
 
-test('after a use the chat and the dossier read the card anew', async () => {
+test('using a month card makes the chat and the dossier reload the month card state', async () => {
   const { use, answer, roleId } = await openLoaded()
   const unused = async (unused_month_cards: number) => {
     const state = fetchMonthCardState(roleId)
@@ -156,7 +156,7 @@ test('after a use the chat and the dossier read the card anew', async () => {
   expect(await unused(1)).toBe(1)
 })
 
-test('no page uses or buys on figures from before the last use', async () => {
+test('after a card use, Buy and Use are disabled on all shop pages until the shop data has reloaded', async () => {
   const { press, use, answer, canPress, ui } = await openLoaded()
   await press('Buy')
   await use()
@@ -169,14 +169,14 @@ test('no page uses or buys on figures from before the last use', async () => {
   expect(canPress('Use')).toBe(true)
 })
 
-test('figures are not kept while no page is open to hear of a change', async () => {
+test('shop data is not cached while no shop page is open', async () => {
   const { reopen, answer, text } = await openLoaded(ENERGY_PAGE)
   await reopen()
   await answer(OVERVIEW, overview({ energy: 12 }))
   expect(text()).toContain('12 energy')
 })
 
-test('an account without a shop is offered no purchase', async () => {
+test('an account without shop access is offered no purchase', async () => {
   const { answer, text, canPress } = await openLoaded()
   async function signIn(user: number, shop_enabled: boolean) {
     localStorage.setItem('user_id', String(user))
@@ -188,7 +188,7 @@ test('an account without a shop is offered no purchase', async () => {
   expect(await signIn(1, true)).toEqual([true, false])
 })
 
-test('an overview from before a use never lands', async () => {
+test('shop data requested before a card use is discarded', async () => {
   const { use, answer, backend, text, ui } = await openLoaded()
   ui.navigateBack()
   await wait()
@@ -202,7 +202,7 @@ test('an overview from before a use never lands', async () => {
   expect(text()).toContain('You have 1')
 })
 
-test("an item's page never shows another resident's overview, nor a failure as 'not for sale'", async () => {
+test('an item page shows a failed load as an error, not as "not available", and can be retried', async () => {
   const { answer, text, press } = await openShop(ENERGY_PAGE)
   expect(text()).toContain('Loading')
   await answer(OVERVIEW, 503)
@@ -214,7 +214,7 @@ test("an item's page never shows another resident's overview, nor a failure as '
   expect(text()).toContain('90 energy, enough to speed up 1 hour')
 })
 
-test("another account on the device does not see this one's overview", async () => {
+test('cached shop data is not shown to another account on the same device', async () => {
   const { roleId } = await openLoaded()
   function seen() {
     const page = effectScope()
@@ -228,9 +228,9 @@ test("another account on the device does not see this one's overview", async () 
 })
 
 test.each([
-  ['back from the cache', () => window.dispatchEvent(new Event('pageshow'))],
-  ['in front again', () => document.dispatchEvent(new Event('visibilitychange'))],
-])('one checkout at a time: locked until the page is %s, which then shows the pending order', async (_, comeBack) => {
+  ['restored from the browser cache', () => window.dispatchEvent(new Event('pageshow'))],
+  ['visible again', () => document.dispatchEvent(new Event('visibilitychange'))],
+])('checkout stays disabled until the page is %s, which then shows the pending order', async (_, comeBack) => {
   const { press, answer, canPress, sent, text } = await openLoaded(ENERGY_PAGE)
   for (const _ of [2, 3, 4]) await press('One more')
   await press('Card & more · $59.97')
@@ -247,7 +247,7 @@ test.each([
   expect(sent(CHECKOUT)[1]).toMatchObject({ resume_order_id: 'o1', quantity: 5 })
 })
 
-test('the quantity outlasts a reload, until there is an order for it', async () => {
+test('the chosen quantity survives a page reload, and is cleared once it has been ordered', async () => {
   keep(CHOSEN_QUANTITY, ['energy_small', 3]) // as stored before the reload
   const { press, answer } = await openLoaded(ENERGY_PAGE)
   await press('Card & more · $59.97')
@@ -255,13 +255,13 @@ test('the quantity outlasts a reload, until there is an order for it', async () 
   expect(readKept(CHOSEN_QUANTITY)).toBeNull()
 })
 
-test('nor does it pass to another product', async () => {
+test('the stored quantity of one product is not applied to another product', async () => {
   keep(CHOSEN_QUANTITY, ['energy_large', 3])
   const { canPress } = await openLoaded(ENERGY_PAGE)
   expect(canPress('Card & more · $19.99')).toBe(true)
 })
 
-test('an order that was made, though its answer got lost, is taken up and paid', async () => {
+test('an order whose checkout response was lost is found again and can be paid', async () => {
   const { press, answer, backend, sent, text, toasts } = await openLoaded(ENERGY_PAGE)
   await press('Card')
   ;(await backend.next(CHECKOUT)).breakOff()
@@ -276,7 +276,7 @@ test('an order that was made, though its answer got lost, is taken up and paid',
   expect([sent(CHECKOUT)[2].resume_order_id, leave.mock.lastCall, toasts()]).toEqual(['o1', [ADDRESS.url], []])
 })
 
-test('a purchase that failed for want of a line is no news any more once there are fresh figures', async () => {
+test('the network error of a purchase disappears once the shop data has reloaded', async () => {
   const { press, answer, backend, text } = await openLoaded(ENERGY_PAGE)
   vi.stubGlobal('navigator', { ...navigator, onLine: false })
   await press('Card')
@@ -288,7 +288,7 @@ test('a purchase that failed for want of a line is no news any more once there a
   expect(text()).toMatch(/^(?!.*Network connection failed).*Card & more/s)
 })
 
-test('what a checkout has come to takes the place of "nobody can tell"', async () => {
+test('the "nobody can tell" message of a checkout is replaced once its outcome is known', async () => {
   const { press, answer, text } = await openLoaded(ENERGY_PAGE)
   await press('Card')
   await answer(CHECKOUT, 'lost')
@@ -303,7 +303,7 @@ test('what a checkout has come to takes the place of "nobody can tell"', async (
 })
 
 test.each([{ url: 'javascript:alert(1)' }, { url: undefined }, { order_id: '' }, { url: 'http://pay.example/1' }])(
-  'a checkout answered with %j leads nowhere and says so',
+  'an invalid checkout response %j opens no page and shows an error',
   async (change) => {
     const { press, answer, text, canPress } = await openLoaded(ENERGY_PAGE)
     await press('Card')
@@ -313,7 +313,7 @@ test.each([{ url: 'javascript:alert(1)' }, { url: undefined }, { order_id: '' },
   },
 )
 
-test('a page that stays after all is unlocked, and the quantity follows the quota', async () => {
+test('checkout is enabled again if the page was not left, and the quantity follows the new quota', async () => {
   const { press, answer, canPress } = await openLoaded(ENERGY_PAGE)
   await press('One more')
   await press('Card')
@@ -325,10 +325,10 @@ test('a page that stays after all is unlocked, and the quantity follows the quot
 })
 
 test.each([
-  ['writes meanwhile', () => document.body.dispatchEvent(new Event('input', { bubbles: true }))],
-  ['has gone elsewhere', () => history.pushState(null, '', '/elsewhere')],
-  ['is somebody else', () => localStorage.setItem('user_id', 'another')],
-])('a late answer does not throw out a player who %s', async (_, change) => {
+  ['is typing', () => document.body.dispatchEvent(new Event('input', { bubbles: true }))],
+  ['has opened another page', () => history.pushState(null, '', '/elsewhere')],
+  ['has switched accounts', () => localStorage.setItem('user_id', 'another')],
+])('a late checkout response does not redirect a player who %s', async (_, change) => {
   const { press, answer } = await openLoaded(undefined, awaitingPayment)
   await press('Continue to payment')
   change()
@@ -339,7 +339,7 @@ test.each([
 test.each([
   ['shop', 'player_page=shop'],
   ['item', ENERGY_PAGE],
-])('on the %s page, a cancel says that it failed, or that it came after the payment', async (_, query) => {
+])('on the %s page, canceling an order reports a failure, or that the order was already paid', async (_, query) => {
   const { press, answer, text, onChanged } = await openLoaded(query, awaitingPayment)
   await press('Cancel checkout')
   await answer(CANCEL, 409)
@@ -358,7 +358,7 @@ test.each([
   ['checkout_canceled=o1', CANCEL, [order('checkout_expired')], 'Checkout canceled.'],
   ['checkout_canceled=o1', CANCEL, [order('paid')], 'Payment received.'],
   ['checkout_canceled=o1', CANCEL, [503], 'has not been confirmed yet'],
-] as const)('back with %s (%#)', async (query, path, outcomes, words) => {
+] as const)('returning from checkout with "%s" shows the payment result (%#)', async (query, path, outcomes, words) => {
   const { answer, text, router, sent, onChanged } = await openLoaded(`player_page=shop&${query}`, awaitingPayment)
   expect([text().includes('Checking payment…'), text().includes('Continue to payment')]).toEqual([true, false])
   for (const outcome of outcomes) {
@@ -370,7 +370,7 @@ test.each([
   expect(router.currentRoute.value.fullPath).not.toContain('checkout')
 })
 
-test('back on the plain address, the shop stays open', async () => {
+test('returning from checkout to an address without a shop page keeps the shop open', async () => {
   const { answer, text, router } = await openLoaded()
   await router.push('/world/w1?role_id=mei&checkout=o1')
   await answer(REFRESH, order('paid'))
@@ -378,14 +378,14 @@ test('back on the plain address, the shop stays open', async () => {
   expect(router.currentRoute.value.fullPath).toBe('/world/w1?role_id=mei&surface=player&player_page=shop')
 })
 
-test('a cancel that got lost on the way back leaves the order open, and its card says so', async () => {
+test('if the cancel request after a checkout is lost, the order is still shown as awaiting payment', async () => {
   const { answer, text } = await openLoaded('player_page=shop&checkout_canceled=o1', awaitingPayment)
   await answer(CANCEL, 'lost')
   await answer(OVERVIEW, awaitingPayment)
   expect(text()).toMatch(/^(?!.*not been confirmed).*Awaiting payment.*Cancel checkout/s)
 })
 
-test('a return is not watched any more once its page is gone; the order stays in doubt, also after a reload', async () => {
+test('leaving the shop stops the payment check; the order stays unconfirmed, even after a page reload', async () => {
   const { answer, text, reopen, sent } = await openLoaded('player_page=shop&checkout=o1', awaitingPayment)
   await answer(REFRESH, order())
   await reopen()
@@ -400,7 +400,7 @@ test('a return is not watched any more once its page is gone; the order stays in
   page.stop()
 })
 
-test('a payment that the list of orders knows to be confirmed reaches the shop', async () => {
+test('a payment that the order list finds confirmed is also shown as received in the shop', async () => {
   const { answer, text, press, ui } = await openLoaded('player_page=shop&checkout_canceled=o1', awaitingPayment)
   await answer(CANCEL, 'lost')
   await answer(OVERVIEW, awaitingPayment)
@@ -413,7 +413,7 @@ test('a payment that the list of orders knows to be confirmed reaches the shop',
   expect(text()).toMatch(/480.*Payment received\./s)
 })
 
-test('the list of orders hears of a late payment', async () => {
+test('the order list updates when a payment arrives late', async () => {
   const { answer, text } = await openShop('player_page=shop-orders')
   await answer(ORDERS, [order()])
   await answer(OVERVIEW, awaitingPayment)
@@ -424,7 +424,7 @@ test('the list of orders hears of a late payment', async () => {
   expect(text()).toMatch(/^(?!.*Awaiting payment).*Delivered/s)
 })
 
-test('"not confirmed" does not stay once the order is no longer pending', async () => {
+test('the "not confirmed" message disappears once the order is no longer pending', async () => {
   const { answer, text, ui } = await openLoaded('player_page=shop&checkout_canceled=o1', awaitingPayment)
   await answer(CANCEL, 'lost')
   ui.openScreen('player.shop-item', { key: 'product:energy_small' })
@@ -435,7 +435,7 @@ test('"not confirmed" does not stay once the order is no longer pending', async 
   expect(text()).toContain('Payment received.')
 })
 
-test('an order that awaits payment is read again and again while the shop is in sight, and no failure goes with it', async () => {
+test('an order awaiting payment is polled while the shop is open, and error messages stay visible', async () => {
   const { press, answer, text, sent, ui } = await openLoaded(undefined, awaitingPayment)
   await press('Cancel checkout')
   await answer(CANCEL, 409)
@@ -451,7 +451,7 @@ test('an order that awaits payment is read again and again while the shop is in 
   expect([sent(OVERVIEW).length, ui.playerPage]).toEqual([asked, 'shop'])
 })
 
-test('nor is it read while the player is elsewhere', async () => {
+test('an order awaiting payment is not polled while the shop is closed', async () => {
   const { sent, ui } = await openLoaded(undefined, awaitingPayment)
   ui.navigateBack()
   const asked = sent(OVERVIEW).length
@@ -459,7 +459,7 @@ test('nor is it read while the player is elsewhere', async () => {
   expect(sent(OVERVIEW).length).toBe(asked)
 })
 
-test('a check that ends unanswered does not undo what the list of orders has found', async () => {
+test('a payment check without a response does not override the result found by the order list', async () => {
   const { answer, text, press } = await openLoaded('player_page=shop&checkout_canceled=o1', awaitingPayment)
   await press('My orders')
   await answer(ORDERS, [order('paid')])
@@ -467,7 +467,7 @@ test('a check that ends unanswered does not undo what the list of orders has fou
   expect(text()).toContain('Payment received.')
 })
 
-test('on the list of orders, a cancel that came too late is told even if the list cannot be read again', async () => {
+test('the order list reports that a canceled order was already paid, even if reloading the list fails', async () => {
   const { answer, text, press } = await openShop('player_page=shop-orders')
   await answer(ORDERS, [order()])
   await press('Cancel checkout')
@@ -483,12 +483,12 @@ test.each([
     { products: [product({ quota: { ...CARD.quota, max_per_order: 0, available_again_at: '2026-10-01T00:00:00Z' } })] },
     'buy again from',
   ],
-])('nothing can be bought (%#): %s', async (changes, words) => {
+])('an item page explains why nothing can be bought (%#): %s', async (changes, words) => {
   const { text, canPress } = await openLoaded(ENERGY_PAGE, overview(changes))
   expect([text().includes(words), canPress('Card'), canPress('Continue')]).toEqual([true, false, false])
 })
 
-test('an order that is open can still be paid while nothing else can be bought', async () => {
+test('an open order can still be paid while purchases are disabled', async () => {
   const { canPress } = await openLoaded(undefined, { ...awaitingPayment, purchasable: false })
   expect(canPress('Continue to payment')).toBe(true)
 })

@@ -89,7 +89,7 @@ beforeEach(() => {
   sessionStorage.clear()
 })
 
-test('only a whole amount that the wallet holds can be paid, and a yes counts for the amount asked', async () => {
+test('only whole amounts within the balance can be paid; changing the amount cancels the confirmation', async () => {
   const { number, text, canPress, press } = await openWallet()
   const cases = [
     ['0', false, 'Enter a whole amount'],
@@ -112,7 +112,7 @@ test('only a whole amount that the wallet holds can be paid, and a yes counts fo
 })
 
 test.each(['lost', 503, 429, 409] as const)(
-  'after %s the payment waits for a press, which sends the very same, also after a reload',
+  'payment response %s: only Retry resends the payment, with the same data, even after a page reload',
   async (fault) => {
     const { transfer, loseAnswer, answer, text, reopen, press, sent, ui } = await openWallet()
     await transfer('101')
@@ -133,29 +133,32 @@ test.each(['lost', 503, 429, 409] as const)(
 )
 
 test.each([
-  ['it is there', { id: 5, amount: 101, after: 0 }, true],
-  ['one like it was there before', { id: 4, amount: 101, after: 0 }, false],
-  ['another device has paid as much before', { id: 5, amount: 101, after: -10_000 }, false],
-  ['another resident got as much later', { id: 5, amount: 101, after: 70_000 }, false],
-  ['something else was paid', { id: 5, amount: 7, after: 0 }, false],
-])('an unanswered payment is over only if the wallet surely shows it: %s', async (_, { id, amount, after }, isOver) => {
-  const { transfer, loseAnswer, answer, text, reopen, ui } = await openWallet('', wallet({ requests: [spend(4)] }))
-  await transfer('101')
-  const spends = [{ ...spend(id), amount, created_at: new Date(Date.now() + after).toISOString() }]
-  await loseAnswer()
-  await answer(SYNC, 'lost')
-  await reopen()
-  await answer(SYNC, wallet({ requests: spends }))
-  expect([localStorage.getItem(KEY) === null, ui.playerWalletTab]).toEqual([isOver, isOver ? 'history' : 'transfer'])
-  if (!isOver) return expect(text()).toContain('Confirming this $101 payment')
-  await answer(SYNC, wallet({ requests: spends }))
-  expect(text()).toMatch(/^(?!.*(Confirming|unknown)).*−\$101/s)
-})
+  ['new entry with the same amount', { id: 5, amount: 101, after: 0 }, true],
+  ['same amount, but listed before the payment', { id: 4, amount: 101, after: 0 }, false],
+  ['same amount, but created 10 seconds before the payment', { id: 5, amount: 101, after: -10_000 }, false],
+  ['same amount, but created 70 seconds after the payment', { id: 5, amount: 101, after: 70_000 }, false],
+  ['new entry with another amount', { id: 5, amount: 7, after: 0 }, false],
+])(
+  'an unanswered payment is resolved only if the wallet lists a matching entry: %s',
+  async (_, { id, amount, after }, isOver) => {
+    const { transfer, loseAnswer, answer, text, reopen, ui } = await openWallet('', wallet({ requests: [spend(4)] }))
+    await transfer('101')
+    const spends = [{ ...spend(id), amount, created_at: new Date(Date.now() + after).toISOString() }]
+    await loseAnswer()
+    await answer(SYNC, 'lost')
+    await reopen()
+    await answer(SYNC, wallet({ requests: spends }))
+    expect([localStorage.getItem(KEY) === null, ui.playerWalletTab]).toEqual([isOver, isOver ? 'history' : 'transfer'])
+    if (!isOver) return expect(text()).toContain('Confirming this $101 payment')
+    await answer(SYNC, wallet({ requests: spends }))
+    expect(text()).toMatch(/^(?!.*(Confirming|unknown)).*−\$101/s)
+  },
+)
 
 test.each([
-  ['has gone through', 200, ''],
-  ['is refused', 422, '101'],
-])('what was typed outlasts a reload, until the payment %s', async (_, status, left) => {
+  ['is cleared once the payment succeeds', 200, ''],
+  ['stays in the form if the payment is refused', 422, '101'],
+])('after a page reload, the typed amount %s', async (_, status, left) => {
   const { transfer, answer, press, reopen, number, ui } = await openWallet()
   await transfer('101')
   await reopen()
@@ -167,7 +170,7 @@ test.each([
   expect(number().element.value).toBe(left)
 })
 
-test('while nobody knows, the words of the backend stand there', async () => {
+test('a payment with an unknown outcome shows the error message of the backend', async () => {
   const { transfer, loseAnswer, answer, text } = await openWallet()
   await transfer('101')
   await loseAnswer(503, { detail: 'Closed until 18:00' })
@@ -175,7 +178,7 @@ test('while nobody knows, the words of the backend stand there', async () => {
   expect(text()).toMatch(/^(?!.*unknown).*Confirming this \$101 payment.*Closed until 18:00/s)
 })
 
-test('a payment that never left is not waited for: the form stays as typed, with the plain reason', async () => {
+test('paying while offline leaves nothing pending: the form stays filled in and shows the network error', async () => {
   const { transfer, answer, text, number } = await openWallet()
   vi.stubGlobal('navigator', { ...navigator, onLine: false })
   await transfer('101')
@@ -188,7 +191,7 @@ test('a payment that never left is not waited for: the form stays as typed, with
   expect(text(), 'the line is back').not.toContain('Network connection failed')
 })
 
-test('a refusal drops the payment and keeps the form; a success empties the form and reads the wallet', async () => {
+test('a refused payment keeps the form filled in; a successful one clears it and updates the balance', async () => {
   const { transfer, answer, text, number, sent, ui, game } = await openWallet()
   for (const status of [400, 403, 404, 422]) {
     await transfer('101')
@@ -208,7 +211,7 @@ test('a refusal drops the payment and keeps the form; a success empties the form
   expect(new Set(sent(PAY).map(({ request_id }) => request_id)).size).toBe(5)
 })
 
-test('Pay waits for a balance that is being read, and two presses in one moment are one payment', async () => {
+test('Pay is disabled while the balance is loading, and a double click sends only one payment', async () => {
   const { number, press, canPress, answer, page, sent, text } = await openWallet()
   await number().setValue('101')
   await press('Continue')
@@ -220,7 +223,7 @@ test('Pay waits for a balance that is being read, and two presses in one moment 
   expect([sent(PAY).length, text().includes('Processing')]).toEqual([1, true])
 })
 
-test('the button that is pressed goes, but the keyboard stays in the wallet', async () => {
+test('keyboard focus stays on the wallet page when the focused Pay button disappears', async () => {
   const { number, press, page } = await openWallet()
   await number().setValue('101')
   await press('Continue')
@@ -229,7 +232,7 @@ test('the button that is pressed goes, but the keyboard stays in the wallet', as
   expect(document.activeElement?.className).toContain('body')
 })
 
-test('a success does not call back a player who has left; what another tab left or settled meanwhile shows on return', async () => {
+test("a successful payment does not reopen a closed wallet; reopening it picks up other tabs' payments", async () => {
   const { transfer, answer, text, ui, sent } = await openWallet()
   await transfer('101')
   ui.openScreen('player.shop')
@@ -250,7 +253,7 @@ test('a success does not call back a player who has left; what another tab left 
   expect(text()).not.toContain('Confirming')
 })
 
-test('after a refusal the goods are read anew: a price that has changed can be paid', async () => {
+test('a refused purchase reloads the products, so that the item can be bought at its new price', async () => {
   const { answer, press, page, text, canPress, reopen, sent } = await openWallet('wallet_tab=snacks')
   const sells = (price: number) => menu({ snacks: [{ product_id: 0, name: 'Bun', price, description: '' }] })
   await answer(MENU, sells(8))
@@ -267,7 +270,7 @@ test('after a refusal the goods are read anew: a price that has changed can be p
   expect(sent(PAY)[0].product_id, 'as it came').toBe(0)
 })
 
-test('what comes after the player has left is told in a toast: a refusal, that nobody can tell, that it never arrived', async () => {
+test('a toast reports how a payment ended if the player has left the wallet', async () => {
   const { transfer, loseAnswer, answer, press, text, toasts, sent, ui, game, backend } = await openWallet()
   async function leaveAfterPaying() {
     await transfer('101')
@@ -313,7 +316,7 @@ test('what comes after the player has left is told in a toast: a refusal, that n
   expect(toasts()[3]).toBe('The $101 payment went through.')
 })
 
-test('what the wallet does not show after more than a minute never arrived, and the form is back, also after a reload', async () => {
+test('a payment missing from the wallet for over a minute counts as not received, and the form returns', async () => {
   const { transfer, answer, text, reopen, number } = await openWallet()
   await transfer('101')
   await answer(PAY, 409)
@@ -327,7 +330,7 @@ test('what the wallet does not show after more than a minute never arrived, and 
   expect([text(), number().element.value]).toEqual([expect.stringContaining('It does not seem to have arrived'), '101'])
 })
 
-test('a payment that another tab has sent again may still arrive: the form is not back yet', async () => {
+test('a retry in another browser tab restarts the wait until a payment counts as not received', async () => {
   const { transfer, loseAnswer, text, backend } = await openWallet()
   await transfer('101')
   await loseAnswer()
@@ -341,7 +344,7 @@ test('a payment that another tab has sent again may still arrive: the form is no
   expect(seen).toEqual([false, true])
 })
 
-test('whoever has turned to another tab meanwhile stays there, and is told', async () => {
+test('a successful payment does not switch away from another wallet tab, and a toast reports it', async () => {
   const { transfer, answer, toasts, ui } = await openWallet()
   await transfer('101')
   ui.setPlayerWalletTab('snacks')
@@ -349,7 +352,7 @@ test('whoever has turned to another tab meanwhile stays there, and is told', asy
   expect([ui.playerWalletTab, toasts()]).toEqual(['snacks', ['The $101 payment went through.']])
 })
 
-test('a payment stands in the history before the backend reads it, and once', async () => {
+test('a payment appears in the history before the backend lists it, and only once', async () => {
   const { transfer, answer, text, ui } = await openWallet()
   const seen: unknown[] = []
   async function pay(amount: string, requests: WalletRequest[]): Promise<void> {
@@ -368,7 +371,7 @@ test('a payment stands in the history before the backend reads it, and once', as
   expect(seen).toEqual([['−$101'], ['−$101', '−$101'], ['−$101', '−$101']])
 })
 
-test("another tab's unanswered payment comes first, and a yes to this one does not send it", async () => {
+test("another browser tab's unanswered payment blocks a new one, and only Retry resends it", async () => {
   const { transfer, text, press, sent } = await openWallet()
   localStorage.setItem(KEY, JSON.stringify(OF_ANOTHER_TAB))
   await transfer('101')
@@ -377,7 +380,7 @@ test("another tab's unanswered payment comes first, and a yes to this one does n
   expect(sent(PAY)).toEqual([OF_ANOTHER_TAB])
 })
 
-test('a payment that another tab has had the answer to is not sent again: the history tells what became of it', async () => {
+test('Retry does not resend a payment that another browser tab has resolved, but opens the history', async () => {
   const { transfer, loseAnswer, press, sent, ui } = await openWallet()
   await transfer('101')
   await loseAnswer()
@@ -386,8 +389,8 @@ test('a payment that another tab has had the answer to is not sent again: the hi
   expect([sent(PAY).length, ui.playerWalletTab]).toEqual([1, 'history'])
 })
 
-test.each(['while this one looks', 'later'])(
-  'another tab gets the answer %s: the history tells, for an empty form would be paid again',
+test.each(['while this tab checks the outcome', 'later'])(
+  'the wallet opens the history if another browser tab resolves the payment %s',
   async (when) => {
     const { transfer, loseAnswer, answer, ui, backend } = await openWallet()
     await transfer('101')
@@ -403,7 +406,7 @@ test.each(['while this one looks', 'later'])(
 )
 
 test.each(['this', 'another'])(
-  "a payment of %s tab's whose end was known before the wallet is open again is told by the history",
+  'a payment from %s browser tab that was resolved while the wallet was closed opens the history',
   async (tab) => {
     const { transfer, loseAnswer, reopen, ui } = await openWallet()
     if (tab === 'another') localStorage.setItem(KEY, JSON.stringify(OF_ANOTHER_TAB))
@@ -416,7 +419,7 @@ test.each(['this', 'another'])(
   },
 )
 
-test("an answer to this tab's payment does not erase what another tab has left since", async () => {
+test("a response to this tab's payment does not delete the pending payment stored by another tab", async () => {
   const { transfer, answer } = await openWallet()
   await transfer('101')
   localStorage.setItem(KEY, JSON.stringify(OF_ANOTHER_TAB))
@@ -424,7 +427,7 @@ test("an answer to this tab's payment does not erase what another tab has left s
   expect(localStorage.getItem(KEY)).toBe(JSON.stringify(OF_ANOTHER_TAB))
 })
 
-test('what somebody else has left unanswered in this browser is no payment of this player', async () => {
+test("another user's pending payment in the same browser is ignored", async () => {
   localStorage.setItem('player-wallet-payment:w1:mei:another', JSON.stringify(OF_ANOTHER_TAB))
   const { transfer, sent, text } = await openWallet()
   expect(text()).not.toContain('Confirming')
@@ -437,14 +440,14 @@ test.each([
   'null',
   JSON.stringify({ ...OF_ANOTHER_TAB, amount: 'much' }),
   JSON.stringify({ ...OF_ANOTHER_TAB, role_id: 'bo' }),
-])('a stored %s is no payment, and keeps nobody from paying', async (stored) => {
+])('an invalid stored payment is ignored and does not block new payments: %s', async (stored) => {
   localStorage.setItem(KEY, stored)
   const { transfer, sent } = await openWallet()
   await transfer('101')
   expect(sent(PAY)).toMatchObject([{ amount: 101 }])
 })
 
-test('what cannot be stored is not sent', async () => {
+test('a payment that cannot be saved to localStorage is not sent', async () => {
   const { transfer, answer, text, sent, canPress } = await openWallet()
   vi.stubGlobal('localStorage', {
     getItem: localStorage.getItem.bind(localStorage),
@@ -458,7 +461,7 @@ test('what cannot be stored is not sent', async () => {
   expect([sent(PAY), text().includes('nothing was sent'), canPress('Pay')]).toEqual([[], true, true])
 })
 
-test('older pages outlast the sync, which rests while the wallet is out of sight', async () => {
+test('syncing keeps the older history pages that were loaded, and pauses while the wallet is closed', async () => {
   const refund = { result: 'refund', credited: false, amount: 3, note: '' } as const
   const first = wallet({ requests: [spend(4), spend(3, [refund])], next_before_id: 3 })
   const { answer, press, page, text, sent, ui } = await openWallet('wallet_tab=history', first)
@@ -483,7 +486,7 @@ test('older pages outlast the sync, which rests while the wallet is out of sight
   expect(sent(SYNC)).toHaveLength(5)
 })
 
-test('the history is in order of time, has no hole where much is new, and keeps what stands there', async () => {
+test('the wallet history is sorted by time and has no gaps when many new payments arrive at once', async () => {
   const first = wallet({ requests: [spend(3), spend(2), spend(1)] })
   const { answer, text, canPress } = await openWallet('wallet_tab=history', first)
   // Payment 2 stays hidden, because not all payments since then are loaded.
@@ -497,7 +500,7 @@ test('the history is in order of time, has no hole where much is new, and keeps 
   expect(shown()).toEqual([['−$9', '−$8', '−$7', '+$6', '−$5'], true])
 })
 
-test('after a payment the history is being read, until a sync that began later has ended', async () => {
+test('after a payment, the wallet shows "Loading" until a sync that started later has finished', async () => {
   const { transfer, answer, text } = await openWallet()
   await wait(5000)
   await transfer('101')
@@ -510,7 +513,7 @@ test('after a payment the history is being read, until a sync that began later h
   expect(text()).toMatch(/\$399.*−\$1/s)
 })
 
-test('a menu that is being written is asked for again; one that fails says so', async () => {
+test('the food menu is requested again while the backend prepares it; a failed request shows an error', async () => {
   const { answer, text, press, page } = await openWallet('wallet_tab=food')
   await answer(MENU, menu({ food_loading: true }))
   expect(text()).toContain('Delivery menus are loading')
@@ -525,7 +528,7 @@ test('a menu that is being written is asked for again; one that fails says so', 
   expect(text(), 'begun anew').toMatch(/8 items.*Show 2 more/)
 })
 
-test('when no kitchen takes orders, the menu says so; a search that fits nothing asks for another', async () => {
+test('the food menu says why no restaurant takes orders, and when a search finds nothing', async () => {
   const { answer, text, page } = await openWallet('wallet_tab=food')
   await answer(MENU, menu({ food: [{ ...dish(0), available: false, unavailable_reason: 'The kitchens are shut' }] }))
   expect(text()).toContain('The kitchens are shut')
@@ -533,7 +536,7 @@ test('when no kitchen takes orders, the menu says so; a search that fits nothing
   expect(text()).toContain('No matching items')
 })
 
-test('a dish that is sold out or too dear cannot be had, not by its address either', async () => {
+test('a dish that is sold out or too expensive cannot be ordered, not even through a direct link', async () => {
   const { answer, page, ui, canPress } = await openWallet('wallet_tab=food', wallet({ balance: 13 }))
   await answer(MENU, menu({ food: [{ ...dish(0), available: false }, dish(2)] }))
   await page().get('.px-list-group [aria-expanded]').trigger('click')
@@ -545,7 +548,7 @@ test('a dish that is sold out or too dear cannot be had, not by its address eith
   expect([page().text().includes('Total $12'), canPress('Continue')]).toEqual([true, false])
 })
 
-test('drinks of one bar are told apart, though only dishes have a template', async () => {
+test('drinks from the same bar are distinguished by drink id, since they have no food template id', async () => {
   const { answer, page, press, sent } = await openWallet('wallet_tab=food&player_food=even%7Cgin')
   const untold = { food_template_id: '', effects: undefined as never }
   const drinks = ['rum', 'gin'].map((drink_id) => ({ ...dish(0), ...untold, drink_id }))
@@ -560,9 +563,9 @@ test('drinks of one bar are told apart, though only dishes have a template', asy
 })
 
 test.each([
-  ['a new menu is written', { food: [], food_loading: true }],
-  ['it is taken off the menu', { food: [dish(3)] }],
-])("a dish's form stays while its note is written, also when %s", async (_, changes) => {
+  ['a new menu is being prepared', { food: [], food_loading: true }],
+  ['the dish is taken off the menu', { food: [dish(3)] }],
+])('the order form keeps the note that the player is typing when %s', async (_, changes) => {
   const { answer, page, ui } = await openWallet('wallet_tab=food&player_food=odd%7Cdish1')
   await answer(MENU, menu())
   ui.openScreen('player.shop')
@@ -578,7 +581,7 @@ test.each([
   expect(page().get<HTMLInputElement>('input[maxlength="200"]').element).toBe(note.element)
 })
 
-test('a treat: chosen within a restaurant, and paid only with an address and within the limit', async () => {
+test('a meal for the resident can be paid only with an address and within the quantity limit', async () => {
   const { answer, press, page, text, ui, number, canPress, sent } = await openWallet('wallet_tab=food')
   await answer(MENU, menu())
   await page().get('[data-tab-id=shops]').trigger('click')
@@ -603,7 +606,7 @@ test('a treat: chosen within a restaurant, and paid only with an address and wit
   ])
 })
 
-test('a treat goes after the resident, who walks on while the player chooses', async () => {
+test("a meal ordered to the resident's current place follows them when they move before the payment", async () => {
   const { answer, page, press, snapshot } = await openWallet('wallet_tab=food')
   const addressesAt = (place: string, food_loading = false) =>
     menu({

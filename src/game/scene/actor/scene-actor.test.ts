@@ -8,7 +8,7 @@ import { farmHand, play, point, pose, seen, stand, startRehearsal } from './test
 const jog: StandingBody = { action: 'jog', route: [point(100, 200), point(400, 200), point(400, 300)], route_offset: 0 }
 const basketball: StandingBody = { action: 'basketball', at: point(100, 200), rim: { x: 190, y: 116 }, hoop_depth: 200 }
 
-describe('standing states', () => {
+describe('standing states of an actor', () => {
   test.each<[StandingBody, string, string[]]>([
     [{ action: 'sit', at: pose('chair') }, 'sit2_left 200,100', ['chair']],
     [{ action: 'eat', at: pose('chair'), direction: 'right' }, 'sit2_right 200,100', ['chair']],
@@ -20,7 +20,7 @@ describe('standing states', () => {
     [{ action: 'wash', at: pose('desk'), face_actor_id: 'bob' }, 'punch_right 240,100', []],
     [{ action: 'idle', at: { kind: 'actor', actor_id: 'nobody' } }, 'idle_down 20,20', []],
     [{ action: 'phone', phone_phase: 'loop' }, 'phone_loop 100,100', []],
-  ])('%j shows %s, and the next gives back what it took', async (body, shown, taken) => {
+  ])('%j shows %s, and the next state releases what it occupied', async (body, shown, taken) => {
     const { cast, scene } = await startRehearsal()
     const ann = await cast()
     await cast('bob', {}, { x: 400, y: 100 })
@@ -30,7 +30,7 @@ describe('standing states', () => {
     expect([...scene.taken]).toEqual([])
   })
 
-  test('one who is found at a machine sits at its depth, and the machine runs', async () => {
+  test('an actor who sits at a machine has the depth of the seat, and the machine runs', async () => {
     const { cast, scene } = await startRehearsal()
     const ann = await cast()
     ann.applyVisualState({
@@ -40,7 +40,7 @@ describe('standing states', () => {
     expect([ann.sprite?.depth, scene.objectStates]).toEqual([105, { tv: 'running' }])
   })
 
-  test('three at one door stand side by side, wherever they were before', async () => {
+  test('three actors at the same door stand side by side', async () => {
     const { cast, scene } = await startRehearsal()
     const door = { x: 300, y: 200 }
     vi.spyOn(scene.anchors, 'resolveSceneDoorPoint').mockReturnValue(door)
@@ -49,7 +49,7 @@ describe('standing states', () => {
     expect(all.map(({ sprite }) => sprite?.x)).toEqual([300, 280, 332])
   })
 
-  test('what is meant for another scene is skipped', async () => {
+  test('states and beats for another scene are skipped', async () => {
     const { cast, pass } = await startRehearsal()
     const ann = await cast()
     ann.applyVisualState({ scene: 'park', body: { action: 'sit' } })
@@ -58,7 +58,7 @@ describe('standing states', () => {
     expect([beat.outcome, seen(ann)]).toEqual(['over', 'idle_down 100,100'])
   })
 
-  test('a sleeper steps out of bed at its depth before walking off', async () => {
+  test('a sleeper who walks off steps out of the bed first, at the depth of the bed', async () => {
     const { cast, pass, scene } = await startRehearsal()
     const ann = await cast()
     stand(ann, { action: 'sleep', at: pose('bed') })
@@ -68,7 +68,7 @@ describe('standing states', () => {
   })
 })
 
-test('badge, emote and cart go along with a walker; a sum rises where it was paid, and is gone', async () => {
+test('badge, emote and cart move along with a walking actor; a paid amount stays where it was paid', async () => {
   const { cast, pass } = await startRehearsal()
   const ann = await cast()
   ann.syncStatusBadge('drink', 0.47)
@@ -101,7 +101,7 @@ test('a new name and a new title are shown at once', async () => {
   ])
 })
 
-test('a tap waits for the camera’s word, and is void once the actor has left', async () => {
+test('a tap on an actor counts only once the camera confirms it, and not after the actor has left', async () => {
   const { cast, scene } = await startRehearsal()
   const [onTap, stopPropagation] = [vi.fn(), vi.fn()]
   const ann = await cast('ann', { onTap })
@@ -115,8 +115,8 @@ test('a tap waits for the camera’s word, and is void once the actor has left',
   expect(onTap.mock.calls).toEqual([[ann]])
 })
 
-describe('being interrupted', () => {
-  test('ends the beat at once, and its end does not spoil the next', async () => {
+describe('interrupting an actor', () => {
+  test('ends the current beat at once and does not affect the next one', async () => {
     const { cast, pass, things } = await startRehearsal()
     const ann = await cast()
     const first = play(ann, { action: 'pickup', item_id: 'apple' })
@@ -136,7 +136,7 @@ describe('being interrupted', () => {
     jog,
     basketball,
     { action: 'traveling', from_place_id: 'a', to_place_id: 'b', progress: 0, remaining_ms: 9000 },
-  ])('$action leaves nothing moving or behind', async (body) => {
+  ])('stops the action $action and leaves no objects behind', async (body) => {
     const { cast, pass, things } = await startRehearsal()
     const ann = await cast()
     if (body.action !== 'combat') play(ann, { body, duration_ms: 9000 })
@@ -149,7 +149,7 @@ describe('being interrupted', () => {
     expect(ann.sprite).toMatchObject({ alpha: 1, anims: { timeScale: 1, isPaused: false } })
   })
 
-  test('a runner on a treadmill runs on', async () => {
+  test('does not stop a run on a treadmill', async () => {
     const ann = await (await startRehearsal()).cast()
     stand(ann, { action: 'workout', workout_kind: 'treadmill' })
     ann.interruptCurrentBeat()
@@ -158,7 +158,7 @@ describe('being interrupted', () => {
 })
 
 describe('a new look', () => {
-  test('is no harm to a running loop while its sheets are on their way, and carries it on', async () => {
+  test('does not interrupt a running loop, neither while its images load nor when it is applied', async () => {
     const { cast, pass, prepare, scene } = await startRehearsal()
     const ann = await cast()
     stand(ann, jog)
@@ -176,7 +176,7 @@ describe('a new look', () => {
     expect([seen(ann), ann.sprite?.texture.key]).toEqual(['walk_down 400,240', ann.sheetKey])
   })
 
-  test('of another wardrobe puts the tool down', async () => {
+  test('from another wardrobe ends an action that needs a tool', async () => {
     const { cast, prepare, things } = await startRehearsal()
     const ann = await cast('ann', { appearance: farmHand })
     stand(ann, { action: 'fishing', phase: 'wait', direction: 'up' })
@@ -187,7 +187,7 @@ describe('a new look', () => {
     expect([seen(ann), things()]).toEqual(['idle_up 100,100', []])
   })
 
-  test('of another wardrobe is put on without breaking step', async () => {
+  test('from another wardrobe is applied without interrupting a walk', async () => {
     const { cast, pass, prepare } = await startRehearsal()
     const ann = await cast()
     play(ann, { action: 'walk', to_anchor: point(400, 100) })
@@ -199,7 +199,7 @@ describe('a new look', () => {
   })
 })
 
-describe('leaving', () => {
+describe('leaving a scene', () => {
   async function busyActor() {
     const rehearsal = await startRehearsal()
     const { scene, cast } = rehearsal
@@ -215,17 +215,26 @@ describe('leaving', () => {
     return { ...rehearsal, ann, beat, before, holdings }
   }
 
-  test.each(['by itself', 'when the engine takes its sprite'])('%s, an actor leaves nothing behind', async (how) => {
-    const { ann, beat, before, holdings, pass, scene } = await busyActor()
-    if (how === 'by itself') ann.leaveScene()
-    else ann.sprite?.destroy()
-    await pass(0)
-    expect([beat.outcome, ann.scene, ann.sprite, scene.taken.size, holdings()]).toEqual(['over', null, null, 0, before])
-    expect(scene.textures.getTextureKeys().filter((key) => key.startsWith('speech_'))).toEqual([])
-    await pass(7000)
-  })
+  test.each(['by itself', 'when the engine takes its sprite'])(
+    'an actor frees its objects, listeners and textures (%s)',
+    async (how) => {
+      const { ann, beat, before, holdings, pass, scene } = await busyActor()
+      if (how === 'by itself') ann.leaveScene()
+      else ann.sprite?.destroy()
+      await pass(0)
+      expect([beat.outcome, ann.scene, ann.sprite, scene.taken.size, holdings()]).toEqual([
+        'over',
+        null,
+        null,
+        0,
+        before,
+      ])
+      expect(scene.textures.getTextureKeys().filter((key) => key.startsWith('speech_'))).toEqual([])
+      await pass(7000)
+    },
+  )
 
-  test('one who has lost its animations on the way can still be reset and taken off', async () => {
+  test('an actor whose animations are gone can still be reset and removed', async () => {
     const { cast, scene } = await startRehearsal()
     const ann = await cast()
     stand(ann, jog)
@@ -235,7 +244,7 @@ describe('leaving', () => {
     expect(ann.sprite).toBeNull()
   })
 
-  test('a scene that ends is asked for nothing, nor is the next asked for its bed', async () => {
+  test('neither a stopped scene nor the next one is asked to free the bed of an actor', async () => {
     const { ann, beat, game, pass, scene } = await busyActor()
     const asked = vi.spyOn(scene, 'setSwappableSleep')
     game.scene.stop('farm')
@@ -248,7 +257,7 @@ describe('leaving', () => {
     expect(asked).not.toHaveBeenCalled()
   })
 
-  test('a transition outlasts the old scene, until it is resolved', async () => {
+  test('a transition beat goes on after the old scene has stopped, until it is resolved', async () => {
     const { cast, game, pass } = await startRehearsal()
     const ann = await cast()
     const heard = vi.fn()

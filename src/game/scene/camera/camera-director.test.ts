@@ -26,8 +26,8 @@ function shoot(view = { width: 320, height: 640 }, config: SceneCamera = { mode:
   return { camera, gestures: camera.gestures, move, stage, view }
 }
 
-describe('following', () => {
-  test('a walker stays on one pixel of the screen, and the map on whole ones', () => {
+describe('following camera', () => {
+  test('the followed actor stays on one screen pixel, and the map is aligned to whole pixels', () => {
     const { camera, stage } = shoot({ width: 375, height: 811 })
     for (let x = 400; x < 420; x += 0.97) {
       stage.viewer = { x: camera.snapToScreen(x), y: 300 }
@@ -37,7 +37,7 @@ describe('following', () => {
     }
   })
 
-  test('it glides after a hop, cuts after a leap, stops at the edge and stays when the viewer has left', () => {
+  test('the camera glides after a short jump, cuts after a long one and stops at the edge of the map', () => {
     const { camera, stage } = shoot()
     const after = (x: number | null, ms = 16) => {
       stage.viewer = x === null ? null : { x, y: 300 }
@@ -47,7 +47,7 @@ describe('following', () => {
     expect([after(400), after(440), after(440, 900), after(900), after(null)]).toEqual([400, 405, 440, 800, 800])
   })
 
-  test('the buttons zoom within the range and keep following; the zoom outlasts a resize', () => {
+  test('the zoom buttons stay within the limits and keep following; a resize keeps the zoom', () => {
     const { camera, stage, view } = shoot({ width: 1280, height: 720 })
     expect(stage.state).toEqual({ available: false, following: false, canZoomIn: true, canZoomOut: false })
     camera.changeZoom(100)
@@ -57,7 +57,7 @@ describe('following', () => {
     expect(camera.view).toEqual({ zoom: 2.25, center: { x: 400, y: 300 } })
   })
 
-  test('what the wheel has brought near stays in view until the viewer is asked for; a reset undoes the zoom too', () => {
+  test('zooming with the wheel stops following until it is resumed; a reset also undoes the zoom', () => {
     const { camera, gestures, stage } = shoot()
     const next = () => {
       camera.updateFollowCamera(16)
@@ -73,13 +73,13 @@ describe('following', () => {
     expect(next()).toEqual([true, false, true])
   })
 
-  test('who has looked elsewhere can go back to following, also where the whole map fits', () => {
+  test('after zooming with the wheel, following can be resumed even if the whole map fits', () => {
     const { gestures, stage } = shoot({ width: 1280, height: 720 })
     for (const turn of [-100, 100]) gestures.wheel({ x: 0, y: 0 }, turn)
     expect(stage.state).toMatchObject({ available: true, following: false })
   })
 
-  test('the city map is whole on a wide layout and follows on a narrow one, until the player chooses', () => {
+  test('the city map is an overview on wide layouts and follows on narrow ones, until the player chooses', () => {
     const { camera, stage } = shoot(undefined, { mode: 'fit', allowOverview: true })
     const refit = (wide: boolean) => {
       stage.wide = wide
@@ -98,11 +98,11 @@ describe('following', () => {
   })
 })
 
-describe('gestures', () => {
+describe('camera gestures', () => {
   test.each([
-    ['is a tap while it stays within 8 CSS pixels', 15, false, 1, 400],
-    ['drags from there on', 16, false, 0, 384],
-    ['that the system takes away is no tap', 0, true, 0, 400],
+    ['that moves less than 8 CSS pixels is a tap', 15, false, 1, 400],
+    ['that moves 8 CSS pixels or more drags the map', 16, false, 0, 384],
+    ['whose touch is cancelled by the system is no tap', 0, true, 0, 400],
   ])('a finger %s', (_, dx, cancelled, taps, x) => {
     const { camera, gestures, move, stage } = shoot()
     const tap = vi.fn()
@@ -114,7 +114,7 @@ describe('gestures', () => {
     expect([tap.mock.calls.length, camera.view.center.x, stage.state?.following]).toEqual([taps, x, x === 400])
   })
 
-  test('a map that is only higher than the view is dragged up and down, in the middle, until the button is let go unseen', () => {
+  test('a map narrower than the view is dragged only vertically, until the button is released', () => {
     const { camera, gestures, move } = shoot({ width: 2400, height: 640 })
     camera.changeZoom(2)
     gestures.down({ id: 1, x: 100, y: 100 })
@@ -123,7 +123,7 @@ describe('gestures', () => {
     expect(camera.view.center).toEqual({ x: 480, y: 280 })
   })
 
-  test('a pinch keeps the map under the fingers, drops the tap, and hands over to the last finger without a jump', () => {
+  test('a pinch zooms around the fingers; the remaining finger then drags without a jump', () => {
     const { camera, gestures, move } = shoot()
     const tap = vi.fn()
     camera.actorPointerDown(tap)
@@ -145,7 +145,7 @@ describe('gestures', () => {
     expect(Math.abs(camera.worldToScreen(300, 200).x - 60)).toBeLessThan(0.51)
   })
 
-  test('without zoom a tap counts at once, and a second finger is ignored', () => {
+  test('if zooming is disabled, a tap counts at once and a second finger is ignored', () => {
     const { camera, gestures, move } = shoot(undefined, undefined, false)
     const tap = vi.fn()
     camera.actorPointerDown(tap)

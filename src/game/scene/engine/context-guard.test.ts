@@ -32,7 +32,7 @@ function loseContext() {
   }
 }
 
-test('a context that comes back on a hidden page is filled again when the page is shown', async () => {
+test('a WebGL context that is restored on a hidden page is set up again when the page is shown', async () => {
   const { renderer, onFail, comeBack, show } = loseContext()
   show(false)
   await vi.advanceTimersByTimeAsync(60_000)
@@ -44,7 +44,7 @@ test('a context that comes back on a hidden page is filled again when the page i
   expect(onFail).not.toHaveBeenCalled()
 })
 
-test('a context that never comes back is given up, so that the player can reload', async () => {
+test('a lost WebGL context that is not restored within 30 seconds is reported as a failure', async () => {
   const { onFail } = loseContext()
   await vi.advanceTimersByTimeAsync(30_000)
   expect(onFail).toHaveBeenCalledOnce()

@@ -18,9 +18,9 @@ function loading(status = 0) {
 
 test.each([
   ['a missing file', 404, 'loaderror', { name: 'AssetMissingError' }],
-  ['a server in trouble', 502, 'loaderror', { kind: 'asset_download' }],
-  ['a picture that came but is none', 200, 'complete', { kind: 'image_decode' }],
-])('%s stops the scene before anything is built', async (_, status, event, error) => {
+  ['a server error', 502, 'loaderror', { kind: 'asset_download' }],
+  ['a file that is not a valid image', 200, 'complete', { kind: 'image_decode' }],
+])('%s stops the loading scene and is reported once', async (_, status, event, error) => {
   const { scene, load, file, stop, onFail } = loading(status)
   load.emit(event, file)
   expect(sceneAssetsUsable(scene)).toBe(false)
@@ -29,7 +29,7 @@ test.each([
   expect(onFail).toHaveBeenCalledExactlyOnceWith(expect.objectContaining(error))
 })
 
-test('only half a minute without progress, on a page that is shown, is a stall', async () => {
+test('a download counts as stalled after 30 seconds without progress on a visible page', async () => {
   const { load, onFail } = loading()
   const hidden = vi.spyOn(document, 'hidden', 'get')
   await wait(29_000)
@@ -48,7 +48,7 @@ test('only half a minute without progress, on a page that is shown, is a stall',
   expect(onFail).toHaveBeenCalledOnce()
 })
 
-test('a scene that is stopped takes its downloads along, and fails no more', async () => {
+test('stopping a scene cancels its downloads and reports no failure', async () => {
   const { scene, events, file, onFail } = loading()
   events.emit('shutdown')
   await wait(60_000)

@@ -9,7 +9,7 @@ function guarded(isHidden: boolean) {
   return { game, draw, onStepError }
 }
 
-test('the loop outlives frames that throw, and a handler that does; one good frame starts the count anew', () => {
+test('the main loop survives frames and error handlers that throw; a good frame resets the count', () => {
   const { game, draw, onStepError } = guarded(false)
   vi.spyOn(console, 'error').mockImplementation(() => {})
   const throws = () => {
@@ -31,13 +31,13 @@ test('a hidden canvas draws nothing and steps rarely, but loses no time', () => 
   expect(game.headlessStep.mock.calls).toEqual(Array.from({ length: 10 }, () => [0, 100]))
 })
 
-test('a night asleep is no night of timers in one frame', () => {
+test('after the computer was asleep, the next frame advances by one second at most', () => {
   const { game, draw } = guarded(false)
   game.step(0, 8 * 3_600_000)
   expect(draw).toHaveBeenCalledExactlyOnceWith(0, 1000)
 })
 
-test('frames that keep throwing are reported and remounted for now and then', () => {
+test('frames that keep throwing are reported, and trigger a remount, only at certain counts', () => {
   const failures = Array.from({ length: 600 }, (_, n) => n + 1)
   expect(failures.filter((n) => stepFailurePolicy(n).report)).toEqual([1, 2, 3, 300, 600])
   expect(failures.filter((n) => stepFailurePolicy(n).remount)).toEqual([3, 300, 600])

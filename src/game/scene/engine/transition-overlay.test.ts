@@ -7,7 +7,7 @@ import { startRehearsal } from '../actor/testing/rehearsal'
 import { cardTexts } from './transition-card'
 import { TransitionOverlayScene, transitionOverlayKey } from './transition-overlay'
 
-test('the card covers the whole canvas, also when the phone is turned meanwhile', async () => {
+test('the transition card covers the whole canvas, also after a resize', async () => {
   const { game, pass } = await startRehearsal()
   const overlay = new TransitionOverlayScene({ world: { uiScale: 1 } })
   game.scene.add(transitionOverlayKey, overlay)
@@ -24,7 +24,7 @@ test.each([
   ['world_map', 'City Map'],
   ['prison', 'gate name'],
   ['harbour', 'harbour'], // the backend doesn't name this scene's place
-])('the card for %s says "%s", and not what else lies there', (scene, to) => {
+])('the transition card for the scene %s shows the title "%s"', (scene, to) => {
   const shared = { mess: 'prison', gate: 'prison', suburb: 'world_map', pier: 'harbour' }
   const places = Object.fromEntries(
     Object.entries(shared).map(([id, key]) => [id, { ...localizeOnce(samplePlace(id)), scene: key, furniture: [] }]),

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { waitUntilVisible } from './wait-until-visible'
 
-test('a page opened in the background goes on when it is shown, or stops waiting when it is left', async () => {
+test('waiting for a visible page ends when the page is shown, and rejects when it is aborted', async () => {
   const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
   const [goOn, leaving] = [vi.fn(), new AbortController()]
   const shown = waitUntilVisible(new AbortController().signal).then(goOn)

@@ -62,12 +62,12 @@ async function openFarm(penObjects: PenObject[] = []) {
 
 const rice = { visual_stage: 'mature', crop: 'rice' }
 
-describe('plots', () => {
+describe('farm plots', () => {
   test.each([
     ['an inner cell', 9, ['22 at 32,32']],
-    ['one at the edge, with its rim', 15, ['28 at 224,32', '29 at 256,32']],
-    ['a corner', 0, ['11 at 0,0', '10 at -32,0', '1 at 0,-32', '0 at -32,-32']],
-  ])('the soil of %s', (_, index, tiles) => {
+    ['a cell at the edge', 15, ['28 at 224,32', '29 at 256,32']],
+    ['a corner cell', 0, ['11 at 0,0', '10 at -32,0', '1 at 0,-32', '0 at -32,-32']],
+  ])('the soil of %s is drawn with the right tiles', (_, index, tiles) => {
     const { soil } = plotTiles(plotOf('1', { [index]: { visual_stage: 'tilled' } }), {
       x: 0,
       y: 0,
@@ -87,7 +87,7 @@ describe('plots', () => {
     ])
   })
 
-  test('are drawn anew only when they change; a bad one spoils nothing, and an unknown crop leaves its soil', async () => {
+  test('are redrawn only when they change; an invalid plot does not affect the others', async () => {
     const { farm, things, scene, reported } = await openFarm()
     const good = farmOf(plotOf('1', { 9: { ...rice, wet: true } }))
     farm.apply(good)
@@ -116,8 +116,8 @@ test('a crop or an animal whose picture comes late is left out until then', asyn
   expect(reported).not.toHaveBeenCalled()
 })
 
-describe('pens', () => {
-  test('fences, troughs and animals follow the pen', async () => {
+describe('farm pens', () => {
+  test('fences, troughs and animals are shown according to the state of the pen', async () => {
     const shown = new Set<string>()
     const object = (file: string, more: Partial<MapObject>): PenObject => ({
       sprite: { setVisible: (isVisible) => shown[isVisible ? 'add' : 'delete'](file) },
@@ -153,14 +153,14 @@ describe('pens', () => {
   })
 })
 
-describe('an animal that is led', () => {
+describe('a farm animal that is led', () => {
   const cue = (phase: FarmAnimalCue['phase'], at?: FarmAnimalCue['at']): FarmAnimalCue => ({
     phase,
     at,
     animal: { animal_id: 'pig0', livestock: 'pig', stage: 'young' },
   })
 
-  test('comes out, follows through two walks, is led onto the block, and is back when nobody leads it', async () => {
+  test('follows its leader out of the pen, and is back in the pen when the leader has left', async () => {
     const { farm, cast, pass, pigs, scene } = await openFarm()
     farm.apply(farmOf(undefined, penOf('1', 1)))
     const ann = await cast('ann', { appearance: farmHand }, { x: 116, y: 332 })
@@ -186,7 +186,7 @@ describe('an animal that is led', () => {
     expect([pigs(), scene.objectStates]).toEqual([['56,332'], { butcher_meat: 'idle' }])
   })
 
-  test('ends as meat that is carried off overhead, as the map draws it', async () => {
+  test('is finally carried away as meat, with the same image as on the map', async () => {
     const { cast, scene } = await openFarm()
     const sprite = scene.add.image(300, 300, 'pickup_items', 84)
     const obj = { x: 300, y: 300, width: 32, height: 32, file: 'meat.png' }
@@ -198,14 +198,14 @@ describe('an animal that is led', () => {
     expect([carried?.frame, carried?.y]).toEqual([sprite.frame, 52])
   })
 
-  test('that has left its pen’s list already starts at its leader', async () => {
+  test('starts beside its leader if its pen no longer lists it', async () => {
     const { cast, pass, pigs } = await openFarm()
     const beat = play(await cast(), { action: 'walk', to_anchor: point(160, 100), farm_animal: cue('follow') })
     await pass(1200)
     expect([beat.outcome, pigs()]).toEqual(['over', ['128,100']])
   })
 
-  test('holds nobody up while it has no picture', async () => {
+  test('does not delay its leader while its image is missing', async () => {
     const { scene, cast, pass, pigs } = await openFarm()
     scene.textures.remove(ranchTextureKey('pig_young'))
     const beat = play(await cast(), { action: 'walk', to_anchor: point(160, 100), farm_animal: cue('follow') })
@@ -213,7 +213,7 @@ describe('an animal that is led', () => {
     expect([beat.outcome, pigs()]).toEqual(['over', []])
   })
 
-  test('does not set its leader off once that was interrupted', async () => {
+  test('does not make an interrupted leader walk on', async () => {
     const { farm, cast, pass } = await openFarm()
     farm.apply(farmOf(undefined, penOf('1', 1)))
     const ann = await cast('ann', {}, { x: 116, y: 332 })

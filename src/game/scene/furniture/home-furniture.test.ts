@@ -50,7 +50,7 @@ function visit() {
   return { tell, setObstacles, missing }
 }
 
-test('a move during a visit leaves nothing behind, and the way is blocked where the piece now stands', () => {
+test('furniture that is moved during a visit is redrawn, and its obstacle moves along', () => {
   const { tell, setObstacles } = visit()
   expect(tell(picture, table, lamp)).toEqual(['1 at 30', '2 at 60'])
   tell(picture, table, lamp)
@@ -64,7 +64,7 @@ test('a move during a visit leaves nothing behind, and the way is blocked where 
   expect(reportError).not.toHaveBeenCalled()
 })
 
-test('what has no picture yet is left out, blocks the way as ever, and stands there once it has one', () => {
+test('furniture whose images have not loaded is left out, and drawn once they have', () => {
   const { tell, setObstacles, missing } = visit()
   missing.add('furniture:table_lamp.png').add('walls')
   expect(tell(picture, table, lamp)).toEqual(['1 at 60'])

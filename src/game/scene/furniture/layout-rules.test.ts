@@ -9,32 +9,32 @@ import { sampleHome } from './testing/sample-home'
 const home = sampleHome()
 
 test.each([
-  ['nothing moved, though nobody walks to the bed, nor to where the painters stood', {}, null],
-  ['one piece too many', { ghost: { x: 0, y: 0 } }, 'changed'],
-  ["a housemate's piece", { theirs: { x: 321, y: 180 } }, 'permission'],
-  ['nowhere', { wardrobe: { x: NaN, y: 0 } }, 'room'],
-  ['across the seam of two floors', { wardrobe: { x: 230, y: 170 } }, null],
-  ['into the corner that the L lacks', { wardrobe: { x: 250, y: 170 } }, 'room'],
-  ['into the other room', { wardrobe: { x: 550, y: 250 } }, 'room'],
-  ['touching the pillar', { wardrobe: { x: 218, y: 32 } }, null],
-  ['a pixel into the pillar', { wardrobe: { x: 219, y: 32 } }, 'fixed'],
-  ['onto the bed', { wardrobe: { x: 150, y: 280 } }, 'fixed'],
-  ['before the door', { wardrobe: { x: 10, y: 300 } }, 'door'],
-  ['into the table', { wardrobe: { x: 100, y: 90 } }, 'overlap'],
-  ['before the passage', { wardrobe: { x: 338, y: 88 } }, 'path'],
-  ['where somebody sits', { stand: { x: 544, y: 276 } }, 'path'],
-  ['a rug before the door', { mat: { x: 0, y: 288 } }, null],
-  ['a rug under the bed', { mat: { x: 150, y: 288 } }, null],
-  ['a rug on a rug', { mat: { x: 30, y: 211 } }, 'overlap'],
-  ['a picture off its wall', { picture: { x: 101, y: 20 } }, 'wall'],
-  ["a picture on the other room's wall", { picture: { x: 450, y: 20 } }, 'wall'],
-  ['a lamp on the floor', { lamp: { x: 100, y: 200 } }, 'support'],
-  ['a lamp over the edge', { lamp: { x: -3, y: -18, supportId: 'table' } }, 'support'],
-  ['a lamp on a wardrobe', { lamp: { x: 4, y: -23, supportId: 'wardrobe' } }, 'support'],
-  ['a lamp in the other room', { lamp: { x: 4, y: -23, supportId: 'stand' } }, 'support'],
-  ['a lamp in a lamp', { lamp: { x: 20, y: -18, supportId: 'table' } }, 'surface_overlap'],
-  ['a wardrobe on a table', { wardrobe: { x: 0, y: 0, supportId: 'table' } }, 'support'],
-  ['a table on nothing that exists', { table: { x: 0, y: 0, supportId: 'ghost' } }, 'support'],
+  ['an unchanged layout is valid; the bed and renovation points need not be reachable', {}, null],
+  ['a piece that is not in the home is rejected', { ghost: { x: 0, y: 0 } }, 'changed'],
+  ["a move of a housemate's piece is rejected", { theirs: { x: 321, y: 180 } }, 'permission'],
+  ['an invalid position is rejected', { wardrobe: { x: NaN, y: 0 } }, 'room'],
+  ['a wardrobe across two adjoining floor areas is allowed', { wardrobe: { x: 230, y: 170 } }, null],
+  ['a wardrobe outside the L-shaped floor is rejected', { wardrobe: { x: 250, y: 170 } }, 'room'],
+  ['a wardrobe in another room is rejected', { wardrobe: { x: 550, y: 250 } }, 'room'],
+  ['a wardrobe that touches a pillar is allowed', { wardrobe: { x: 218, y: 32 } }, null],
+  ['a wardrobe one pixel inside a pillar is rejected', { wardrobe: { x: 219, y: 32 } }, 'fixed'],
+  ['a wardrobe on the bed is rejected', { wardrobe: { x: 150, y: 280 } }, 'fixed'],
+  ['a wardrobe in front of the door is rejected', { wardrobe: { x: 10, y: 300 } }, 'door'],
+  ['a wardrobe that overlaps a table is rejected', { wardrobe: { x: 100, y: 90 } }, 'overlap'],
+  ['a wardrobe that blocks a passage is rejected', { wardrobe: { x: 338, y: 88 } }, 'path'],
+  ['a nightstand that blocks a seat is rejected', { stand: { x: 544, y: 276 } }, 'path'],
+  ['a rug in front of the door is allowed', { mat: { x: 0, y: 288 } }, null],
+  ['a rug under the bed is allowed', { mat: { x: 150, y: 288 } }, null],
+  ['a rug that overlaps another rug is rejected', { mat: { x: 30, y: 211 } }, 'overlap'],
+  ['a picture that hangs off its wall is rejected', { picture: { x: 101, y: 20 } }, 'wall'],
+  ['a picture on the wall of another room is rejected', { picture: { x: 450, y: 20 } }, 'wall'],
+  ['a lamp on the floor is rejected', { lamp: { x: 100, y: 200 } }, 'support'],
+  ['a lamp beyond the edge of its table is rejected', { lamp: { x: -3, y: -18, supportId: 'table' } }, 'support'],
+  ['a lamp on a wardrobe is rejected', { lamp: { x: 4, y: -23, supportId: 'wardrobe' } }, 'support'],
+  ['a lamp on furniture in another room is rejected', { lamp: { x: 4, y: -23, supportId: 'stand' } }, 'support'],
+  ['a lamp that overlaps another lamp is rejected', { lamp: { x: 20, y: -18, supportId: 'table' } }, 'surface_overlap'],
+  ['a wardrobe on a table is rejected', { wardrobe: { x: 0, y: 0, supportId: 'table' } }, 'support'],
+  ['a table on a piece that does not exist is rejected', { table: { x: 0, y: 0, supportId: 'ghost' } }, 'support'],
 ])('%s', (_, moves, error) => expect(validateFurnitureLayout(home, { ...home.positions, ...moves })).toBe(error))
 
 test.each([
@@ -55,7 +55,7 @@ test('a decoration is centred on a tabletop, and on nothing else', () => {
   expect(() => centerDecorationOnSupport(home, 'lamp', 'wardrobe')).toThrow('Invalid decoration support')
 })
 
-test('the finished home is drawn from the back; decorations come with their table, a loose one last', () => {
+test('furniture is drawn from back to front, and decorations right after their table', () => {
   const drawn = (moves = {}) =>
     furnitureDrawOrder(home, { ...home.positions, ...moves }).map(({ piece, part }) => piece?.id ?? part.file)
   expect(drawn().join(' ')).toBe('background mat rug picture table lamp light wardrobe theirs stand objects')
@@ -70,7 +70,7 @@ test.each([
   ['nothing of the other room', [510, 220], '', null],
   ['nothing behind the bed', [210, 330], '', null],
   ['the rug under a clear corner of the bed', [210, 330], 'objects', 'mat'],
-] as const)('a press picks %s', (_, [x, y], clear, id) => {
+] as const)('a click in the layout editor selects %s', (_, [x, y], clear, id) => {
   const order = furnitureDrawOrder(home, { ...home.positions, mat: { x: 150, y: 288 } })
   expect(pickFurnitureAt(order, 'shared', { x, y }, ({ file }) => (file === clear ? 64 : 255))).toBe(id)
 })
@@ -79,7 +79,7 @@ test.each([
   [100, { x: 158, y: 80 }],
   [300, { x: 202, y: 80 }],
   [400, null],
-])('the arrows of a piece at %i hide as little of it as they can', (x, position) => {
+])('the arrow buttons of a piece at x = %i are beside it, and hidden if it is out of view', (x, position) => {
   const box = { x, y: 100, width: 50, height: 50 }
   expect(placeNudgePad(box, { width: 90, height: 90 }, { width: 375, height: 400 }, 20)).toEqual(position)
 })

@@ -15,13 +15,13 @@ const hook = {
 
 test.each([
   ['on the far corner of a rectangle', box, 30, 20, 0],
-  ['off its corner', box, 33, 24, 5],
+  ['off the corner of a rectangle', box, 33, 24, 5],
   ['inside a polygon', hook, 5, 15, 0],
-  ['on the edge that closes it', hook, 0, 7, 0],
-  ['on its lower edge', hook, 5, 20, 0],
-  ['in its notch', hook, 14, 16, 4],
-  ['level with a corner', hook, -3, 10, 3],
-])('a point %s', (_, shape, x, y, distance) => {
+  ['on the closing edge of a polygon', hook, 0, 7, 0],
+  ['on the lower edge of a polygon', hook, 5, 20, 0],
+  ['in the notch of a polygon', hook, 14, 16, 4],
+  ['beside a polygon, level with a corner', hook, -3, 10, 3],
+])('distance and hit test are right for a point %s', (_, shape, x, y, distance) => {
   expect(distanceToShape(shape, x, y)).toBeCloseTo(distance)
   expect(pointInShape(shape, x, y)).toBe(distance === 0)
 })
@@ -31,6 +31,6 @@ test.each([
   ['through its notch does not', hook, [12, 25, 25, 12], false],
   ['that touches a corner hits', box, [20, 30, 40, 10], true],
   ['in line with an edge, but short of it, does not', box, [0, 10, 8, 10], false],
-] as const)('a line %s', (_, shape, [x, y, toX, toY], hits) => {
+] as const)('hit test of a shape: a line %s', (_, shape, [x, y, toX, toY], hits) => {
   expect(segmentHitsShape(shape, { x, y }, { x: toX, y: toY })).toBe(hits)
 })

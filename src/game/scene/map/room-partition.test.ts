@@ -11,14 +11,14 @@ const room = (name: string, x: number, width = 100): InteractionPoint => ({
   height: 50,
 })
 
-test('a room holds its left and upper edge, and what stands on its lower one', () => {
+test('a room includes its left and top edges, and objects that stand on its bottom edge', () => {
   const rooms = parseRoomPartition([room('main', 0), room('bedroom_01', 100), room('main', 200)])
   expect([99.5, 100, 200].map((x) => roomAtPoint(rooms, x, 0))).toEqual(['main', 'bedroom_01', 'main'])
   expect(roomOfFootPoint(rooms, { x: 150, y: 50 })).toBe('bedroom_01')
   expect(() => roomAtPoint(rooms, 150, 50)).toThrow('[sceneRooms] 坐标 (150, 50) 落在 0 个房间里')
 })
 
-test('a map without rooms is all public', () => {
+test('in a map without rooms, every point belongs to the main room', () => {
   expect(roomAtPoint(parseRoomPartition([]), 5, 5)).toBe('main')
 })
 
@@ -27,6 +27,6 @@ test.each([
   [[room('main', 0, 0)], '[sceneRooms] room main 的矩形不合法'],
   [[room('bedroom_01', 0)], '[sceneRooms] 房间分区必须包含 main（入户门所在的公共区）'],
   [[room('main', 0), room('bedroom_01', 0)], '[sceneRooms] 坐标 (1, 1) 落在 2 个房间里'],
-])('broken rooms are refused (%#)', (points, message) => {
+])('invalid rooms are rejected (%#)', (points, message) => {
   expect(() => roomAtPoint(parseRoomPartition(points), 1, 1)).toThrow(message)
 })

@@ -6,7 +6,7 @@ import {
   sceneTransitionRoutes,
 } from './transition-routes'
 
-test('the table is whole', () => {
+test('the table of routes between scenes is complete', () => {
   expect(sceneTransitionRoutes).toHaveLength(109)
   const kinds = sceneTransitionRoutes.map(({ scene_match }) => scene_match.kind)
   expect(['exact', 'prefix', 'segment_prefix'].map((kind) => kinds.filter((each) => each === kind).length)).toEqual([
@@ -21,21 +21,21 @@ test.each([
   ['building_2.unit_5', 0],
   ['building_3.unit_1', 2],
   ['building_4.unit_2', 0],
-])('%s is reached through house door %i', (unit, bucket) => {
+])('the flat %s is reached through the courtyard door number %i', (unit, bucket) => {
   expect(courtyardBucket(`${compound}.${unit}`)).toBe(bucket)
 })
 
 test.each([
   ['to a flat', `${compound}.building_2.unit_5`, 'unit_two_bedroom', 'home_northwest'],
   ['to the city', 'world_map', 'world_map', 'street'],
-  ['to a shop, where no way leads', 'convenience_store', 'convenience_store', undefined],
-])('from a courtyard %s', (_, scene, asset, transition) => {
+  ['to a shop (no door)', 'convenience_store', 'convenience_store', undefined],
+])('the right door is found for the way from a courtyard %s', (_, scene, asset, transition) => {
   const courtyard = `${compound}.courtyard`
   expect(findTransitionRouteTo(courtyard, scene, asset, 'courtyard')?.transition).toBe(transition)
   expect(findTransitionRouteFrom(courtyard, scene, asset, 'courtyard')?.transition).toBe(transition)
 })
 
-test('no house door leads to a home that is no unit, but whoever comes from one is not refused', () => {
+test('finding the way from a courtyard to a home that is not a unit throws; the way back is null', () => {
   const way = [`${compound}.courtyard`, 'place:residential.apartment_3', 'home_public', 'courtyard'] as const
   expect(() => findTransitionRouteTo(...way)).toThrow(
     'courtyard building route requires a full unit scene: place:residential.apartment_3',
@@ -43,7 +43,7 @@ test('no house door leads to a home that is no unit, but whoever comes from one 
   expect(findTransitionRouteFrom(...way)).toBeNull()
 })
 
-test('two routes through one door count as one', () => {
+test('two matching routes through the same door count as one', () => {
   const route = findTransitionRouteTo('place:residential.bedroom_01', 'home_public', 'home_public', 'bedroom')
   expect(route?.transition).toBe('main_door')
 })

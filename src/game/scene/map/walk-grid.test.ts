@@ -5,9 +5,9 @@ const gridOf = (...rows: string[]) =>
   buildWalkGrid(rows[0]!.length * 8, rows.length * 8, (x, y) => rows[Math.floor(y / 8)]![Math.floor(x / 8)] === '#')
 
 test.each([
-  ['nobody squeezes past a corner', ['.#.', '#..'], [0, -1, 1, -1, 1, 1], 1],
-  ['of two areas of one size the first is the main one', ['.#.'], [0, -1, 1], 0],
-  ['without ground there is no main area', ['##'], [-1, -1], -1],
+  ['cells of the walk grid that touch only at a corner are not connected', ['.#.', '#..'], [0, -1, 1, -1, 1, 1], 1],
+  ['the first of two equally large areas of the walk grid is the main area', ['.#.'], [0, -1, 1], 0],
+  ['a walk grid without free cells has no main area', ['##'], [-1, -1], -1],
 ])('%s', (_, rows, areas, mainArea) => {
   const grid = gridOf(...rows)
   expect([...grid.areas]).toEqual(areas)

@@ -7,7 +7,7 @@ import { startRehearsal } from '../actor/testing/rehearsal'
 import { stackLabels } from './names-out-of-the-way'
 import { pickLabelled } from './whose-names'
 
-test('neighbours’ names stand one above the other, as large at any zoom, and follow when one walks off', async () => {
+test('name labels of neighbours are stacked, and keep their size on the screen at any zoom', async () => {
   const { cast, pass, scene } = await startRehearsal({
     allowCameraZoom: true,
     nameLabelPriorityRoleIds: ['bob'],
@@ -28,7 +28,7 @@ test('neighbours’ names stand one above the other, as large at any zoom, and f
   expect(bob.nameLabel).toMatchObject({ x: 400, y: 230 })
 })
 
-test('a name glides clear of an emote, its own or a neighbour’s, and stays up while others follow soon', async () => {
+test('a name label moves smoothly above an emote, and stays there while more emotes follow', async () => {
   const { cast, pass } = await startRehearsal()
   const ann = await cast('ann', {}, { x: 300, y: 300 })
   const bob = await cast('bob', {}, { x: 320, y: 296 })
@@ -51,9 +51,9 @@ test('a name glides clear of an emote, its own or a neighbour’s, and stays up 
 })
 
 test.each([
-  ['the face of whom the player watches', 290, 330, { x: 292, y: 262 }],
-  ['a badge', 335, 318, { x: 320, y: 246 }],
-])('the name of who stands in front does not lie over %s', async (_, x, y, covered) => {
+  ['the face of the viewer', 290, 330, { x: 292, y: 262 }],
+  ['the status badge of the viewer', 335, 318, { x: 320, y: 246 }],
+])('the name label of an actor in front does not cover %s', async (_, x, y, covered) => {
   const { cast, pass } = await startRehearsal({ nameLabelPriorityRoleIds: ['bob'] })
   const ann = await cast('ann', {}, { x: 300, y: 300 })
   const bob = await cast('bob', { title: 'Cook' }, { x, y })
@@ -65,9 +65,9 @@ test.each([
 })
 
 test.each([
-  ['an emote that comes with it lifts the name', (ann: SceneActor) => showBubble(ann, 'heart')],
-  ['words come after it', (ann: SceneActor) => showSpeechBubble(ann, 'Thank you')],
-])('a sum paid rises above the name, also when %s', async (_, follow) => {
+  ['an emote lifts the label', (ann: SceneActor) => showBubble(ann, 'heart')],
+  ['a speech bubble follows', (ann: SceneActor) => showSpeechBubble(ann, 'Thank you')],
+])('a paid amount floats above the name label, also when %s', async (_, follow) => {
   const { cast, pass } = await startRehearsal()
   const ann = await cast('ann', {}, { x: 300, y: 300 })
   await pass(20)
@@ -78,7 +78,7 @@ test.each([
   expect(sum!.getBounds().bottom).toBeLessThan(ann.nameLabel!.getBounds().top + 1)
 })
 
-test('when the scene is looked at again, a sum paid and words are in their places at once', async () => {
+test('after the scene was out of view, paid amounts and speech bubbles are in place at once', async () => {
   const { cast, pass, scene } = await startRehearsal()
   const ann = await cast('ann', {}, { x: 300, y: 200 })
   const bob = await cast('bob', {}, { x: 310, y: 210 })
@@ -96,21 +96,21 @@ test('when the scene is looked at again, a sum paid and words are in their place
   expect(drawn.indexOf(ann.nameLabel!)).toBeGreaterThan(drawn.indexOf(ann.speechBubble!.image))
 })
 
-test('six are shown at most, the viewer first, and only of those who are here', () => {
+test('at most six name labels are shown: the viewer first, then others who are in the scene', () => {
   const picked = pickLabelled('me', [...'abcdefgh', 'me'], (id) => id !== 'b')
   expect([...picked]).toEqual(['me', ...'acdef'])
 })
 
-test('neighbours are stacked from the front backwards; those far aside or far behind stay', () => {
+test('name labels of neighbours are stacked from front to back; distant ones stay in place', () => {
   const label = (x: number, y: number, titleHeight = 0) => ({ x, y, width: 40, titleHeight, lift: 0 })
   const labels = [label(0, 200), label(48, 205, 14), label(96, 200), label(145, 200), label(20, 90)]
   expect(stackLabels(labels, 8, 18)).toEqual([27, 0, 45, 0, 0])
 })
 
 test.each([
-  ['keep their places while two walk side by side', 205, [23, 0]],
-  ['change places when one steps in front', 215, [0, 3]],
-])('labels %s', (_, y, lifts) => {
+  ['keep their order while two actors walk side by side', 205, [23, 0]],
+  ['swap their order when one actor steps in front', 215, [0, 3]],
+])('name labels %s', (_, y, lifts) => {
   const [lifted, other] = [
     { x: 0, y, width: 40, titleHeight: 0, lift: 18 },
     { x: 20, y: 200, width: 40, titleHeight: 0, lift: 0 },

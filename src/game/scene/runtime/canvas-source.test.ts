@@ -4,7 +4,7 @@ import { openScriptedWorld } from '@/game/core/testing/scripted-world'
 import { useUiStore } from '@/game/navigation/ui-store'
 import { createCanvasSource } from './canvas-source'
 
-test('a tap on a cat leads to the home of the viewer only if the cat lives there', async () => {
+test('a tap on a cat opens the home tab only if the cat belongs to the viewer', async () => {
   const { enter } = await openScriptedWorld()
   const { viewer } = sampleSnapshot()
   const fed = { satiety: 80, satiety_updated_at: '2026-03-02T08:00:00', satiety_loss_per_hour: 1 }

@@ -22,7 +22,7 @@ afterEach(() => {
   vi.unstubAllGlobals()
 })
 
-test('maps that never come hold up neither the place that the viewer goes to nor, in the end, the others', async () => {
+test('hanging map downloads delay neither the map that the viewer needs next nor, in the end, the others', async () => {
   hanging = ['street', 'courtyard', 'gym', 'library', 'bar', 'restaurant', 'park', 'pool']
   const shelf = createMapShelf(life.signal)
   shelf.fetchOthers()

@@ -41,8 +41,8 @@ const goesToPark = (id: string, ...after: Beat[]) => ({
 const focus = () => window.dispatchEvent(new Event('focus'))
 const reportedStages = () => vi.mocked(reportError).mock.calls.map(([, { stage }]) => stage)
 
-describe('who is shown', () => {
-  test('everybody stands as the world copy says, but for those it places nowhere', async () => {
+describe('actors in the scene', () => {
+  test('actors are shown in their stored pose; those without a pose or a known place are left out', async () => {
     const actors = {
       cat,
       unplaced: { ...cat, visual_state: { scene: street } },
@@ -54,9 +54,9 @@ describe('who is shown', () => {
   })
 
   test.each([
-    ['did not get through come by themselves', new EnvironmentFailure('asset_download', 'lost'), everybody],
-    ['are faulty are not asked for again', new Error('no such hair'), { mei: 'idle', cat: 'sleep' }],
-  ])('the others go on without one resident, whose pictures that %s', async (_, failure, later) => {
+    ['a network error is retried', new EnvironmentFailure('asset_download', 'lost'), everybody],
+    ['other errors are not retried', new Error('no such hair'), { mei: 'idle', cat: 'sleep' }],
+  ])('an actor whose images fail to load is missing, but the others are shown; %s', async (_, failure, later) => {
     const failing: PictureTroubles = new Map([[appearanceSheetKey(redHair), failure]])
     const { picture } = await open(failing)
     expect([picture(), reportedStages()]).toEqual([{ mei: 'idle', cat: 'sleep' }, ['scene_actor_sync']])
@@ -66,7 +66,7 @@ describe('who is shown', () => {
     expect(picture()).toEqual(later)
   })
 
-  test('a pose whose pictures were lost is made up for', async () => {
+  test('a pose whose images failed to load is shown once they can be loaded', async () => {
     const failing: PictureTroubles = new Map()
     const { picture, tell } = await open(failing)
     failing.set(appearanceSheetKey(redHair), new EnvironmentFailure('asset_download', 'lost'))
@@ -78,14 +78,14 @@ describe('who is shown', () => {
     expect(picture().bo).toBe('sleep')
   })
 
-  test('an exit takes anybody off the scene but the viewer', async () => {
+  test('an exit event removes any actor except the viewer', async () => {
     const { picture, tell, actor } = await open()
     await tell('visual', { ...plays('mei'), actor_exits: ['mei', 'bo', 'cat'] })
     await wait(1000)
     expect([picture(), actor('mei').entrances]).toEqual([{ mei: 'idle' }, 1])
   })
 
-  test('of a crowd beyond the cap, the viewer is among those shown, and a capped walk is still committed', async () => {
+  test('beyond the display cap the viewer is still shown, and the state of hidden roles is still updated', async () => {
     const crowd = Object.fromEntries(Array.from({ length: 104 }, (_, n) => [`r${n}`, samplePresence(`R${n}`)]))
     const { picture, tell, game } = await openFakeEngine({ role_presences: { ...crowd, mei: role_presences.mei } })
     await tell('visual', { ...plays('r103', stroll), end_states: { r103: standing('sit') } })
@@ -96,7 +96,7 @@ describe('who is shown', () => {
   })
 })
 
-describe('somebody who is busy', () => {
+describe('a busy actor', () => {
   test('gets a new name, title and look without being stopped', async () => {
     const { tell, actor } = await open()
     const intro = { ...samplePresence('Bob', { titles: ['champion'] }), role_id: 'bo' }
@@ -111,7 +111,7 @@ describe('somebody who is busy', () => {
     expect([actor('cat').name, actor('cat').beat === null]).toEqual(['Luna', false])
   })
 
-  test('holds up nothing by a new look whose pictures take long', async () => {
+  test('does not delay playback while the images of its new look load', async () => {
     const bo = { ...samplePresence('Bo', { appearance: { ...redHair, hair_variant: 3 } }), role_id: 'bo' }
     const { tell, game } = await open(new Map([[appearanceSheetKey(bo.appearance), 2000]]))
     await tell('visual', { ...plays('bo'), role_intros: { bo }, end_states: { bo: standing('sleep') } })
@@ -120,7 +120,7 @@ describe('somebody who is busy', () => {
     await wait(10_000)
   })
 
-  test('is waited for by whoever walks up to it', async () => {
+  test("can be the goal of another actor's walk, even if its images are still loading", async () => {
     const appearance = { ...redHair, hair_variant: 2 }
     const { tell, actor } = await open(new Map([[appearanceSheetKey(appearance), 300]]))
     const toIvo: Beat = { body: { action: 'walk', to_anchor: { kind: 'actor', actor_id: 'ivo' } }, duration_ms: 4000 }
@@ -131,7 +131,7 @@ describe('somebody who is busy', () => {
     expect(['ivo', 'bo'].filter((id) => actor(id).beat)).toEqual(['ivo', 'bo'])
   })
 
-  test('is left alone by a sync, and seen to when its lane is idle', async () => {
+  test('that no longer belongs in the scene is removed only after its current action', async () => {
     const { tell, picture, keeper, game, actor } = await open()
     await tell('visual', plays('bo', stroll))
     await wait(1000)
@@ -143,8 +143,8 @@ describe('somebody who is busy', () => {
   })
 })
 
-describe('a change of place', () => {
-  test('of anybody else starts no scene', async () => {
+describe('a scene change', () => {
+  test("of another actor removes that actor and does not change the viewer's scene", async () => {
     const { tell, picture, started } = await open()
     await tell('visual', goesToPark('bo'))
     await wait(1000)
@@ -152,10 +152,10 @@ describe('a change of place', () => {
   })
 
   test.each([
-    ['before the card covers the old place', 50],
-    ['while the new place loads', 500],
-    ['under the card', 1200],
-    ['while the viewer walks on, not yet committed', CARD_MS + 1000],
+    ['before the transition card covers the old scene', 50],
+    ['while the new scene loads', 500],
+    ['while the transition card is shown', 1200],
+    ['while the viewer walks on and the change is not yet committed', CARD_MS + 1000],
   ])('of the viewer is not undone by a repair %s', async (_, ms) => {
     const { tell, picture, started, game, keeper, actor } = await open()
     await tell('visual', goesToPark('mei', stroll))
@@ -168,7 +168,7 @@ describe('a change of place', () => {
     expect(actor('mei').entrances).toBe(3) // the street, the park, and the repair that had waited
   })
 
-  test('has everybody who left together in the new place before the card has gone', async () => {
+  test('shows everybody who moved together in the new scene before the transition card disappears', async () => {
     const { tell, picture } = await open()
     const tracks = { mei: toPark, bo: toPark, cat: toPark }
     await tell('visual', { playback: { kind: 'group', participants: Object.keys(tracks), steps: [{ tracks }] } })
@@ -176,7 +176,7 @@ describe('a change of place', () => {
     expect(Object.keys(picture()).sort()).toEqual(['bo', 'cat', 'mei'])
   })
 
-  test('that fails has the world loaded again, however short ago that was done', async () => {
+  test('that fails reloads the world state, even right after another reload', async () => {
     const { game, snapshot, tell, actor } = await open()
     await wait(2000)
     void game.resyncForeground('visibilitychange')
@@ -190,7 +190,7 @@ describe('a change of place', () => {
     expect(game.realtimeDebugState.status).toBe('connecting')
   })
 
-  test('ends when the world starts over, wherever that puts the viewer', async () => {
+  test('ends when a new snapshot arrives, and the viewer is shown where the snapshot says', async () => {
     const { tell, snapshot, picture, started, game } = await open()
     await tell('visual', goesToPark('mei'))
     await wait(1000)
@@ -200,8 +200,8 @@ describe('a change of place', () => {
   })
 
   test.each([
-    ['that no beat shows', { ...goesToPark('mei'), ...plays('mei') }, [street, 'park']],
-    ['that the commit does not bear out', plays('mei', toPark), [street, 'park', street]],
+    ['without a transition beat', { ...goesToPark('mei'), ...plays('mei') }, [street, 'park']],
+    ['that is played but not committed', plays('mei', toPark), [street, 'park', street]],
   ])('%s ends in the committed scene', async (_, packet, scenes) => {
     const { tell, started, picture } = await open()
     await tell('visual', packet)
@@ -211,7 +211,7 @@ describe('a change of place', () => {
 })
 
 describe('a repair', () => {
-  test('touches nothing in a sound scene, nor for somebody whose lane is busy', async () => {
+  test('leaves intact actors alone, and a broken one while it is busy', async () => {
     const { actor, tell } = await open()
     await tell('visual', plays('bo', stroll))
     await wait(500)
@@ -221,7 +221,7 @@ describe('a repair', () => {
     expect(['mei', 'bo', 'cat'].map((id) => actor(id).entrances)).toEqual([1, 1, 1])
   })
 
-  test.each(['bo', 'cat'])('puts everybody back when the sprite of %s is broken', async (id) => {
+  test.each(['bo', 'cat'])('places all actors again when the sprite of %s is broken', async (id) => {
     const { actor, picture } = await open()
     actor(id).isBroken = true
     focus()
@@ -230,9 +230,9 @@ describe('a repair', () => {
   })
 
   test.each([
-    ['leaves a sound scene alone', false, 1],
-    ['still finds what is broken', true, 2],
-  ])('waits for somebody whose pictures are on their way, and then %s', async (_, isBroken, entrances) => {
+    ['leaves an intact scene alone', false, 1],
+    ['still repairs a broken actor', true, 2],
+  ])('waits for an actor whose images are still loading, and then %s', async (_, isBroken, entrances) => {
     const { actor, picture, game, keeper } = await open()
     game.allRolePresences.ivo = samplePresence('Ivo')
     void keeper.segmentPlayer.syncSceneSnapshot?.()
@@ -242,7 +242,7 @@ describe('a repair', () => {
     expect([picture(), actor('mei').entrances]).toEqual([{ ...everybody, ivo: 'idle' }, entrances])
   })
 
-  test('leaves a world that starts over to itself', async () => {
+  test('does not place actors a second time while a new snapshot is applied', async () => {
     const { actor, snapshot, keeper, picture } = await open()
     await snapshot({ role_presences, actors: { cat }, cursor: { epoch: 'e2', seq: 1 } })
     keeper.scheduleRepair('restorewebgl', { delayMs: 0 })
@@ -250,7 +250,7 @@ describe('a repair', () => {
     expect([picture(), actor('mei').entrances]).toEqual([everybody, 1])
   })
 
-  test('takes away who is too many, and leaves the others standing', async () => {
+  test('removes an actor who is no longer in the world state, and leaves the others alone', async () => {
     const { actor, picture, game } = await open()
     delete game.allRolePresences.bo
     focus()
@@ -258,7 +258,7 @@ describe('a repair', () => {
     expect([picture(), actor('mei').entrances]).toEqual([{ mei: 'idle', cat: 'sleep' }, 1])
   })
 
-  test('that still waits for pictures when the canvas ends shows nobody', async () => {
+  test('that still waits for images when the canvas is closed leaves no actor in the scene', async () => {
     const { actor, keeper } = await open()
     const bo = actor('bo')
     keeper.scheduleRepair('engine-step-failed', { delayMs: 0 })

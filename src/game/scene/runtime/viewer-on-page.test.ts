@@ -3,7 +3,7 @@ import { showSpeechBubble } from '../actor/speech/speech-bubbles'
 import { startRehearsal } from '../actor/testing/rehearsal'
 import { viewerOnPage } from './viewer-on-page'
 
-test('with the resident, those known by name are watched who speak or are beside it', async () => {
+test('the boxes that panels avoid cover the viewer, and named roles that speak or stand beside it', async () => {
   const { cast, pass, scene } = await startRehearsal({ nameLabelPriorityRoleIds: ['beside', 'afar'] })
   const watched = () => viewerOnPage({ getActiveScene: () => scene }).length
   await cast('stranger', {}, { x: 320, y: 300 })

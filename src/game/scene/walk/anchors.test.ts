@@ -44,33 +44,43 @@ test.each<[BeatAnchor, walk: number[] | null, stay?: number[]]>([
   [{ kind: 'pose', id: 'lost' }, null, [70, 60]],
   [{ kind: 'actor', actor_id: 'b' }, [272, 90]],
   [{ kind: 'actor', actor_id: 'away' }, null],
-])('%j is walked to at %j', (anchor, walk, stay = walk!) => {
+])('the walk point of the anchor %j is %j', (anchor, walk, stay = walk!) => {
   const { anchors, standing } = courtyard()
   standing.set('a', { x: 10, y: 90 }).set('b', { x: 300, y: 90 }).set('away', { x: 1, y: 1 })
   const points = [anchors.resolveAnchorWalkPoint(anchor, 'a'), anchors.resolveAnchorStaticPoint(anchor, 'a')]
   expect(points.map((point) => point && [point.x, point.y])).toEqual([walk, stay])
 })
 
-test('a way out that is not there is an error', () => {
+test('resolving the door to another scene throws if the map lacks the route or its point', () => {
   const { anchors } = courtyard()
   expect(() => anchors.resolveSceneDoorPoint('park')).toThrow('没有通往 park 的 transition 配置')
   expect(() => anchors.resolveSceneDoorPoint('pool')).toThrow('pool transition 配置指向不存在的点: pool')
 })
 
 test.each([
-  ['through the door of the scene left', 'residential_street', undefined, 100],
-  ['from a scene that no way joins', 'park', undefined, 200],
-  ['from a home that is no unit', 'place:residential.apartment_3', undefined, 200],
-  ['from a flat that has left the city', `${compound}.building_1.unit_9`, undefined, 200],
-  ['through a door that the map lacks', 'pool', undefined, 200],
-  ['into a room that the map lacks', 'residential_street', 'bedroom_01', 200],
-])('everybody gets in: %s', (_, from, room, x) => {
+  ['the door to the previous scene', 'residential_street', undefined, 100],
+  ['the spawn point if no route leads to the previous scene', 'park', undefined, 200],
+  [
+    'the spawn point if the previous scene is a home that is not a unit',
+    'place:residential.apartment_3',
+    undefined,
+    200,
+  ],
+  [
+    'the spawn point if the previous scene is a flat that no longer exists',
+    `${compound}.building_1.unit_9`,
+    undefined,
+    200,
+  ],
+  ['the spawn point if the map lacks the door of the route', 'pool', undefined, 200],
+  ['the main spawn point if the map lacks the requested room', 'residential_street', 'bedroom_01', 200],
+])('the entry point is %s', (_, from, room, x) => {
   const place = { id: 'x', name: '', full_name: '', parent_id: null, scene: null, scene_asset: null }
   setScenePlaceIndex({ x: { ...place, place_type: 'venue' } })
   expect(courtyard().anchors.resolveEntryPoint(from, room).x).toBe(x)
 })
 
-test('whoever belongs in a room appears there, whichever door leads in', () => {
+test('an actor that belongs to a room of the map enters at the spawn point of that room, not at the door', () => {
   const inRooms: InteractionPoint[] = [
     ...interactions,
     { class: 'room', name: 'main', x: 0, y: 0, width: 300, height: 400 },
@@ -86,7 +96,7 @@ test('whoever belongs in a room appears there, whichever door leads in', () => {
   expect(points.map((point) => point?.x)).toEqual([350, 200, 350])
 })
 
-test('at a door, people stand beside one another, but not beyond a wall', () => {
+test('actors who are sent to the same point are placed side by side, never behind a wall', () => {
   const { anchors, standing, pathfinder } = courtyard([{ x: 208, y: 150, width: 6, height: 100 }])
   for (const id of 'abc') standing.set(id, anchors.resolveRoleEntryPoint(null, id))
   expect([...standing.values()].map(({ x }) => x)).toEqual([200, 168, 144])
@@ -98,7 +108,7 @@ test('at a door, people stand beside one another, but not beyond a wall', () => 
   expect(anchors.resolveAnchorStaticPoint(door, 'bo')).toMatchObject({ x: 100, y: 300 })
 })
 
-test('one comes up to somebody who sits on a bench, but not from behind a wall', () => {
+test('the approach point for an actor on a bench lies beside the bench, on its side of a wall', () => {
   const { anchors, standing } = courtyard([
     { x: 190, y: 190, width: 20, height: 20 },
     { x: 214, y: 100, width: 8, height: 200 },

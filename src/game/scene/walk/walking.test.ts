@@ -8,7 +8,7 @@ import { walkerAt, walkYard } from './testing/walk-yard'
 describe('a walk', () => {
   const open = { width: 400, height: 400 }
 
-  test('goes 60 px a second, also round a corner within one frame, and ends exactly on its goal', () => {
+  test('covers 60 px per second, corners included, and ends exactly on its goal', () => {
     const { pathfinder } = walkYard(open)
     const [ada, done] = [walkerAt(4, 4), vi.fn()]
     pathfinder.findPathAndWalk(ada, 204, 44, done, { animPrefix: 'run' })
@@ -21,7 +21,7 @@ describe('a walk', () => {
     expect([...ada.played].sort()).toEqual(['run_down', 'run_right']) // one turn, no staircase
   })
 
-  test('takes along what hangs on the walker, at its own depth, and tells of each turn', () => {
+  test('updates depth and decorations of the actor every frame, and reports each change of direction', () => {
     const { pathfinder, pass } = walkYard(open)
     const [ada, onDirectionChange] = [{ ...walkerAt(4, 4), depthBias: 3, updateDecorations: vi.fn() }, vi.fn()]
     pathfinder.findPathAndWalk(ada, 4, 304, () => {}, { onDirectionChange })
@@ -30,7 +30,7 @@ describe('a walk', () => {
     expect(ada.updateDecorations).toHaveBeenCalledTimes(100)
   })
 
-  test('within one cell is over at once, and so is the walk before it', () => {
+  test('within one grid cell ends at once and cancels the previous walk', () => {
     const { pathfinder, pass } = walkYard(open)
     const [ada, first, second] = [walkerAt(4, 4), vi.fn(), vi.fn()]
     pathfinder.findPathAndWalk(ada, 44, 4, first)
@@ -46,7 +46,7 @@ describe('a walk', () => {
     expect(Math.max(...corners.map(({ y }) => y))).toBeGreaterThanOrEqual(108)
   })
 
-  test('cuts no corner, even where that saves a long way round', () => {
+  test('never passes diagonally between two walls that touch at a corner', () => {
     // Two walls whose cells touch only at a corner.
     const ground = new Ground(200, 200, [
       { x: 97, y: 0, width: 6, height: 95 },
@@ -56,18 +56,18 @@ describe('a walk', () => {
     expect(Math.max(...corners.map(({ y }) => y))).toBeGreaterThan(167)
   })
 
-  test('takes few turns on a slanted way, whichever it is', () => {
+  test('past a single obstacle has at most two turns, at any angle', () => {
     const ground = new Ground(400, 400, [{ x: 180, y: 150, width: 30, height: 30 }])
     const turns = [20, 90, 170, 260, 380].map((y) => ground.findPath({ x: 4, y: 60 }, { x: 396, y })!.length - 2)
     expect(Math.max(...turns)).toBeLessThanOrEqual(2)
   })
 
-  test('never ends in a pocket that cannot be reached, though it is nearer', () => {
+  test('ends in the main area of the map, even if an enclosed pocket is nearer to the goal', () => {
     const ground = new Ground(400, 100, [{ x: 32, y: 0, width: 40, height: 100 }])
     expect(ground.findApproachPoint(36, 50)).toEqual({ x: 76, y: 50 })
   })
 
-  test('begins and ends beside a wall when its ends lie within one', () => {
+  test('begins or ends beside a wall if its start or goal lies within the wall', () => {
     const walls = [20, 200].map((x) => ({ x, y: 20, width: 20, height: 20 }))
     const { pathfinder, pass } = walkYard({ ...open, collisions: walls })
     const ada = walkerAt(30, 38)
@@ -90,7 +90,7 @@ describe('a walk', () => {
     expect(done).not.toHaveBeenCalled()
   })
 
-  test('leaves a bed straight to its side, no deeper than the bed, and fails late through onError', () => {
+  test('out of a bed goes to the bedside first; a missing path from there is reported to onError', () => {
     const bed = { x: 40, y: 40, width: 60, height: 60 }
     const { pathfinder, pass } = walkYard({ ...open, collisions: [bed, { x: 200, y: 0, width: 16, height: 400 }] })
     const [ada, onError] = [walkerAt(70, 70), vi.fn()]
@@ -104,7 +104,7 @@ describe('a walk', () => {
     expect(onError).toHaveBeenCalledOnce()
   })
 
-  test('goes on from the side of the bed in its own gait and depth, the pose forgotten', () => {
+  test('out of a bed plays its own animation, and drops the depth of the bed after the bedside', () => {
     const { pathfinder, pass } = walkYard(open)
     const ada = walkerAt(70, 68)
     const put = vi.spyOn(ada, 'setPosition')
@@ -114,7 +114,7 @@ describe('a walk', () => {
   })
 
   test.each(['actionId', 'sprite', 'isActive', 'stopWalk'])(
-    'overtaken through %s stops on the spot, silently',
+    'cancelled through %s stops on the spot and reports no arrival',
     (how) => {
       const { pathfinder, pass } = walkYard(open)
       const [ada, done] = [walkerAt(4, 4), vi.fn()]
@@ -131,7 +131,7 @@ describe('a walk', () => {
     },
   )
 
-  test('beside somebody else becomes one behind the other where their ways meet', () => {
+  test('alongside others on the same route keeps its distance from them, and everybody arrives', () => {
     const { pathfinder, pass } = walkYard({ ...open, collisions: [{ x: 200, y: 0, width: 16, height: 300 }] })
     const walkers = [walkerAt(100, 60), walkerAt(76, 60), walkerAt(100, 60)]
     const done = vi.fn()
@@ -143,7 +143,7 @@ describe('a walk', () => {
     expect(done).toHaveBeenCalledTimes(3)
   })
 
-  test('of two who are each a little ahead of the other holds up only one', () => {
+  test('that crosses another one makes only one of the two actors wait', () => {
     const { pathfinder, pass } = walkYard(open)
     const [ada, bo] = [walkerAt(43, 83), walkerAt(60, 70)]
     pathfinder.findPathAndWalk(ada, 243, 283, () => {})
@@ -154,7 +154,7 @@ describe('a walk', () => {
     expect(distance(ada.sprite, bo.sprite)).toBeGreaterThan(30)
   })
 
-  test('lets only a few others go first', () => {
+  test('waits for others only a few times, then goes on', () => {
     const { pathfinder, pass } = walkYard(open)
     const ada = walkerAt(4, 100)
     pathfinder.findPathAndWalk(ada, 380, 100, () => {})
@@ -165,7 +165,7 @@ describe('a walk', () => {
     expect(ada.sprite.x).toBeGreaterThan(50)
   })
 
-  test('whose arrival throws holds up nobody else', () => {
+  test('whose arrival callback throws does not stop other walks', () => {
     const { pathfinder, failures } = walkYard(open)
     const done = vi.fn()
     pathfinder.findPathAndWalk(walkerAt(4, 4), 44, 4, () => JSON.parse('{'))
@@ -203,7 +203,7 @@ describe('a door', () => {
   ]
   const house = (objects = [door]) => walkYard({ width: 300, height: 260, collisions, interactions: sides, objects })
 
-  test('is waited for, shared, and closed by the last one through, whatever furniture is moved meanwhile', () => {
+  test('opens once for several actors and closes behind the last one, even if furniture moves meanwhile', () => {
     const { pathfinder, doorStates, pass } = house()
     const [ada, bo] = [walkerAt(64, 52), walkerAt(36, 52)]
     for (const walker of [ada, bo]) pathfinder.findPathAndWalk(walker, 244, 52, () => {})
@@ -220,7 +220,7 @@ describe('a door', () => {
     expect(doorStates).toEqual(['opening', 'closing', 'idle'])
   })
 
-  test('closes when its user is interrupted, and opens again for somebody who comes meanwhile', () => {
+  test('closes when the walk through it is cancelled, and opens again for the next actor', () => {
     const { pathfinder, doorStates, pass } = house()
     const ada = walkerAt(94, 52)
     pathfinder.findPathAndWalk(ada, 244, 52, () => {})
@@ -231,14 +231,14 @@ describe('a door', () => {
     expect(doorStates).toEqual(['opening', 'closing', 'opening'])
   })
 
-  test('opens once for a way that turns on its very line', () => {
+  test('opens only once for a path that has a corner in the doorway', () => {
     const { pathfinder, points } = house()
     const way = [64, 124, 244].map((x) => ({ x, y: 52 }))
     const halts = doorPathSteps(way, points.doorways, pathfinder.ground).filter((step) => step.door)
     expect(halts.map((step) => `${step.door?.state} at ${step.x}`)).toEqual(['opening at 94', 'closing at 154'])
   })
 
-  test('stays shut for somebody who passes its line elsewhere', () => {
+  test('stays closed for an actor who passes the wall through another opening', () => {
     const { pathfinder, doorStates, pass } = house()
     pathfinder.findPathAndWalk(walkerAt(60, 220), 200, 220, () => {})
     pass(5000)
@@ -248,7 +248,7 @@ describe('a door', () => {
   test.each([
     [[], '[doorway] unknown animated object: door'],
     [[{ ...door, states: { opening: once, closing: once.frames } }], '[doorway] expected one-shot door.closing'],
-  ])('that is broken fails the walk when it is reached', (objects, message) => {
+  ])('whose map object is missing or invalid fails the walk when the actor reaches it', (objects, message) => {
     const { pathfinder, pass } = house(objects)
     const [ada, onError] = [walkerAt(64, 52), vi.fn()]
     pathfinder.findPathAndWalk(ada, 244, 52, () => {}, { onError })

@@ -80,25 +80,28 @@ test.each<[Business, metric: string, today: string, summary: string]>([
     'Revenue $40 · 1 glass',
     'Bar · Open · 1 drink on the menu · 0 bartender(s)',
   ],
-])('$kind counts its last seven days, and lists all of them', (shop, metric, today, summary) => {
-  const rows = dailySummaryRows(shop)
-  expect([businessKindMetric(shop, 10).value, rows[0]?.lines?.[0], businessSummaryLine(shop)]).toEqual([
-    metric,
-    today,
-    summary,
-  ])
-  expect(rows.map(({ key, tone }) => `${key} ${tone}`)).toEqual(['10 default', '4 danger', '3 default'])
-})
+])(
+  "a $kind shows its key figure, today's results and its status, and lists every recorded day",
+  (shop, metric, today, summary) => {
+    const rows = dailySummaryRows(shop)
+    expect([businessKindMetric(shop, 10).value, rows[0]?.lines?.[0], businessSummaryLine(shop)]).toEqual([
+      metric,
+      today,
+      summary,
+    ])
+    expect(rows.map(({ key, tone }) => `${key} ${tone}`)).toEqual(['10 default', '4 danger', '3 default'])
+  },
+)
 
 test.each([
   [12, 'good', 'Profit'],
   [-0.1, 'danger', 'Loss'],
   [12.1 - 4.2 - 7.9, 'default', 'Break even'],
-])('a net of %d is %s', (net, status, sub) => {
+])('a net profit of %d is shown with the status "%s"', (net, status, sub) => {
   expect(netProfitTile(sampleShop('gym', { net }))).toMatchObject({ status, sub })
 })
 
-test("a week's sums are measured against the largest, a loss by its size", () => {
+test('the bars of the weekly ledger are relative to the largest amount, whether profit or loss', () => {
   const lines = businessLedgerLines(sampleShop('gym', { net: -400 }))
   expect(values(lines)).toEqual(['$200', '$0', '$60', '$60', '$30', '$0', '-$400'])
   expect([lines[0]?.bar, lines.at(-1)?.bar]).toEqual([
@@ -107,7 +110,7 @@ test("a week's sums are measured against the largest, a loss by its size", () =>
   ])
 })
 
-test('support and a ban on reopening end with the day they name', () => {
+test('rent support and the ban on reopening a shop end on their stated day', () => {
   const gym = sampleShop('gym', { support_until_day: 8 })
   expect([7, 8].map((day) => rentFacts(gym, day)[2]?.value)).toEqual(['Ends on day 8', 'Ended'])
   const closed: OpenableBusiness = {
@@ -137,7 +140,7 @@ const troubled = sampleShop('restaurant', {
   },
 })
 
-test("a restaurant's troubles show in its alerts, its tabs and its pantry", () => {
+test("a restaurant's problems appear in its alerts, its tab badges and its pantry", () => {
   expect(restaurantAlerts(troubled).map(({ title }) => title)).toEqual([
     'The kitchen is empty',
     '$30 book loss over the last 7 days',
@@ -160,7 +163,7 @@ test.each([
   ['common', '', ['Soup', 'Pie']],
   ['', 'mood_boost', ['Soup']],
   ['refined', 'mood_boost', []],
-])('the menu by rarity "%s" and effect "%s"', (rarity, effect, names) => {
+])('the restaurant menu can be filtered by rarity "%s" and effect "%s"', (rarity, effect, names) => {
   expect(filterDishes(troubled.detail.menu, { rarity, effect }).map(({ dish_name }) => dish_name)).toEqual(names)
 })
 
@@ -174,12 +177,12 @@ test.each([
     [false, false],
     ['nothing right now', 'Egg, Fish'],
   ],
-])('a grocery that buys %j', (flags, told) => {
+])('a grocery shows which goods it buys and which it does not: %j', (flags, told) => {
   const buying_goods = ['Egg', 'Fish'].map((name, index) => ({ name, buying: flags[index] === true }))
   expect(values(groceryStanceFacts(sampleShop('grocery', { detail: { buying_goods } }).detail)).slice(2)).toEqual(told)
 })
 
-test('drinks stand by menu, then sales, then name; a show is timed by the game’s days', () => {
+test('bar drinks are sorted by menu status, sales and name; a concert shows its in-game day', () => {
   const drinks = [
     sampleDrink('Off', { listed: false, sold_7d: 9 }),
     sampleDrink('Rain'),
@@ -191,7 +194,7 @@ test('drinks stand by menu, then sales, then name; a show is timed by the game�
   expect(concertTimeRange(show)).toBe('Day 34 20:00 – 22:00')
 })
 
-test('machines are counted by level, and a full shop offers no more', () => {
+test('tailoring machines are counted by level; a full studio does not offer another one', () => {
   const machine = { workstation_key: 'a', number: 1, in_use: false, fee: 9, minutes: 60, upgrade_cost: 300 }
   const { detail } = sampleShop('tailor_studio', {
     detail: {
@@ -211,7 +214,7 @@ test('machines are counted by level, and a full shop offers no more', () => {
 test.each([
   [0.855, '86%'],
   [0.285, '29%'],
-])('materials at %d of the market price are %s', (material_price_multiplier, percent) => {
+])('materials at %d of the market price are shown with a rate of %s', (material_price_multiplier, percent) => {
   const { detail } = sampleShop('furniture_workshop', { detail: { material_price_multiplier } })
   expect(workbenchFacts(detail)[2]?.value).toContain(percent)
 })
@@ -221,8 +224,11 @@ test.each<[Partial<ShopEmployee>, string]>([
   [{ attendance_pct_7d: 200 / 3 }, '7d hours 66.7% · 14 drinks'],
   [{ attendance_pct_7d: null }, 'No evaluations in the last 7 days'],
   [{ evaluated_days_7d: 0 }, 'No evaluations in the last 7 days'],
-])('an employee with %j', (changes, evaluation) => {
-  const pia = { name: 'Pia', on_duty: true, shift: 'Days', hourly_wage: 8, hours_today: 2 }
-  const week = { evaluated_days_7d: 3, attendance_pct_7d: 90, piece_count_7d: 14 }
-  expect(employeeRow({ ...pia, ...week, ...changes }, 'drinks').lines?.at(-1)).toBe(evaluation)
-})
+])(
+  'an employee with %j shows the attendance of the last 7 days, or that there was no evaluation',
+  (changes, evaluation) => {
+    const pia = { name: 'Pia', on_duty: true, shift: 'Days', hourly_wage: 8, hours_today: 2 }
+    const week = { evaluated_days_7d: 3, attendance_pct_7d: 90, piece_count_7d: 14 }
+    expect(employeeRow({ ...pia, ...week, ...changes }, 'drinks').lines?.at(-1)).toBe(evaluation)
+  },
+)

@@ -12,7 +12,7 @@ function getItem(id: string) {
   return { item_type: id === 'poster' ? 'misc' : 'card' }
 }
 
-test('copies add up over heaps, and only cards of the album are looked at', () => {
+test('the card album adds up copies over all stacks, and ignores items that are not cards', () => {
   const rules = { card_sets: [set('cats', 'a', 'b'), set('odd', 'b', 'c', 'poster')] }
   const items = [
     { template_id: 'a', quantity: 2 },

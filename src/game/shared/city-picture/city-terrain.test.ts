@@ -10,7 +10,7 @@ function painting(): unknown[][] {
   return strokes
 }
 
-test('the city is the same at every painting, in colours that the style sheet has', () => {
+test('the city terrain is painted identically every time, in the colours defined by the style sheet', () => {
   const strokes = painting()
   expect(painting()).toEqual(strokes)
   const tufts = strokes.filter((stroke) => stroke.includes('tuft-dark')).map(([x, y]) => `${x},${y}`)
@@ -20,7 +20,7 @@ test('the city is the same at every painting, in colours that the style sheet ha
   expect(new Set(used)).toEqual(new Set([...tokens].map(([, name]) => name)))
 })
 
-test('props stand from back to front, each at its scale', () => {
+test('the city scenery is sorted from back to front, and each object has its own scale', () => {
   const props = cityProps(() => ({ width: 10, height: 20 }))
   expect(props.every((prop, index) => prop.foot >= (props[index - 1]?.foot ?? 0))).toBe(true)
   expect(props.filter(({ name }) => name === 'carrot').at(-1)).toEqual({

@@ -43,7 +43,7 @@ async function open() {
   }
 }
 
-test('no more are chosen than one request takes, and they are sent in that order', async () => {
+test('a declutter selection is limited to what one request allows, and is sent in the order selected', async () => {
   const { game, clothes, pick, toasts } = await open()
   const followUp = vi.spyOn(game, 'notePlayerMessageSent')
   await pick('c', 'x', 'x')
@@ -62,7 +62,7 @@ test('no more are chosen than one request takes, and they are sent in that order
   expect(followUp).toHaveBeenCalledOnce()
 })
 
-test('what was chosen when the page ended is chosen still', async () => {
+test('a declutter selection is kept when its page is reopened', async () => {
   const { pick, askedFor } = await open()
   await pick('b', 'a')
   const later = effectScope()
@@ -72,7 +72,7 @@ test('what was chosen when the page ended is chosen still', async () => {
   later.stop()
 })
 
-test('one request bars every kind until it is answered, and not again when its answer is forgotten', async () => {
+test('a pending declutter request blocks all kinds of items until it is answered', async () => {
   const { clothes, songs, pick, show, askedFor } = await open()
   await songs.start()
   await pick('a')
@@ -91,7 +91,7 @@ test('one request bars every kind until it is answered, and not again when its a
   expect(songs.blockedReason).toBe('')
 })
 
-test('a request that the world shows before the backend has answered is not left on its way', async () => {
+test('a declutter request whose result arrives before its HTTP response does not stay pending', async () => {
   const { clothes, pick, show, answers } = await open()
   const request = heldBack()
   answers[REQUEST] = request.answer
@@ -104,14 +104,14 @@ test('a request that the world shows before the backend has answered is not left
 })
 
 test.each([
-  ['is lost on the way back', true, /^green: Sent to Mei/, ''],
+  ['whose response is lost is confirmed as sent', true, /^green: Sent to Mei/, ''],
   [
-    'never arrives',
+    'that never arrives can be sent again',
     false,
     /^red: The server is busy/,
     'red: Send decluttering request: It does not seem to have arrived. You can try again.',
   ],
-])('a request that %s', async (_, arrives, told, known) => {
+])('a declutter request %s', async (_, arrives, told, known) => {
   const { clothes, pick, answers, toasts } = await open()
   const request = { request_id: 'r1', kind: 'clothing', requested_count: 1, delivered: false } as const
   answers[REQUEST] = () => {
@@ -129,10 +129,10 @@ test.each([
   expect(toasts().join()).toBe(known)
 })
 
-test('a resident who was never asked has parted with nothing, also when the backend leaves out the list', () =>
+test('there is no accepted declutter request when the backend omits the list of recent ones', () =>
   expect(latestAcceptedRequest({ pending: null }, ['song'])).toBeUndefined())
 
-test("the day's last request uses the quota up; a new start asks again", async () => {
+test("the day's last declutter request uses up the quota; starting again reloads the quota", async () => {
   const { clothes, pick, show, answers } = await open()
   answers[QUOTA] = () => quota(1)
   await pick('a')
@@ -147,7 +147,7 @@ test("the day's last request uses the quota up; a new start asks again", async (
   expect([clothes.active, clothes.blockedReason]).toEqual([true, ''])
 })
 
-test('failures are told, and the choice outlives a refused request', async () => {
+test('a refused declutter request shows an error and keeps the selection', async () => {
   const { clothes, songs, pick, answers, toasts } = await open()
   answers[REQUEST] = refusal(409, 'Not now.')
   await pick('a')
@@ -159,7 +159,7 @@ test('failures are told, and the choice outlives a refused request', async () =>
   expect(toasts()).toEqual(['red: Not now.', 'red: No quota.'])
 })
 
-test('what comes after a cancel, or after the role was left, starts and bars nothing', async () => {
+test('a response after cancelling or leaving the resident neither starts nor blocks decluttering', async () => {
   const { game, clothes, songs, pick, answers, toasts } = await open()
   const [request, late] = [heldBack(), heldBack()]
   await pick('a')

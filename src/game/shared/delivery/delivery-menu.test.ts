@@ -28,16 +28,16 @@ test.each<[Partial<DeliveryFilters>, string]>([
   [{ query: 'rice blue' }, 'Rice'],
   [{ sort: 'price_asc' }, 'Plum Rice Fizz Stew'],
   [{ sort: 'price_desc' }, 'Stew Rice Fizz Plum'],
-])('the filters %o leave: %s', (changes, names) => {
+])('the delivery menu filtered by %o lists: %s', (changes, names) => {
   const left = filterDeliveryMenu(menu, { ...defaultDeliveryFilters(), ...changes })
   expect(left.map(({ name }) => name).join(' ')).toBe(names)
 })
 
-test('an unknown order is refused', () => {
+test('an unknown sort order of the delivery menu is rejected', () => {
   expect(() => filterDeliveryMenu([], { ...defaultDeliveryFilters(), sort: 'x' })).toThrow('Unknown delivery sort: x')
 })
 
-test('only what occurs and has a label is offered, in the order of the labels', () => {
+test('delivery filters offer only values that occur and have a label, in the order of the labels', () => {
   const values = Object.values(deliveryFilterOptions(menu)).map((options) => options.map(({ value }) => value))
   expect(values).toEqual([
     ['spicy', 'sweet'],

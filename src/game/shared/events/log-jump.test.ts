@@ -7,10 +7,10 @@ import { useLogJump } from './log-jump'
 const event = { group: 'work', text: 'A first day', day_number: 1, time_label: '09:00', log_jump: {} }
 
 test.each<[string, (player: { leave(): void; game: { currentRoleId: string | null } }) => unknown, string]>([
-  ['opens the story then', () => {}, 'opened'],
-  ['is forgotten when the player has gone elsewhere', ({ leave }) => leave(), 'dropped'],
-  ['is forgotten when they watch another resident', ({ game }) => (game.currentRoleId = 'jun'), 'dropped'],
-])('a jump that comes before the story is loaded waits for it, and %s', async (_, meanwhile, outcome) => {
+  ['then opens the log', () => {}, 'opened'],
+  ['is dropped if the player has left the page', ({ leave }) => leave(), 'dropped'],
+  ['is dropped if the player has switched residents', ({ game }) => (game.currentRoleId = 'jun'), 'dropped'],
+])('a jump to a log entry waits until the log is loaded, and %s', async (_, meanwhile, outcome) => {
   const { answers, enter, game } = await openScriptedWorld()
   const recentLogs = answers['/game/logs/recent']!
   let loaded = () => {}

@@ -33,7 +33,7 @@ test.each([
   ['bo/Bo', '/Lin', 'Borrowed from Bo', 500],
   ['lin/Lin', 'other/Lin', 'Lent to Lin', 0],
   ['other/Lin', 'bo/Bo', 'Personal loan', 0],
-])('%s lends to %s: "%s", and Lin owes %i', (creditor, debtor, title, total) => {
+])('a loan from %s to %s is titled "%s", and Lin owes %i', (creditor, debtor, title, total) => {
   const one = debt(creditor, debtor)
   expect(personalDebtTitle(one, lin)).toBe(title)
   expect(summarizeDebts({ personal_debts: [one] }, lin)).toMatchObject({
@@ -43,11 +43,11 @@ test.each([
   })
 })
 
-test('two names that are missing are not the same name', () => {
+test('a debt without a debtor name is not assigned to a resident whose name is missing', () => {
   expect(summarizeDebts({ personal_debts: [debt('bo/Bo', '/')] }, { ...lin, roleName: '' }).total).toBe(0)
 })
 
-test('the overview tells what is overdue, and unfolds one debt at a time', async () => {
+test('the debt overview shows what is overdue, and expands one debt at a time', async () => {
   const personal_debts = [debt('lin/Lin', 'bo/Bo')]
   const finance: RoleFinance = { debt: 30, loans: [loan(1, 9), loan(2, 10)], personal_debts, days_in_debt: 1 }
   const page = mount(DebtDetail, { props: { finance, ...lin } })
@@ -66,7 +66,7 @@ test('the overview tells what is overdue, and unfolds one debt at a time', async
   expect(page.text()).toContain('No debt on record')
 })
 
-test('the credit line follows the wage, has a floor, and is never overdrawn', () => {
+test('the credit limit depends on the wage and has a minimum; available credit is never negative', () => {
   const rules = { loan_salary_multiplier: 3, loan_min_credit: 120, max_active_loans: 1 }
   const compensation = { kind: 'performance_daily', daily_amount: 100 } as const
   const jobs = [{ terms: { compensation, engagement: 'daily_task', window: { kind: 'flexible' } } } as const]

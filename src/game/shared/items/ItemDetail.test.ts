@@ -40,7 +40,7 @@ async function press(sheet: VueWrapper, words: string) {
   await wait()
 }
 
-test('a dish tells what this serving does, beside what its recipe might have done', async () => {
+test('a dish highlights the effects of this serving among all possible effects of its recipe', async () => {
   const { sheet, sample } = await show('soup')
   expect(sheet.findAll('.effect').map((chip) => chip.classes('is-lit'))).toEqual([false, true, false])
   for (const words of ['+35', '(included)', 'Mood rises 20% faster · lasts 6 in-game hours', '"Sweet, sour'])
@@ -51,7 +51,7 @@ test('a dish tells what this serving does, beside what its recipe might have don
   expect(sheet.text()).not.toContain('(included)')
 })
 
-test('a garment is tried on, and inline it offers nothing and needs no pattern', async () => {
+test('a garment is previewed on the resident; inline it has no buttons and no background pattern', async () => {
   const { appearance } = samplePresence('Mei')
   const { sheet } = await show('coat', { roleAppearance: appearance, canSuggestOutfit: true, inline: true })
   expect(sheet.getComponent(PixelFullBody).props('appearance')).toEqual({
@@ -63,7 +63,7 @@ test('a garment is tried on, and inline it offers nothing and needs no pattern',
   expect(sheet.find('button, .px-pattern, .px-pattern-block').exists()).toBe(false)
 })
 
-test('a card turns over, but not without its picture; the next card lies face up', async () => {
+test('a collectible card can be flipped only if its image loads; the next card starts face up', async () => {
   const { sheet, sample } = await show('fox')
   const card = () => sheet.get('.turn').attributes()
   await sheet.get('.turn').trigger('click')
@@ -80,7 +80,7 @@ test('an ingredient lists its recipes', async () => {
   expect(sheet.text()).toContain('Needs ×3 · 25 min')
 })
 
-test('a drink that the city did not know is asked for again', async () => {
+test('a custom drink that was missing from the response can be requested again', async () => {
   const { sheet, sample, answers } = await show('drink', {}, { '/game/custom-drinks': () => ({ drinks: {} }) })
   await useConfigStore().refreshItemCatalog('mei', ['tpl:drink.d1'])
   await sheet.setProps({ item: sample('drink') })
@@ -89,7 +89,7 @@ test('a drink that the city did not know is asked for again', async () => {
   expect(sample('drink').name).toBe('Harbour fog')
 })
 
-test('a suggestion survives failures, is sent once, and shows the answer when it comes', async () => {
+test('an outfit suggestion keeps its note after a failure, is sent only once and shows the answer', async () => {
   const world = await show(
     'coat',
     { canSuggestOutfit: true },
@@ -138,7 +138,7 @@ test('a suggestion survives failures, is sent once, and shows the answer when it
   await wait(2000) // until the client has stopped checking whether the 409 answered a duplicate request
 })
 
-test('an answer for one garment is not shown on the next, and too few uses send nothing', async () => {
+test('the response for one garment is not shown on the next; too few uses disable the suggest button', async () => {
   let answer!: (body: object) => void
   const slow = () => new Promise((resolve) => (answer = resolve))
   const { sheet, sample, answers } = await show('coat', { canSuggestOutfit: true }, { [SUGGEST]: slow })
@@ -152,7 +152,7 @@ test('an answer for one garment is not shown on the next, and too few uses send 
 })
 
 test.each(['before', 'after'])(
-  'nothing can be suggested while one waits whose answer was lost %s the world told of it, nor by a spectator',
+  'a pending outfit suggestion blocks another one, also if its response was lost %s the state update',
   async (order) => {
     let lose = () => {}
     const slow = () => new Promise((resolve) => (lose = () => resolve(refusal(503)())))
@@ -180,7 +180,7 @@ test.each(['before', 'after'])(
 test.each([
   [{ clickable: true }, 'click'],
   [{ expandable: true, clickable: true }, 'update:expanded'],
-])('an item card with %j shows its summary and tells %s once', async (props, event) => {
+])('an item card with %j shows its summary and emits "%s" once', async (props, event) => {
   const card = mount(PxItemCard, { props: { title: 'Soup', side: '×2', emptyEffect: 'Plain', meta: 'Hot', ...props } })
   await card.get('button').trigger('click')
   expect(card.text()).toMatch(/Soup×2PlainHot/)

@@ -14,4 +14,6 @@ test.each([
   [{ item_type: 'ingredient', template_id: 'tpl:ingredient.lobster' }, itemImage.lobster],
   [{ item_type: 'ingredient', template_id: 'tpl:ingredient.truffle' }, null],
   [{ item_type: 'constructor' }, null],
-])('the picture of %j', (item, picture) => expect(itemArtworkUrl(item)).toBe(picture))
+])('the image of the item %j fits its type, template and shop category', (item, picture) =>
+  expect(itemArtworkUrl(item)).toBe(picture),
+)

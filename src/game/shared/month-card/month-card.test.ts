@@ -20,12 +20,15 @@ test.each([
   [3.001, 0, 4, false],
   [-1, 0, 0, false],
   [-1, 1, 0, true],
-])('a card that ends in %d days, with %i unused: %i days left, attention %s', (days, unused, left, attention) => {
-  const end = new Date(days * DAY_MS).toISOString()
-  expect([monthCardDaysLeft(end, 0), monthCardNeedsAttention({ until: end, unused }, 0)]).toEqual([left, attention])
-})
+])(
+  'a month card that ends in %d days, with %i unused ones, has %i days left; needs attention: %s',
+  (days, unused, left, attention) => {
+    const end = new Date(days * DAY_MS).toISOString()
+    expect([monthCardDaysLeft(end, 0), monthCardNeedsAttention({ until: end, unused }, 0)]).toEqual([left, attention])
+  },
+)
 
-test('an answer is kept for five minutes, unless it was asked for before a change', async () => {
+test('the month card state is cached for five minutes; a response requested before a change is ignored', async () => {
   const backend = new FakeBackend()
   const read = readUntil()
   invalidateMonthCardState('mei')

@@ -25,24 +25,24 @@ beforeEach(() => savePlayerLocale('en'))
 test.each([
   ['temperament', 'easy', 'red', ['The catch', 'Usual moods']],
   ['voice', undefined, 'yellow', ['The limit']],
-])('the card of a %s', (key, mood, accent, facts) => {
+])('the personality card for "%s" has the right accent colour and facts', (key, mood, accent, facts) => {
   const card = buildPersonalityCard(dimension(key, mood), 'calm', translate)
   expect([card?.accent, card?.facts.map(({ label }) => label)]).toEqual([accent, facts])
 })
 
-test('a dimension that the client does not know is refused', () => {
+test('an unknown personality dimension is rejected', () => {
   expect(() => buildPersonalityCard(dimension('humour'), 'calm', translate)).toThrow('未登记的性格维度：humour')
 })
 
 test.each([
   ['en', 'Calm temperament. Calm voice.'],
   ['zh', 'Calm temperament.Calm voice.'],
-])('the portrait in %s leaves out what has no card', (locale, text) => {
+])('the personality summary in %s omits options without a description', (locale, text) => {
   savePlayerLocale(locale)
   expect(personalityPortraitText(dimensions, { voice: 'calm', social: 'bare', temperament: 'calm' })).toBe(text)
 })
 
-test('the picker shows the card of a choice, which can be changed but not undone', async () => {
+test('the personality picker shows the card of a selected option, which cannot be deselected', async () => {
   const picker = mount(PersonalityPicker, { props: { dimensions, modelValue: Object.freeze({ social: 'calm' }) } })
   expect(picker.findAll('.personality-card').map((card) => card.text())).toEqual([expect.stringMatching(/social.*Hm/s)])
   await picker.get('[aria-pressed=true]').trigger('click')

@@ -44,7 +44,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-test('a photo that a short outage has kept away is fetched again', async () => {
+test('a postcard photo that failed to load is requested again', async () => {
   vi.useFakeTimers()
   const media = { media_type: 'postcard', url: '/photo', metadata } as const
   const postcard = mount(PostcardMedia, { props: { media } })
@@ -58,7 +58,7 @@ test('a photo that a short outage has kept away is fetched again', async () => {
   postcard.unmount()
 })
 
-test('a photo that is gone for good is not asked for without end', async () => {
+test('a postcard photo that keeps failing is requested five times at most', async () => {
   vi.useFakeTimers()
   const postcard = mount(PostcardMedia, { props: { media: { media_type: 'postcard', url: '/photo', metadata } } })
   const asked = new Set<Element>()
@@ -71,7 +71,7 @@ test('a photo that is gone for good is not asked for without end', async () => {
   postcard.unmount()
 })
 
-test('the card grows by its lines, and long words and names are cut', () => {
+test('a postcard grows with its lines of text; long words are wrapped and long names shortened', () => {
   const measure = (text: string) => Array.from(text).length * 47
   expect(['', '\n\n', '😀😀😀😀😀'].map((text) => postcardLayout(text, measure).height)).toEqual([260, 260, 306])
   expect(postcardLayout('😀😀😀😀😀\n\nb', measure).lines).toEqual(['😀😀😀😀', '😀', 'b'])
@@ -84,19 +84,19 @@ test('the card grows by its lines, and long words and names are cut', () => {
 })
 
 test.each([
-  ['shares', { share: async () => {} }, 0],
-  ['is dismissed', { share: failing('No', { name: 'AbortError' }) }, 0],
-  ['fails to share', { share: failing('No', { name: 'NotAllowedError' }) }, 1],
-  ['refuses the file', { share: async () => {}, canShare: () => false }, 1],
-  ['cannot share', {}, 1],
-])('a browser that %s', async (_, browser, downloads) => {
+  ['shares the file if the browser can', { share: async () => {} }, 0],
+  ['downloads nothing when the share dialog is dismissed', { share: failing('No', { name: 'AbortError' }) }, 0],
+  ['downloads the file when sharing fails', { share: failing('No', { name: 'NotAllowedError' }) }, 1],
+  ['downloads the file when the browser refuses to share it', { share: async () => {}, canShare: () => false }, 1],
+  ['downloads the file when the browser has no share function', {}, 1],
+])('a postcard export %s', async (_, browser, downloads) => {
   vi.stubGlobal('navigator', browser)
   const saved = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(() => {})
   expect([await exportPostcard(card), saved.mock.calls.length]).toEqual([true, downloads])
   expect(reportError).not.toHaveBeenCalled()
 })
 
-test('a dismissed share sheet is no failure', async () => {
+test('a postcard export succeeds when the native share dialog is dismissed', async () => {
   device.native = true
   device.share.mockImplementation(failing('Share Canceled'))
   expect(await exportPostcard(card)).toBe(true)
@@ -113,7 +113,7 @@ test.each([
     () => device.writeFile.mockImplementation(failing('No', { code: 'UNIMPLEMENTED' })),
   ],
   ['native_share', 'bug', 'E-1', () => device.share.mockImplementation(failing('No', { code: 'E-1' }))],
-])('a failure in %s is reported as %s', async (stage, errorClass, code, harm) => {
+])('a postcard export that fails at the stage %s is reported as %s', async (stage, errorClass, code, harm) => {
   device.native = true
   harm()
   expect(await exportPostcard(card)).toBe(false)
@@ -123,7 +123,7 @@ test.each([
   })
 })
 
-test('a photo that never comes is given up after 15 seconds', async () => {
+test('a postcard export fails when its photo does not load within 15 seconds', async () => {
   vi.useFakeTimers()
   let request: AbortSignal | undefined
   vi.stubGlobal('fetch', (_: string, { signal }: { signal: AbortSignal }) => new Promise(() => (request = signal)))
@@ -136,7 +136,7 @@ test('a photo that never comes is given up after 15 seconds', async () => {
   })
 })
 
-test('the card says that an export failed, and tries again once however often it is pressed', async () => {
+test('a failed postcard export shows an error; a double click on Share exports only once', async () => {
   Object.assign(device, { native: true, png: null })
   device.share.mockResolvedValue({})
   const shown = mount(PostcardMedia, { props: { media: { media_type: 'postcard', url: '/photo', metadata } } })

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { layoutCommunityCircles } from './layout'
 import { sampleMap } from './testing/sample-map'
 
-test('circles stand on a grid, sized by their members, who spiral outwards from the core', () => {
+test('the relationship map places circles on a grid, with members in a spiral around the core', () => {
   const map = sampleMap([16, 4, 1, 1, 1])
   map.communities[1]!.core_role_ids = ['b2']
   const { communities, nodes, focusedCommunityId } = layoutCommunityCircles(map, 'nowhere')
@@ -29,17 +29,20 @@ test.each([
   [150, 7],
   [151, 4.5],
   [401, 3],
-])('among %i residents a dot would be %f, but no tap can mean two of them', (count, nodeRadius) => {
-  const layout = layoutCommunityCircles(sampleMap([count - 3, 1, 1, 1]))
-  const [{ spacing } = { spacing: 0 }] = layout.communities
-  expect(layout.nodeRadius).toBe(nodeRadius)
-  expect(layout.nodes[0]).toMatchObject({
-    hitRadius: spacing / 2,
-    dotRadius: Math.min(nodeRadius, 0.85 * (spacing / 2)),
-  })
-})
+])(
+  'on a relationship map of %i residents the dot radius is at most %f, and click areas do not overlap',
+  (count, nodeRadius) => {
+    const layout = layoutCommunityCircles(sampleMap([count - 3, 1, 1, 1]))
+    const [{ spacing } = { spacing: 0 }] = layout.communities
+    expect(layout.nodeRadius).toBe(nodeRadius)
+    expect(layout.nodes[0]).toMatchObject({
+      hitRadius: spacing / 2,
+      dotRadius: Math.min(nodeRadius, 0.85 * (spacing / 2)),
+    })
+  },
+)
 
-test('a map that names somebody it lacks is refused', () => {
+test('a relationship map that refers to a missing resident is rejected', () => {
   const map = sampleMap([3], [['a0', 'a1', 'close']])
   expect(() => layoutCommunityCircles({ ...map, roles: map.roles.slice(1) })).toThrow('不存在的角色: a0')
 })

@@ -6,7 +6,7 @@ import { show } from '@/game/core/testing/show'
 import ScreenShell from '@/ui-kit/layout/ScreenShell.vue'
 import SingerContents from './SingerContents.vue'
 
-test('the songs alone come with their notes, and while they are being picked a press only picks', async () => {
+test('the songs page shows writing notes; in declutter mode a click only selects the song', async () => {
   const songs = [{ song_id: 'a', title: 'Kettle', rarity: 'common' }]
   const { askedFor } = await enterScriptedWorld({
     '/game/phone/singer': () => ({ payload: { skill: 'Skilled', songs, setlist: [], fans: [], following: [] } }),
@@ -45,7 +45,7 @@ test('lyrics and a history that could not be loaded are tried again', async () =
   expect(page.text()).toContain('First gig')
 })
 
-test('a song that was given up leaves the list, though the backend may list it a while longer', async () => {
+test('the song list is reloaded until a discarded song is gone from the response', async () => {
   const SINGER = '/game/phone/singer'
   const singing = (...titles: string[]) => {
     const songs = titles.map((title) => ({ song_id: title, title, rarity: 'common' }))

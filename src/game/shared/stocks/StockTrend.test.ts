@@ -4,7 +4,7 @@ import { expect, test } from 'vitest'
 import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
 import StockTrend from './StockTrend.vue'
 
-test("a chart that failed is tried again, and one share's bars never stand for another's", async () => {
+test("a failed stock chart can be retried; a chart never shows another stock's prices", async () => {
   const { answers } = await enterScriptedWorld({ '/game/market/bars': refusal(400) })
   const trend = mount(StockTrend, { props: { symbol: 'A' } })
   await wait()

@@ -16,7 +16,7 @@ const position = (symbol: string, quantity: number, avg_cost: number) => ({ symb
 const positions = { zero: position('Z', 0, 3), gone: position('constructor', 5, 4), a: position('A', 4, 10) }
 const rows = stockPositionRows({ positions }, quotes)
 
-test('positions are valued at their quote, else at their cost, the largest first', () => {
+test('stock positions are valued at their quote, or at their cost without one, and sorted by value', () => {
   expect(rows).toMatchObject([
     { name: 'Apples', marketValue: 60, costValue: 40, pnl: 20, pnlPct: 50 },
     { name: 'constructor', marketValue: 20, pnl: 0, pnlPct: 0 },
@@ -24,13 +24,13 @@ test('positions are valued at their quote, else at their cost, the largest first
   ])
 })
 
-test("one's own shares are measured against their cost, a firm's against its principal", () => {
+test('stock profit is relative to the cost, but in a trading account relative to its principal', () => {
   expect(portfolioSummary(rows, 100)).toMatchObject({ netValue: 180, pnl: 20, pnlPct: expect.closeTo(33.33) })
   expect(accountSummary(rows, { cash: 100, principal: 200 })).toMatchObject({ netValue: 180, pnl: -20, pnlPct: -10 })
   expect(accountSummary(rows, null)).toMatchObject({ cash: 0, pnl: 80, pnlPct: 0 })
 })
 
-test('the last four trades come newest first, with keys of their own', () => {
+test('the last four stock trades are listed newest first, with unique keys', () => {
   const trades = [1, 2, 3, 4, 5, 6].map((notional): StockTrade => ({
     timestamp: 't',
     symbol: 'A',
@@ -61,9 +61,9 @@ test.each([
   [formatSignedChangeWithArrow, -12_500, '▼ -$12.5k'],
   [formatSignedChangeWithArrow, 3, '▲ +$3'],
   [formatLocalizedMoney, 1234.567, '$1,234.57'],
-])('%o of %s is %s', (format, value, text) => expect(format(value)).toBe(text))
+])('%o formats %s as "%s"', (format, value, text) => expect(format(value)).toBe(text))
 
-test('a price is in the money of its language; what this client does not know is named all the same', () => {
+test('money is formatted for the language; unknown trade sides and stock categories get a generic label', () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   expect(formatLocalizedMoney(12.5, 'zh')).toBe('12.5元')
   expect(tradeSideMeta('SHORT')).toEqual({ label: 'Trade', tone: 'flat' })
@@ -76,6 +76,6 @@ test.each([
   [[3], '0,16 100,16'],
   [[7, 7], '0,16 100,16'],
   [[5, 10, 6, 5], '0,30 33.33,2 66.67,24.4 100,30'],
-])('the prices %o are drawn as "%s"', (prices, points) => {
+])('the sparkline of the prices %o has the points "%s"', (prices, points) => {
   expect(sparklinePoints(prices.map((price) => ({ price })))).toBe(points)
 })

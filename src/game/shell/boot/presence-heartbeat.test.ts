@@ -24,7 +24,7 @@ function startBeating(answer: () => Promise<{ success?: boolean } | null>) {
   return { seen, heartbeat }
 }
 
-test('failures are retried ever more slowly, and are trouble after half a minute; one success ends it', async () => {
+test('failed presence requests are retried with growing delays, and reported after half a minute', async () => {
   let success = false
   const { seen } = startBeating(async () => ({ success }))
   await seconds(34)
@@ -36,7 +36,7 @@ test('failures are retried ever more slowly, and are trouble after half a minute
   expect(seen).toMatchObject({ beats: [0, 5, 15, 35, 75, 135, 195, 255], isTroubled: false })
 })
 
-test('another resident starts with a clean slate', async () => {
+test('switching residents resets the failures and the retry delay of presence requests', async () => {
   const { seen, heartbeat } = startBeating(() => Promise.reject(new Error('offline')))
   await seconds(40)
   seen.roleId = 'bo'
@@ -45,13 +45,13 @@ test('another resident starts with a clean slate', async () => {
   expect(seen).toMatchObject({ beats: [0, 5, 15, 35, 40, 45], isTroubled: false })
 })
 
-test.each([[null], [{}]])('the answer %o is no sign of trouble', async (answer) => {
+test.each([[null], [{}]])('the presence response %o does not count as a failure', async (answer) => {
   const { seen } = startBeating(async () => answer)
   await seconds(130)
   expect(seen).toMatchObject({ beats: [0, 60, 120], isTroubled: false })
 })
 
-test('a player who has left is present no more', async () => {
+test('no presence requests are sent after the heartbeat was stopped', async () => {
   const { seen, heartbeat } = startBeating(async () => ({ success: true }))
   heartbeat.stop()
   window.dispatchEvent(new Event('online'))
@@ -59,7 +59,7 @@ test('a player who has left is present no more', async () => {
   expect(seen.beats).toEqual([0])
 })
 
-test('one request at a time; a hidden page drops it and rests until it is shown again', async () => {
+test('hiding the browser tab aborts the presence request, and pauses further ones until it is visible', async () => {
   const { seen } = startBeating(() => new Promise((_, reject) => setTimeout(reject, 3000)))
   const show = (state: DocumentVisibilityState) => {
     vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(state)

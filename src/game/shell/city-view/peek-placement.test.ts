@@ -2,18 +2,18 @@ import { expect, test } from 'vitest'
 import { placePeek } from './peek-placement'
 
 test.each([
-  ['near the top it opens below', 200, 40, 800, { side: 'below', left: 80, top: 62, arrowLeft: 120 }],
-  ['where it fits it opens above', 200, 300, 800, { side: 'above', top: 78 }],
-  ['at the left edge its arrow stays on the card', 5, 700, 800, { left: 12, arrowLeft: 14 }],
-  ['at the right edge too', 374, 700, 800, { left: 123, arrowLeft: 226 }],
-  ['in a low frame it scrolls, inside the frame', 200, 60, 150, { side: 'below', maxHeight: 96, top: 42 }],
-])('%s', (_, x, y, height, expected) => {
+  ['opens below the resident near the top edge', 200, 40, 800, { side: 'below', left: 80, top: 62, arrowLeft: 120 }],
+  ['opens above the resident where it fits', 200, 300, 800, { side: 'above', top: 78 }],
+  ['keeps its arrow on the card at the left edge', 5, 700, 800, { left: 12, arrowLeft: 14 }],
+  ['keeps its arrow on the card at the right edge', 374, 700, 800, { left: 123, arrowLeft: 226 }],
+  ['has a limited height inside a low window', 200, 60, 150, { side: 'below', maxHeight: 96, top: 42 }],
+])('the resident preview %s', (_, x, y, height, expected) => {
   expect(placePeek({ x, y }, { width: 375, height }, 200)).toMatchObject(expected)
 })
 
 test.each([
   [400, { side: 'above', top: 78 }],
   [300, { side: 'below', top: 322 }],
-])('it does not lie over who stands at %i', (y, expected) => {
+])('the resident preview does not cover a resident standing at y = %i', (y, expected) => {
   expect(placePeek({ x: 200, y, height: 100 }, { width: 375, height: 800 }, 200)).toMatchObject(expected)
 })

@@ -29,7 +29,7 @@ test.each([
     [job('self_employed', {}, 'primary'), job('claimed_task', { can_work_now: true, task_in_progress: true })],
     { status: 'Delivering' },
   ],
-])('the job of the moment, and how it stands (%#)', (jobs, expected) => {
+])('the work strip shows the current job and its status (%#)', (jobs, expected) => {
   setLocale('en')
   expect(workStrip(jobs, 3)).toMatchObject(expected)
 })

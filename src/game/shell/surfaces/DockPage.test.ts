@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { openGame } from '../testing/open-game'
 
-test('a phone with an app that the config lacks keeps its header, and so the way back', async () => {
+test('a phone app that is missing from the config still shows the header with its Back button', async () => {
   const { screen, snapshot } = await openGame({}, 'role_id=mei&surface=phone&phone=jobs')
   await snapshot()
   expect(screen.get('h2').text()).toBe('Phone')

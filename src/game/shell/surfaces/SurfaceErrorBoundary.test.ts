@@ -14,7 +14,7 @@ const fail = (): never => {
   throw new Error('broken')
 }
 
-test('a surface that cannot be drawn gives way to the card, until a retry or another screen', async () => {
+test('a surface that fails to render shows an error card until a retry or a change of screen', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   const [isBroken, poke] = [ref(false), ref(0)]
   const surface = defineComponent(() => {
@@ -65,9 +65,9 @@ test('a surface that cannot be drawn gives way to the card, until a retry or ano
 })
 
 test.each([
-  ['with the live connection', repeatFailedLoads],
-  ['by itself, soon after a short outage', () => vi.advanceTimersByTimeAsync(30_000)],
-])('code that was lost comes %s; a fresh page is only had by pressing twice', async (_, wait) => {
+  ['when the realtime connection is back', repeatFailedLoads],
+  ['automatically after a short outage', () => vi.advanceTimersByTimeAsync(30_000)],
+])('a code chunk that failed to load is retried %s; only a second click reloads the page', async (_, wait) => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())

@@ -18,17 +18,17 @@ test.each<[Partial<Appearance>, Partial<FarmAppearance>]>([
     { hair_style: 20, eyes: 5, accessory_style: 4, accessory_variant: 1 },
     { hair_style: 'balding', eyes: 'orange', accessory_style: null },
   ],
-])('%j in the city is %j on the farm', (city, farm) => {
+])('the city look %j becomes the farm look %j', (city, farm) => {
   expect(farmAppearanceFromCity(lookOf(city))).toMatchObject(farm)
 })
 
-test('nobody loses or gains a bob on the way to the farm', () => {
+test('only city hairstyles outside the group "Short" become long hair on the farm', () => {
   const isLong = (hair_style: number) => farmAppearanceFromCity(lookOf({ hair_style })).hair_style === 'long'
   const long = hairstyleDescriptions.filter(({ id }) => isLong(id))
   expect(long).toEqual(hairstyleDescriptions.filter(({ group }) => group.en !== 'Short'))
 })
 
-test('every hair of the city has its files on the farm', () => {
+test('every city hairstyle can be mapped to farm images', () => {
   const looks = appearanceCatalog.hairstyles.flatMap(({ style, variants }) =>
     variants.map(({ variant }) => lookOf({ hair_style: style, hair_variant: variant })),
   )
@@ -41,6 +41,6 @@ test.each([
   ['hair_style', 30],
   ['hair_variant', 8],
   ['eyes', 8],
-])('%s %i is not guessed', (field, value) => {
+])('an unknown value in a city look throws: %s %i', (field, value) => {
   expect(() => farmAppearanceFromCity(lookOf({ [field]: value }))).toThrow(`farm 映射缺 ${field}: ${value}`)
 })

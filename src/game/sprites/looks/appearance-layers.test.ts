@@ -42,7 +42,7 @@ test('a look is body, eyes, clothes, hair and, on top, the accessory', () => {
   expect([appearanceKey(look), portraitKey(look)]).toEqual(['1-7-26-7-1-10-X-X', '1-7-26-7-X-X'])
 })
 
-test('no hair hangs out of a balaclava, on the figure or in its portrait', () => {
+test('a balaclava hides the hair, on the figure and in the portrait', () => {
   const layersWith = (accessory_style: number) => {
     const look = lookOf({ accessory_style, accessory_variant: 1 })
     return [appearanceLayerFiles(look), portraitLayerUrls(look)].map((layers) => layers.join().includes('Hairstyles'))
@@ -55,7 +55,7 @@ test.each<[Partial<Appearance>, string]>([
   [{ hair_style: 30 }, 'hair style 30 not found'],
   [{ hair_style: 27, hair_variant: 7 }, 'hair 27_7 not found'],
   [{ accessory_style: 5 }, 'accessory 5_null not found'],
-])('%j is not guessed', (look, message) => {
+])('an unknown value in an appearance throws: %j', (look, message) => {
   expect(() => appearanceLayerFiles(lookOf(look))).toThrow(message)
 })
 
@@ -66,6 +66,6 @@ test.each([
   expect([hashString(id), appearanceKey(appearanceFromActorId(id))]).toEqual([hash, key])
 })
 
-test('the lowest hash there is does not stay negative', () => {
+test('a string hash is never negative, not even for the lowest 32-bit value', () => {
   expect(hashString('polygenelubricants')).toBe(2 ** 31)
 })

@@ -15,7 +15,7 @@ beforeEach(() => {
   browser = fakeBrowser()
 })
 
-test('a portrait is composed once, and everybody gets a canvas of their own', async () => {
+test('a portrait is composed once, and each caller gets its own canvas', async () => {
   const look = lookOf({ accessory_style: 15, accessory_variant: 2 })
   const [one, other] = await Promise.all([
     renderPortraitCanvas(look),
@@ -35,18 +35,18 @@ test('what is worn on the back does not show in a portrait', async () => {
   expect(filesOn(await renderPortraitCanvas(lookOf({ accessory_style: 2, accessory_variant: 1 })))).toHaveLength(3)
 })
 
-test('a preview is the first frame of standing, from every layer', async () => {
+test('a full-body preview shows the first idle frame of every layer', async () => {
   const [front, back] = [await renderIdlePreview(lookOf()), await renderIdlePreview(lookOf(), 'up')]
   expect(placesOn(front)).toEqual(Array.from({ length: 4 }, () => [576, 0, 32, 64, 0, 0, 32, 64]))
   expect(placesOn(back)[0]?.[0]).toBe(192)
 })
 
-test('framed to its content, a portrait is as large as fits, in the middle', async () => {
+test('a portrait that is framed to its content is centred and as large as fits', async () => {
   const portrait = mount(PixelPortrait, { props: { appearance: lookOf(), framing: 'content' } })
   await until(() => expect(placesOn(portrait.find('canvas').element)).toEqual([[10, 20, 20, 30, 7, 1, 24, 36]]))
 })
 
-test('where a browser answers noise for pixels, a face is cut out at its usual place', async () => {
+test('a portrait is cropped at a default position if the browser returns random pixel data', async () => {
   const { getContext } = HTMLCanvasElement.prototype
   const noise = { data: new Uint8ClampedArray(64 * 64 * 4).fill(7), width: 64 }
   Object.assign(HTMLCanvasElement.prototype, {
@@ -58,7 +58,7 @@ test('where a browser answers noise for pixels, a face is cut out at its usual p
   await until(() => expect(placesOn(portrait.find('canvas').element)).toEqual([[8, 14, 48, 50, 1, 1, 35, 36]]))
 })
 
-test('a face never waits under the name of the next resident', async () => {
+test('a portrait is cleared at once when its appearance changes', async () => {
   const portrait = mount(PixelPortrait, { props: { appearance: lookOf({ hair_style: 17 }) } })
   const files = () => filesOn(portrait.find('canvas').element)
   await until(() => expect(files()).not.toEqual([]))
@@ -102,7 +102,7 @@ describe.each<[string, Component]>([
     await until(() => expect(shownBy(view)).toBe('silhouette'))
   })
 
-  test('never stands in for somebody who cannot be drawn, and is drawn again at the next change', async () => {
+  test('is replaced by a silhouette if an image is missing, and drawn again at the next change', async () => {
     browser.answer('Hairstyle_13', 'missing')
     const { appearance, errorHandler, view } = show(12)
     await until(() => expect(shownBy(view)).toBe('12'))
@@ -113,7 +113,7 @@ describe.each<[string, Component]>([
     await until(() => expect(shownBy(view)).toBe('14'))
   })
 
-  test('is drawn after all once a lost network is back', async () => {
+  test('is drawn once the browser is online again', async () => {
     browser.answer('Hairstyle_15', 'offline', 3)
     const { errorHandler, view } = show(15)
     await until(() => expect(errorHandler).toHaveBeenCalled())

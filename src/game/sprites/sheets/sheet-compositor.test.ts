@@ -19,7 +19,7 @@ function requester(priority?: ComposeInterest['priority']) {
   return state
 }
 
-test('everybody who asks for a sheet gets the one composition, its layers in order', async () => {
+test('all requests for a sheet share one composition, with its layers in order', async () => {
   const request = { urls: ['body', 'hair'], width: 96, height: 64 }
   const body = gate()
   browser.answer('body', body.opened) // the lowest layer arrives last
@@ -31,8 +31,8 @@ test('everybody who asks for a sheet gets the one composition, its layers in ord
   expect([filesOn(sheets[0]!), sheets[0]?.width, browser.asked]).toEqual([['body', 'hair'], 96, ['body', 'hair']])
 })
 
-describe('turns', () => {
-  test('two at a time; then what a beat waits for, then the earliest; nothing for whoever has left', async () => {
+describe('order of compositions', () => {
+  test('two sheets are composed at a time, those for playback first; cancelled requests are skipped', async () => {
     const [first, second] = [gate(), gate()]
     browser.answer('slow-1', first.opened)
     browser.answer('slow-2', second.opened)
@@ -50,7 +50,7 @@ describe('turns', () => {
     await Promise.all(slow)
   })
 
-  test('a hidden page starts nothing and gives its layers back; shown again, it goes on', async () => {
+  test('a hidden page pauses compositions and frees their layers; a visible page resumes them', async () => {
     const download = gate()
     browser.answer('half-way', download.opened)
     const begun = compose('half-way')
@@ -66,8 +66,8 @@ describe('turns', () => {
   })
 })
 
-describe('a layer that does not arrive', () => {
-  test('holds up nobody else for more than a moment, and is asked for again', async () => {
+describe('a layer that does not load', () => {
+  test('delays other sheets only briefly, and is requested again', async () => {
     for (const name of ['hung 1', 'hung 2']) browser.answer(name, gate().opened, 1)
     const hung = Promise.all(['hung 1', 'hung 2'].map((name) => compose(name)))
     const behind = compose('behind them')
@@ -78,7 +78,7 @@ describe('a layer that does not arrive', () => {
     expect((await hung).map(filesOn)).toEqual([['hung 1'], ['hung 2']])
   })
 
-  test('is given up in the end, though nobody ever answers', async () => {
+  test('fails after three requests without a response', async () => {
     browser.answer('silent', gate().opened)
     const failure = compose('silent').catch((error: unknown) => error)
     for (const asked of [1, 2, 3]) {
@@ -88,7 +88,7 @@ describe('a layer that does not arrive', () => {
     expect(await failure).toMatchObject({ kind: 'asset_download', message: 'load failed: silent' })
   })
 
-  test('leaves none of the large layers beside it in memory', async () => {
+  test('frees the other large layers of its sheet', async () => {
     browser.answer('large hat', 'offline')
     const request = { urls: ['large body', 'large hat'], width: 64, height: 64, largeLayers: true }
     await expect(composeSheet('farmer', request)).rejects.toThrow('large hat')
@@ -104,7 +104,7 @@ describe('a layer that does not arrive', () => {
   test.each([
     ['missing', 1],
     ['offline', 3],
-  ] as const)('keeps nobody away by a hairdo that is %s', async (trouble, tries) => {
+  ] as const)('does not hold back the sheet if it is hair, which is added later (%s)', async (trouble, tries) => {
     const [body, hair] = [`body of whom ${trouble}`, `/Hairstyles/${trouble} hair`]
     browser.answer(hair, trouble, tries)
     const sheet = await composeSheet(body, { urls: [body, hair], width: 64, height: 64 })
@@ -116,7 +116,7 @@ describe('a layer that does not arrive', () => {
     ['missing', 1, AssetMissingError, '素材不存在: once missing'],
     ['offline', 3, EnvironmentFailure, 'load failed: once offline'],
   ] as const)(
-    'is told apart when it is %s, and the next request starts afresh',
+    'fails with its own error type when %s, and can be requested again',
     async (trouble, tries, kind, message) => {
       const name = `once ${trouble}`
       browser.answer(name, trouble, tries)
@@ -128,11 +128,11 @@ describe('a layer that does not arrive', () => {
   )
 })
 
-describe('interest', () => {
+describe('cancelled requests', () => {
   test.each([
-    ['one of two has left', false, ['still wanted']],
-    ['both have left', true, []],
-  ])('when %s while the layers load', async (_, both, files) => {
+    ['one of two was cancelled', false, ['still wanted']],
+    ['both were cancelled', true, []],
+  ])('a sheet is composed only if a request is left: %s', async (_, both, files) => {
     const name = files[0] ?? 'unwanted'
     const [download, ann, bo] = [gate(), requester(), requester()]
     browser.answer(name, download.opened)
@@ -144,7 +144,7 @@ describe('interest', () => {
     expect(filesOn((await sheets)[1])).toEqual(files)
   })
 
-  test('whoever joins just as the others have given up still gets the sheet', async () => {
+  test('a new request still gets the sheet if all others are cancelled at the same moment', async () => {
     let joined: ReturnType<typeof compose> | undefined
     const leaving = {
       isActive() {
@@ -158,14 +158,14 @@ describe('interest', () => {
   })
 })
 
-describe('memory', () => {
+describe('memory of the sheet compositor', () => {
   test('a file is downloaded once, as a layer or as an image', async () => {
     await Promise.all([compose('strip'), loadAssetImage('strip')])
     await loadAssetImage('strip')
     expect(browser.asked).toEqual(['strip'])
   })
 
-  test('a released sheet is emptied, and composed anew when it is asked for again', async () => {
+  test('a released sheet is emptied, and composed again at the next request', async () => {
     const [one, other] = await Promise.all([compose('one'), compose('other')])
     releaseSheet('one')
     expect([one?.width, other?.width]).toEqual([0, 64])
@@ -174,7 +174,7 @@ describe('memory', () => {
     expect(other?.width).toBe(0)
   })
 
-  test('a sheet under way when the engine goes is never finished, except for whoever still wants it', async () => {
+  test('releasing all sheets cancels unfinished compositions, except those that are still wanted', async () => {
     const download = gate()
     browser.answer('under way', download.opened)
     const [old, next] = [compose('under way, old'), compose('under way, next', requester())]
@@ -189,7 +189,7 @@ describe('memory', () => {
     expect(browser.decoded.filter(({ closed }) => closed).map(({ url }) => url)).toEqual(['layer 0'])
   })
 
-  test('a layer that waits for another one stays decoded, however many are used meanwhile', async () => {
+  test('a layer stays decoded while its sheet waits for another layer, however many others are used', async () => {
     const hat = gate()
     browser.answer('late hat', hat.opened)
     const sheet = composeSheet('patient', { urls: ['patient body', 'late hat'], width: 64, height: 64 })

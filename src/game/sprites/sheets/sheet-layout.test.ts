@@ -31,7 +31,7 @@ test('frames follow one another on their strip, without the gaps of the source',
   expect(() => bundleFramePosition('read', 400)).toThrow('city texture bundle read has no source frame 400')
 })
 
-test('the ending of a key names the longest animation that fits', () => {
+test('an animation key is resolved to the longest animation name that matches', () => {
   const endings = ['lift_loop_right', 'lift_up', 'sit2_left', 'sleep_single', 'phone_away']
   expect(endings.map(resolveCityAnimName)).toEqual(['lift_loop', 'lift', 'sit2', 'sleep', 'phone'])
   expect(() => resolveCityAnimName('liftx')).toThrow('unknown city character animation suffix: liftx')

@@ -30,7 +30,7 @@ beforeEach(() => {
   )
 })
 
-describe('a preview', () => {
+describe('a styling preview', () => {
   const showPreview = (hair_style: number) =>
     mount(StylingPreview, { props: { appearance: lookOf({ hair_style }), label: 'Ann' }, attachTo: document.body })
 
@@ -57,10 +57,15 @@ describe('a preview', () => {
   })
 
   test.each([
-    ['a lost network', 2, () => browser.answer('Hairstyle', 'offline', 3), 'environment'],
+    ['a network error', 2, () => browser.answer('Hairstyle', 'offline', 3), 'environment'],
     ['a missing file', 3, () => browser.answer('Hairstyle', 'missing', 1), 'bug'],
-    ['a refused canvas', 4, () => vi.spyOn(HTMLCanvasElement.prototype, 'getContext').mockReturnValueOnce(null), 'bug'],
-  ])('tells of %s and can be tried again', async (_, hair, spoil, errorClass) => {
+    [
+      'an unavailable canvas',
+      4,
+      () => vi.spyOn(HTMLCanvasElement.prototype, 'getContext').mockReturnValueOnce(null),
+      'bug',
+    ],
+  ])('reports %s and can be retried', async (_, hair, spoil, errorClass) => {
     spoil()
     const preview = showPreview(hair)
     scrollIntoView()
@@ -75,7 +80,7 @@ describe('a preview', () => {
   })
 })
 
-describe('the catalogue', () => {
+describe('the styling catalogue', () => {
   async function pick(part: string, tile: number): Promise<VueWrapper> {
     const catalogue = mount(StylingCatalog)
     await catalogue.find(`[data-tab-id=${part}]`).trigger('click')
@@ -98,7 +103,7 @@ describe('the catalogue', () => {
     }).toEqual(expected)
   })
 
-  test('shows the colour that is chosen, and forgets the choice with the part', async () => {
+  test('shows the chosen colour, and closes the details when the tab changes', async () => {
     const catalogue = await pick('hair', 9)
     await catalogue.findAll('.details button')[4]?.trigger('click')
     scrollIntoView()
@@ -111,7 +116,7 @@ describe('the catalogue', () => {
     expect(catalogue.find('.details').exists()).toBe(false)
   })
 
-  test('draws a tile that failed again when it is picked', async () => {
+  test('reloads a failed tile image when the tile is clicked', async () => {
     browser.answer('Skin_32x32_2', 'offline', 3)
     const catalogue = await pick('skin', 1)
     const tile = catalogue.findAll('.tile')[1]!
@@ -122,7 +127,7 @@ describe('the catalogue', () => {
     await until(() => expect(tile.text()).toBe('Pale pink'))
   })
 
-  test('shows an accessory from the side on which it is worn, and none that does not exist', () => {
+  test('shows an accessory from the side on which it is worn, and throws for an unknown choice', () => {
     const views = [0, 1, 3, 4, 14, 18].map((id) => stylingPreviewView('accessory', id))
     expect(views).toEqual(['portrait', 'up', 'up', 'portrait', 'down', 'down'])
     expect(stylingSelectionAppearance('accessory', 0, 0)).toMatchObject({ accessory_style: null })

@@ -5,7 +5,7 @@ import { show } from '@/game/core/testing/show'
 import { sampleListing, sampleMarket, sampleMerchant } from '../testing/sample-market'
 import MarketMerchantDetail from './MarketMerchantDetail.vue'
 
-test('a shelf is read anew in another language, open or only kept, and the market with it once', async () => {
+test('a language change reloads the listings of open and cached stalls, and the market data once', async () => {
   const shelf = { listings: [sampleListing('Rice')], next_cursor: null }
   const { answers, askedFor } = await enterScriptedWorld({
     '/game/market': () => sampleMarket([], { merchants: [sampleMerchant('ines'), sampleMerchant('bo')] }),

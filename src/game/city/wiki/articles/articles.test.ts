@@ -19,9 +19,14 @@ const textsIn = (tree: unknown): string[] =>
 test.each([
   ['zh', zh, /(?<=「).+?(?=」)/g],
   ['en', en, /(City )?[A-Z]\w+(?= ›)|(?<=› )[A-Z]\w+( [A-Z]\w+| market| side career)?/g],
-] as const)('what articles and release notes point to in %s has that name on a screen', (locale, articles, name) => {
-  const onScreens = textsIn(Object.entries(catalogues).filter(([file]) => file.endsWith(`/${locale}.ts`)))
-  const named = textsIn([articles, releaseNotes.map((note) => note[locale])]).flatMap((text) => text.match(name) ?? [])
-  expect(named.length).toBeGreaterThan(0)
-  expect(named.filter((words) => !onScreens.includes(words))).toEqual([])
-})
+] as const)(
+  'in %s, every screen name mentioned in wiki articles and release notes exists in the interface',
+  (locale, articles, name) => {
+    const onScreens = textsIn(Object.entries(catalogues).filter(([file]) => file.endsWith(`/${locale}.ts`)))
+    const named = textsIn([articles, releaseNotes.map((note) => note[locale])]).flatMap(
+      (text) => text.match(name) ?? [],
+    )
+    expect(named.length).toBeGreaterThan(0)
+    expect(named.filter((words) => !onScreens.includes(words))).toEqual([])
+  },
+)

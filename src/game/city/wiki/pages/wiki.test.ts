@@ -41,12 +41,12 @@ test.each<[Parameters<typeof wikiNowStatus>[0], Partial<Viewer>, string | RegExp
   ['sickness', { role: { money: 0, body_state: { days_without_bath: 2 } } }, /^Feeling fine$/],
   ['sickness', { role: { money: 0, body_state: ill } }, /^Their stomach feels awful$/],
   ['sickness', { role: { money: 0, body_state: hurt } }, /^They have scrapes .* · 3 days without bathing/],
-])('the line on %s for %j', (topic, viewer, line) => {
+])("the wiki's status line on %s matches the resident's data: %j", (topic, viewer, line) => {
   setLocale('en')
   expect(wikiNowStatus(topic, { role: null, housing: null, ...viewer })).toMatch(line)
 })
 
-test('the index counts what the resident has tried, and each row leads to its guide or its entry', async () => {
+test('the wiki index counts the activities tried, and each row opens its guide or wiki entry', async () => {
   const world = await enter()
   const { view, text, press } = await showOn('surface.wiki', WikiIndex)
   expect(text()).not.toContain('What they have tried')
@@ -72,11 +72,11 @@ test('the index counts what the resident has tried, and each row leads to its gu
   expect(opened.map(([, about]) => about)).toMatchObject([{ from: 'footprints' }, { from: 'wiki_index' }])
 })
 
-test('every kind of play has a drawn icon', () => {
+test('every gameplay activity has an existing icon', () => {
   expect(gameplayFootprintKinds.filter(({ icon }) => !isKnownIcon(icon))).toEqual([])
 })
 
-test('without guides the library and a guide say so', async () => {
+test('the wiki index and the guide page show a message when there are no guides', async () => {
   await enter([])
   expect((await showOn('surface.wiki', WikiIndex)).text()).toContain('Guides have not been delivered yet')
   const guide = await showOn('detail.guide', GameplayGuide, { guideKey: 'farm' })
@@ -84,7 +84,7 @@ test('without guides the library and a guide say so', async () => {
   expect(console.error).toHaveBeenCalledWith(expect.stringMatching(/gameplay_guide.*farm/))
 })
 
-test("the backend's words are read as text", async () => {
+test('backend texts in guides and wiki entries are shown as plain text, not as HTML', async () => {
   await enter()
   const guide = await showOn('detail.guide', GameplayGuide, { guideKey: 'farm' })
   const entry = await showOn('detail.wiki-entry', WikiEntry, { entryId: 'restaurant' })
@@ -92,7 +92,7 @@ test("the backend's words are read as text", async () => {
   expect(entry.view.find('.px-callout').exists()).toBe(false) // it has no advice
 })
 
-test('an entry tells how the resident stands, gives its advice, follows the language and leads on', async () => {
+test("a wiki entry shows the resident's status in the current language, and links to related entries", async () => {
   await enter()
   const { text, press } = await showOn('detail.wiki-entry', WikiEntry, { entryId: 'money' })
   expect(text()).toMatch(/Right now Carrying \$1,?200.*Key facts.*Loans.*What you can do/s)

@@ -10,12 +10,12 @@ const phoneWith = (rowId: number | null, unread: number) => ({
 })
 
 test.each([
-  ['a new message', 42, 0, { refreshes: 1, streams: 1 }],
-  ['another count of unread ones', 41, 2, { refreshes: 1, streams: 1 }],
-  ['the same again', 41, 0, { refreshes: 0, streams: 1 }],
-  ['no message at all', null, 0, { refreshes: 0, streams: 1 }],
-  ['a message that cannot be', 0, 0, { refreshes: 0, streams: 2 }],
-])("the player's thread with %s", async (_, rowId, unread, expected) => {
+  ['a new message reloads the messages', 42, 0, { refreshes: 1, streams: 1 }],
+  ['a changed unread count reloads the messages', 41, 2, { refreshes: 1, streams: 1 }],
+  ['an unchanged state reloads nothing', 41, 0, { refreshes: 0, streams: 1 }],
+  ['a state without any message reloads nothing', null, 0, { refreshes: 0, streams: 1 }],
+  ['an invalid message id reopens the stream', 0, 0, { refreshes: 0, streams: 2 }],
+])("update of the player's chat: %s", async (_, rowId, unread, expected) => {
   const { game, enter, tellState, streams } = await openScriptedWorld()
   const refresh = vi.fn<ConversationRefresher>()
   game.registerConversationRefresh(() => {
@@ -27,7 +27,7 @@ test.each([
   expect({ refreshes: refresh.mock.calls.length, streams: streams.length }).toEqual(expected)
 })
 
-test('messages sent close together are followed up once, after the last', async () => {
+test('after several sent messages, the chat reloads once, 5 seconds after the last one', async () => {
   const { game } = await enterScriptedWorld()
   const refresh = vi.fn<ConversationRefresher>()
   const stop = game.registerConversationRefresh(refresh)

@@ -18,7 +18,7 @@ async function enter(answer: () => unknown) {
   }
 }
 
-test('only the answer to the latest digest lands', async () => {
+test('if possessions change again during a request, only the latest answer is applied', async () => {
   const { game, answers, announce, held, asked } = await enter(
     () => new Promise((resolve) => setTimeout(resolve, 500, holding('p2'))),
   )
@@ -30,7 +30,7 @@ test('only the answer to the latest digest lands', async () => {
   expect([held(), game.packageRefreshDigest, asked()]).toEqual(['p3', null, ['p1', 'p1']])
 })
 
-test('the player hears of a failure only after the fourth, and can ask again', async () => {
+test('a failure to load possessions is shown only after four attempts, and can be retried', async () => {
   const { game, answers, announce, held, asked, snapshot } = await enter(refusal(500, 'The bag is stuck.'))
   await announce('p2')
   await wait(16_999)
@@ -49,7 +49,7 @@ test('the player hears of a failure only after the fourth, and can ask again', a
   expect(game.packageRefreshError).toBeNull()
 })
 
-test('an answer without possessions takes none away, and is asked for again', async () => {
+test('an answer without possessions is ignored, and the request is retried', async () => {
   const { answers, announce, held } = await enter(() => ({ digest: 'p2' }))
   await announce('p2')
   expect(held()).toBeUndefined()
@@ -58,7 +58,7 @@ test('an answer without possessions takes none away, and is asked for again', as
   expect(held()).toBe('p2')
 })
 
-test('a resident that was taken away and comes back gets its possessions back', async () => {
+test('the possessions of a resident that was removed and added again are loaded again', async () => {
   const { game, tellState, announce, held, asked } = await enter(() => holding('p1'))
   await tellState({ part: 'role_core', operation: 'remove', key: 'mei', payload: null })
   expect(game.role).toBeNull()

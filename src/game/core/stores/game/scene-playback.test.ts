@@ -51,7 +51,7 @@ async function enter() {
 
 const skips = () => vi.mocked(trackEvent).mock.calls.filter(([name]) => name === 'visual.playback_skipped')
 
-test('the world copy follows what was played; who leaves takes its status along, except the viewer', async () => {
+test('the world copy changes after a packet has played; a change of scene keeps only the viewer in it', async () => {
   const { game, tell, log, pose } = await enter()
   await tell('visual', sits('bo'))
   await tell('visual', goesToPark('mei'))
@@ -68,7 +68,7 @@ test('the world copy follows what was played; who leaves takes its status along,
   ])
 })
 
-test('a group that takes the viewer along waits for all before it, too', async () => {
+test('a group that moves the viewer to another scene waits for all earlier packets', async () => {
   const { tell, log } = await enter()
   await tell('visual', sits('bo'))
   const steps = [{ tracks: { mei: toPark, cat: toPark } }]
@@ -79,7 +79,7 @@ test('a group that takes the viewer along waits for all before it, too', async (
   expect(log).toEqual(['play bo', 'show bo', 'play mei+cat', 'show mei+cat'])
 })
 
-test('a group brings its newcomers first, and leaves everybody where it says', async () => {
+test('a group adds new residents before it plays, then applies end states and exits', async () => {
   const { game, tell, log, pose } = await enter()
   await tell('visual', {
     playback: { kind: 'group', participants: ['lin', 'bo'], steps: [{ tracks: { lin: sit, bo: sit } }] },
@@ -92,7 +92,7 @@ test('a group brings its newcomers first, and leaves everybody where it says', a
   expect([pose('lin'), pose('bo'), game.rolePublicStatuses.bo]).toEqual(['sit', undefined, undefined])
 })
 
-test('furniture and a whole scene land exactly between the packets around them', async () => {
+test('furniture and scene snapshots are applied in order, between the packets around them', async () => {
   const { game, answers, tell, cursor, log, askedFor } = await enter()
   const scene = { world_id: 'w1', scene: 'residential_street' }
   answers['/game/state/scene'] = () => ({
@@ -119,7 +119,7 @@ test('furniture and a whole scene land exactly between the packets around them',
   expect(Object.keys(game.rolePublicStatuses)).toEqual(['mei', 'lin'])
 })
 
-test('a snapshot takes the place of all that still waits or plays', async () => {
+test('a world snapshot cancels all running and waiting playback', async () => {
   const { game, tell, snapshot, log, pose } = await enter()
   await tell('visual', sits('bo'))
   await tell('visual', sits('bo'))
@@ -128,7 +128,7 @@ test('a snapshot takes the place of all that still waits or plays', async () => 
   expect([log, pose('bo'), game.justHardReset]).toEqual([['play bo'], 'idle', true])
 })
 
-test('who leaves the world hears no more of what was played in it', async () => {
+test('leaving the world cancels all running and waiting playback', async () => {
   const { game, tell, log } = await enter()
   await tell('visual', sits('bo'))
   await tell('visual', sits('bo'))
@@ -137,7 +137,7 @@ test('who leaves the world hears no more of what was played in it', async () => 
   expect(log).toEqual(['play bo'])
 })
 
-test('what could not be played is reported with its reason, and has happened all the same', async () => {
+test('a playback failure is reported with its reason, and the world copy is updated anyway', async () => {
   const { tell, play, pose } = await enter()
   const failure = new VisualActorMountError('segment', 'superseded', 'bo', 'residential_street', 101)
   play.mockRejectedValueOnce(failure)
@@ -148,7 +148,7 @@ test('what could not be played is reported with its reason, and has happened all
   ])
 })
 
-test('what the canvas should have shown and did not is worth a word', async () => {
+test('a segment that is unexpectedly not shown is tracked, and the world copy is updated anyway', async () => {
   const { tell, play, pose } = await enter()
   play.mockResolvedValueOnce({ status: 'skipped', reason: 'actor_not_mounted', unexpected: true })
   await tell('visual', sits('bo'))
@@ -164,7 +164,7 @@ test('what the canvas should have shown and did not is worth a word', async () =
   ])
 })
 
-test('without a canvas, what happens reaches the world copy all the same, and without a word', async () => {
+test('without a canvas, packets still update the world copy, and no skipped segment is tracked', async () => {
   const { game, tell, pose } = await enter()
   game.registerSegmentPlayer(null)
   await tell('visual', sits('bo'))
@@ -175,14 +175,14 @@ test.each([
   ['visual-backlog-overflow:257:256', 'visual', { actor_exits: Array.from({ length: 257 }, (_, id) => `a${id}`) }],
   ['scene-snapshot-failed', 'scene_state', { world_id: 'w1', scene: 'park' }],
   ['delivery-chain-invalid', 'visual', { playback: { kind: 'group', participants: ['bo'], steps: [] } }],
-] as const)('the world is fetched anew for %s', async (reason, kind, payload) => {
+] as const)('the world is fetched again after the failure %s', async (reason, kind, payload) => {
   const { tell, streams } = await enter()
   await tell(kind, payload, { scenes: ['park'] })
   expect(trackEvent).toHaveBeenCalledExactlyOnceWith('realtime.cursor_resync', expect.objectContaining({ reason }))
   expect(streams).toMatchObject([{ isOpen: false }, { isOpen: true }])
 })
 
-test('a failed barrier asks for a hard resync', async () => {
+test('the world is fetched again after furniture that could not be applied', async () => {
   const { game, tell, streams } = await enter()
   const draw = () => {
     throw new Error('no such piece')
@@ -194,7 +194,7 @@ test('a failed barrier asks for a hard resync', async () => {
   expect(streams).toMatchObject([{ isOpen: false }, { isOpen: true }])
 })
 
-test('a pet that a packet brings is in the world copy', async () => {
+test('a pet that a packet introduces is added to the world copy', async () => {
   const { game, tell } = await enter()
   const dog = { ...game.allActors.cat, actor_id: 'dog', display_name: 'Biscuit' }
   await tell('visual', { ...sits('dog'), actor_intros: { dog } })

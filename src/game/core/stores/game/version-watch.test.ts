@@ -4,7 +4,7 @@ import { createVersionWatch } from './version-watch'
 
 afterEach(() => void vi.useRealTimers())
 
-test('a backend that fits again while a newer client is still looked for is no failure', async () => {
+test('no failure is reported if the versions match again while a newer client is searched for', async () => {
   vi.useFakeTimers()
   let answer!: (isReloading: boolean) => void
   registerBundleRecovery(() => new Promise((resolve) => (answer = resolve)))

@@ -9,7 +9,7 @@ beforeEach(() => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
 })
 
-test('the fishing log counts what the catalogue knows, and survives a fish that the registry lacks', () => {
+test('the fishing log counts only catalogued fish and lists one missing from the registry as unknown', () => {
   const fishing_catalog = ['carp', 'eel', 'new'].map((template_id) => ({ template_id, rarity: 'common' }))
   const names = namesIn({ carp: { name: 'Carp' }, eel: { name: 'Eel' } })
   const caught = { fishing_log: { carp: 3, new: 1, tyre: 9 }, fishing_max_weight_kg: { carp: 2.5 } }
@@ -23,7 +23,7 @@ test('the fishing log counts what the catalogue knows, and survives a fish that 
   expect([log.unlocked, summarizeFishingLog({ fishing_catalog }, {}, names).unlocked]).toEqual([true, false])
 })
 
-test('an ingredient tells how many are in the bag, over all its stacks', () => {
+test('a recipe ingredient shows the total quantity owned, over all its stacks', () => {
   const stock = stockByTemplate([{ template_id: 'egg', quantity: 4 }, { template_id: 'egg' }, { template_id: null }])
   const lines = ['egg', 'salt'].map((name) => ingredientLine({ template_id: name, name, quantity: 2 }, stock))
   expect(lines).toEqual(['egg×2 (own 5)', 'salt×2'])

@@ -27,22 +27,27 @@ test.each([
   ['mature', 'tomato', { state: 'tomatoes · Ripe', tone: 'good', hint: 'Ready to harvest' }],
   ['dead', 'tomato', { tone: 'warn', hint: 'Clear and replant', moisture: null }],
   ['flooded', null, { state: 'flooded', tone: 'default', hint: '' }],
-])('a %s plot', (stage, crop, told) => {
+])('a %s farm plot is described with the right state, colour and hint', (stage, crop, told) => {
   expect(describeFarmPlot(plot(stage, crop), { 1: 'critical' })).toMatchObject(told)
 })
 
 test.each<[string, Partial<OwnFarmPen>, string, string[]]>([
-  ['one animal of age', {}, 'good', ['1 ready · 1 growing', 'Feed for 2 days']],
+  ['one adult animal', {}, 'good', ['1 ready · 1 growing', 'Feed for 2 days']],
   [
-    'only young ones',
+    'only young animals',
     { growth_days: 4, trough_days_left: 0 },
     'default',
     ['0 ready · 2 growing', 'Less than one day of feed'],
   ],
-  ['hunger', { unfed_days: 1, trough_days_left: 0, trough_feed: 0 }, 'warn', ['1 ready · 1 growing', 'Trough empty']],
+  [
+    'unfed animals',
+    { unfed_days: 1, trough_days_left: 0, trough_feed: 0 },
+    'warn',
+    ['1 ready · 1 growing', 'Trough empty'],
+  ],
   ['eggs but no hens', { heads: 0, animals: [], eggs: 2 }, 'default', ['Feed for 2 days', '2 eggs waiting']],
-  ['nothing', { heads: 0, animals: [], unfed_days: 2 }, 'default', []],
-])('a pen with %s', (_, changes, tone, facts) => {
+  ['neither animals nor eggs', { heads: 0, animals: [], unfed_days: 2 }, 'default', []],
+])('an animal pen with %s is described with the right colour and facts', (_, changes, tone, facts) => {
   expect(describeFarmPen(pen(changes), 10)).toMatchObject({ tone, facts })
 })
 
@@ -51,9 +56,12 @@ test.each([
   [[plot('fallow', null), plot('fallow', null, '2')], '12', '1、2、3号栏: 1,2'],
   [[plot('tilled', 'tomato'), plot('fallow', null, '2')], '123', 'tilled 地块不应携带作物'],
   [[plot('growing', null), plot('fallow', null, '2')], '123', 'growing 地块缺少作物'],
-])('a farm that contradicts itself is refused: %#', (plots, penIds, message) => {
-  const pens = [...penIds].map((pen_id) => pen({ pen_id }))
-  expect(() => summarizeOwnFarm({ farm_place_id: 'f', plots, pens }, { name: 'Farm' }, { currentDay: 1 })).toThrow(
-    message,
-  )
-})
+])(
+  'a farm with missing plots or pens, or a crop that does not fit its plot, is rejected (%#)',
+  (plots, penIds, message) => {
+    const pens = [...penIds].map((pen_id) => pen({ pen_id }))
+    expect(() => summarizeOwnFarm({ farm_place_id: 'f', plots, pens }, { name: 'Farm' }, { currentDay: 1 })).toThrow(
+      message,
+    )
+  },
+)

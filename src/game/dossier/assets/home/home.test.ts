@@ -11,7 +11,7 @@ test.each([
   ['0001-01-02T07:00:00', 80], // the cat's record is ahead of the clock
   ['0001-01-02T09:10:00', 78],
   ['0001-01-09T08:00:00', 0],
-])('at %s a cat is %d full', (now, satiety) => {
+])("at %s the stray cat's satiety is %d", (now, satiety) => {
   const cat = { satiety: 80, satiety_updated_at: '0001-01-02T08:00:00', satiety_loss_per_hour: 2 }
   expect(satietyAt(now, cat)).toBe(satiety)
 })
@@ -21,17 +21,20 @@ test.each([
   ['renovating', 100, '29.3 / 100 work-hours', 29],
   ['renovating', 0, 'work-hours done', 0],
   ['finished', 100, 'handed over', undefined],
-] as const)('a %s flat that takes %d hours', (stage, required_hours, words, percent) => {
-  const flat = {
-    address_label: '4-1',
-    layout_display: 'Small',
-    ordered_day: 3,
-    workers_on_site: 1,
-    living_there: false,
-  }
-  const { lines, bar } = ownedUnitRow({ ...flat, stage, required_hours, worked_hours: 29.299999999999997 })
-  expect([lines?.[1], bar?.value]).toEqual([expect.stringContaining(words), percent])
-})
+] as const)(
+  'the entry of a %s flat that requires %d work-hours shows its stage and progress',
+  (stage, required_hours, words, percent) => {
+    const flat = {
+      address_label: '4-1',
+      layout_display: 'Small',
+      ordered_day: 3,
+      workers_on_site: 1,
+      living_there: false,
+    }
+    const { lines, bar } = ownedUnitRow({ ...flat, stage, required_hours, worked_hours: 29.299999999999997 })
+    expect([lines?.[1], bar?.value]).toEqual([expect.stringContaining(words), percent])
+  },
+)
 
 test('an appliance that is newer than the client is still listed', () => {
   const appliances = ['tpl:appl.tv', 'tpl:appl.toaster'].map((template_id) => ({

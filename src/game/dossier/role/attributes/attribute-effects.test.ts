@@ -61,12 +61,12 @@ const role: AffectedRole = {
 
 beforeEach(() => setLocale('en'))
 
-test('fractions read as signed percent, and nothing else does', () => {
+test('effect fractions are formatted as signed percentages; other values are rejected', () => {
   expect([0, 0.125, -0.333].map(effectPercent)).toEqual(['+0%', '+12.5%', '−33.3%'])
   for (const value of [NaN, '0.1', undefined]) expect(() => effectPercent(value)).toThrow('Invalid effect percentage')
 })
 
-test('effects come in their order, say whether they help, and name their limit and their causes', () => {
+test('attribute effects are listed in a fixed order with their total, limit and sources', () => {
   const rows = attributeEffectRows(role, config)
   expect(rows.map(({ label, tone, totalText, limitText }) => [label, tone, totalText, limitText])).toEqual([
     ['Sleep · Recovery', 'warn', '−80%', 'Recovery cannot fall below 20% of its base rate.'],
@@ -83,11 +83,11 @@ test('effects come in their order, say whether they help, and name their limit a
 test.each([
   ['effect_labels', 'Unknown effect mood_gain/all'],
   ['effect_source_labels', 'Unknown effect source mood:low'],
-])('a config without %s is not guessed at', (block, message) => {
+])('a config without %s makes attribute effects throw an error', (block, message) => {
   expect(() => attributeEffectRows(role, { ...config, [block]: {} })).toThrow(message)
 })
 
-test('passing causes are grouped: a dish with a garment, a mood with what it does', () => {
+test('temporary effects are grouped by source, food together with clothing of the same effect', () => {
   expect(buffSourceGroups(role, config)).toMatchObject([
     { kind: 'stamina_saver', label: 'Light-footed', summary: 'Food and clothing', expiresAt: null, expandable: true },
     { kind: 'mood:low', effects: [{ valueText: '−10%' }, { label: 'Sleep · Recovery', valueText: '−90%' }] },
@@ -95,7 +95,7 @@ test('passing causes are grouped: a dish with a garment, a mood with what it doe
   ])
 })
 
-test('final attributes have their units and explanations; the bed counts only among the current changes', () => {
+test('final attributes have units and explanations, which leave out the bonus of a comfortable bed', () => {
   const rates = Object.fromEntries(finalAttributeRates(role, config).map((rate) => [rate.key, rate]))
   expect(Object.keys(rates)).toHaveLength(14)
   expect([rates.stamina_cost, rates.cooking, rates.hp].map((rate) => rate?.valueText)).toEqual([

@@ -29,11 +29,11 @@ test.each([
   [{ body_state: body(3) }, ['3 days without bathing; feeling grimy and wanting a wash']],
   [{ prison_state, hospital_state }, ['Serving time: 3-day sentence, 4 served, 0 to go (Theft)']],
   [{ hospital_state }, ['In hospital: discharge expected Day 5 08:00 (Flu)']],
-])('warnings of the body, %#', (role, warnings) => {
+])('the body warnings mention missed baths, prison or hospital as they apply (%#)', (role, warnings) => {
   expect(bodyWarnings(role)).toEqual(warnings)
 })
 
-test('upkeep tells what was done today, or how long it has been', () => {
+test('the daily care facts show what was done today, or for how many days it was not', () => {
   expect(upkeepOf(body(1)).map(({ text }) => text)).toEqual([
     '1 day without a bath',
     'Exercised today',
@@ -47,11 +47,14 @@ test.each([
   [{ fishing_session: {} }, 'farm', 'farming'],
   [{ fishing_session: {} }, null, 'fishing'],
   [{}, 'another farm', 'free'],
-])('on the farm, the condition is the gravest that holds, %#', (role, ownFarm, condition) => {
-  expect(roleCondition({ ...role, location: { place_id: 'farm' } }, ownFarm)).toBe(condition)
-})
+])(
+  "a resident's condition is the first that applies: prison, hospital, farm work, fishing (%#)",
+  (role, ownFarm, condition) => {
+    expect(roleCondition({ ...role, location: { place_id: 'farm' } }, ownFarm)).toBe(condition)
+  },
+)
 
-test('being sober is worth telling only with a hangover', () => {
+test('the drinking state of a sober resident is shown only with a hangover', () => {
   expect(drinkingState({ level: 'sober', hangover_min_sleep_hours: null })).toBeNull()
   expect(drinkingState({ level: 'sober', hangover_min_sleep_hours: 9 })?.hangover).toContain('at least 9 hours')
   expect(drinkingState({ level: 'wasted' })).toMatchObject({ tone: 'danger', hangover: '' })
@@ -68,7 +71,7 @@ test.each([
   expect(facts.map(({ value }) => value)).toEqual(['Hostel', 'Hostel', text])
 })
 
-test('three titles are named, the rest counted', () => {
+test('up to three honorary titles are shown by name; the rest are counted', () => {
   const titles = ['gacha.cats', 'gacha.dogs', 'gacha.birds', 'gacha.beasts', 'martial.champion']
   expect(titleTags(titles).slice(3)).toEqual(['+2'])
   expect(titleTags(titles.slice(0, 3))).toHaveLength(3)

@@ -5,7 +5,7 @@ import { peopleOf } from './bonds'
 
 const who = (name: string) => ({ other_id: name, other_name: name, other_gender: 'male', other_appearance: null })
 
-test('everybody is listed once, by their closest bond and then by name', () => {
+test('every acquaintance is listed once, sorted by their closest bond and then by name', () => {
   setLocale('en')
   const people = peopleOf({
     bonds: [

@@ -114,11 +114,14 @@ test.each<[string, Engagement, Partial<ResolvedJob>, Partial<Settlement>[], focu
     '|Settled for today · Income $30',
     '1 day|$30|—|—',
   ],
-])('today and the last days of %s, %#', (posting, engagement, job, days, today, figures) => {
-  const { focus, metrics } = ticket(posting, engagement, job, days)
-  expect(`${focus.value}|${focus.detail}`).toContain(today)
-  expect(metrics.map(({ value }) => value).join('|')).toBe(figures)
-})
+])(
+  "the job card of %s shows today's progress and the figures of the last days (%#)",
+  (posting, engagement, job, days, today, figures) => {
+    const { focus, metrics } = ticket(posting, engagement, job, days)
+    expect(`${focus.value}|${focus.detail}`).toContain(today)
+    expect(metrics.map(({ value }) => value).join('|')).toBe(figures)
+  },
+)
 
 test.each<[Engagement, Partial<ResolvedJob>, string, string]>([
   ['daily_task', { last_settlement_day: TODAY }, 'Settled', 'muted'],
@@ -126,11 +129,11 @@ test.each<[Engagement, Partial<ResolvedJob>, string, string]>([
   ['claimed_task', { task_in_progress: true }, 'Delivering', 'info'],
   ['claimed_task', {}, 'Open for orders', 'good'],
   ['event_driven', {}, 'Flexible', 'good'],
-])('%s with %o stands at "%s"', (engagement, job, label, tone) => {
+])('a job of the type %s with %o has the status "%s"', (engagement, job, label, tone) => {
   expect(ticket('job:service.waiter', engagement, job, []).status).toEqual({ label, tone })
 })
 
-test('a ticket tells of base pay, of wages owed and of the way up', () => {
+test('the job card shows base pay, unpaid wages and the promotion requirements', () => {
   const promotion = {
     next_level: 'junior',
     days_required: 5,

@@ -27,15 +27,19 @@ const met = (change_type: 'created' | 'contact_added'): DaySummary => ({
 })
 
 test.each<[string, DaySummary[], string[]]>([
-  ['sums that cancel out are no change', [cash(12.1), cash(-4.2), cash(-7.9)], []],
-  ['a position that is the cash is told once', [cash(0.1, 0.3), cash(0.2, 0)], ['Net cash: +$0.3']],
+  ['money changes that cancel out are not listed', [cash(12.1), cash(-4.2), cash(-7.9)], []],
   [
-    'a position of its own',
+    'a financial position equal to the cash change gets no row of its own',
+    [cash(0.1, 0.3), cash(0.2, 0)],
+    ['Net cash: +$0.3'],
+  ],
+  [
+    'a financial position that differs from the cash change gets its own row',
     [{ ...cash(-50, 5), finance_stock_cost_delta: 55 }],
     ['Net cash: -$50', 'Net financial position: +$5', 'Stock cost basis: +$55'],
   ],
   [
-    'a day of wages only says nothing of the job',
+    'a day that reports only wages does not count as a job change',
     [
       { work: { before_job_title: 'Cook', after_job_title: 'Cook', before_pay: 80, after_pay: 90 } },
       { work: { salary_delta: 90 } },
@@ -43,7 +47,7 @@ test.each<[string, DaySummary[], string[]]>([
     ['Wages earned: +$90', 'Daily income rate: $80 → $90'],
   ],
   [
-    'a lost job does, and the last settled day keeps its ratio',
+    'a lost side job is listed, with the performance of the last settled day',
     [
       { side_work: { salary_delta: 5, performance_delta: 1.5, final_ratio: 0.8 } },
       { side_work: { before_job_title: 'Cook', after_job_title: null, performance_delta: -0.25, final_ratio: null } },
@@ -56,21 +60,29 @@ test.each<[string, DaySummary[], string[]]>([
     ],
   ],
   [
-    'a skill, with a first day that is no number',
+    'skill experience ignores a day whose value is not a number',
     [cooking(NaN, 'apprentice', 'apprentice'), cooking(12.5, 'apprentice', 'skilled')],
     ['Skill · cooking: EXP +12.5 (apprentice → skilled)'],
   ],
-  ['things that came and partly went', [eggs(1, 6), eggs(6, 4)], ['Item · Egg: +3 (1 → 4)']],
-  ['things that came and went', [eggs(1, 6), eggs(6, 1)], []],
+  ['items that were gained and partly used show the net change', [eggs(1, 6), eggs(6, 4)], ['Item · Egg: +3 (1 → 4)']],
+  ['items that were gained and used up are not listed', [eggs(1, 6), eggs(6, 1)], []],
   [
-    'a debt that was late once',
+    'an overdue debt stays marked as overdue after a partial payment',
     [loan('created', 0, 50), loan('overdue', 50, 55), loan('paid', 55, 20)],
     ['Online loan: Overdue $20'],
   ],
-  ['a late debt that is paid', [loan('overdue', 50, 55), loan('settled', 55, 0)], ['Online loan: Settled $55']],
-  ['a debt of a new kind', [loan('paid', 50, 40, 'pawn'), loan('paid', 40, 30, 'pawn')], ['Other debt: $50 → $30']],
   [
-    'people and titles',
+    'an overdue debt that is paid off is shown as settled',
+    [loan('overdue', 50, 55), loan('settled', 55, 0)],
+    ['Online loan: Settled $55'],
+  ],
+  [
+    'a debt of an unknown kind is listed as "Other debt"',
+    [loan('paid', 50, 40, 'pawn'), loan('paid', 40, 30, 'pawn')],
+    ['Other debt: $50 → $30'],
+  ],
+  [
+    'relationship changes are listed one by one, and equal titles are added up',
     [
       { ...met('contact_added'), titles: [{ title: 'Hero', count: 1 }] },
       { ...met('created'), titles: [{ title: 'Hero', count: 2 }] },

@@ -21,7 +21,7 @@ test.each([
     { level: 'master', exp: 7 },
     { levelNumber: 4, next: null, expText: '7', percent: 100 },
   ],
-])('on the ladder, %o', (proficiency, standing) => {
+])('the skill proficiency %o gives the right level, experience text and progress', (proficiency, standing) => {
   expect(standingOf('cooking', proficiency, config)).toMatchObject(standing)
 })
 
@@ -30,11 +30,11 @@ test.each([
   ['cooking', { level: 'proficient', exp: 1 }, '熟练度 cooking/proficient 缺少升级阈值'],
   ['constructor', { exp: 1 }, '游戏配置缺少 constructor 的熟练度阈值'],
   ['cooking', { exp: NaN }, '经验必须是有限数字: NaN'],
-])('nothing is guessed of %s %o', (skill, proficiency, error) => {
+])('invalid proficiency data is rejected: %s %o', (skill, proficiency, error) => {
   expect(() => standingOf(skill, proficiency, config)).toThrow(error)
 })
 
-test('every skill has its words, and a new one its bare name', () => {
+test('every known skill has its texts; an unknown skill is labelled with its key', () => {
   for (const skill of skillPresentations.keys())
     expect(JSON.stringify(skillPresentation(skill))).not.toContain('dossier.')
   expect(skillPresentation('juggling')).toEqual({ icon: 'star', label: 'juggling', intro: '' })

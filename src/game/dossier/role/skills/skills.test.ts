@@ -30,11 +30,14 @@ test.each([
   [[0, 1, 3, 4], 2, 1],
   [[3, 4], 1, 3],
   [[], 1, null],
-])('of the recipe groups %j a cook of level %i finds %s open', (levels, own, open) => {
-  expect(defaultOpenLevel(recipeGroups(recipes(...levels), own))).toBe(open)
-})
+])(
+  'with recipes of the levels %j and a cooking level of %i, the group expanded by default is %s',
+  (levels, own, open) => {
+    expect(defaultOpenLevel(recipeGroups(recipes(...levels), own))).toBe(open)
+  },
+)
 
-test('a group says what it needs and whether that is met', () => {
+test('a recipe group shows its required level and whether the cook has reached it', () => {
   expect(recipeGroups(recipes(7, 2, 0, 2), 2).map(({ title }) => title)).toEqual([
     'No requirement · Craftable · 1 dish',
     'skilled · Craftable · 2 dishes',
@@ -42,7 +45,7 @@ test('a group says what it needs and whether that is met', () => {
   ])
 })
 
-test('the odds of a dish leave out what cannot happen or changes nothing', () => {
+test('the dish quality table omits qualities with no chance and multipliers without effect', () => {
   const odds = (fine: number) => [
     { quality: 'normal', probability: 1 - fine },
     { quality: 'fine', probability: fine },
@@ -63,7 +66,7 @@ test('the odds of a dish leave out what cannot happen or changes nothing', () =>
   expect(factTables('fitness', 'skilled', config, null).map(({ icon }) => icon)).toEqual(['gym', 'star'])
 })
 
-test('a job is within reach from the very level that it asks for', () => {
+test('a job requirement is met from exactly the required skill level', () => {
   const posting = (id: string, required_skills: JobPosting['required_skills']): JobPosting => ({
     id,
     title: id,

@@ -25,7 +25,7 @@ test.each([
   expect(phone.text()).toContain('No job — floor of $100')
 })
 
-test('who works at their own pace is not told that they have no job', async () => {
+test('a resident with a flexible job sees "No fixed wage" instead of "No job"', async () => {
   const terms = { tier: 'primary', engagement: 'daily_task', window: { kind: 'flexible' } } as const
   const role = { jobs: [{ posting_id: 'farmer', title: 'Farmer', terms }] }
   const { phone } = await openPhone('bank', { config: { phone_bank }, role })

@@ -4,7 +4,7 @@ import { show } from '@/game/core/testing/show'
 import { sampleDish, samplePayload, sampleShop } from '@/game/shared/business/testing/sample-shops'
 import MyBusinessPhonePanel from './MyBusinessPhonePanel.vue'
 
-test('without a payload it loads, fails or is empty; with one, a failure hides nothing', async () => {
+test('the business app shows a loading, error or empty state; an error does not hide loaded data', async () => {
   await enterScriptedWorld()
   const { view, text, press } = await show(MyBusinessPhonePanel, { loading: true })
   expect(text()).toBe('…Loading the books…')
@@ -20,7 +20,7 @@ test('without a payload it loads, fails or is empty; with one, a failure hides n
   expect(text()).not.toContain('No line.')
 })
 
-test('cards keep their state through a new payload, and the tabs go with the restaurant', async () => {
+test('business cards stay open or closed after a reload; the tabs disappear with the restaurant', async () => {
   const world = await enterScriptedWorld()
   const menu = [sampleDish('Pot', { servable: 0, missing_ingredients: [{ name: 'Crab', quantity: 2 }] })]
   const [restaurant, grocery] = [sampleShop('restaurant', { detail: { menu } }), sampleShop('grocery')]
@@ -46,7 +46,7 @@ test('cards keep their state through a new payload, and the tabs go with the res
   ])
 })
 
-test("a barbershop's today is not its latest day", async () => {
+test('a barbershop shows no revenue for today if its latest summary is from an earlier day', async () => {
   const { game } = await enterScriptedWorld()
   const payloadOf = (day_number: number) => {
     const daily_summaries = [{ day_number, revenue: 80, net_profit: 5, detail: { haircuts: 2 } }]

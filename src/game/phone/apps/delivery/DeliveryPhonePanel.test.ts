@@ -24,7 +24,7 @@ const known = {
 }
 const answers = { [MENU]: versioned(payload), '/game/phone/my-business': versioned(known) }
 
-test('a card tells what the resident knows and can afford, and one is open at a time', async () => {
+test('a dish card shows known effects and whether the resident can order it; only one card is open', async () => {
   const { textsOf, press } = await openPhone('delivery', { answers })
   expect(textsOf('.px-hero__title')).toEqual(['Soup week · Free ride'])
   expect(textsOf('.standing').slice(2, 5)).toEqual(['Low balance', 'Unavailable', 'Can order'])
@@ -40,7 +40,7 @@ test('a card tells what the resident knows and can afford, and one is open at a 
   }
 })
 
-test('a search shortens the list again and folds the card, leaves the counts, and goes along into a shop', async () => {
+test('a menu search resets the list length and closes the open card, and stays active inside a shop', async () => {
   const { phone, textsOf, press } = await openPhone('delivery', { answers })
   await press('Show 2 more')
   await press('Fizz')
@@ -61,7 +61,7 @@ test('a search shortens the list again and folds the card, leaves the counts, an
   expect(textsOf('.dish')).toHaveLength(2)
 })
 
-test('a menu that failed says neither that shops rest nor that a shop is gone', async () => {
+test('a menu that failed to load is not shown as closed shops or a missing shop', async () => {
   const {
     ui,
     phone,

@@ -28,7 +28,7 @@ test.each([
   expect(terms).toMatchObject({ singlePrice, multiCount: 10, multiPrice })
 })
 
-test('each limit renews with the day, and is never overdrawn', () => {
+test('the daily draw and spending limits reset each day, and what is left of them is never negative', () => {
   const role = {
     gacha_draw_quota_day_number: 3,
     gacha_draw_quota_used: 9,
@@ -40,7 +40,7 @@ test('each limit renews with the day, and is never overdrawn', () => {
   expect(on(4)).toMatchObject({ drawsLeft: 5, spent: 120, spendingLeft: 0 })
 })
 
-test('the app shows the terms, and what a set still lacks', async () => {
+test('the card app shows prices, the spending limit and how many cards of a set are missing', async () => {
   const cards = ['a', 'b', 'c'].map((name) => ({ template_id: name, name, rarity: 'common', description: '' }))
   const phone_gacha = { ...rules, card_sets: [{ key: 'cats', name: 'Cats', cards }] }
   const { phone } = await openPhone('gacha', { config: { phone_gacha } })

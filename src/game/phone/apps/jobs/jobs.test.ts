@@ -23,12 +23,12 @@ test.each<[Partial<Applicant>, Partial<JobOpening>, string, string]>([
   [barredUntil(5), {}, 'good', '2 needed'],
   [{}, { max_openings: null }, 'good', 'No cap, 1 working now'],
   [{}, { filled: 3 }, 'default', 'Fully staffed'],
-])('on day 5, case %# of an opening', (role, changes, tone, meta) => {
+])('a job opening shows whether the resident can apply on day 5 (%#)', (role, changes, tone, meta) => {
   setLocale('en')
   expect(openingState(cook, { ...opening, ...changes }, { jobs: [], ...role }, 5)).toEqual({ tone, meta })
 })
 
-test('a skill is met from its level on; one without a level is not, and an unknown level is refused', () => {
+test('a skill requirement is met from the required level upward; an unknown level is rejected', () => {
   const job: JobPosting = { ...cook, required_skills: [{ skill_type: 'cooking', min_level: 'skilled' }] }
   const isMet = (level?: string) =>
     skillRequirements(job, { jobs: [], life_skill_proficiency: { cooking: { level, exp: 0 } } })[0]?.isMet
@@ -36,7 +36,7 @@ test('a skill is met from its level on; one without a level is not, and an unkno
   expect(() => isMet('wizard')).toThrow('未知熟练度等级: wizard')
 })
 
-test('the board is filtered, and a posting from a link loads, fails, shows or is gone', async () => {
+test('the job board can be filtered, and a linked posting shows if it is loading, failed or missing', async () => {
   const listings = [
     {
       listing_id: 'a',

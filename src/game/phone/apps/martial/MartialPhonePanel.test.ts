@@ -42,14 +42,14 @@ test.each([
   ],
   [{ phase: 'cancelled', rounds: [] }, /Not held.*Tournament cancelled · Not enough/, /no bracket was drawn$/],
   [{ phase: 'frozen', rounds: [] }, /Waiting for the next edition.*No tournament scheduled/, /No bracket is available/],
-])('the edition %o', async (changes, overview, bracket) => {
+])('the tournament overview and bracket match the edition %o', async (changes, overview, bracket) => {
   const { phone, press } = await openPhone('martial', { answers: { [MARTIAL]: edition(changes) } })
   expect(phone.text()).toMatch(overview)
   await press('Bracket')
   expect(phone.text()).toMatch(bracket)
 })
 
-test('a schedule that could not be loaded is not an empty one', async () => {
+test('a tournament schedule that failed to load shows the error and can be retried', async () => {
   const { phone, answers, press } = await openPhone('martial', {
     answers: { [MARTIAL]: edition({}), '/world/w1/bulletins': refusal(400, 'No board') },
   })
@@ -62,7 +62,7 @@ test('a schedule that could not be loaded is not an empty one', async () => {
   expect(phone.text()).toContain('Mondays · 19:00')
 })
 
-test('nothing is claimed without a payload, and the bracket asks for a fresh one each time', async () => {
+test('the tournament app shows no empty state before its data has loaded; opening the bracket reloads it', async () => {
   const { phone, answers, askedFor, textsOf, press } = await openPhone('martial', {
     answers: { [MARTIAL]: refusal(400) },
   })
@@ -86,7 +86,7 @@ test('nothing is claimed without a payload, and the bracket asks for a fresh one
   expect(textsOf('[aria-expanded=true]')).toHaveLength(2)
 })
 
-test('who watches the bracket sees the last bout of a round decided, and the next round open below it', async () => {
+test('an open tournament bracket refreshes itself, and expands the next round once a round has ended', async () => {
   const evening = (concluded: boolean, winner = '') => [
     { ...rounds[0], concluded, matches: [match('Bo', 'Jun', winner ? 'fought' : 'scheduled', winner)] },
     rounds[1],

@@ -17,7 +17,7 @@ const order = (worked_seconds: number, required_seconds: number, status = 'makin
   delivery_price: 5,
 })
 
-test('the orders have a state of their own, follow the phone, and stay through a failure', async () => {
+test('shopping orders load independently of the catalogue, and stay visible after a failed reload', async () => {
   const furniture_orders = [order(2088, 7200), order(119, 120), order(130, 120), order(5, 0), order(1, 2, 'ready')]
   const { phone, answers, askedFor, textsOf, tellPhone, press } = await openPhone('shopping', {
     answers: { '/game/phone/apps/shopping': refusal(400, 'No catalogue'), [ORDERS]: versioned({ furniture_orders }) },

@@ -39,7 +39,7 @@ async function openSinger() {
   return { ...opened, songs: () => opened.textsOf('.heading .name') }
 }
 
-test('songs, fans and the history go on from where they end, also after a failure', async () => {
+test('more songs, fans and history entries load after the last one, also after a failed request', async () => {
   const { phone, answers, askedFor, songs, textsOf, press } = await openSinger()
   for (const words of ['More songs', 'More fans', 'Browse history']) await press(words)
   expect(textsOf('[role=alert]')).toHaveLength(3)
@@ -56,7 +56,7 @@ test('songs, fans and the history go on from where they end, also after a failur
   expect(textsOf('[role=alert]')).toEqual([])
 })
 
-test('followed singers go on from their own last one', async () => {
+test('more followed singers load after the last one in their own list', async () => {
   const { answers, askedFor, tellRole, press } = await openSinger()
   answers[PROFILE] = profile({ following: [person('Cy')], following_count: 2 })
   await tellRole(accepted('r1'))
@@ -64,7 +64,7 @@ test('followed singers go on from their own last one', async () => {
   expect(askedFor(PEOPLE)).toMatchObject([{ following: 'true', after: 'Cy' }])
 })
 
-test('lyrics are fetched once, until a declutter is accepted', async () => {
+test('lyrics are cached until the resident accepts a request to clear out songs', async () => {
   const { answers, askedFor, textsOf, tellRole, press } = await openSinger()
   await press('Song a')
   answers[`${SONGS}/a`] = () => ({ lyrics: '<b>La</b>', materials: [] })
@@ -77,7 +77,7 @@ test('lyrics are fetched once, until a declutter is accepted', async () => {
   expect(askedFor(`${SONGS}/a`)).toHaveLength(3)
 })
 
-test('a reload of the profile drops the page under way, lets no other start, and shows its failure', async () => {
+test('reloading the singer profile discards a running "More songs" request and blocks new ones', async () => {
   const { phone, answers, askedFor, songs, textsOf, tellRole, press } = await openSinger()
   answers[SONGS] = slowly(() => ({ songs: [song('late')], next_cursor: null }))
   await press('More songs')
@@ -95,7 +95,7 @@ test('a reload of the profile drops the page under way, lets no other start, and
   expect(songs()).toEqual(['Song b', 'Song late'])
 })
 
-test("lyrics that come late do not enter another role's songbook", async () => {
+test('lyrics that arrive after a role switch are not shown for the new role', async () => {
   const { game, answers, textsOf, press } = await openSinger()
   answers[`${SONGS}/a`] = slowly(() => ({ lyrics: 'Of Mei', materials: [] }))
   await press('Song a')

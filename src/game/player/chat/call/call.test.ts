@@ -24,7 +24,7 @@ const transcript = (digest: string, ...said: string[]) => ({
   calls: [{ action_id: 7, lines: said.map((content, turn) => ({ speaker: turn % 2 ? 'player' : 'role', content })) }],
 })
 
-test('a call placed elsewhere shows its lines; they take turns; a failed hang-up can be tried again', async () => {
+test('a call started on another device can be joined, and a failed hang-up can be retried', async () => {
   const [calls, hangUp, saying] = [held(), held(), held()]
   const { answers, tellRole, press, text, field, asked } = await openChat({
     '/game/player/calls': calls.answer,
@@ -78,7 +78,7 @@ test('a call placed elsewhere shows its lines; they take turns; a failed hang-up
   expect(asked('call/hang-up')).toBe(3)
 })
 
-test('a line whose answer was lost is not said again once the transcript has it, and not taken from the next call', async () => {
+test('a call line with a lost response is cleared once the transcript has it, but not in the next call', async () => {
   const noLine = () => Promise.reject(new TypeError('Failed to fetch'))
   const { answers, tellRole, press, field, asked } = await openChat({
     '/game/player/calls': () => transcript('a', 'Hello?'),
@@ -105,7 +105,7 @@ test('a line whose answer was lost is not said again once the transcript has it,
   expect([asked('call/line'), field()?.element.value]).toEqual([2, 'Bye'])
 })
 
-test("the resident's words come though the transcripts lag behind what the stream tells", async () => {
+test("the resident's lines in a call appear even if the transcripts lag behind the live stream", async () => {
   const { answers, tellRole, press, text } = await openChat({ '/game/player/calls': () => transcript('a', 'Hello?') })
   await tellRole(talking('a'))
   await press('Return to call')
@@ -115,7 +115,7 @@ test("the resident's words come though the transcripts lag behind what the strea
   expect(text()).toContain('There you are')
 })
 
-test('a placed call shows at once, and its refund brings the uses back', async () => {
+test('a new call appears in the chat immediately, and its refund restores the remaining uses', async () => {
   const { answers, press, text, tellRole, ui } = await openChat({
     '/game/player/call'() {
       answers[CONVERSATION] = held().answer
@@ -139,7 +139,7 @@ test('a placed call shows at once, and its refund brings the uses back', async (
   expect(text()).toMatch(/Call Mei.*13 left today/)
 })
 
-test('two presses in one moment place one call, and one that is listed before its answer comes has one card', async () => {
+test('a double click places one call, and a call listed before its response arrives has only one card', async () => {
   const [placing, call] = [held(), { action_id: 7, created_at: new Date().toISOString(), delivered: false }]
   const { answers, press, tellRole, screen, asked, button } = await openChat({ '/game/player/call': placing.answer })
   for (let presses = 0; presses < 2; presses++) await press('Call')
@@ -154,7 +154,7 @@ test('two presses in one moment place one call, and one that is listed before it
   expect(screen.text().match(/Call to Mei/g)).toHaveLength(1)
 })
 
-test('transcripts are tried four times before the player is told, and never after leaving', async () => {
+test('a toast reports failed call transcripts after four attempts; leaving the chat stops the retries', async () => {
   const { tellRole, asked, toasts, screen } = await openChat({ '/game/player/calls': refusal(503, 'Not now.') })
   await tellRole({ player_contact: NO_CONTACT })
   expect(asked('calls')).toBe(0)
@@ -171,7 +171,7 @@ test('transcripts are tried four times before the player is told, and never afte
   expect(asked('calls')).toBe(6)
 })
 
-test('a resident who falls asleep under the question is neither called nor patted', async () => {
+test('a resident who falls asleep before the player confirms can be neither called nor sent a gesture', async () => {
   const { press, tellState, text, button, ui, screen, toasts } = await openChat()
   for (let presses = 0; presses < 2; presses++) await press('Call')
   ui.navigateBack()

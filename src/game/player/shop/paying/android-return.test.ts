@@ -48,21 +48,21 @@ beforeEach(() => {
 })
 
 test.each(['http://pay.example/1', '/api/checkout/1', ''])(
-  'the address "%s" is refused, and nothing is stored',
+  'the checkout URL "%s" is rejected, and nothing is stored',
   async (url) => {
     expect(await checkOut(url)).toBe('Invalid Android Stripe checkout response')
     expect([localStorage.getItem(KEY), leave.mock.calls]).toEqual([null, []])
   },
 )
 
-test('coming back without a link opens the shop once; the link of that order still ends the checkout', async () => {
+test('resuming the app without a return link opens the shop once; a later link still ends the checkout', async () => {
   await checkOut()
   expect([await arrivalAfter(resumed), await arrivalAfter(resumed)]).toEqual([`${SHOP}&checkout=o1`, GAME])
   expect(await arrivalAfter(opened('checkout=o2'))).toBe(GAME)
   expect([await arrivalAfter(opened('checkout=o1')), localStorage.getItem(KEY)]).toEqual([`${SHOP}&checkout=o1`, null])
 })
 
-test('a canceling link is not undone by the waking that comes with it', async () => {
+test('a return link that cancels the checkout is not overridden by the app resume that follows it', async () => {
   await checkOut()
   expect(await arrivalAfter(opened('checkout_canceled=o1'), resumed)).toBe(`${SHOP}&checkout_canceled=o1`)
 })
@@ -71,12 +71,12 @@ test.each([
   [`${SHOP}&checkout=o1`, `${SHOP}&checkout=o1`],
   ['{"path":"https://evil.example/world/w1"}', GAME],
   ['{"path":', GAME],
-])('a stored %s leads to %s', async (stored, address) => {
+])('resuming the app with the stored return address %s opens %s', async (stored, address) => {
   localStorage.setItem(KEY, stored)
   expect(await arrivalAfter(resumed)).toBe(address)
 })
 
-test('a start by the link finds the way too', async () => {
+test('launching the app through the return link also handles the checkout result', async () => {
   await checkOut()
   shell.answers['App.getLaunchUrl'] = { url: `${LINK}checkout_canceled=o1` }
   await handleCheckoutReturn(router)

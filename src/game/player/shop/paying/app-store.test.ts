@@ -37,7 +37,7 @@ beforeEach(() => {
   shell.answers['StoreKitBridge.unfinished'] = { transactions: [] }
 })
 
-test('a transaction is finished only once the backend has it; until then nothing invites a second purchase', async () => {
+test('an App Store transaction is finished only once the backend has it; until then Buy is disabled', async () => {
   const { press, answer, text, canPress, sent, onChanged } = await openItem()
   await press(BUY)
   await answer(RESERVE, RESERVED)
@@ -53,7 +53,7 @@ test('a transaction is finished only once the backend has it; until then nothing
   expect([canPress(BUY), onChanged.mock.calls.length > 0]).toEqual([true, true])
 })
 
-test('a purchase counts as soon as the backend has it, though the store never says that it is finished', async () => {
+test('a purchase succeeds once the backend has it, even if the App Store never confirms finishing it', async () => {
   shell.answers['StoreKitBridge.finish'] = () => new Promise(() => {})
   const { press, answer, text, canPress } = await openItem()
   await press(BUY)
@@ -64,7 +64,7 @@ test('a purchase counts as soon as the backend has it, though the store never sa
   shell.answers['StoreKitBridge.finish'] = undefined
 })
 
-test('a reservation without an answer is taken up again, though it is the pending order and fills the quota', async () => {
+test('buying again reuses an unanswered reservation, even if it is pending and fills the quota', async () => {
   const { press, answer, sent, text } = await openItem()
   const full = products.map((one) => ({ ...one, quota: { ...one.quota, max_per_order: 0 } }))
   await press(BUY)
@@ -83,7 +83,7 @@ test('a reservation without an answer is taken up again, though it is the pendin
   expect([ids.map((id) => ids.indexOf(id)), text().includes('Payment received.')]).toEqual([[0, 0, 2], true])
 })
 
-test('an order that awaits payment can be called off, and the next purchase is another order', async () => {
+test('an order awaiting payment can be canceled, and the next purchase creates a new order', async () => {
   const { press, answer, sent } = await openItem()
   await press(BUY)
   await answer(RESERVE, 'lost')
@@ -95,7 +95,7 @@ test('an order that awaits payment can be called off, and the next purchase is a
   expect(new Set(sent(RESERVE).map(({ request_id }) => request_id)).size).toBe(2)
 })
 
-test('it is not called off before the backend has the receipt that the phone still holds', async () => {
+test('an order is not canceled before the backend has the receipt that is still on the phone', async () => {
   const { press, answer, sent, text } = await openItem()
   await press(BUY)
   await answer(RESERVE, RESERVED)
@@ -112,7 +112,7 @@ test('it is not called off before the backend has the receipt that the phone sti
   expect(text()).toContain('Payment received.')
 })
 
-test("a month card's unanswered reservation can be reached from the shop's main page", async () => {
+test('an unanswered month card reservation can be resumed from the main page of the shop', async () => {
   const { answer, press, canPress } = await openShop()
   localStorage.setItem(`shop:apple-reservation:${localStorage.getItem('user_id')}:month_card`, 'kept')
   const card = { ...CARD, apple_product_id: 'energy.s', quota: { ...CARD.quota, remaining: 0, max_per_order: 0 } }
@@ -128,7 +128,7 @@ test.each([
   [Object.assign(new Error('No sheet'), { code: 'PURCHASE_NOT_STARTED' }), true, 'Checkout failed'],
   [new Error('Who knows'), false, 'Checkout failed'],
   [{ status: 'deferred' }, false, 'Apple is still confirming'],
-])('the store answers %o; the order is released: %s', async (outcome, isReleased, words) => {
+])('the App Store answers %o; the reserved order is released: %s', async (outcome, isReleased, words) => {
   const { press, answer, text, sent } = await openItem()
   shell.answers['StoreKitBridge.purchase'] = outcome
   await press(BUY)
@@ -138,7 +138,7 @@ test.each([
   expect([text().includes(words), sent(RELEASE).length]).toEqual([true, Number(isReleased)])
 })
 
-test.each([200, 409])('an order that was not paid is called off until the backend has heard so (%i)', async (end) => {
+test.each([200, 409])('canceling an unpaid order is retried until the backend answers with %i', async (end) => {
   shell.answers['StoreKitBridge.purchase'] = { status: 'cancelled' }
   const { press, answer, text, canPress, sent } = await openItem()
   const pending_order = order('checkout_pending', { channel: 'app_store' })
@@ -161,7 +161,7 @@ test.each([200, 409])('an order that was not paid is called off until the backen
   expect([sent(RELEASE), canPress(BUY)]).toEqual([Array.from({ length: 3 }, () => ({ order_id: 'o1' })), true])
 })
 
-test("a purchase that was credited to another account is not called this player's", async () => {
+test("a purchase credited to another account is not reported as this player's", async () => {
   const { press, answer, text } = await openItem()
   await press(BUY)
   await answer(RESERVE, RESERVED)
@@ -169,7 +169,7 @@ test("a purchase that was credited to another account is not called this player'
   expect([text().includes('Payment received.'), callsOf('finish').length]).toEqual([false, 1])
 })
 
-test('the list of orders offers nothing for one that was begun on the web', async () => {
+test('the order list in the iOS app offers no actions for an order started on the web', async () => {
   const { answer, text, canPress } = await openShop('player_page=shop-orders')
   await answer('/shop/orders', [order()])
   expect(text()).toContain('Awaiting payment')
@@ -188,7 +188,7 @@ test('nothing is bought or settled for a player who is no longer signed in', asy
   ])
 })
 
-test('a card that is owned is used without waiting for the prices of the App Store', async () => {
+test('an owned month card can be used without waiting for the App Store prices', async () => {
   const { press, answer, text, sent } = await openShop()
   await answer(OVERVIEW, overview({ products }))
   let price: (answer: object) => void = () => {}
@@ -201,7 +201,7 @@ test('a card that is owned is used without waiting for the prices of the App Sto
   price({ products: [] })
 })
 
-test('what the store does not price is not for sale, and no web checkout is offered in its place', async () => {
+test('products without an App Store price are not for sale, and no web checkout is offered instead', async () => {
   shell.answers['StoreKitBridge.products'] = new Error('Offline')
   const { text, ui, answer, canPress } = await openItem()
   expect(text()).toContain('Purchases are not available')

@@ -68,7 +68,7 @@ test.each<[BeatBody, string]>([
   [{ action: 'pool', phase: 'stay', at: pose('lane') }, 'pool lane beat must use exit phase'],
   [{ action: 'jog', route: [], route_offset: 0 }, 'requires duration_ms'],
   [JSON.parse('{"action":"constructor"}'), 'unknown body.action: constructor'],
-])('%j fails and leaves nothing', async (body, message) => {
+])('the invalid beat %j fails and leaves nothing behind', async (body, message) => {
   const { cast, pass, things } = await startRehearsal()
   const ann = await cast()
   const beat = play(ann, body)
@@ -81,7 +81,7 @@ test.each<BeatBody>([
   { action: 'pickup' },
   { action: 'walk', to_anchor: point(100, 130) },
   { action: 'pool', phase: 'exit', at: pose('lane') },
-])('a failure at the end of $action fails the beat, rather than leaving it to wait', async (body) => {
+])('an error at the end of the action $action fails the beat instead of leaving it pending', async (body) => {
   const { cast, pass, scene } = await startRehearsal()
   const ann = await cast()
   const beat = play(ann, body)
@@ -90,7 +90,7 @@ test.each<BeatBody>([
   expect(beat.outcome).toContain('missing animation')
 })
 
-test('a blow throws one back and the plate rises with the lift', async () => {
+test('a hit pushes the actor back, and a weight rises with the lifting animation', async () => {
   const { cast, pass } = await startRehearsal()
   const ann = await cast()
   await cast('bob', {}, { x: 70, y: 100 })
@@ -106,7 +106,7 @@ test('a blow throws one back and the plate rises with the lift', async () => {
   expect(ann.sprite?.listenerCount('animationupdate')).toBe(0)
 })
 
-test('renovating has its own pace, until the next beat', async () => {
+test('renovation work changes the animation speed until the next beat', async () => {
   const ann = await (await startRehearsal()).cast()
   play(ann, { action: 'work', work_kind: 'renovation' })
   expect([ann.hasRenovationVisual, ann.sprite?.anims.timeScale === 1]).toEqual([true, false])
@@ -114,7 +114,7 @@ test('renovating has its own pace, until the next beat', async () => {
   expect([ann.hasRenovationVisual, ann.sprite?.anims.timeScale]).toEqual([false, 1])
 })
 
-test('an emote stays for its step or its own time, whatever the one before it had left', async () => {
+test('an emote without a duration ends with its step; one with a duration does not', async () => {
   const { cast, pass, things } = await startRehearsal()
   const ann = await cast()
   const beat = play(ann, { bubble: { icon: 'heart' } })
@@ -134,8 +134,8 @@ test('an emote stays for its step or its own time, whatever the one before it ha
 test.each([
   ['an emote', 'heart', ['bubbles', 'bubbles']],
   ['a badge', 'fork', ['bubbles', 'bubbles', 'badges']],
-  ['unheard of', 'jetpack', []],
-])('a sign that is %s never ends the beat it comes with', async (_, icon, shown) => {
+  ['unknown', 'jetpack', []],
+])('a bubble icon that is %s does not end the beat it comes with', async (_, icon, shown) => {
   vi.spyOn(console, 'error').mockReturnValue()
   const { cast, pass, things } = await startRehearsal()
   const beat = play(await cast(), { body: { action: 'sit' }, bubble: { icon }, duration_ms: 1500 })
@@ -155,14 +155,14 @@ test('putting the phone away ends its emote, too', async () => {
 test.each<[BeatBody['action'], string]>([
   ['pickup', 'playing'],
   ['idle', 'over'],
-])('told to last no time at all, %s is %s', async (action, outcome) => {
+])('a beat with a duration of 0 ms: %s is %s after 100 ms', async (action, outcome) => {
   const { cast, pass } = await startRehearsal()
   const beat = play(await cast(), { body: JSON.parse(`{"action":"${action}"}`), duration_ms: 0 })
   await pass(100)
   expect(beat.outcome).toBe(outcome)
 })
 
-test('only the viewer’s own toasts are shown, and whoever is not shown is done at once', async () => {
+test('only the viewer’s toasts are shown; a beat of an actor who is not in the scene ends at once', async () => {
   setActivePinia(createPinia())
   const { cast, pass, scene } = await startRehearsal()
   const [ann, bob] = [await cast(), await cast('bob')]
@@ -179,7 +179,7 @@ test('only the viewer’s own toasts are shown, and whoever is not shown is done
   expect([beat.outcome, scene.objectStates]).toEqual(['over', { tv: 'running' }])
 })
 
-test('an emote and a thing in the hands never show together; what has no picture comes in a box', async () => {
+test('an emote and a carried item are never shown together; an unknown item is shown as a box', async () => {
   const { cast, things } = await startRehearsal()
   const ann = await cast()
   play(ann, { body: { action: 'pickup', item_id: 'apple' }, bubble: { icon: 'heart' } })

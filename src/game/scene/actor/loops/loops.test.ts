@@ -10,7 +10,7 @@ import { play, point, pose, seen, stand, startRehearsal } from '../testing/rehea
 import { basketballShotAt } from './basketball-shot'
 import { swimLanePoint } from './swimming-lanes'
 
-test('a loop that fails says so once, and ends', async () => {
+test('a frame loop that throws reports the error once and stops', async () => {
   const { pass, scene } = await startRehearsal()
   const [onError, onStop] = [vi.fn(), vi.fn()]
   eachFrame(scene, () => JSON.parse(''), { onError, onStop })
@@ -35,7 +35,7 @@ describe('the pool', () => {
     }
   })
 
-  test('one gets in from the ladder and out to it without a jump; from elsewhere one is in the lane at once', async () => {
+  test('a swimmer gets in and out at the ladder without a jump; from elsewhere it starts in its lane', async () => {
     const { cast, pass, scene } = await startRehearsal()
     const [ann, bob] = [await cast('ann', {}, { x: 140, y: 216 }), await cast('bob')]
     for (const actor of [ann, bob]) stand(actor, { action: 'pool', phase: 'stay', at: pose('lane') })
@@ -65,12 +65,12 @@ describe('basketball', () => {
     [5.1, 'pick_up', 64, -18, false],
     [5.65, 'walk', 14, -18, false],
     [6.8 + 1.95, 'throw', 51, -117, false],
-  ])('at %f s', (seconds, ...expected) => {
+  ])('player and ball are in the right position at %f s', (seconds, ...expected) => {
     const { action, ball, isInNet } = basketballShotAt(seconds)
     expect([action, Math.round(ball.x), Math.round(ball.y), isInNet]).toEqual(expected)
   })
 
-  test('a shot to the left goes through the rim that the map names', async () => {
+  test('a shot to the left goes through the given rim', async () => {
     const { cast, pass, scene } = await startRehearsal()
     const ann = await cast()
     stand(ann, { action: 'basketball', at: point(300, 300), rim: { x: 180, y: 132 }, hoop_depth: 280 })
@@ -85,7 +85,7 @@ describe('basketball', () => {
   })
 })
 
-test('a jogger starts at its offset and goes round; a broken route is refused', async () => {
+test('a jogger starts at its route offset and goes round the route; an invalid route throws', async () => {
   const { cast, pass } = await startRehearsal()
   const ann = await cast()
   const route = [point(100, 100), point(400, 100), point(400, 500)] // 1200 px
@@ -97,7 +97,7 @@ test('a jogger starts at its offset and goes round; a broken route is refused', 
   expect(() => stand(ann, { action: 'jog', route: [point(9, 9)], route_offset: 0 })).toThrow('zero length')
 })
 
-test('fighters take turns, however long apart they began and whatever they say', async () => {
+test('two fighters take turns, even if one started much later', async () => {
   const { cast, pass, things } = await startRehearsal()
   const [ann, bob] = [await cast(), await cast('bob', {}, { x: 130, y: 100 })]
   ann.applyVisualState({
@@ -131,7 +131,7 @@ test('a traveller moves on with every frame, and stands once it is there', async
 describe('pets', () => {
   const atHome: StandingBody = { action: 'idle', at: point(510, 60) } // beside a wall
 
-  test('a cat strolls near its place in its room, also after an emote, and is not put back by the same state', async () => {
+  test('a cat strolls near its place within its room; a repeated state does not move it back', async () => {
     vi.spyOn(Math, 'random').mockImplementation(seededRandom(1))
     const { cast, pass, scene } = await startRehearsal()
     scene.points.rooms.set('parlour', [{ x: 490, y: 0, width: 150, height: 640 }])
@@ -158,7 +158,7 @@ describe('pets', () => {
     expect(seen(cat)).toBe('idle_down 510,60')
   })
 
-  test('a cat goes by the furniture as it stands now', async () => {
+  test('a cat stays where it is if new furniture blocks every way', async () => {
     const { cast, pass, scene } = await startRehearsal()
     const cat = await cast('cat', { appearance: { kind: 'cat', variant: 'hugo' } }, { x: 300, y: 300 })
     stand(cat, { action: 'idle' })
@@ -167,7 +167,7 @@ describe('pets', () => {
     expect(seen(cat)).toBe('idle_down 300,300')
   })
 
-  test('a dog runs off at once, and again after a way that was barred', async () => {
+  test('a dog starts running at once, and tries again after a path was not found', async () => {
     vi.spyOn(Math, 'random').mockImplementation(seededRandom(1))
     const { cast, pass, scene } = await startRehearsal()
     const dog = await cast('dog', { appearance: { kind: 'dog' } })

@@ -13,11 +13,11 @@ const FAMILY = '👨‍👩‍👧'
 test.each([
   ['between words', 'on my way home', ['on my', 'way', 'home']],
   ['within a word that is too long', 'a honeysuckle', ['a hone', 'ysuckl', 'e']],
-  ['anywhere in Chinese, but not before its commas', '今天天气不错，走吧', ['今天天气不', '错，走吧']],
-  ['where the speaker does', 'yes\n\n no', ['yes', 'no']],
-  ['off after three lines', 'aaaaaa bbbbbb cccccc d', ['aaaaaa', 'bbbbbb', 'ccccc…']],
-  ['off before an emoji, never within', `a\nb\nc${FAMILY}\nd`, ['a', 'b', 'c…']],
-])('a line breaks %s', (_, text, lines) => {
+  ['anywhere in Chinese text, but not before a comma', '今天天气不错，走吧', ['今天天气不', '错，走吧']],
+  ['at its own line breaks', 'yes\n\n no', ['yes', 'no']],
+  ['to three lines at most', 'aaaaaa bbbbbb cccccc d', ['aaaaaa', 'bbbbbb', 'ccccc…']],
+  ['without cutting an emoji in two', `a\nb\nc${FAMILY}\nd`, ['a', 'b', 'c…']],
+])('speech text is wrapped %s', (_, text, lines) => {
   expect(wrapLines(text, (line) => [...line].length <= 6)).toEqual(lines)
 })
 
@@ -27,31 +27,31 @@ const view = { left: 0, right: 500, top: 0, bottom: 400, gap: 2 }
 const narrow = { ...view, left: 190, right: 310, top: 240 }
 const person = (x: number, y: number) => ({ left: x - 12, bottom: y, width: 24, height: 46 })
 
-test('bubbles climb over those before them and stay in the view', () => {
+test('speech bubbles move above earlier ones that they would cover, and stay in the view', () => {
   const boxes = [box(100, 200), box(150, 190), box(120, 190), box(300, 190), box(-30, 300), box(300, 10)]
   stackBubbles(boxes, [], view)
   expect(boxes).toEqual([box(100, 200), box(150, 168), box(120, 136), box(300, 190), box(2, 300), box(300, 32)])
 })
 
-test('under the upper edge, later ones go down, so that all can be read', () => {
+test('at the top edge of the view, later speech bubbles move below earlier ones', () => {
   const boxes = [box(0, 50), box(20, 50), box(40, 80), box(300, 50)]
   stackBubbles(boxes, [], view)
   expect(boxes).toEqual([box(2, 50), box(20, 82), box(40, 114), box(300, 50)])
 })
 
 test.each([
-  ['beside somebody who stands behind', person(270, 230), view, box(156, 240)],
-  ['over somebody who stands close behind', person(250, 280), view, box(200, 232)],
-  ['beside the speaker under the upper edge', person(250, 300), { ...view, top: 240 }, box(136, 272)],
-  ['below, where there is no room beside', person(250, 300), narrow, box(200, 332)],
-  ['nowhere, where the view ends below too', person(250, 300), { ...narrow, bottom: 330 }, box(200, 272)],
-])('words go %s', (_, body, view, place) => {
+  ['beside an actor who stands behind the speaker', person(270, 230), view, box(156, 240)],
+  ['above an actor who stands close behind the speaker', person(250, 280), view, box(200, 232)],
+  ['beside the speaker at the top edge of the view', person(250, 300), { ...view, top: 240 }, box(136, 272)],
+  ['below the speaker if there is no room beside', person(250, 300), narrow, box(200, 332)],
+  ['over the speaker if there is no room anywhere else', person(250, 300), { ...narrow, bottom: 330 }, box(200, 272)],
+])('a speech bubble goes %s', (_, body, view, place) => {
   const words = box(200, 240)
   stackBubbles([words], [body, person(250, 300)], view)
   expect(words).toEqual(place)
 })
 
-test('words that had to give way stay where they are while they can, and return when there is room', () => {
+test('a displaced speech bubble keeps its new place, and returns when there is room', () => {
   const aside = { ...box(100, 200), before: { left: 100, bottom: 140 } }
   const [held, free] = [{ ...aside }, { ...aside }]
   stackBubbles([box(110, 200), held], [], view)
@@ -59,7 +59,7 @@ test('words that had to give way stay where they are while they can, and return 
   expect([held.bottom, free.bottom]).toEqual([140, 200])
 })
 
-test('the work of placing words does not get out of hand when a whole crowd talks', () => {
+test('the cost of placing speech bubbles grows less than cubically with the number of speakers', () => {
   function lookedAtFor(talkers: number): number {
     let looks = 0
     const counted = <Box extends object>(box: Box): Box =>
@@ -81,15 +81,20 @@ const only = (...role_ids: string[]) => ({ kind: 'role_ids', role_ids }) as cons
 const nobodyWatches = { currentRoleId: null }
 
 test.each<[string, SceneDialogue['audience'], Partial<SceneWorld>, boolean]>([
-  ['in the viewer’s place', here, {}, true],
-  ['in another room', { kind: 'place', place_id: 'attic' }, {}, false],
-  ['of the viewer’s own, who has left meanwhile', { kind: 'place', place_id: 'attic' }, { currentRoleId: 'bob' }, true],
-  ['to the viewer', only('ann'), {}, true],
-  ['to others', only('bob', 'cy'), {}, false],
-  ['by somebody blocked', here, { isRoleBlocked: (id) => id === 'bob' }, false],
-  ['in public, without a viewer', here, nobodyWatches, true],
-  ['in private, without a viewer', only('ann'), nobodyWatches, false],
-])('a line %s', async (_, audience, world, isHeard) => {
+  ['in the viewer’s place is shown', here, {}, true],
+  ['in another room is not shown', { kind: 'place', place_id: 'attic' }, {}, false],
+  [
+    'by the viewer is shown, even if addressed to a place that the viewer has left',
+    { kind: 'place', place_id: 'attic' },
+    { currentRoleId: 'bob' },
+    true,
+  ],
+  ['to the viewer is shown', only('ann'), {}, true],
+  ['to others is not shown', only('bob', 'cy'), {}, false],
+  ['by a blocked role is not shown', here, { isRoleBlocked: (id) => id === 'bob' }, false],
+  ['to a whole place is shown if there is no viewer', here, nobodyWatches, true],
+  ['to certain roles is not shown if there is no viewer', only('ann'), nobodyWatches, false],
+])('a line of dialogue %s', async (_, audience, world, isHeard) => {
   const recordSceneDialogue = vi.fn()
   const { cast } = await startRehearsal({ ...world, recordSceneDialogue })
   const [ann, bob] = [await cast(), await cast('bob')]
@@ -100,7 +105,7 @@ test.each<[string, SceneDialogue['audience'], Partial<SceneWorld>, boolean]>([
   )
 })
 
-test('a thought is shown and kept as one; the line of somebody who is not here is no failure', async () => {
+test('a thought is shown and logged as a thought; a line by an absent speaker is skipped', async () => {
   const recordSceneDialogue = vi.fn()
   const { cast, pass } = await startRehearsal({ recordSceneDialogue })
   const [ann, bob] = [await cast(), await cast('bob')]
@@ -115,7 +120,7 @@ test('a thought is shown and kept as one; the line of somebody who is not here i
   ])
 })
 
-test('words that were painted before their letters had come are painted anew, unless others have followed', async () => {
+test('a speech bubble drawn before its font has loaded is redrawn, unless a newer one has replaced it', async () => {
   const { cast, pass } = await startRehearsal()
   const [ann, bob] = [await cast(), await cast('bob')]
   const check = vi.spyOn(document.fonts, 'check').mockReturnValue(false)
@@ -130,7 +135,7 @@ test('words that were painted before their letters had come are painted anew, un
   expect(bob.speechBubble).toBe(later)
 })
 
-test('words replace a text message, a thought floats above them, and each has its own time', async () => {
+test('speech replaces a text message; a thought is shown above the speech and expires separately', async () => {
   const { cast, pass, things, scene } = await startRehearsal()
   const ann = await cast('ann', {}, { x: 300, y: 300 })
   showSpeechBubble(ann, 'k', 'sms')
@@ -150,7 +155,7 @@ test('words replace a text message, a thought floats above them, and each has it
 test.each([
   ['upper', { viewerAt: 480, view: [320, 640], beyond: 300 }],
   ['lower', { viewerAt: 160, view: [0, 320], beyond: 440 }],
-] as const)('the words of those beyond the %s edge are not seen, though others’ are', async (_, at) => {
+] as const)('a speech bubble is hidden while its speaker is beyond the %s edge of the view', async (_, at) => {
   const { cast, pass, scene } = await startRehearsal({ allowCameraZoom: true })
   await cast('ann', {}, { x: 320, y: at.viewerAt })
   scene.cameraDirector.changeZoom(2)
@@ -162,7 +167,7 @@ test.each([
   expect([top > at.view[0], bottom < at.view[1]]).toEqual([true, true])
 })
 
-test('words are placed anew only when somebody has spoken, moved or left', async () => {
+test('speech bubbles are laid out again only when somebody has spoken, moved or left', async () => {
   const { cast, pass } = await startRehearsal()
   const [ann, bob] = [await cast('ann', {}, { x: 300, y: 300 }), await cast('bob', {}, { x: 320, y: 290 })]
   async function placingsIn(event: () => void): Promise<number> {
@@ -180,7 +185,7 @@ test('words are placed anew only when somebody has spoken, moved or left', async
   ]).toEqual([1, 0, 1, 1, 1])
 })
 
-test('a speaker’s name stands over the words, and the title and a neighbour’s name give way to them', async () => {
+test('a speech bubble shows the speaker’s name at its top, and hides the title and a neighbour’s name', async () => {
   const { cast, pass } = await startRehearsal({ nameLabelPriorityRoleIds: ['bob'] })
   const [ann, bob] = [await cast('ann', {}, { x: 300, y: 300 }), await cast('bob', {}, { x: 320, y: 290 })]
   const shown = () => [ann.nameLabel, ann.titleLabel, bob.nameLabel].map((label) => label?.alpha)
@@ -197,7 +202,7 @@ test('a speaker’s name stands over the words, and the title and a neighbour’
   expect([shown(), ann.nameLabel!.y > bottom - 20]).toEqual([[1, 1, 1], true])
 })
 
-test('a neighbour’s words keep clear of the name of whom the player watches', async () => {
+test('a neighbour’s speech bubble does not cover the viewer’s name label', async () => {
   const { cast, pass } = await startRehearsal()
   const [ann, bob] = [await cast('ann', {}, { x: 300, y: 300 }), await cast('bob', {}, { x: 370, y: 300 })]
   showSpeechBubble(bob, 'That was hunger, not courage.')
@@ -206,7 +211,7 @@ test('a neighbour’s words keep clear of the name of whom the player watches', 
   expect(bob.speechBubble!.image.getBounds().left).toBeGreaterThanOrEqual(ann.nameLabel!.getBounds().right)
 })
 
-test('whoever’s name is covered loses the title below it too', async () => {
+test('when a speech bubble hides a name label, the title below it is hidden too', async () => {
   const { cast, pass } = await startRehearsal({ nameLabelPriorityRoleIds: ['bob'] })
   const [ann, bob] = [await cast('ann', {}, { x: 300, y: 300 }), await cast('bob', {}, { x: 320, y: 322 })]
   bob.setTitle('Champion')

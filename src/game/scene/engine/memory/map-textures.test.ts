@@ -19,9 +19,14 @@ function visit(sizes: Record<string, number>, displayed: string[] = []): string[
 }
 
 test.each([
-  ['the map in use counts for nothing', { a: 16, here: 40 }, [], ['a', 'here']],
-  ['the first that is too much goes, and all older ones', { a: 3, b: 8, c: 10, here: 1 }, [], ['c', 'here']],
-  ['what is on the screen stays', { a: 20, b: 2, here: 1 }, ['a'], ['a', 'b', 'here']],
+  ['textures of the current map do not count towards the memory limit', { a: 16, here: 40 }, [], ['a', 'here']],
+  [
+    'textures of the map that exceeds the memory limit are freed, and those of all older maps',
+    { a: 3, b: 8, c: 10, here: 1 },
+    [],
+    ['c', 'here'],
+  ],
+  ['textures that are still on the screen are kept', { a: 20, b: 2, here: 1 }, ['a'], ['a', 'b', 'here']],
 ])('%s', (_, sizes, displayed, held) => {
   expect(visit(sizes, displayed)).toEqual(held)
 })

@@ -59,7 +59,7 @@ async function edit() {
   return { ...world, editor, state: editor.state, tellHome, scope, toasts }
 }
 
-test('only moves that keep the rules and change something can be undone, fifty of them', async () => {
+test('undo covers the last fifty moves that were valid and changed something', async () => {
   const { editor, state } = await edit()
   editor.applyMove('wardrobe', { x: 181, y: 100 })
   editor.applyMove('wardrobe', { x: 10, y: 300 })
@@ -70,7 +70,7 @@ test('only moves that keep the rules and change something can be undone, fifty o
   expect([state.selected, state.positions.wardrobe, editor.dirty.value]).toEqual(['wardrobe', { x: 181, y: 100 }, true])
 })
 
-test("a lamp goes to the middle of a table, if there is room; a housemate's piece can only be looked at", async () => {
+test("a lamp cannot be placed on an occupied table; a housemate's furniture cannot be selected", async () => {
   const { editor } = await edit()
   const tools = mount(InstalledFurniture, { props: { editor }, global: { stubs: { FurnitureThumbnail: true } } })
   await wait(3000) // at its first mount, Vue waits this long for its developer tools
@@ -82,7 +82,7 @@ test("a lamp goes to the middle of a table, if there is room; a housemate's piec
   expect(tools.text()).toContain('Decorations on the same surface cannot overlap.')
 })
 
-test('a save sends every position once, and is done when the world says so', async () => {
+test('a save sends all positions in one request, and is complete when the server confirms it', async () => {
   const { editor, state, tellHome } = await edit()
   const fetched = vi.spyOn(globalThis, 'fetch')
   const saved = Promise.all([editor.save(), editor.save()])
@@ -99,8 +99,14 @@ test('a save sends every position once, and is done when the world says so', asy
 
 test.each([
   ['is refused by a rule', 3, { action_id: 5, problem: 'door' }, 'Keep the doorway clear.', false],
-  ['is refused by a rule that we lack', 3, { action_id: 5, problem: 'taste' }, 'Save failed. Please try again.', false],
-  ['is overtaken by another device', 4, { action_id: 6 }, CHANGED, true],
+  [
+    'is refused by a rule that the client does not know',
+    3,
+    { action_id: 5, problem: 'taste' },
+    'Save failed. Please try again.',
+    false,
+  ],
+  ['is overtaken by a save from another device', 4, { action_id: 6 }, CHANGED, true],
   ['is never confirmed', 3, null, expect.stringContaining('still pending'), false],
 ])('a save that %s keeps the edits', async (_, revision, furniture_layout_result, saveError, stale) => {
   const { editor, state, tellHome } = await edit()
@@ -120,7 +126,7 @@ const arranged = (positions: Positions) => ({
 
 const BUSY = expect.stringContaining('The server is busy')
 
-test('a save whose answer was lost is one all the same', async () => {
+test('a save whose response was lost counts as saved if the stored layout has the changes', async () => {
   const { editor, state, answers, tellHome, toasts } = await edit()
   answers[LAYOUT] = ({ role_id }) => (role_id ? arranged(state.positions) : refusal(502)())
   expect([await editor.save(), toasts()]).toEqual([true, ['Layout saved']])
@@ -129,10 +135,10 @@ test('a save whose answer was lost is one all the same', async () => {
 })
 
 test.each([
-  ['the world tells of it first', ['look', 'tell', 'wait']],
-  ['the home has been looked at', ['look', 'wait', 'tell']],
-  ['the home can be looked at again', ['tell', 'look', 'wait']],
-])('a save without an answer stays open, and is told once, when %s', async (_, course) => {
+  ['the state update arrives first', ['look', 'tell', 'wait']],
+  ['the stored layout is read first', ['look', 'wait', 'tell']],
+  ['the layout can be read only after the update', ['tell', 'look', 'wait']],
+])('an unanswered save is reported as saved once when %s', async (_, course) => {
   const { editor, state, answers, tellHome, toasts } = await edit()
   answers[LAYOUT] = refusal(502)
   const close = vi.fn()
@@ -148,7 +154,7 @@ test.each([
   expect([toasts().length, close.mock.calls.length]).toEqual([1, 1])
 })
 
-test('a save that never arrived is told as such, and can be sent again', async () => {
+test('a save that never reached the server is reported as such, and can be sent again', async () => {
   const { editor, state, answers, tellHome } = await edit()
   answers[LAYOUT] = ({ role_id }) => (role_id ? sampleRecord() : refusal(502)())
   expect([await editor.save(), state.saveError]).toEqual([false, BUSY])
@@ -161,9 +167,9 @@ test('a save that never arrived is told as such, and can be sent again', async (
 })
 
 test.each([
-  ['closes it for whoever waits', 0, 1],
-  ['closes nothing under a finger that drags', 1, 0],
-])('a save that the world confirms late is told by the editor, and %s', async (_, buttons, closed) => {
+  ['closes the editor', 0, 1],
+  ['does not close the editor during a drag', 1, 0],
+])('a save that is confirmed late is reported by the editor and %s', async (_, buttons, closed) => {
   const { editor, state, answers, tellHome, toasts } = await edit()
   answers[LAYOUT] = ({ role_id }) => (role_id ? arranged(state.positions) : { action_id: 5 })
   const close = vi.fn()
@@ -179,7 +185,7 @@ test.each([
 test.each([
   ['landed', 'It went through after all.'],
   ['never arrived', 'It does not seem to have arrived. You can try again.'],
-])('what became of a save is told by the house once the editor is closed (%s)', async (end, text) => {
+])('after the editor is closed, a notice reports the outcome of an unanswered save (%s)', async (end, text) => {
   const { editor, state, answers, scope, toasts } = await edit()
   const heard: News[] = []
   onTestFinished(speakNews((news) => heard.push(news)))
@@ -195,7 +201,7 @@ test.each([
   expect([toasts(), close.mock.calls]).toEqual([[], []])
 })
 
-test('moves made after a save that only landed later are saved on top of it, by another press', async () => {
+test('if an unconfirmed save took effect after all, later moves can still be saved by a retry', async () => {
   const { editor, state, answers, tellHome } = await edit()
   const first = state.positions
   const saved = editor.save()
@@ -222,7 +228,7 @@ test('moves made after a save that only landed later are saved on top of it, by 
   ])
 })
 
-test('while nobody can tell whose the newer layout is, the moves stay and can be saved again', async () => {
+test('while a newer layout cannot be read, the unsaved moves are kept and can be saved again', async () => {
   const { editor, state, answers, tellHome } = await edit()
   answers[LAYOUT] = refusal(502)
   expect(await editor.save()).toBe(false)
@@ -239,7 +245,7 @@ test('while nobody can tell whose the newer layout is, the moves stay and can be
   answers[LAYOUT] = () => sampleRecord(4) // the stored layout can be read again
 })
 
-test('a request that is refused can be tried again', async () => {
+test('a save request that is refused can be retried', async () => {
   const { editor, state, answers, tellHome } = await edit()
   answers[LAYOUT] = refusal(403, 'Not yours')
   expect([await editor.save(), state.saveError]).toEqual([false, 'Not yours'])
@@ -249,7 +255,7 @@ test('a request that is refused can be tried again', async () => {
   expect(await saved).toBe(true)
 })
 
-test('unsaved changes hold back a newer client, and a guest who signs up; without a session there is nothing to ask', async () => {
+test('unsaved changes block a reload and ask before leaving; without a session nothing is asked', async () => {
   const { editor } = await edit()
   let question: ReturnType<typeof useLeaveQuestion>
   const room = { setup: () => void (question = useLeaveQuestion(editor)), render: () => null }
@@ -280,23 +286,23 @@ const movedBy = (id: string, position: PiecePosition) =>
   sampleRecord().furniture.map((piece) => (piece.id === id ? { ...piece, position } : piece))
 
 test.each([
-  ['comes back with the next visit', {}, { wardrobe: 181, mat: 33 }],
+  ['are restored at the next visit', {}, { wardrobe: 181, mat: 33 }],
   [
-    'leaves alone what somebody else has moved',
+    'do not override a piece that somebody else has moved',
     { furniture: movedBy('mat', { x: 40, y: 260 }) },
     { wardrobe: 181, mat: 40 },
   ],
   [
-    'gives way to what stands there now',
+    'are dropped where another piece stands now',
     { furniture: [...sampleRecord().furniture, piece('new', 'bonsai', { x: 234, y: 125 })] },
     { wardrobe: 180, mat: 33 },
   ],
   [
-    'is nothing for another home',
+    'are not applied to another home',
     { furniture_layout: { ...sampleRecord().furniture_layout, unit_id: 'villa' } },
     { wardrobe: 180, mat: 30 },
   ],
-])('an arrangement whose editor goes unasked %s', async (_, changes, expected) => {
+])('unsaved moves of a closed editor %s', async (_, changes, expected) => {
   const { editor, answers, scope } = await edit()
   editor.applyMove('mat', { x: 33, y: 263 })
   scope.stop()
@@ -314,7 +320,7 @@ test.each([
 test.each([
   ['discarded', (editor: LayoutEditor) => editor.discard()],
   ['undone', (editor: LayoutEditor) => editor.undo()],
-])('what was %s does not come back', async (_, giveUp) => {
+])('moves that were %s are not restored at the next visit', async (_, giveUp) => {
   const { editor, scope } = await edit()
   giveUp(editor)
   scope.stop()
@@ -323,7 +329,7 @@ test.each([
   expect(next.editor.dirty.value).toBe(false)
 })
 
-test('a new piece locks the editor; a reload that fails holds nobody in it, the next one mends it', async () => {
+test('new furniture locks the editor until a reload succeeds; a failed reload does not block leaving', async () => {
   const { editor, state, tellHome, answers } = await edit()
   const furniture = [...sampleRecord().furniture, piece('new', 'bonsai', { x: 550, y: 300 }, { room: 'bedroom' })]
   await tellHome(3, {}, furniture)
@@ -344,7 +350,7 @@ test('a new piece locks the editor; a reload that fails holds nobody in it, the 
   expect(state).toMatchObject({ stale: true, ruleError: 'changed' })
 })
 
-test('a piece of a kind newer than this client stays where it is, with what stands on it', async () => {
+test('furniture of an unknown kind keeps its position in a save, and so does what stands on it', async () => {
   const { editor, state, tellHome, answers } = await edit()
   const newer = [
     piece('harp', 'harp', { x: 90, y: 300 }),
@@ -376,14 +382,14 @@ test('a home without a living room opens in the bedroom', async () => {
 })
 
 test.each([
-  ['is older than the live home', sampleRecord(2), { stale: true }],
+  ['is older than the current state of the home', sampleRecord(2), { stale: true }],
   [
     'breaks the rules',
     { ...sampleRecord(), furniture: [piece('a', 'bonsai', { x: 0, y: 0 })] },
     { loadError: /failed/ },
   ],
   [
-    'names no home',
+    'has an invalid map key',
     { furniture_layout: { ...sampleRecord().furniture_layout, map_key: '../api' } },
     { loadError: /failed/ },
   ],

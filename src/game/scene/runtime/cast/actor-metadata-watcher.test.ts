@@ -18,7 +18,7 @@ const park: CastScene = {
   },
 }
 
-test('a change made while the viewer is between two places is noticed in the next one', async () => {
+test('an actor change made while no scene is active is synced once the next scene is active', async () => {
   const state = { place_id: STREET, visual_state: { scene: 'park' } }
   const cat: ActorState = { actor_id: 'cat', display_name: 'Momo', actor_kind: 'pet', ...state }
   const source = shallowReactive({ allRolePresences: {}, allActors: { cat }, isVisualLaneBusyFor: () => false })

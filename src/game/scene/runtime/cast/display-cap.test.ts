@@ -4,7 +4,7 @@ import { createDisplayCap } from './display-cap'
 const capOf = (limit: number) =>
   createDisplayCap({ limit, getCurrentRoleId: () => 'viewer', getPriorityRoleIds: () => ['away', 'friend'] })
 
-test('a selection goes by viewer, pinned, priority, admitted before, on the scene, and the rest', () => {
+test('the display cap prefers, in this order: viewer, pinned, priority, admitted, present, others', () => {
   const ranked = ['viewer', 'pinned', 'friend', 'admitted', 'standing', 'new']
   for (let limit = 1; limit <= ranked.length; limit++) {
     const cap = capOf(limit)
@@ -15,7 +15,7 @@ test('a selection goes by viewer, pinned, priority, admitted before, on the scen
   }
 })
 
-test('a full scene admits only those the player cares about, and another scene starts afresh', () => {
+test('a full scene still admits the viewer and priority roles; a scene change resets the display cap', () => {
   const cap = capOf(1)
   const admitted = ['first', 'second', 'friend', 'viewer', 'first'].map((id) => cap.admit('park', id))
   expect([admitted, cap.isCapped('second')]).toEqual([[true, false, true, true, true], true])

@@ -10,7 +10,7 @@ const rows = (logAge: number, oldestAgeMs = 0) =>
     ({ text, isBad }) => (isBad ? '! ' : '') + text,
   )
 
-test('a failure is marked for a minute, a story only while the stream brings something', () => {
+test('health rows flag a playback failure for a minute, and old logs only while packets arrive', () => {
   expect(rows(90_000)).toEqual(['流 0重连 0漏号 0重置', '演出失败 0', '包 0 · 日志 90s前', '积压 2段 · 最老 0s'])
   countPacket()
   countPlaybackFailure('no path')
@@ -23,7 +23,7 @@ test('a failure is marked for a minute, a story only while the stream brings som
   expect(rows(90_000).filter((row) => row.startsWith('!'))).toEqual([])
 })
 
-test('who is missing from the scene twice in a row is named, until the display goes', () => {
+test('a role missing from the scene in two checks in a row is listed as invisible until it appears', () => {
   const onStage = new Set(['mei'])
   const stop = watchForUnseenPeople({
     getActiveScene: () => ({ mapKey: 'park' }),

@@ -16,7 +16,7 @@ function open() {
   return { ...scheduler, repair, onError, hidden }
 }
 
-test('occasions soon after a repair become one, with the last reason and the strongest force', async () => {
+test('repair requests soon after a repair are merged into one, which is forced if any of them was', async () => {
   const { schedule, repair, stop } = open()
   window.dispatchEvent(new Event('pageshow'))
   await wait(180)
@@ -33,7 +33,7 @@ test('occasions soon after a repair become one, with the last reason and the str
   expect(repair).toHaveBeenCalledTimes(2)
 })
 
-test('force outlasts a hidden page and a repair that failed', async () => {
+test('a forced repair stays forced while the page is hidden and after a failed attempt', async () => {
   const { schedule, repair, onError, hidden } = open()
   hidden.mockReturnValue(true)
   schedule('restorewebgl')

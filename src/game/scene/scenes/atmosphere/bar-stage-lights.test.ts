@@ -12,7 +12,7 @@ const objects = ['stage_deck', 'upper_light_left', 'upper_light_right'].map((nam
   height: 50,
 }))
 
-test('the lamps sweep from the first resident on the stage until the last has left it', async () => {
+test('the stage lights are on and moving while at least one resident is on the stage', async () => {
   const { scene, cast, pass } = await startRehearsal()
   expect(() => new StageLighting(scene, objects.slice(1), 'bar')).toThrow('missing map object: stage_deck')
   scene.addBlankSheet(objectsKey('bar'))

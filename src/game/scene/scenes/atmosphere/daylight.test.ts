@@ -13,18 +13,18 @@ test.each([
   ['12:00', 'rainy', false, 0x008000, 0.04],
   ['23:00', 'stormy', true, 0x100080, 0.58],
   ['25:00', 'foggy', true, 0xffffff, 0],
-])('%s, %s, outdoors: %s', (clock, weather, outdoor, color, alpha) => {
+])('the scene has the right tint at %s, weather: %s, outdoors: %s', (clock, weather, outdoor, color, alpha) => {
   expect(sceneTint(parseClockHours(clock)!, weather, outdoor, colourOf)).toEqual({
     color,
     alpha: expect.closeTo(alpha),
   })
 })
 
-test('what is no time of day gives no hour', () => {
+test('an invalid time of day is parsed as null', () => {
   expect([null, '', '12', '12:xx'].map(parseClockHours)).toEqual([null, null, null, null])
 })
 
-test('no tint brightens, and night takes more red than blue', () => {
+test('a white tint does not change the light, and a night tint makes it bluer', () => {
   expect(lightOf({ color: 0xffffff, alpha: 0.1 })).toBe(0xffffff)
   const night = lightOf({ color: 0x232a52, alpha: 0.42 })
   expect((night & 0xff) - (night >> 16)).toBeGreaterThan(40)
@@ -36,7 +36,7 @@ test('lamps are out on a rainy day, come on with a storm and at dusk, and burn i
   expect([lamps(12, 'rainy'), lamps(12, 'stormy'), lamps(18.5, 'sunny'), lamps(23, 'stormy')]).toEqual([0, dim, dim, 1])
 })
 
-test.each([true, false])('a window darkens with the street before it, seen from outdoors: %s', (outdoor) => {
+test.each([true, false])('windows darken in a storm, at dusk and at night (seen from outdoors: %s)', (outdoor) => {
   const dark = (hours: number, weather: string) =>
     darknessOutside(sceneTint(hours, weather, outdoor, colourOf), outdoor)
   const dim = expect.toSatisfy((darkness: number) => darkness > 0.3 && darkness < 0.6)

@@ -35,7 +35,7 @@ function furnished(objects: Partial<MapObject>[], equipment: Record<string, Equi
   return { map, film, shown: () => pictures.filter(({ visible }) => visible).map(({ name }) => name) }
 }
 
-describe('states', () => {
+describe('states of map objects', () => {
   const stove: Partial<MapObject> = {
     name: 'stove',
     class: 'animated',
@@ -50,7 +50,7 @@ describe('states', () => {
     ['opening', 'abcccc', ['stove']],
     ['heating', 'ijabab', ['stove']],
     ['off', '000000', []],
-  ])('"%s" shows %s', (state, expected, visible) => {
+  ])('the state "%s" plays the frames %s', (state, expected, visible) => {
     const { map, film, shown } = furnished([stove])
     map.setState('stove', state)
     expect([film(6), shown()]).toEqual([expected, visible])
@@ -58,7 +58,7 @@ describe('states', () => {
     expect([film(2), shown()]).toEqual(['00', []])
   })
 
-  test('a loop that is asked for again runs on, as it does when a state fails', () => {
+  test('a running animation is restarted neither by the same state nor by an invalid one', () => {
     const { map, film } = furnished([stove])
     map.setState('stove', 'heating')
     film(3)
@@ -70,12 +70,12 @@ describe('states', () => {
     expect(film(3)).toBe('bab')
   })
 
-  test('a plain object loops by itself, over frames that are missing', () => {
+  test('an object without states loops by itself, and keeps the previous frame where one is missing', () => {
     expect(furnished([{ animation: frames('a?c') }]).film(5)).toBe('aacaa')
   })
 })
 
-describe('what is shown', () => {
+describe('visible map objects', () => {
   const tv = [{ template_id: 'tv' }]
   const things: Partial<MapObject>[] = [
     { name: 'tv', requires_appliance: 'tv', fitout_stage: 'finished' },
@@ -85,33 +85,33 @@ describe('what is shown', () => {
   ]
 
   test.each<[string, Record<string, Equipment>, string[]]>([
-    ['nothing is known yet', {}, ['floor']],
-    ['the home has no stage', { main: { installed_appliances: tv } }, []],
+    ['the equipment is not known yet', {}, ['floor']],
+    ['the home has no fit-out stage', { main: { installed_appliances: tv } }, []],
     [
-      'the home is renovated',
+      'the home is being renovated',
       { main: { installed_appliances: [], fitout_stage: 'renovating' }, bedroom: { installed_appliances: tv } },
       ['ladder'],
     ],
     [
-      'the room is equipped',
+      'the bedroom has appliances and workstations',
       {
         main: { installed_appliances: [], fitout_stage: 'finished' },
         bedroom: { installed_appliances: tv, active_workstations: ['mill_0'] },
       },
       ['tv', 'mill', 'floor'],
     ],
-  ])('in a bedroom when %s', (_, equipment, visible) => {
+  ])('a bedroom shows only the objects that match the home when %s', (_, equipment, visible) => {
     expect(furnished(things, equipment, 'bedroom').shown()).toEqual(visible)
   })
 
-  test('in a drawn flat, the appliances of each room are judged by its own place', () => {
+  test('in the two-bedroom flat, every room has appliance objects of its own', () => {
     const { objects, interactions } = drawnMap('unit_two_bedroom')
     const { rooms } = parseInteractionPoints('unit_two_bedroom', interactions)
     const appliances = objects.filter((object) => object.requires_appliance)
     expect(new Set(appliances.map((object) => roomOfObject(rooms, object)))).toEqual(new Set(rooms.keys()))
   })
 
-  test('blankets and stools follow those who use them', () => {
+  test('blankets and stools are shown while somebody uses the bed or the seat', () => {
     const { map, shown } = furnished([
       ...['bed', 'bed_sleep_left', 'bed_sleep_right', 'bed_sleep_both'].map((name) => ({
         name,
@@ -139,7 +139,7 @@ describe('what is shown', () => {
   test.each([
     [1, 'bed_single_blanket'],
     [2, 'bed_blanket_sleep_left'],
-  ] as const)('in the drawn bedroom for %i, the sleeper lies under %s', (capacity, blanket) => {
+  ] as const)('in the bedroom for %i, a sleeper is covered by the object %s', (capacity, blanket) => {
     const { objects, interactions } = drawnMap('bedroom')
     const { poses, rooms } = parseInteractionPoints('bedroom', interactions)
     const { map, shown } = furnished(
