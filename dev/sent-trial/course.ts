@@ -70,10 +70,10 @@ export async function carryOut(trial: Trial): Promise<string[]> {
     // private data, which a sign-out must remove
     page.run(() => sessionStorage.setItem('draft', 'What I have never told anybody'))
     page.run(() => page.drafts.openFor('own'))
-    if (reloaded) page.run(page.lookBack)
+    if (reloaded) page.run(page.checkStoredPresses)
     if (reloaded && !isKnownDone(presses) && textOn(page) !== WORDS) faults.push('a reload loses the words')
     page.run(() =>
-      page.speakNews(({ isGood, text }) => {
+      page.showNewsWith(({ isGood, text }) => {
         course.push(`the house says "${text}"`)
         // Only messages to the first player count. Those to the next one are about their own presses.
         if (player() === presses[0]?.player) news.push(isGood ? 'done' : 'failed')

@@ -8,8 +8,8 @@ export async function loadPage() {
   const [
     { deeds },
     { follow },
-    { lookBack },
-    { inSight, speakNews },
+    { checkStoredPresses },
+    { selfEvidentDeeds, showNewsWith },
     { apiErrorText },
     { setLocale },
     session,
@@ -29,15 +29,15 @@ export async function loadPage() {
     import('@/app/api/wallet'),
   ])
   setLocale('en')
-  inSight.clear() // no screen shows any success here, so all are announced
+  selfEvidentDeeds.clear() // no screen shows any success here, so all are announced
   const { logout, storeSessionResponse } = session
   const drafts = forms.createPlayerDrafts()
   const form = drafts.bind('message', { text: '' })
   return {
     deeds,
     follow,
-    lookBack,
-    speakNews,
+    checkStoredPresses,
+    showNewsWith,
     apiErrorText,
     logout,
     storeSessionResponse,

@@ -78,10 +78,10 @@ export const WISHES: Record<string, Wish | null> = {
     prepare: ({ me }) => [me.id],
     marks: ({ me }) => me.reach.calls.map((one) => one.action),
   },
-  'call-line': {
+  'say-in-call': {
     prepare(scene) {
       call(scene, [{ speaker: 'role', content: 'Yes?' }])
-      return [scene.me.id, WORDS, scene.me.reach.calls.at(-1)!.action, 0]
+      return [scene.me.id, WORDS, { id: scene.me.reach.calls.at(-1)!.action, linesBefore: 0 }]
     },
     marks: ({ me }) =>
       me.reach.calls.flatMap((one) =>
@@ -181,10 +181,10 @@ export const WISHES: Record<string, Wish | null> = {
   },
   'no-app-store-order': null,
   'app-store-transaction': null,
-  'item-use': {
-    prepare({ me, account }) {
+  'use-item': {
+    prepare({ account }) {
       account.monthCards.unused = 2
-      return ['month_card', me.id]
+      return [{ itemId: 'month_card' }] // without `owned`, so `look` finds no use
     },
     marks: ({ account }) => Array.from({ length: 2 - account.monthCards.unused }, (_, used) => used),
     keepsId: 'tab',
@@ -290,21 +290,21 @@ export const WISHES: Record<string, Wish | null> = {
     isHidden: true,
   },
   'sign-up': signUp('nobody'),
-  'guest-sign-up': signUp('guest'),
+  'guest-registration': signUp('guest'),
   password: {
     by: 'nobody',
     async prepare({ next, register, mailCode }) {
       const { email } = await register(`forgetful-${next()}@example.com`)
-      return [email, await mailCode('forgot-password', email!), `better-${next()}`]
+      return [{ email, code: await mailCode('forgot-password', email!), password: `better-${next()}` }]
     },
-    marks: ({ controls }, [email, , password]) =>
-      accountsOf(controls, email).filter((account) => account.password?.hash === password),
+    marks: ({ controls }, [fields]) =>
+      accountsOf(controls, fields).filter((account) => account.password?.hash === Object(fields).password),
     isRepeatable: true,
     isHidden: true,
   },
   'no-account': {
     by: 'guest',
-    prepare: () => [null],
+    prepare: () => [{ password: null }],
     marks: ({ controls }) => controls.memory.departures.accounts.map(({ id }) => id),
     isHidden: true,
   },
@@ -342,24 +342,24 @@ export const WISHES: Record<string, Wish | null> = {
     marks: ({ controls }) => isNow(controls.memory.reports[0]?.status === 'dismissed'),
     isRepeatable: true,
   },
-  'community-picture': null, // this trial's connection can't carry a file; a browser test sends one
-  'no-community-picture': {
+  'community-qr': null, // this trial's connection can't carry a file; a browser test sends one
+  'no-community-qr': {
     prepare({ world }) {
       world.communityQr = '/api/community-pictures/gone.png'
-      return [world.id]
+      return [{ worldId: world.id }]
     },
     marks: ({ world }) => isNow(!world.communityQr),
     isRepeatable: true,
   },
-  'community-link': {
-    prepare: ({ world, next }) => [world.id, `https://example.org/${next()}`],
-    marks: ({ world }, [, link]) => isNow(world.communityLink === link),
+  'community-url': {
+    prepare: ({ world, next }) => [{ worldId: world.id, url: `https://example.org/${next()}` }],
+    marks: ({ world }, [fields]) => isNow(world.communityLink === Object(fields).url),
     isRepeatable: true,
   },
-  'no-community-link': {
+  'no-community-url': {
     prepare({ world }) {
       world.communityLink = 'https://example.org/'
-      return [world.id]
+      return [{ worldId: world.id }]
     },
     marks: ({ world }) => isNow(!world.communityLink),
     isRepeatable: true,
@@ -370,18 +370,18 @@ export const WISHES: Record<string, Wish | null> = {
     keepsId: 'tab',
     isHidden: true,
   },
-  invite: {
-    prepare: ({ world }) => [world.id, 'For Ann'], // each time another code
+  'world-invite': {
+    prepare: ({ world }) => [{ worldId: world.id, note: 'For Ann' }], // each time another code
     marks: ({ world }) => Object.keys(world.invites),
   },
-  'no-invite': {
+  'no-world-invite': {
     prepare({ controls, world }) {
       const id = newNumber(controls.memory)
       newInvite(world, id)
-      return [world.id, asRead(id)]
+      return [{ worldId: world.id, inviteId: asRead(id) }]
     },
-    marks: ({ world }, [, id]) =>
-      isNow(Object.values(world.invites).some((one) => asRead(one.id) === id && one.revoked)),
+    marks: ({ world }, [fields]) =>
+      isNow(Object.values(world.invites).some((one) => asRead(one.id) === Object(fields).inviteId && one.revoked)),
     isRepeatable: true,
   },
   'survey-gate': {
@@ -394,8 +394,8 @@ export const WISHES: Record<string, Wish | null> = {
   },
 }
 
-function accountsOf({ memory }: Controls, email: unknown): Account[] {
-  return Object.values(memory.accounts).filter((account) => account.email === email)
+function accountsOf({ memory }: Controls, fields: unknown): Account[] {
+  return Object.values(memory.accounts).filter(({ email }) => email === Object(fields).email)
 }
 
 /** Only the newest code is a mark: a second mail does no harm. */
@@ -422,9 +422,9 @@ function signUp(by: 'guest' | 'nobody'): Wish {
     by,
     async prepare({ next, mailCode }) {
       const email = `new-${next()}@example.com`
-      return [email, await mailCode('register', email), PASSWORD]
+      return [{ email, code: await mailCode('register', email), password: PASSWORD }]
     },
-    marks: ({ controls }, [email]) => accountsOf(controls, email).map(({ id }) => id),
+    marks: ({ controls }, [fields]) => accountsOf(controls, fields).map(({ id }) => id),
     isHidden: true,
   }
 }

@@ -8,7 +8,7 @@ import { stripEntryHashParams } from './routes/sign-in-link'
 import { createClientRouter } from './routes/router'
 import App from './start/App.vue'
 import { watchKeyboardInset } from './start/keyboard-inset'
-import { lookBack } from './sending/after-reload'
+import { checkStoredPresses } from './sending/after-reload'
 import { untilResting, watchScreen } from './sending/untouched-screen'
 import './start/page.css'
 import { showStartFailure } from './start/start-failure'
@@ -30,7 +30,7 @@ initCrashReports(app, checkForNewVersion)
 installRouterErrorReporting(router)
 watchKeyboardInset()
 initAnalytics(router)
-router.afterEach(lookBack)
+router.afterEach(checkStoredPresses)
 if (!isNativeApp())
   installVersionReloadChecker({
     watchScreen,

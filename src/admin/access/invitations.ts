@@ -24,7 +24,7 @@ export function useInvitations(world: AdminWorld) {
     const sent = note.value
     return operate({
       about: `${name}生成邀请码`,
-      send: () => adminCreateInvite(id, sent, name),
+      send: () => adminCreateInvite({ worldId: id, name, note: sent }),
       said: () => `${name}的邀请码：已生成，复制后私下发送给受邀者。`,
       done() {
         if (note.value === sent) note.value = ''
@@ -36,7 +36,7 @@ export function useInvitations(world: AdminWorld) {
   const revokeInvite = (invite: AdmissionInvite) =>
     operate({
       about: `作废邀请码 ${invite.code}`,
-      send: () => adminRevokeInvite(id, invite.id, invite.code),
+      send: () => adminRevokeInvite({ worldId: id, inviteId: invite.id, code: invite.code }),
       said: () => `邀请码 ${invite.code} 已作废。`,
       done: () => readInvites(),
     })

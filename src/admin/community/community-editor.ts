@@ -5,6 +5,7 @@ import {
   adminDeleteCommunityQr,
   adminSetCommunityLink,
   adminUploadCommunityQr,
+  type NamedWorld,
 } from '@/app/api/admin'
 import type { AdminWorld } from '@/app/api/admin-records'
 import { keptRef } from '@/app/session/kept'
@@ -40,13 +41,13 @@ export function useCommunityEditor(world: () => AdminWorld) {
     section: Section,
     action: string,
     done: string,
-    send: (worldId: string, name: string) => Promise<Partial<AdminWorld>>,
+    send: (target: NamedWorld) => Promise<Partial<AdminWorld>>,
   ): Promise<void> {
     const [worldId, name] = [world().world_id, worldDisplayName(world())]
     activeSection.value = section
     await operate({
       about: `${name}${action}`,
-      send: () => send(worldId, name),
+      send: () => send({ worldId, name }),
       said: () => `${name}：${done}`,
       done(answer) {
         const field = FIELDS[section]
@@ -74,8 +75,8 @@ export function useCommunityEditor(world: () => AdminWorld) {
     async uploadWorldCommunityQr(): Promise<void> {
       const file = selection.chosen.value?.file
       if (!file) return
-      await write('qr', '上传二维码', '图片已上传，玩家下次进入角色时会读取新二维码。', (id, name) =>
-        adminUploadCommunityQr(id, file, world().community_group_qr_url, name),
+      await write('qr', '上传二维码', '图片已上传，玩家下次进入角色时会读取新二维码。', (target) =>
+        adminUploadCommunityQr({ ...target, file, oldUrl: world().community_group_qr_url }),
       )
     },
 
@@ -86,8 +87,8 @@ export function useCommunityEditor(world: () => AdminWorld) {
       const url = linkDraft.value.trim()
       if (saving.value) return
       if (!isCommunityLinkUrl(url)) return turnTo('link', '社区链接必须是 https 开头、带合法域名的完整外链。')
-      await write('link', '保存社区链接', '社区链接已保存，玩家下次进入角色时会看到入口。', (id, name) =>
-        adminSetCommunityLink(id, url, name),
+      await write('link', '保存社区链接', '社区链接已保存，玩家下次进入角色时会看到入口。', (target) =>
+        adminSetCommunityLink({ ...target, url }),
       )
     },
 

@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test } from 'vitest'
 import type { AdminShopOrder } from '@/app/api/admin-records'
 import { setLocale } from '@/app/messages/catalogue'
-import { speakNews } from '@/app/sending/news'
+import { showNewsWith } from '@/app/sending/news'
 import { openConsole } from '../testing/open-console'
 
 const [ORDERS, GRANT] = ['/admin/shop/orders', '/admin/shop/grant-energy']
@@ -67,7 +67,7 @@ test.each([
     const heard: string[] = []
     await grant('5', '50')
     await go('/worlds')
-    onTestFinished(speakNews(({ text }) => heard.push(text)))
+    onTestFinished(showNewsWith(({ text }) => heard.push(text)))
     setLocale('en')
     await (status ? reply(asked(GRANT)[0]!, body, status) : lose(GRANT))
     expect(heard).toEqual([told])

@@ -51,7 +51,7 @@ export function useOperation(readAgain: () => unknown = () => {}) {
         // A late success is shown here while the screen is untouched; else `follow` announces it.
         next: (receipt) => failure && say(said(receipt), true),
         failed(error) {
-          const isSilent = error instanceof Unanswered && error.end && !apiErrorOf(error)?.detail
+          const isSilent = error instanceof Unanswered && error.lateOutcome && !apiErrorOf(error)?.detail
           if (isSilent && !isHere) return // `follow` will announce the result once it is known
           failure = `${about}：${forOperator(() => apiErrorText(error))}`
           say(failure)

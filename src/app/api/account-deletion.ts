@@ -13,16 +13,16 @@ interface AccountDeletionReceipt {
   queued_active_roles: number
 }
 
-const closeAccount = deed(
+const closeAccount = deed<[{ password: string | null }], AccountDeletionReceipt>(
   'no-account',
   'pregame.account_delete.action',
-  ({ post }, password: string | null) =>
+  ({ post }, { password }) =>
     post<AccountDeletionReceipt>(
       '/auth/delete-account',
       localized({ password, confirm_guest_deletion: password === null }),
     ),
   {
-    secretFrom: 0,
+    secrets: ['password'],
     /** `fetchMe` ends the session if the account is gone. Otherwise it forgets the deletion request after a minute. */
     async look() {
       await fetchMe()
@@ -38,7 +38,7 @@ export async function deleteAccount(password: string): Promise<AccountDeletionRe
   if (!isSameSession(player)) throw new Error('Somebody else is signed in by now')
   localStorage.setItem(ACCOUNT_DELETION, String(Date.now()))
   try {
-    return await closeAccount(isGuest() ? null : password)
+    return await closeAccount({ password: isGuest() ? null : password })
   } catch (error) {
     const isRefused = isClientError(error) && isSameSession(player) // if the session has ended, the account may be gone
     if (!apiErrorOf(error)?.hasLeft || isRefused) localStorage.removeItem(ACCOUNT_DELETION)

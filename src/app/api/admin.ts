@@ -109,7 +109,7 @@ export const adminBanUser = deed(
     post<unknown>(apiPath`/admin/users/${userId}/ban`, { reason }),
   {
     look: async (_, userId) => ((await adminGetUser(userId)).access_state === 'banned' ? {} : null),
-    naming: (userId) => `#${userId}`,
+    objectName: (userId) => `#${userId}`,
   },
 )
 
@@ -136,8 +136,8 @@ export const adminResolveReport = deed(
     return OURS
   },
   {
-    naming: (reportId) => `#${reportId}`,
-    truth: ({ text }) => text,
+    objectName: (reportId) => `#${reportId}`,
+    lateSuccessText: ({ text }) => text,
     async look(_, reportId, status) {
       const report = await findReport(reportId)
       if (report?.status === 'open') return null
@@ -192,69 +192,75 @@ export const adminGetRoleChanges = async (roleId: string) =>
 type CommunityQr = Pick<AdminWorld, 'community_group_qr_url'>
 type CommunityLink = Pick<AdminWorld, 'community_link_url'>
 
+/** The world to change. Its name is for messages only, and isn't sent. */
+export interface NamedWorld {
+  worldId: string
+  name: string
+}
+
 const UPLOAD_TIMEOUT = 60_000 // enough for 5 MB from a phone
 
 async function worldNow(worldId: string): Promise<AdminWorld | undefined> {
   return (await adminListWorlds()).items.find(({ world_id }) => world_id === worldId)
 }
 
-/** Each uploaded QR code gets a new address. `_held` is the address before, which `look` compares with the new one. */
+/** Each uploaded QR code gets a new address. `oldUrl` is the address before, which `look` compares with the new one. */
 export const adminUploadCommunityQr = deed(
-  'community-picture',
+  'community-qr',
   '上传二维码',
-  async ({ put }, worldId: string, file: File, _held: string | null, _name: string): Promise<CommunityQr> => {
+  async ({ put }, { worldId, file }: NamedWorld & { file: File; oldUrl: string | null }): Promise<CommunityQr> => {
     const form = new FormData()
     form.set('file', file)
     return put(apiPath`/admin/worlds/${worldId}/community-group-qr`, form, { timeout: UPLOAD_TIMEOUT })
   },
   {
-    async look(_, worldId, _file, held) {
+    async look(_, { worldId, oldUrl }) {
       const world = await worldNow(worldId)
-      return world?.community_group_qr_url && world.community_group_qr_url !== held ? world : null
+      return world?.community_group_qr_url && world.community_group_qr_url !== oldUrl ? world : null
     },
-    naming: (_worldId, _file, _held, name) => name,
+    objectName: ({ name }) => name,
   },
 )
 
 export const adminDeleteCommunityQr = deed(
-  'no-community-picture',
+  'no-community-qr',
   '清除二维码',
-  async (hands, worldId: string, _name: string) =>
-    hands.delete<CommunityQr>(apiPath`/admin/worlds/${worldId}/community-group-qr`),
+  async (client, { worldId }: NamedWorld) =>
+    client.delete<CommunityQr>(apiPath`/admin/worlds/${worldId}/community-group-qr`),
   {
-    async look(_, worldId) {
+    async look(_, { worldId }) {
       const world = await worldNow(worldId)
       return world && !world.community_group_qr_url ? world : null
     },
-    naming: (_worldId, name) => name,
+    objectName: ({ name }) => name,
   },
 )
 
 export const adminSetCommunityLink = deed(
-  'community-link',
+  'community-url',
   '保存社区链接',
-  async ({ put }, worldId: string, url: string, _name: string) =>
+  async ({ put }, { worldId, url }: NamedWorld & { url: string }) =>
     put<CommunityLink>(apiPath`/admin/worlds/${worldId}/community-link`, { url }),
   {
-    async look(_, worldId, url) {
+    async look(_, { worldId, url }) {
       const world = await worldNow(worldId)
       return world?.community_link_url === url ? world : null
     },
-    naming: (_worldId, _url, name) => name,
+    objectName: ({ name }) => name,
   },
 )
 
 export const adminDeleteCommunityLink = deed(
-  'no-community-link',
+  'no-community-url',
   '清除社区链接',
-  async (hands, worldId: string, _name: string) =>
-    hands.delete<CommunityLink>(apiPath`/admin/worlds/${worldId}/community-link`),
+  async (client, { worldId }: NamedWorld) =>
+    client.delete<CommunityLink>(apiPath`/admin/worlds/${worldId}/community-link`),
   {
-    async look(_, worldId) {
+    async look(_, { worldId }) {
       const world = await worldNow(worldId)
       return world && !world.community_link_url ? world : null
     },
-    naming: (_worldId, name) => name,
+    objectName: ({ name }) => name,
   },
 )
 
@@ -271,21 +277,21 @@ export const adminGrantEnergy = deed(
     const { energy } = await post<{ energy: number }>('/admin/shop/grant-energy', { ...grant, request_id: id })
     return { energy, isRepeat }
   },
-  { countsOnce: true, naming: ({ user_id, energy }) => `#${user_id} 发放 ${energy} 能量` },
+  { countsOnce: true, objectName: ({ user_id, energy }) => `#${user_id} 发放 ${energy} 能量` },
 )
 
 export const adminCreateInvite = deed(
-  'invite',
+  'world-invite',
   '生成邀请',
-  ({ post }, worldId: string, note: string, _name: string) =>
+  ({ post }, { worldId, note }: NamedWorld & { note: string }) =>
     post<unknown>('/admin/admission-invites', { world_id: worldId, note }),
   {
     /** The backend may store the note without the spaces around it. */
-    async look({ since }, worldId, note) {
+    async look({ since }, { worldId, note }) {
       const { items } = await adminListInvites(worldId)
       return items.filter((invite) => invite.note.trim() === note.trim()).find(isSince(since)) ?? null
     },
-    naming: (_worldId, _note, name) => name,
+    objectName: ({ name }) => name,
   },
 )
 
@@ -304,16 +310,16 @@ export async function adminFindInvite(
 }
 
 export const adminRevokeInvite = deed(
-  'no-invite',
+  'no-world-invite',
   '作废邀请',
-  async ({ post }, _worldId: string, inviteId: AdmissionInvite['id'], _code: string) =>
+  async ({ post }, { inviteId }: { worldId: string; inviteId: AdmissionInvite['id']; code: string }) =>
     post<unknown>(apiPath`/admin/admission-invites/${inviteId}/revoke`),
   {
-    async look(_, worldId, inviteId) {
+    async look(_, { worldId, inviteId }) {
       const invite = await adminFindInvite(worldId, inviteId)
       return invite?.status === 'revoked' ? {} : null
     },
-    naming: (_worldId, _inviteId, code) => code,
+    objectName: ({ code }) => code,
   },
 )
 
@@ -328,6 +334,6 @@ export const setSurveyGate = deed(
       const gate = await getSurveyGate()
       return gate.enabled === enabled ? gate : null
     },
-    naming: (enabled) => (enabled ? '开启' : '关闭'),
+    objectName: (enabled) => (enabled ? '开启' : '关闭'),
   },
 )

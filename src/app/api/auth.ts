@@ -14,6 +14,13 @@ export interface CodeDelivery {
   delivery: 'sent' | 'failed'
 }
 
+/** What a sign-up and a password reset send. */
+interface NewPassword {
+  email: string
+  code: string // from the mail
+  password: string
+}
+
 export const localized = <Fields extends object>(fields: Fields) => ({ ...fields, locale: currentLocale() })
 
 export const registerAccount = deed('sign-up-code', 'pregame.login.action_register', ({ post }, email: string) =>
@@ -37,24 +44,22 @@ export const loginAccount = (email: string, password: string): Promise<SessionGr
     apiClient.request({ method: 'POST', path: '/auth/login', body: localized({ email, password }), isPress: true }),
   )
 
-export const completeAccountSignup = deed(
+export const completeAccountSignup = deed<[NewPassword], SessionGrant>(
   'sign-up',
   'pregame.auth.action_signup',
-  ({ raw }, email: string, code: string, password: string) =>
-    signIn(() => raw('/auth/complete-signup', localized({ email, code, password }))),
-  { secretFrom: 1 },
+  ({ raw }, fields) => signIn(() => raw('/auth/complete-signup', localized(fields))),
+  { secrets: ['code', 'password'] },
 )
 
 export const requestPasswordReset = deed('password-code', 'pregame.auth.action_forgot', ({ raw }, email: string) =>
   raw<CodeDelivery>('/auth/forgot-password', localized({ email }), { timeout: MAIL_TIMEOUT }),
 )
 
-export const resetPassword = deed(
+export const resetPassword = deed<[NewPassword], unknown>(
   'password',
   'pregame.auth.action_reset',
-  ({ raw }, email: string, code: string, password: string) =>
-    raw<unknown>('/auth/reset-password', localized({ email, code, password })),
-  { secretFrom: 1 },
+  ({ raw }, fields) => raw<unknown>('/auth/reset-password', localized(fields)),
+  { secrets: ['code', 'password'] },
 )
 
 /** Asks whether the backend accepts new guests. Fails if it doesn't. */
@@ -70,16 +75,16 @@ export const registerGuest = deed('guest-code', 'pregame.login.action_register',
   post<CodeDelivery>('/auth/guest/register', localized({ email }), { timeout: MAIL_TIMEOUT }),
 )
 
-export const completeGuestSignup = deed(
-  'guest-sign-up',
+export const completeGuestSignup = deed<[NewPassword], SessionGrant | 'registered'>(
+  'guest-registration',
   'pregame.auth.action_signup',
-  async ({ post }, email: string, code: string, password: string): Promise<SessionGrant | 'registered'> => {
+  async ({ post }, fields) => {
     await waitForPendingLogout()
-    return post('/auth/guest/complete-signup', localized({ email, code, password }))
+    return post('/auth/guest/complete-signup', localized(fields))
   },
   {
-    secretFrom: 1,
-    async look(_, email) {
+    secrets: ['code', 'password'],
+    async look(_, { email }) {
       const profile = await apiClient.get<AccountProfile>('/auth/me')
       return !profile.is_guest && profile.email.toLowerCase() === email.toLowerCase() ? 'registered' : null
     },

@@ -26,8 +26,8 @@ export const blockRole = deed(
 export const unblockRole = deed(
   'no-block',
   'chrome.api.unblock',
-  async (hands, viewerRoleId: string, roleId: string) =>
-    hands.delete<BlockList>(apiPath`/game/blocks/${roleId}`, undefined, {
+  async (client, viewerRoleId: string, roleId: string) =>
+    client.delete<BlockList>(apiPath`/game/blocks/${roleId}`, undefined, {
       query: { viewer_role_id: viewerRoleId },
     }),
   { look: (_, viewerRoleId, roleId) => blocksWhere(viewerRoleId, roleId, false) },

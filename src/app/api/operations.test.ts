@@ -68,7 +68,12 @@ test('the id ".." is rejected before any request is sent', async () => {
 test('a photo is downloaded as a blob, and an upload is sent as form data', async () => {
   const [photo] = await Promise.all([getMomentPhoto('r1', 4), backend.answer('/game/moments/4/photo', 200, 'PNG')])
   expect(await photo.text()).toBe('PNG')
-  const uploading = adminUploadCommunityQr('w1', new File(['x'], 'qr.png'), null, '柳岸')
+  const uploading = adminUploadCommunityQr({
+    worldId: 'w1',
+    name: '柳岸',
+    file: new File(['x'], 'qr.png'),
+    oldUrl: null,
+  })
   const [, upload] = await Promise.all([uploading, backend.answer('/admin/worlds/w1/community-group-qr')])
   expect(upload.body).toBeInstanceOf(FormData)
   expect(upload.headers.has('Content-Type')).toBe(false)

@@ -128,7 +128,7 @@ export const postPlayerMessage = deed(
   'chrome.api.send_message',
   ({ post }, roleId: string, content: string) =>
     post<PlayerReceipt>('/game/player/message', { role_id: roleId, content }),
-  { before: (roleId) => newestText.get(roleId), look: textLike(false), naming: quote },
+  { before: (roleId) => newestText.get(roleId), look: textLike(false), objectName: quote },
 )
 
 export const postUrgentMessage = deed(
@@ -136,7 +136,7 @@ export const postUrgentMessage = deed(
   'chrome.api.send_urgent',
   ({ post }, roleId: string, content: string) =>
     post<PlayerReceipt>('/game/player/urgent-message', { role_id: roleId, content }),
-  { before: (roleId) => newestText.get(roleId), look: textLike(true), naming: quote },
+  { before: (roleId) => newestText.get(roleId), look: textLike(true), objectName: quote },
 )
 
 export const startCall = deed(
@@ -147,18 +147,18 @@ export const startCall = deed(
   { look: foundIn(({ calls }) => calls) },
 )
 
-/** Says a line in a call. `_said`: how many lines the player had said before; `look` skips these. */
+/** Says a line in a call. `linesBefore`: how many lines the player had said before; `look` skips these. */
 export const sayCallLine = deed(
-  'call-line',
+  'say-in-call',
   'chrome.api.call_line',
-  ({ post }, roleId: string, content: string, _callId: number, _said: number) =>
+  ({ post }, roleId: string, content: string, _call: { id: number; linesBefore: number }) =>
     post<unknown>('/game/player/call/line', { role_id: roleId, content }),
   {
-    naming: quote,
-    async look(_, roleId, content, callId, said) {
+    objectName: quote,
+    async look(_, roleId, content, call) {
       const { calls = [] } = (await getPlayerCalls(roleId)) ?? {}
-      const lines = calls.find(({ action_id }) => action_id === callId)?.lines ?? []
-      const own = lines.filter(({ speaker }) => speaker === 'player').slice(said)
+      const lines = calls.find(({ action_id }) => action_id === call.id)?.lines ?? []
+      const own = lines.filter(({ speaker }) => speaker === 'player').slice(call.linesBefore)
       return own.some((line) => line.content === content) ? {} : null
     },
   },
@@ -182,7 +182,7 @@ export const postStickyNote = deed(
   ({ post }, roleId: string, content: string) =>
     post<PlayerReceipt>('/game/player/sticky-note', { role_id: roleId, content }),
   {
-    naming: quote,
+    objectName: quote,
     look: foundIn(({ sticky_notes }, content) =>
       sticky_notes.filter((note) => note.kind !== 'clear' && note.content === content),
     ),

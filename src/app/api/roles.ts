@@ -102,7 +102,7 @@ export const submitRoleCreation = deed(
   {
     countsOnce: true,
     look: (_, { name, world_id: worldId }, beside = []) => lookForNewcomer({ name, worldId, beside }),
-    naming: ({ name }) => name,
+    objectName: ({ name }) => name,
   },
 )
 
@@ -119,6 +119,6 @@ export const deleteRole = deed(
       if (!role && isAdmin()) throw new Error('Nobody else’s residents are listed')
       return !role || role.pending_deletion || role.retirement_reason ? {} : null
     },
-    naming: (_, name) => name,
+    objectName: (_, name) => name,
   },
 )

@@ -3,7 +3,7 @@ import { isSince } from '@/app/format/server-time'
 import { apiClient } from '@/app/http/api-client'
 import { newId } from '@/app/http/new-id'
 import { deed } from '@/app/sending/deed'
-import { meaningOf } from '@/app/sending/failure'
+import { outcomeOf } from '@/app/sending/failure'
 import { translate } from '@/app/messages/catalogue'
 import { storedUserId } from '@/app/session/session-keys'
 
@@ -139,7 +139,7 @@ export const startCheckout = deed(
       )
       return order ? { order_id: order.order_id, url: null, status: order.status } : null
     },
-    truth: ({ status = 'checkout_pending' }) => inWords(status),
+    lateSuccessText: ({ status = 'checkout_pending' }) => inWords(status),
   },
 )
 
@@ -159,9 +159,9 @@ export const cancelCheckout = deed(
     async look(_, orderId) {
       return (await listShopOrders()).find(({ order_id, pending }) => order_id === orderId && !pending) ?? null
     },
-    truth: ({ status }) => inWords(status), // the order may have been paid just before
+    lateSuccessText: ({ status }) => inWords(status), // the order may have been paid just before
     /** The next order must not reuse the request id of one that has ended. */
-    ended({ pending, channel, product_id }) {
+    onSuccess({ pending, channel, product_id }) {
       if (!pending && channel === 'app_store') localStorage.removeItem(appStoreReservationKey(product_id))
     },
   },
@@ -185,7 +185,7 @@ export const reserveAppStoreOrder = deed(
     const wish = { product_id: productId, role_id: roleId, request_id }
     const order = await post<{ order_id: string; apple_product_id: string }>('/shop/apple/checkout', wish).catch(
       (error: unknown) => {
-        if (meaningOf(error, true) !== 'nothing') localStorage.removeItem(key)
+        if (outcomeOf(error, true) !== 'unknown') localStorage.removeItem(key)
         throw error
       },
     )
@@ -203,15 +203,21 @@ export const submitAppStoreTransaction = deed('app-store-transaction', '', ({ po
   post<{ belongs_to_current_user: boolean }>('/shop/apple/transaction', { signed_transaction: signedTransaction }),
 )
 
-/** Uses an item. `_owned`: how many the player had before. This number tells a later use from a repeated request. */
+interface ItemUse {
+  itemId: string
+  owned: number // how many the player had before; tells a later use from a repeated request
+  roleId: string
+  isForRole: boolean // false: for the player
+}
+
 export const consumeShopItem = deed(
-  'item-use',
+  'use-item',
   'chrome.api.use_item',
-  ({ post, id }, itemId: string, _owned: number, roleId: string, isForRole: boolean) =>
+  ({ post, id }, { itemId, roleId, isForRole }: ItemUse) =>
     post<unknown>('/shop/items/use', { item_id: itemId, role_id: isForRole ? roleId : null, request_id: id }),
   {
     countsOnce: true,
-    async look(_, itemId, owned, roleId) {
+    async look(_, { itemId, roleId, owned }) {
       const { items } = await getShopOverview(roleId)
       const left = items.find(({ item_id }) => item_id === itemId)?.owned ?? 0
       return left < owned ? { left } : null

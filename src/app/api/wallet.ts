@@ -192,8 +192,8 @@ export const payFromWallet = deed(
   },
   {
     countsOnce: true,
-    naming: ({ amount }) => formatMoney(amount),
-    ended: closePayment,
+    objectName: ({ amount }) => formatMoney(amount),
+    onSuccess: closePayment,
     async look({ leftAt }, payment) {
       const { since } = unansweredPayment(payment) ?? payment
       if (since === undefined) return new Promise(() => {}) // never settles: the records can't tell

@@ -60,6 +60,6 @@ export const submitWorldCreation = deed(
       const { worlds } = await listWorlds()
       return worlds.filter((world) => world.name === name).find(isSince(since)) ?? null
     },
-    naming: ({ name }) => name,
+    objectName: ({ name }) => name,
   },
 )

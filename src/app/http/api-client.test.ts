@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { clearStoredSession, getAccessToken, markSession, storeSessionResponse } from '@/app/session/session'
 import { readSurveyGate } from '@/app/session/survey-gate'
 import { FakeBackend, grantFor } from '../testing/fake-backend'
-import { apiClient, wireOf } from './api-client'
+import { apiClient, clientFor } from './api-client'
 import { onTheWay } from './on-the-way'
 
 let backend: FakeBackend
@@ -24,8 +24,8 @@ const bearer = (path: string) =>
 test.each([
   ['does not wait for a read request (GET)', () => apiClient.get('/a'), 0],
   ['does not wait for a read request (POST)', () => apiClient.ask('/a'), 0],
-  ['waits for a write request', () => wireOf(markSession()).post('/a'), 1],
-  ['waits for a write request without an access token', () => wireOf(markSession()).raw('/a'), 1],
+  ['waits for a write request', () => clientFor(markSession()).post('/a'), 1],
+  ['waits for a write request without an access token', () => clientFor(markSession()).raw('/a'), 1],
 ])('the reload into a newer client %s', async (_, send, held) => {
   const answer = send()
   const request = await backend.next('/a')
@@ -109,7 +109,7 @@ test('requests that still get a 401 after a token refresh end the session once, 
 })
 
 test('a write request that still gets a 401 after a token refresh does not sign the player out', async () => {
-  const answer = wireOf(markSession()).post('/a', { password: 'mistyped' })
+  const answer = clientFor(markSession()).post('/a', { password: 'mistyped' })
   await backend.answer('/a', 401)
   await backend.answer('/auth/refresh', 200, grantFor(7, 'new'))
   await Promise.all([

@@ -38,7 +38,7 @@ export const apiClient = {
 }
 
 /** Returns the functions by which deeds send requests in the session `by`. Only `app/sending/` calls this. */
-export function wireOf(by: SessionMark, isPress = true) {
+export function clientFor(by: SessionMark, isPress = true) {
   const sends =
     (method: Method) =>
     <Body>(path: string, body?: unknown, options?: RequestOptions) =>

@@ -30,7 +30,7 @@ test.each([
       arrivesBy: 0,
     }
     keep('open-press:a', press)
-    const [{ deed }, { arrivals, lookBack }, { speakNews }, texts] = await Promise.all([
+    const [{ deed }, { deliveredArgs, checkStoredPresses }, { showNewsWith }, texts] = await Promise.all([
       import('./deed'),
       import('./after-reload'),
       import('./news'),
@@ -42,14 +42,25 @@ test.each([
     const send = async (_: unknown, words: string) => ({ id: words.length })
     deed('note', countsOnce ? '发放' : 'common.retry', send, canLook ? { look } : { countsOnce })
     const told: string[] = []
-    speakNews(({ text }) => told.push(text))
+    showNewsWith(({ text }) => told.push(text))
     for (let screens = 0; screens < 3; screens++) {
-      lookBack()
+      checkStoredPresses()
       await vi.advanceTimersByTimeAsync(1000)
     }
-    expect([told, arrivals.flat()]).toEqual([[words], arrived])
+    expect([told, deliveredArgs.flat()]).toEqual([[words], arrived])
     expect(look).toHaveBeenCalledTimes(canLook ? 1 : 0)
     const isKept = JSON.stringify({ ...sessionStorage }).includes('Hello?')
     expect(isKept).toBe(arrived.length > 0 || countsOnce) // the forms, or a press with the same id, still need it
   },
 )
+
+test('a stored request that this client no longer knows is forgotten without a message', async () => {
+  vi.useRealTimers()
+  keep('open-press:old', { name: 'item-use', by: '7', what: 'Use item', args: ['month_card', 2], id: 'old', leftAt: 1 })
+  const [{ checkStoredPresses }, { showNewsWith }] = await Promise.all([import('./after-reload'), import('./news')])
+  const told: string[] = []
+  showNewsWith(({ text }) => told.push(text))
+  checkStoredPresses()
+  await expect.poll(() => JSON.stringify({ ...sessionStorage }), { timeout: 20_000 }).not.toContain('month_card')
+  expect(told).toEqual([])
+})

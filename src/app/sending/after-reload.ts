@@ -10,34 +10,37 @@ import { markSession, type SessionMark } from '@/app/session/session'
 import { loadCode } from '@/app/waiting/code-files'
 import { deeds } from './deed'
 import { announce } from './news'
-import { forgetOpen, type OpenPress, takeLeft } from './open-presses'
+import { forgetOpenPress, type OpenPress, takeStoredPresses } from './open-presses'
 import { lookNow } from './outcome'
 import { NeverArrived } from './unanswered'
 
 /** Arguments of requests that did take effect. Stored until the forms that the reload has refilled drop these texts. */
-export const ARRIVED = 'arrived'
-export const arrivals = shallowReactive<unknown[]>(readKept(ARRIVED) ?? [])
+export const DELIVERED_ARGS = 'arrived'
+export const deliveredArgs = shallowReactive<unknown[]>(readKept(DELIVERED_ARGS) ?? [])
 
 const API = import.meta.glob(['../api/*.ts', '!**/*.test.ts'])
 
-export function lookBack(): void {
-  const [left, player] = [takeLeft(), markSession()]
-  for (const press of left) void tellEnd(press, player)
+export function checkStoredPresses(): void {
+  const [presses, player] = [takeStoredPresses(), markSession()]
+  for (const press of presses) void tellOutcome(press, player)
   lookNow()
 }
 
-async function tellEnd(press: OpenPress<never>, player: SessionMark): Promise<void> {
-  if (!deeds.has(press.name)) await Promise.allSettled(Object.values(API).map((load) => loadCode(load)))
+async function tellOutcome(press: OpenPress<never>, player: SessionMark): Promise<void> {
+  const loads = deeds.has(press.name) ? [] : Object.values(API).map((load) => loadCode(load))
+  const isAllLoaded = (await Promise.allSettled(loads)).every(({ status }) => status === 'fulfilled')
   const deed = deeds.get(press.name)
-  const lost = deed?.lose(press)
-  if (!lost?.end && !(lost?.countsOnce && press.leftAt)) forgetOpen(press) // else the next press must reuse its id
-  const end = press.leftAt ? lost : new NeverArrived()
-  const tell = () => translate('common.news', { action: press.what, text: apiErrorText(end) })
-  const unknown = { receipt: null, news: deed?.inItsLanguage(tell) ?? tell() }
-  const { receipt, news } = (await lost?.end) ?? unknown
+  if (!deed && isAllLoaded) return forgetOpenPress(press) // stored by an older client, in a form that is gone
+  const unanswered = deed?.trackUnknownOutcome(press)
+  const needsSameId = unanswered?.countsOnce && press.leftAt // the next press must reuse the stored id
+  if (!unanswered?.lateOutcome && !needsSameId) forgetOpenPress(press)
+  const error = press.leftAt ? unanswered : new NeverArrived()
+  const tell = () => translate('common.news', { action: press.what, text: apiErrorText(error) })
+  const unknown = { receipt: null, news: deed?.inReadersLanguage(tell) ?? tell() }
+  const { receipt, news } = (await unanswered?.lateOutcome) ?? unknown
   if (receipt !== null) {
-    keep(ARRIVED, [...arrivals, press.args])
-    arrivals.push(press.args)
+    keep(DELIVERED_ARGS, [...deliveredArgs, press.args])
+    deliveredArgs.push(press.args)
   }
   announce({ text: news, isGood: receipt !== null }, player)
 }

@@ -8,7 +8,7 @@ import { takeOverTab } from '@/app/session/tab-contents'
 import { FakeBackend, grantFor } from '../testing/fake-backend'
 import { deed } from './deed'
 import { follow } from './follow'
-import { speakNews } from './news'
+import { showNewsWith } from './news'
 
 /** A backend that stores notes and payments, and a connection that can lose a request or its answer. */
 let notes: { words: string; at: number }[]
@@ -49,7 +49,7 @@ const putUp = deed('note', 'common.retry', (_, words: string) => carry(() => not
     const until = Date.now() - (view === 'behind' ? 1500 : 0)
     return notes.find(({ words: own, at }) => own === words && at >= since && at <= until) ? notes.length : null
   },
-  naming: (words) => words,
+  objectName: (words) => words,
 })
 
 const pay = deed(
@@ -73,7 +73,7 @@ beforeEach(async () => {
   trouble = []
   heard = []
   view = 'clear'
-  const stop = speakNews(({ text }) => heard.push(text))
+  const stop = showNewsWith(({ text }) => heard.push(text))
   return () => {
     stop()
     vi.useRealTimers()
@@ -224,11 +224,42 @@ test('an unanswered request that cannot be checked stays stored for a second, in
   expect(isLeft()).toBe(false)
 })
 
+test('the stored arguments of an unanswered request contain no password', async () => {
+  const enter = deed<[{ email: string; password: string }], string>('enter', 'Enter', () => carry(() => 'in'), {
+    secrets: ['password'],
+  })
+  trouble = ['lost']
+  await follow(enter({ email: 'ann@example.com', password: 'correct-horse' }), ends)
+  const stored = JSON.stringify({ ...sessionStorage })
+  expect(['ann@example.com', 'correct-horse'].map((said) => stored.includes(said))).toEqual([true, false])
+})
+
+test('uploading another picture after a lost answer is a new request', async () => {
+  const up: string[] = []
+  const upload = deed('picture', 'Upload', (_, file: File) => carry(() => up.push(file.name)), {
+    async look() {
+      if (view === 'lost') throw failure()
+      return up.length || null
+    },
+  })
+  const send = (name: string) => {
+    const file = new File([name], name)
+    for (const key of Reflect.ownKeys(file)) Object.defineProperty(file, key, { enumerable: false }) // as in a browser
+    return follow(upload(file), ends)
+  }
+  trouble = ['lost']
+  view = 'lost'
+  await send('a.png')
+  view = 'clear'
+  await send('b.png')
+  expect(up).toEqual(['a.png', 'b.png'])
+})
+
 test("after another player signs in, the previous player's requests are neither sent nor reported", async () => {
   const backend = new FakeBackend()
   const write = deed('write', 'Write', ({ post }, words: string) => post<unknown>('/write', { words }), {
     look: () => apiClient.get('/read'),
-    naming: (words) => words,
+    objectName: (words) => words,
   })
   void follow(write('My secret'), ends)
   void follow(write('Another'), ends)

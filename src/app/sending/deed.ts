@@ -4,7 +4,7 @@
  * press with the same arguments checks first, or reuses the request's id if the backend applies an id only once.
  */
 import { capitalized } from '@/app/format/capitalized'
-import { wireOf } from '@/app/http/api-client'
+import { clientFor } from '@/app/http/api-client'
 import { backendTime } from '@/app/http/backend-clock'
 import { apiErrorText } from '@/app/http/error-text'
 import { newId } from '@/app/http/new-id'
@@ -12,154 +12,190 @@ import { apiErrorOf } from '@/app/http/request'
 import { abortableSleep } from '@/app/http/retry'
 import { forOperator, hasText, translate } from '@/app/messages/catalogue'
 import { isSameSession, markSession, type SessionMark, storedUserId } from '@/app/session/session'
-import { isHanging, meaningOf } from './failure'
-import { inSight } from './news'
-import { forgetOpen, noteOpen, type OpenPress } from './open-presses'
-import { BEHIND_MS, BUSY_MS, findOut, glance, keepLooking, STRAGGLING_MS } from './outcome'
-import { type LateEnd, NeverArrived, PerhapsEcho, Unanswered } from './unanswered'
+import { isHanging, outcomeOf } from './failure'
+import { selfEvidentDeeds } from './news'
+import { forgetOpenPress, type OpenPress, storeOpenPress } from './open-presses'
+import {
+  keepLooking,
+  lookBeforeRepeat,
+  lookBriefly,
+  MAX_LATE_ARRIVAL_MS,
+  MAX_PROCESSING_MS,
+  MAX_READ_LAG_MS,
+} from './outcome'
+import { type LateOutcome, NeverArrived, PerhapsEcho, Unanswered } from './unanswered'
 
-/** What `send` gets: the only client for requests that change something, and the request's id. */
-type Hands = ReturnType<typeof wireOf> & { id: string; isRepeat: boolean }
+/** What a deed's `request` gets: the only client for requests that change something, and the request's id. */
+type DeedClient = ReturnType<typeof clientFor> & { id: string; isRepeat: boolean }
 
-interface Marks<Args extends unknown[], Receipt> {
+interface DeedOptions<Args extends unknown[], Receipt> {
   countsOnce?: boolean // the backend applies it once, however often it is sent with the same id
-  secretFrom?: number // index of the first argument that must never be stored
+  secrets?: readonly (keyof Args[0] & string)[] // fields of the first argument that must never be stored
   before?(...args: Args): string | number | undefined // for `look`: the newest earlier record's id, or how many exist
   look?(press: OpenPress<Args>, ...args: Args): Promise<Receipt | null> // finds the request's effect; null: none yet
-  naming?(...args: Args): string // the request's object, for a late message to the player: "#7", "“Hello?”"
-  ended?(receipt: Receipt): unknown // runs once the request has taken effect, whichever screen is open
-  truth?(receipt: Receipt): string // text for a late success, where "it went through" would claim too much
+  objectName?(...args: Args): string // what the request is about, for late messages to the player: "#7", "“Hello?”"
+  onSuccess?(receipt: Receipt): unknown // runs once the request has taken effect, whichever screen is open
+  lateSuccessText?(receipt: Receipt): string // needed where "it went through" would claim too much
 }
 
-const TELLING_MS = 1000 // a page that ends sooner may not have shown the failure: the next page does
+const UNTIL_SHOWN_MS = 1000 // a page that ends sooner may not have shown the failure: the next page does
 
 interface Deed {
   (...args: never): Promise<unknown>
-  lose(press: OpenPress<never>): Unanswered
-  inItsLanguage(say: () => string): string
+  trackUnknownOutcome(press: OpenPress<never>): Unanswered
+  inReadersLanguage(say: () => string): string
 }
 
 export const deeds = new Map<string, Deed>()
 
-const canBeCalledOff = (arg: unknown): boolean =>
-  arg instanceof AbortSignal || Object(arg).signal instanceof AbortSignal
+const isAbortable = (arg: unknown): boolean => arg instanceof AbortSignal || Object(arg).signal instanceof AbortSignal
+
+/** Tells files apart in `JSON.stringify`, which turns each into `{}`. */
+const describeFile = (_key: string, value: unknown): unknown =>
+  value instanceof File ? `${value.name} ${value.size} ${value.lastModified}` : value
 
 /**
- * Declares a deed, and returns the function that sends it. `called` is the key of its name for the player; the console
- * passes the name itself. It is empty for requests that the client sends on its own: after a reload, the player isn't
- * told of these.
+ * Declares a deed, and returns the function that sends it. `label` is the text key of its name for the player; the
+ * console passes the name itself. It is empty for requests that the client sends on its own: after a reload, the player
+ * isn't told of these. If the arguments of a deed change, change its `name`, too: requests that an older client has
+ * stored are then forgotten, not misread.
  */
 export function deed<Args extends unknown[], Receipt>(
   name: string,
-  called: string,
-  send: (hands: Hands, ...args: Args) => Promise<Receipt>,
-  { countsOnce = false, secretFrom, before, look, naming, ended, truth }: Marks<Args, Receipt> = {},
+  label: string,
+  request: (client: DeedClient, ...args: Args) => Promise<Receipt>,
+  {
+    countsOnce = false,
+    secrets = [],
+    before,
+    look,
+    objectName,
+    onSuccess,
+    lateSuccessText,
+  }: DeedOptions<Args, Receipt> = {},
 ) {
+  const secretNames = new Set<string>(secrets)
   const underWay = new Map<string, Promise<Receipt>>()
-  const unsure = new Map<string, OpenPress<Args>>() // not known yet whether they took effect
-  let latest: OpenPress<Args> | undefined
+  const openPresses = new Map<string, OpenPress<Args>>() // not known yet whether they took effect
+  let latestPress: OpenPress<Args> | undefined
 
-  const inItsLanguage = (say: () => string): string => (hasText(called) ? say() : forOperator(say))
-  const keyOf = (args: Args, { number, userId } = markSession()) => `${number}:${userId}:${JSON.stringify(args)}`
+  const inReadersLanguage = (say: () => string): string => (hasText(label) ? say() : forOperator(say))
+  const keyOf = (args: Args, { number, userId } = markSession()) =>
+    `${number}:${userId}:${JSON.stringify(args, describeFile)}`
 
   /** Sends the request. Pressing again while it is under way sends nothing, and gets the same answer. */
-  function press(...args: Args): Promise<Receipt> {
-    if (args.some(canBeCalledOff)) return carryOut(markSession(), args) // not shared: an abort is for one caller only
+  function send(...args: Args): Promise<Receipt> {
+    if (args.some(isAbortable)) return carryOut(markSession(), args) // not shared: an abort is for one caller only
     const key = keyOf(args)
     const sending = underWay.get(key) ?? carryOut(markSession(), args).finally(() => underWay.delete(key))
     underWay.set(key, sending)
     return sending
   }
 
-  async function carryOut(by: SessionMark, args: Args): Promise<Receipt> {
-    const known = unsure.get(keyOf(args))
+  async function carryOut(sender: SessionMark, args: Args): Promise<Receipt> {
+    const known = openPresses.get(keyOf(args))
+    // Without `look`, only a press on the same page repeats an earlier one.
     const earlier = look || known?.place === location.href ? known : undefined
-    const own = { ...(earlier ?? opened(args)) }
-    latest = own
-    unsure.set(keyOf(args), own) // this also ends the search for the earlier request's effect
+    const press = { ...(earlier ?? newPress(args)) }
+    const findEffect = look && (() => look(press, ...args))
+    latestPress = press
+    openPresses.set(keyOf(args), press) // this also ends the search for the earlier request's effect
     try {
-      const seen = earlier && look && !countsOnce ? await findOut(() => look(own, ...args), own.arrivesBy) : null
-      const receipt = seen ?? (await leave(own, args, by, Boolean(earlier)))
-      close(own, receipt)
+      const found = earlier && findEffect && !countsOnce ? await lookBeforeRepeat(findEffect, press.arrivesBy) : null
+      const receipt = found ?? (await sendRequest(press, args, sender, Boolean(earlier)))
+      closePress(press, receipt)
       return receipt
     } catch (error) {
-      const meaning = meaningOf(error, Boolean(earlier))
-      const mayBeSeen = isSameSession(by) && (meaning === 'nothing' || (meaning === 'echo' && !countsOnce))
-      const seen = look && mayBeSeen ? await glance(() => look(own, ...args)) : null
-      if (!isSameSession(by)) throw error // signed out meanwhile: ask, show and store nothing more
-      if (seen === null && meaning === 'nothing') throw lose(own, error)
-      close(own, seen)
-      if (seen !== null) return seen
+      const outcome = outcomeOf(error, Boolean(earlier))
+      const mayHaveWorked = outcome === 'unknown' || (outcome === 'echo' && !countsOnce)
+      const found = findEffect && mayHaveWorked && isSameSession(sender) ? await lookBriefly(findEffect) : null
+      if (!isSameSession(sender)) throw error // signed out meanwhile: ask, show and store nothing more
+      if (found === null && outcome === 'unknown') throw trackUnknownOutcome(press, error)
+      closePress(press, found)
+      if (found !== null) return found
       // The page reloads into a newer client, which tells the player that the request had no effect.
-      if (apiErrorOf(error)?.appVersionStale) note({ ...own, leftAt: 0, arrivesBy: 0 })
-      if (!look || meaning !== 'echo' || countsOnce || !(error instanceof Error)) throw error
-      const isWanted = () => latest === own && isSameSession(by)
+      if (apiErrorOf(error)?.appVersionStale) storePress({ ...press, leftAt: 0, arrivesBy: 0 })
+      if (!findEffect || outcome !== 'echo' || countsOnce || !(error instanceof Error)) throw error
+      const isWanted = () => latestPress === press && isSameSession(sender)
       throw new PerhapsEcho(
         error,
-        lookOnceMore(() => look(own, ...args), isWanted).then((late) => tellEnd(own, late)),
+        lookOnceMore(findEffect, isWanted).then((receipt) => settleLate(press, receipt)),
       )
     }
   }
 
-  function opened(args: Args): OpenPress<Args> {
-    const what = `${capitalized(hasText(called) ? translate(called) : called)} ${naming?.(...args) ?? ''}`.trim()
+  function newPress(args: Args): OpenPress<Args> {
+    const what = `${capitalized(hasText(label) ? translate(label) : label)} ${objectName?.(...args) ?? ''}`.trim()
     const times = { since: backendTime(), leftAt: 0, arrivesBy: 0 }
     const by = storedUserId()
     return { name, by, what, args, id: newId(), place: location.href, before: before?.(...args), ...times }
   }
 
-  async function leave(own: OpenPress<Args>, args: Args, by: SessionMark, isRepeat: boolean): Promise<Receipt> {
-    own.leftAt = Date.now()
-    own.arrivesBy = own.leftAt + BUSY_MS
-    if (isSameSession(by)) note(own)
+  async function sendRequest(
+    press: OpenPress<Args>,
+    args: Args,
+    sender: SessionMark,
+    isRepeat: boolean,
+  ): Promise<Receipt> {
+    press.leftAt = Date.now()
+    press.arrivesBy = press.leftAt + MAX_PROCESSING_MS
+    if (isSameSession(sender)) storePress(press)
     try {
-      return await send({ ...wireOf(by, called !== ''), id: own.id, isRepeat }, ...args)
+      return await request({ ...clientFor(sender, label !== ''), id: press.id, isRepeat }, ...args)
     } catch (error) {
-      if (!isHanging(error)) own.arrivesBy = Date.now() + STRAGGLING_MS
+      if (!isHanging(error)) press.arrivesBy = Date.now() + MAX_LATE_ARRIVAL_MS
       throw error
     }
   }
 
   /** Looks after a short wait: what the backend lets us read may lag behind the data that made it refuse. */
-  async function lookOnceMore(look: () => Promise<Receipt | null>, isWanted: () => boolean): Promise<Receipt> {
-    await abortableSleep(BEHIND_MS)
-    const seen = isWanted() ? await glance(look) : null
-    return seen !== null && isWanted() ? seen : new Promise(() => {})
+  async function lookOnceMore(findEffect: () => Promise<Receipt | null>, isWanted: () => boolean): Promise<Receipt> {
+    await abortableSleep(MAX_READ_LAG_MS)
+    const found = isWanted() ? await lookBriefly(findEffect) : null
+    return found !== null && isWanted() ? found : new Promise(() => {})
   }
 
-  const note = (own: OpenPress<Args>): unknown => called && noteOpen({ ...own, args: own.args.slice(0, secretFrom) })
-
-  function close(own: OpenPress<Args>, receipt: Receipt | null): void {
-    unsure.delete(keyOf(own.args))
-    forgetOpen(own)
-    if (receipt !== null) ended?.(receipt)
+  /** Stores the press without its secrets, for the page after a reload. */
+  function storePress(press: OpenPress<Args>): void {
+    if (!label) return
+    const withoutSecrets = (key: string, value: unknown) => (secretNames.has(key) ? undefined : value)
+    storeOpenPress({ ...press, args: JSON.parse(JSON.stringify(press.args, withoutSecrets)) })
   }
 
-  /** For a request with an unknown outcome: starts looking for its effect, if the deed can, and returns the error. */
-  function lose(own: OpenPress<Args>, cause?: unknown): Unanswered<Receipt> {
-    const { args, what } = own
+  function closePress(press: OpenPress<Args>, receipt: Receipt | null): void {
+    openPresses.delete(keyOf(press.args))
+    forgetOpenPress(press)
+    if (receipt !== null) onSuccess?.(receipt)
+  }
+
+  /** Starts looking for the effect of a request without an answer, if the deed can, and returns the error to throw. */
+  function trackUnknownOutcome(press: OpenPress<Args>, cause?: unknown): Unanswered<Receipt> {
+    const { args, what, leftAt } = press
     const key = keyOf(args)
-    const isWanted = () => keyOf(args) === key && unsure.get(key) === own
-    const canLook = look && (() => look(own, ...args))
-    if (canLook || countsOnce) unsure.set(key, own)
+    const isWanted = () => keyOf(args) === key && openPresses.get(key) === press
+    const findEffect = look && (() => look(press, ...args))
+    if (findEffect || countsOnce) openPresses.set(key, press)
     else {
-      unsure.delete(key)
-      setTimeout(() => forgetOpen(own), TELLING_MS)
+      openPresses.delete(key)
+      setTimeout(() => forgetOpenPress(press), UNTIL_SHOWN_MS)
     }
-    const end = canLook && keepLooking(canLook, own.leftAt, isWanted).then((receipt) => tellEnd(own, receipt))
-    return new Unanswered(cause, what, countsOnce, end || null)
+    const late = findEffect && keepLooking(findEffect, leftAt, isWanted).then((receipt) => settleLate(press, receipt))
+    return new Unanswered(cause, what, countsOnce, late || null)
   }
 
-  function tellEnd(own: OpenPress<Args>, receipt: Receipt | null): LateEnd<Receipt> {
-    if (receipt !== null || !countsOnce) close(own, receipt)
-    else forgetOpen(own) // `unsure` keeps its id for the next press, since this one may still take effect
+  /** Ends a press whose outcome has become known late. Returns what its screen needs, and the news for the player. */
+  function settleLate(press: OpenPress<Args>, receipt: Receipt | null): LateOutcome<Receipt> {
+    if (receipt !== null || !countsOnce) closePress(press, receipt)
+    else forgetOpenPress(press) // `openPresses` keeps its id for the next press, since this one may still take effect
     const text = () =>
-      receipt === null ? apiErrorText(new NeverArrived()) : (truth?.(receipt) ?? translate('common.done_after_all'))
-    const isShown = receipt !== null && inSight.has(name)
-    const news = () => (isShown ? '' : translate('common.news', { action: own.what, text: text() }))
-    return { receipt, news: inItsLanguage(news) }
+      receipt === null
+        ? apiErrorText(new NeverArrived())
+        : (lateSuccessText?.(receipt) ?? translate('common.done_after_all'))
+    const isShown = receipt !== null && selfEvidentDeeds.has(name)
+    const news = () => (isShown ? '' : translate('common.news', { action: press.what, text: text() }))
+    return { receipt, news: inReadersLanguage(news) }
   }
 
-  deeds.set(name, Object.assign(press, { lose, inItsLanguage }))
-  return press
+  deeds.set(name, Object.assign(send, { trackUnknownOutcome, inReadersLanguage }))
+  return send
 }

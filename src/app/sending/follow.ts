@@ -1,25 +1,27 @@
 import { apiErrorOf } from '@/app/http/request'
 import { isSameSession, markSession } from '@/app/session/session'
 import { announce } from './news'
-import { NeverArrived, PerhapsEcho, type Steps, Unanswered } from './unanswered'
+import { NeverArrived, type OutcomeSteps, PerhapsEcho, Unanswered } from './unanswered'
 import { watchScreen } from './untouched-screen'
 
 /** Runs the steps for the request's outcome, unless its sender has signed out. Returns whether it succeeded. */
-export async function follow<Receipt>(sending: Promise<Receipt>, steps: Steps<Receipt>): Promise<boolean> {
+export async function follow<Receipt>(sending: Promise<Receipt>, steps: OutcomeSteps<Receipt>): Promise<boolean> {
   const [sender, isUntouched] = [markSession(), watchScreen()]
 
-  function goOn(receipt: Receipt): boolean {
+  /** Returns whether the player sees the success: only if they haven't used the screen since the press. */
+  function succeed(receipt: Receipt): boolean {
     const isSeen = isUntouched()
     steps.done(receipt)
     if (isSeen) steps.next?.(receipt)
     return isSeen
   }
 
-  async function waitFor(lost: Unanswered<Receipt> | PerhapsEcho<Receipt>): Promise<void> {
-    const end = await lost.end
-    if (!end) return
-    if (end.receipt !== null) return void (goOn(end.receipt) || announce({ text: end.news, isGood: true }, sender))
-    const { status = 0, detail } = apiErrorOf(lost) ?? {}
+  async function awaitLateOutcome(error: Unanswered<Receipt> | PerhapsEcho<Receipt>): Promise<void> {
+    const late = await error.lateOutcome
+    if (!late) return
+    if (late.receipt !== null)
+      return void (succeed(late.receipt) || announce({ text: late.news, isGood: true }, sender))
+    const { status = 0, detail } = apiErrorOf(error) ?? {}
     if (status < 500 || !detail) steps.failed(new NeverArrived()) // else the backend's reason is already shown
   }
 
@@ -29,10 +31,10 @@ export async function follow<Receipt>(sending: Promise<Receipt>, steps: Steps<Re
   } catch (error) {
     if (!isSameSession(sender)) return false
     steps.failed(error)
-    if (error instanceof Unanswered || error instanceof PerhapsEcho) void waitFor(error)
+    if (error instanceof Unanswered || error instanceof PerhapsEcho) void awaitLateOutcome(error)
     return false
   }
   if (!isSameSession(sender)) return false
-  goOn(receipt) // outside the `try`: an error in a step is no failure of the request
+  succeed(receipt) // outside the `try`: an error in a step is no failure of the request
   return true
 }

@@ -1,6 +1,6 @@
 /**
  * Tells players how a request ended after they have left its screen. The game shows such news in a toast, the console
- * in its frame. Both register with `speakNews`; until one has, the news waits.
+ * in its frame. Both register with `showNewsWith`; until one has, the news waits.
  */
 import { getCurrentScope, onScopeDispose } from 'vue'
 import { isSameSession, markSession } from '@/app/session/session'
@@ -10,28 +10,28 @@ export interface News {
   isGood: boolean
 }
 
-type Voice = (news: News) => void
+type ShowNews = (news: News) => void
 
-let voices: Voice[] = []
-let waiting: (News & { isForUs(): boolean })[] = []
+let displays: ShowNews[] = [] // only the last one shows the news
+let waiting: (News & { isSenderHere(): boolean })[] = []
 
 /** Names of the deeds whose success is visible anyway, and therefore not announced. */
-export const inSight = new Set(['language'])
+export const selfEvidentDeeds = new Set(['language'])
 
 /** Registers a function that shows news. Returns the one that unregisters it. */
-export function speakNews(voice: Voice): () => void {
-  voices = [...voices, voice]
-  for (const news of waiting.splice(0)) if (news.isForUs()) voice(news)
-  return () => void (voices = voices.filter((one) => one !== voice))
+export function showNewsWith(show: ShowNews): () => void {
+  displays = [...displays, show]
+  for (const news of waiting.splice(0)) if (news.isSenderHere()) show(news)
+  return () => void (displays = displays.filter((one) => one !== show))
 }
 
 /** Shows news, but only while `player` is still signed in. */
 export function announce(news: News, player = markSession()): void {
   if (!news.text) return
-  const isForUs = () => isSameSession(player)
-  const voice = voices.at(-1)
-  if (!voice) waiting = [...waiting, { ...news, isForUs }].slice(-3)
-  else if (isForUs()) voice(news)
+  const isSenderHere = () => isSameSession(player)
+  const show = displays.at(-1)
+  if (!show) waiting = [...waiting, { ...news, isSenderHere }].slice(-3)
+  else if (isSenderHere()) show(news)
 }
 
 /** Returns a function that shows a message with `say`, or through `announce` once the component is unmounted. */

@@ -20,10 +20,11 @@ export interface OpenPress<Args> {
 
 const KEY = 'open-press:'
 
-const left: OpenPress<never>[] = readAllKept(KEY)
+const fromBeforeReload: OpenPress<never>[] = readAllKept(KEY)
 
-export const takeLeft = (): OpenPress<never>[] => left.splice(0).filter(({ by }) => by === storedUserId())
+export const takeStoredPresses = (): OpenPress<never>[] =>
+  fromBeforeReload.splice(0).filter(({ by }) => by === storedUserId())
 
-export const noteOpen = (press: OpenPress<unknown>): void => keep(KEY + press.id, press)
+export const storeOpenPress = (press: OpenPress<unknown>): void => keep(KEY + press.id, press)
 
-export const forgetOpen = ({ id }: OpenPress<unknown>): void => keep(KEY + id, null)
+export const forgetOpenPress = ({ id }: OpenPress<unknown>): void => keep(KEY + id, null)

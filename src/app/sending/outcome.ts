@@ -6,35 +6,35 @@ import { withinLimit } from '@/app/waiting/time-limit'
 
 type Look<Receipt> = () => Promise<Receipt | null>
 
-const GLANCE_MS = 3000 // how long a quick look may delay the first message to the player
-export const BEHIND_MS = 2000 // how old the backend's data may be when it is read
-export const STRAGGLING_MS = 5000 // how long after a broken connection the request may still arrive
-export const BUSY_MS = 60_000 // how long a busy backend may work on a request
+const BRIEF_LOOK_MS = 3000 // how long a quick look may delay the first message to the player
+export const MAX_READ_LAG_MS = 2000 // how old the backend's data may be when it is read
+export const MAX_LATE_ARRIVAL_MS = 5000 // how long after a broken connection the request may still arrive
+export const MAX_PROCESSING_MS = 60_000 // how long a busy backend may work on a request
 
 /** Looks once, for a short time only. Null also when that fails. */
-export const glance = <Receipt>(look: Look<Receipt>): Promise<Receipt | null> =>
-  withinLimit(GLANCE_MS, look).catch(() => null)
+export const lookBriefly = <Receipt>(look: Look<Receipt>): Promise<Receipt | null> =>
+  withinLimit(BRIEF_LOOK_MS, look).catch(() => null)
 
 /**
  * Looks before a request is sent again. Null: it had no effect, or the backend refuses to tell. Throws if the backend
  * can't be reached or may still be working on the request.
  */
-export async function findOut<Receipt>(look: Look<Receipt>, arrivesBy: number): Promise<Receipt | null> {
-  const seen = await look().catch((error: unknown) => {
+export async function lookBeforeRepeat<Receipt>(look: Look<Receipt>, arrivesBy: number): Promise<Receipt | null> {
+  const found = await look().catch((error: unknown) => {
     if (apiErrorOf(error)?.code) throw error // no answer came
     return null
   })
-  const left = arrivesBy - Date.now()
-  if (seen !== null || left <= 0) return seen
-  if (left > STRAGGLING_MS) throw new Error('The backend may still do it')
-  await abortableSleep(left)
-  return findOut(look, 0)
+  const timeLeft = arrivesBy - Date.now()
+  if (found !== null || timeLeft <= 0) return found
+  if (timeLeft > MAX_LATE_ARRIVAL_MS) throw new Error('The backend may still do it')
+  await abortableSleep(timeLeft)
+  return lookBeforeRepeat(look, 0)
 }
 
-const waiting = new Map<object, () => void>()
+const wakeUps = new Map<object, () => void>() // one for each `keepLooking` that waits for its next look
 
 /** Makes all `keepLooking` look at once. Call it when fresh data is shown, which may contain a request's effect. */
-export const lookNow = (): void => waiting.forEach((look) => look())
+export const lookNow = (): void => wakeUps.forEach((wakeUp) => wakeUp())
 
 /** Looks until the outcome is known; null: no effect. Never settles if the backend refuses or `isWanted()` is false. */
 export async function keepLooking<Receipt>(
@@ -45,12 +45,13 @@ export async function keepLooking<Receipt>(
   const timer = createRetryTimer()
   for (;;) {
     await new Promise<void>((resolve) => {
-      waiting.set(timer, resolve)
+      wakeUps.set(timer, resolve)
       timer.later(resolve)
     })
-    const isSettled = Math.abs(Date.now() - leftAt) > BUSY_MS // `abs`: the device's clock may have been set back
-    const seen = isWanted() ? await look().catch((error: unknown) => (isRefused(error) ? 'never' : 'later')) : 'never'
-    if (seen === 'never' || !isWanted()) return new Promise(() => {})
-    if (seen !== 'later' && (seen !== null || isSettled)) return seen
+    // `abs`: the device's clock may have been set back.
+    const isSettled = Math.abs(Date.now() - leftAt) > MAX_PROCESSING_MS
+    const found = isWanted() ? await look().catch((error: unknown) => (isRefused(error) ? 'never' : 'later')) : 'never'
+    if (found === 'never' || !isWanted()) return new Promise(() => {})
+    if (found !== 'later' && (found !== null || isSettled)) return found
   }
 }

@@ -1,13 +1,13 @@
 /** The errors for requests with an unknown outcome. Imports nothing, so that any module may turn them into texts. */
 
 /** What a screen does when the outcome of its request is known, however late that is. */
-export interface Steps<Receipt> {
+export interface OutcomeSteps<Receipt> {
   done(receipt: Receipt): unknown // after every success, even a late one: clears the sent text, reloads lists
   next?(receipt: Receipt): unknown // what opens next; only if the player hasn't used the screen since the press
   failed(error: unknown): unknown
 }
 
-export interface LateEnd<Receipt> {
+export interface LateOutcome<Receipt> {
   receipt: Receipt | null // null: the request had no effect
   news: string // for a player who has left the screen; empty if they see the success anyway
 }
@@ -19,7 +19,7 @@ export class Unanswered<Receipt = unknown> extends Error {
     cause: unknown,
     readonly what: string, // "Send message “Hello?”"
     readonly countsOnce: boolean, // however often it is pressed, it takes effect once
-    readonly end: Promise<LateEnd<Receipt>> | null, // null: the client can't find out
+    readonly lateOutcome: Promise<LateOutcome<Receipt>> | null, // null: the client can't find out
   ) {
     super('No answer came', { cause })
   }
@@ -30,7 +30,7 @@ export class PerhapsEcho<Receipt = unknown> extends Error {
   override name = 'PerhapsEcho'
   constructor(
     cause: Error,
-    readonly end: Promise<LateEnd<Receipt>>, // settles only if the request did take effect
+    readonly lateOutcome: Promise<LateOutcome<Receipt>>, // settles only if the request did take effect
   ) {
     super(cause.message, { cause })
   }

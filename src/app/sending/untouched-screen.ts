@@ -11,8 +11,8 @@ function touch({ type, target, buttons = 0, pointerType }: Event & Partial<Point
   touchedAt = Date.now()
 }
 
-for (const hand of ['click', 'keydown', 'input', 'wheel', 'touchmove', 'pointermove'])
-  window.addEventListener(hand, touch, { capture: true, passive: true })
+for (const type of ['click', 'keydown', 'input', 'wheel', 'touchmove', 'pointermove'])
+  window.addEventListener(type, touch, { capture: true, passive: true })
 
 /** Returns a check whether the screen is still as it is now: nothing pressed, typed or opened since. */
 export function watchScreen(): () => boolean {
@@ -22,6 +22,7 @@ export function watchScreen(): () => boolean {
 
 const PAUSE_MS = 3000 // without input for this long, nobody is typing
 
+/** Resolves once the player has stopped using the screen for a moment. */
 export async function untilResting(): Promise<void> {
   for (let left = 1; left > 0; left = touchedAt + PAUSE_MS - Date.now())
     await new Promise((rest) => setTimeout(rest, left))

@@ -3,7 +3,7 @@ import { onMounted, onUnmounted, type Ref, watch } from 'vue'
 import { savePreference } from '@/app/api/auth'
 import { apiClient } from '@/app/http/api-client'
 import { followPlayerLocale, type Locale, savePlayerLocale } from '@/app/messages/catalogue'
-import { BUSY_MS } from '@/app/sending/outcome'
+import { MAX_PROCESSING_MS } from '@/app/sending/outcome'
 import { currentLocaleEpoch, getAccessToken, raiseLocaleEpoch, storedUserId } from './session'
 import { ACCOUNT_DELETION, IS_GUEST } from './session-keys'
 import { updateWidgetSession } from './widget-session'
@@ -26,8 +26,9 @@ export async function fetchMe(): Promise<AccountProfile> {
   const userId = storedUserId()
   const epoch = currentLocaleEpoch()
   const profile = await apiClient.get<AccountProfile>('/auth/me')
-  // An account deletion that was requested longer ago than `BUSY_MS` will not take effect any more.
-  if (Date.now() - Number(localStorage.getItem(ACCOUNT_DELETION)) > BUSY_MS) localStorage.removeItem(ACCOUNT_DELETION)
+  // An account deletion that was requested longer ago than `MAX_PROCESSING_MS` will not take effect any more.
+  if (Date.now() - Number(localStorage.getItem(ACCOUNT_DELETION)) > MAX_PROCESSING_MS)
+    localStorage.removeItem(ACCOUNT_DELETION)
   if (userId === storedUserId()) {
     cached = { userId, profile }
     // A guest may have registered without getting the answer. A `true` is never stored: nobody becomes a guest again.

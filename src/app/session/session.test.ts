@@ -131,7 +131,7 @@ test('a sign-out deletes all stored data except the language and the id of the l
 test('a sign-up waits for the previous sign-out, and does not take over a required survey', async () => {
   await storeSessionResponse(grantFor(7))
   const done = logout()
-  const signUp = completeAccountSignup('b@example.com', '123456', 'secret-12')
+  const signUp = completeAccountSignup({ email: 'b@example.com', code: '123456', password: 'secret-12' })
     .then(() => grantFor(8))
     .then(storeSessionResponse)
   const signOut = await backend.next('/auth/logout')

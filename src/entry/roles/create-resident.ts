@@ -6,7 +6,7 @@ import { abortableSleep } from '@/app/http/retry'
 import { translate } from '@/app/messages/catalogue'
 import { isHanging } from '@/app/sending/failure'
 import { announce } from '@/app/sending/news'
-import { BUSY_MS, STRAGGLING_MS } from '@/app/sending/outcome'
+import { MAX_LATE_ARRIVAL_MS, MAX_PROCESSING_MS } from '@/app/sending/outcome'
 import { Unanswered } from '@/app/sending/unanswered'
 import { trackEvent } from '@/app/telemetry/analytics'
 import type { Task } from '../shared/one-task-at-a-time'
@@ -37,7 +37,7 @@ async function endOf(earlier: SentResident): Promise<NewcomerGrant | null> {
   for (;;) {
     const made = await lookForNewcomer(earlier)
     const left = earlier.arrivesBy - Date.now()
-    const mayCome = left > 0 && left <= BUSY_MS // longer: the device's clock was set back
+    const mayCome = left > 0 && left <= MAX_PROCESSING_MS // longer: the device's clock was set back
     if (made || !mayCome) return made
     await abortableSleep(Math.min(left, LOOK_EVERY_MS))
   }
@@ -65,9 +65,9 @@ export function useCreateResident(worldId: string, { kept, invitation, entry, se
       const made = same ? await lookForNewcomer(same) : earlier && (await endOf(earlier))
       if (made) return made
       const note = (arrivesBy: number) => (kept.sent.value = { name: request.name, worldId, beside, said, arrivesBy })
-      note(Date.now() + BUSY_MS)
+      note(Date.now() + MAX_PROCESSING_MS)
       return submitRoleCreation(request, beside).catch((error: unknown) => {
-        const mayComeUntil = error instanceof Unanswered ? Date.now() + STRAGGLING_MS : 0
+        const mayComeUntil = error instanceof Unanswered ? Date.now() + MAX_LATE_ARRIVAL_MS : 0
         if (!isHanging(error)) note(Math.max(mayComeUntil, same?.arrivesBy ?? 0))
         throw error
       })

@@ -121,6 +121,8 @@ export function useAuthFlow() {
     else if (isLost) announce({ text: translate('pregame.auth.try_password'), isGood: false })
   }
 
+  const newPassword = () => ({ email: email.value, code: form.code, password: form.password })
+
   /**
    * Remembers that no answer came, so that the player is asked to try the new password. For a guest, the client itself
    * checks the result.
@@ -133,7 +135,7 @@ export function useAuthFlow() {
 
   async function setNewPassword(): Promise<void> {
     await run('pregame.auth.action_reset', async () => {
-      await resetPassword(email.value, form.code, form.password).catch(noteLoss)
+      await resetPassword(newPassword()).catch(noteLoss)
       // A new password ends every session of its account.
       if (cachedMe()?.email?.toLowerCase() === email.value) clearStoredSession()
       typedEmail.value = email.value
@@ -167,7 +169,7 @@ export function useAuthFlow() {
     }
 
     const complete = keepsGuest ? completeGuestSignup : completeAccountSignup
-    const request = () => complete(email.value, form.code, form.password).catch(noteLoss)
+    const request = () => complete(newPassword()).catch(noteLoss)
     await send('pregame.auth.action_signup', request, enter, land)
   }
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { ref } from 'vue'
-import { arrivals } from '@/app/sending/after-reload'
+import { deliveredArgs } from '@/app/sending/after-reload'
 import { createPlayerDrafts, type PlayerDrafts } from './player-drafts'
 
 const message = { text: '', urgent: false }
@@ -108,7 +108,7 @@ test('a reload restores the drafts for the same resident, without texts that wer
   const next = pageOf('finn')
   textOn(next, 'new').value = 'Hello'
   expect(textOn(next, 'sent').value).toBe('Hello')
-  arrivals.push('finn', 'Hello')
+  deliveredArgs.push('finn', 'Hello')
   const texts = ['sent', 'behind', 'other', 'unsent', 'new'].map((key) => textOn(next, key).value)
   expect(texts).toEqual(['', 'you', 'Hell', 'Hello, can we talk?', 'Hello'])
   expect(textOn(pageOf('mei'), 'other').value).toBe('')

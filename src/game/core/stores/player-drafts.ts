@@ -1,6 +1,6 @@
 /** Keeps the input of each form, even while it is unmounted, until it is sent or has its default values again. */
 import { type WritableComputedRef, computed, shallowReactive, shallowRef, watch } from 'vue'
-import { ARRIVED, arrivals } from '@/app/sending/after-reload'
+import { DELIVERED_ARGS, deliveredArgs } from '@/app/sending/after-reload'
 import { keep, readKept } from '@/app/session/kept'
 import { storedUserId } from '@/app/session/session-keys'
 
@@ -162,9 +162,9 @@ export function createPlayerDrafts() {
   }
 
   /** A reload restores texts that were sent but not answered. Removes those that turn out to have arrived. */
-  function takeOutArrivals(): void {
+  function takeOutDelivered(): void {
     const { writer, drafts } = desk.value
-    const said = new Set(arrivals.flat(2))
+    const said = new Set(deliveredArgs.flat(2))
     const hasArrived = (sent: Fields): boolean =>
       Object.values(sent).some((one) => [one].flat().some((part) => part !== '' && said.has(wordsOf(part) || part)))
     for (const [key, draft] of drafts) {
@@ -174,9 +174,9 @@ export function createPlayerDrafts() {
         drafts.delete(key)
     }
     store(desk.value)
-    if (writer) keep(ARRIVED, null)
+    if (writer) keep(DELIVERED_ARGS, null)
   }
-  watch(arrivals, takeOutArrivals, { flush: 'sync' })
+  watch(deliveredArgs, takeOutDelivered, { flush: 'sync' })
 
   return {
     bind,
@@ -196,7 +196,7 @@ export function createPlayerDrafts() {
         for (const one of sent) ofFormerPage.add(one)
         desk.value.drafts.set(key, shallowReactive<Draft>({ value, sent, revision: 0, busy: false }))
       }
-      takeOutArrivals()
+      takeOutDelivered()
     },
   }
 }

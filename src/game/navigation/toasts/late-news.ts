@@ -1,5 +1,5 @@
 import { onScopeDispose, shallowRef, watch } from 'vue'
-import { speakNews } from '@/app/sending/news'
+import { showNewsWith } from '@/app/sending/news'
 import { useNotifyStore } from './notify-store'
 
 /** Shows the late results of earlier requests as toasts, as soon as the game is on screen and the page is visible. */
@@ -15,7 +15,7 @@ export function useLateNews(isInView: () => boolean): void {
     (isHeard, _, onCleanup) => {
       if (!isHeard) return
       onCleanup(
-        speakNews(({ text, isGood }) => pushToast({ text, tone: isGood ? 'green' : 'red', importance: 'high' })),
+        showNewsWith(({ text, isGood }) => pushToast({ text, tone: isGood ? 'green' : 'red', importance: 'high' })),
       )
     },
     { immediate: true },

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { postPlayerMessage, sendGesture } from '@/app/api/player'
-import { arrivals } from '@/app/sending/after-reload'
-import { inSight } from '@/app/sending/news'
+import { deliveredArgs } from '@/app/sending/after-reload'
+import { selfEvidentDeeds } from '@/app/sending/news'
 import { readAllKept } from '@/app/session/kept'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { refusal, wait } from '@/game/core/testing/scripted-world'
@@ -284,11 +284,11 @@ test('neither a page nor a confirmation opens by itself while the player is typi
 
 test('the chat reloads once a message interrupted by a page reload has arrived', async () => {
   const { asked, press } = await openChat()
-  const isShown = inSight.has('text')
-  arrivals.push('Hello?')
+  const isShown = selfEvidentDeeds.has('text')
+  deliveredArgs.push('Hello?')
   await wait()
   await press('Wallet')
-  expect([isShown, asked('conversation'), inSight.has('text')]).toEqual([true, 2, false])
+  expect([isShown, asked('conversation'), selfEvidentDeeds.has('text')]).toEqual([true, 2, false])
 })
 
 test('without remaining uses nothing can be sent, and a month card owner is not offered another card', async () => {

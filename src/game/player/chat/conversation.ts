@@ -4,7 +4,7 @@ import { getPlayerConversation, type PlayerConversation } from '@/app/api/player
 import { parseServerTime } from '@/app/format/server-time'
 import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
-import { arrivals } from '@/app/sending/after-reload'
+import { deliveredArgs } from '@/app/sending/after-reload'
 import { lookNow } from '@/app/sending/outcome'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useGameStore } from '@/game/core/stores/game-store'
@@ -64,7 +64,7 @@ export function useConversation(roleId: string, toast: Say) {
 
   watch(() => game.canOperate, reload, { immediate: true })
   watch([() => JSON.stringify(game.role?.player_interactions), () => game.role?.player_note?.action_id], hearNews)
-  watch(() => arrivals.length, reload)
+  watch(() => deliveredArgs.length, reload)
   watch(data, lookNow) // the conversation may hold a text whose request got no answer
   watch(
     () => Boolean(error.value),

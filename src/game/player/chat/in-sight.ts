@@ -1,11 +1,11 @@
 import { watchEffect } from 'vue'
-import { inSight } from '@/app/sending/news'
+import { selfEvidentDeeds } from '@/app/sending/news'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useUiStore } from '@/game/navigation/ui-store'
 
 const SHOWN: Record<string, string[]> = {
   chat: ['text', 'urgent-text', 'call', 'gesture', 'outfit', 'declutter', 'sticky-note', 'no-sticky-note'],
-  call: ['call', 'call-line'],
+  call: ['call', 'say-in-call'],
   wallet: ['payment'],
 }
 
@@ -14,7 +14,7 @@ export function useInSight(): void {
   const [game, ui] = [useGameStore(), useUiStore()]
   watchEffect((onCleanup) => {
     const shown = (game.canOperate && SHOWN[ui.playerPage ?? 'chat']) || []
-    for (const deed of shown) inSight.add(deed)
-    onCleanup(() => shown.forEach((deed) => inSight.delete(deed)))
+    for (const deed of shown) selfEvidentDeeds.add(deed)
+    onCleanup(() => shown.forEach((deed) => selfEvidentDeeds.delete(deed)))
   })
 }

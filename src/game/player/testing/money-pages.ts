@@ -3,7 +3,7 @@ import { mount } from '@vue/test-utils'
 import { onTestFinished, vi } from 'vitest'
 import { type Component, h, type VNodeChild } from 'vue'
 import { createMemoryHistory, createRouter } from 'vue-router'
-import { speakNews } from '@/app/sending/news'
+import { showNewsWith } from '@/app/sending/news'
 import '@/app/testing/all-texts'
 import { FakeBackend } from '@/app/testing/fake-backend'
 import { enterScriptedWorld, wait } from '@/game/core/testing/scripted-world'
@@ -30,7 +30,7 @@ export async function openMoneyPages(render: () => VNodeChild, query: string) {
   const open = () =>
     mount(host, { attachTo: document.body, global: { plugins: [router], stubs: { PixelPortrait: true } } })
   let page = open()
-  const stopListening = speakNews(({ text }) => useNotifyStore().pushToast({ text }))
+  const stopListening = showNewsWith(({ text }) => useNotifyStore().pushToast({ text }))
   onTestFinished(async () => {
     page.unmount()
     vi.stubGlobal('fetch', async () => new Response('{"detail":""}', { status: 404 })) // a 404 ends all retries

@@ -2,7 +2,7 @@
 import '@/app/testing/all-texts'
 import { mount } from '@vue/test-utils'
 import { onTestFinished } from 'vitest'
-import { speakNews } from '@/app/sending/news'
+import { showNewsWith } from '@/app/sending/news'
 import type { InteractionQuota, PlayerConversation, PlayerMessage } from '@/app/api/player'
 import { sampleSnapshot } from '@/game/core/testing/sample-snapshot'
 import { openScriptedWorld, wait } from '@/game/core/testing/scripted-world'
@@ -73,7 +73,7 @@ export async function openChat(
   ui.setDockSurface('player')
   const global = { stubs: { PixelPortrait: true, PixelFullBody: true } }
   const screen = mount(PlayerOperationSurface, { attachTo: document.body, global })
-  const stopListening = speakNews(({ text }) => notify.pushToast({ text }))
+  const stopListening = showNewsWith(({ text }) => notify.pushToast({ text }))
   onTestFinished(async () => {
     stopListening()
     if (screen.exists()) screen.unmount()

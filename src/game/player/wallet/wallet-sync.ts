@@ -3,7 +3,7 @@ import { onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { type Mark, syncWallet, type WalletState } from '@/app/api/wallet'
 import { apiErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
-import { BEHIND_MS } from '@/app/sending/outcome'
+import { MAX_READ_LAG_MS } from '@/app/sending/outcome'
 
 const SYNC_EVERY_MS = 10_000
 
@@ -89,7 +89,7 @@ export function useWalletSync(
     if (isOwed) return sync()
     clearTimeout(timer)
     const isOld = wallet.value !== null && isBehind(wallet.value)
-    if (isAlive && isActive()) timer = setTimeout(tick, isOld ? BEHIND_MS : SYNC_EVERY_MS)
+    if (isAlive && isActive()) timer = setTimeout(tick, isOld ? MAX_READ_LAG_MS : SYNC_EVERY_MS)
   }
 
   function tick(): void {

@@ -4,10 +4,10 @@ import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { follow } from '@/app/sending/follow'
 import { useMessageOrNews } from '@/app/sending/news'
-import { type Steps, Unanswered } from '@/app/sending/unanswered'
+import { type OutcomeSteps, Unanswered } from '@/app/sending/unanswered'
 import type { Say } from '@/game/navigation/toasts/replacing-toast'
 
-export interface RequestFeedback<Receipt> extends Pick<Steps<Receipt>, 'done' | 'next'> {
+export interface RequestFeedback<Receipt> extends Pick<OutcomeSteps<Receipt>, 'done' | 'next'> {
   action: string // key of the text for "… failed"
   called?: string // key of the request's name, shown once the player has left; default: `action`
   said?: string | ((receipt: Receipt) => string) // shown on success; empty if the screen shows it anyway

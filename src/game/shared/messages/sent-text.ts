@@ -1,5 +1,5 @@
 /** A text that is being sent stays in its input field until it has arrived. */
-import { ARRIVED, arrivals } from '@/app/sending/after-reload'
+import { DELIVERED_ARGS, deliveredArgs } from '@/app/sending/after-reload'
 import { keep } from '@/app/session/kept'
 import type { DraftCapture } from '@/game/core/stores/player-drafts'
 
@@ -24,9 +24,10 @@ function afterOpenWord(run: () => void): void {
 /** Takes an arrived text out of its field. While an IME is composing a word there, it must wait for the word's end. */
 export function removeSentText(sent: DraftCapture<{ text: string }>): void {
   if (sent.clear() || !isComposing) return sent.takeOut()
-  keep(ARRIVED, [...arrivals, sent.value.text.trim()]) // if the page reloads meanwhile, the new page removes the text
+  // If the page reloads meanwhile, the new page removes the text.
+  keep(DELIVERED_ARGS, [...deliveredArgs, sent.value.text.trim()])
   afterOpenWord(() => {
-    keep(ARRIVED, null)
+    keep(DELIVERED_ARGS, null)
     sent.takeOut()
   })
 }

@@ -2,8 +2,8 @@ import { computed, shallowRef, watch } from 'vue'
 import { hangUpCall, sayCallLine, startCall } from '@/app/api/player'
 import { abortableSleep } from '@/app/http/retry'
 import { translate } from '@/app/messages/catalogue'
-import { meaningOf } from '@/app/sending/failure'
-import { BEHIND_MS } from '@/app/sending/outcome'
+import { outcomeOf } from '@/app/sending/failure'
+import { MAX_READ_LAG_MS } from '@/app/sending/outcome'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
 import { useUiStore } from '@/game/navigation/ui-store'
@@ -156,7 +156,7 @@ export function useCall(chat: Chat) {
     pressed.value = said
     const sent = draft.capture()
     await chat.exclusively(() =>
-      chat.tell(sayCallLine(roleId, content, actionId, said.playerLinesBefore), {
+      chat.tell(sayCallLine(roleId, content, { id: actionId, linesBefore: said.playerLinesBefore }), {
         action: 'chrome.api.send_message',
         called: 'chrome.api.call_line',
         done() {
@@ -174,7 +174,7 @@ export function useCall(chat: Chat) {
     if (chat.busy.value || hangingUp.value !== null || id === null) return
     hangingUp.value = id
     const isOver = async (error: unknown) => {
-      if (meaningOf(error, false) === 'echo') await abortableSleep(BEHIND_MS) // the call may have just ended
+      if (outcomeOf(error, false) === 'echo') await abortableSleep(MAX_READ_LAG_MS) // the call may have just ended
       if (callId.value === id) throw error // else the call is over, which is what the player wanted
     }
     await chat.exclusively(() =>

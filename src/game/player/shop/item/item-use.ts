@@ -53,8 +53,9 @@ export function useItemUse(shop: Shop, itemId: string, roleName: () => string) {
     sending.value = false
   }
 
-  const send = ({ owned, target }: ShopOwnedItem) =>
-    follow(consumeShopItem(itemId, owned, shop.roleId, itemId === monthCardItemId || target === 'role'), {
+  function send({ owned, target }: ShopOwnedItem): Promise<boolean> {
+    const isForRole = itemId === monthCardItemId || target === 'role'
+    return follow(consumeShopItem({ itemId, owned, roleId: shop.roleId, isForRole }), {
       done() {
         confirming.value = false
         void shop.changed()
@@ -66,6 +67,7 @@ export function useItemUse(shop: Shop, itemId: string, roleName: () => string) {
         else toast(translate('common.news', { action: translate('shop.use'), text }))
       },
     })
+  }
 
   function cancel(): void {
     confirming.value = false

@@ -3,7 +3,7 @@ import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { createMemoryHistory, createRouter, RouterView } from 'vue-router'
 import type { PiecePosition } from '@/app/api/furniture'
-import { type News, speakNews } from '@/app/sending/news'
+import { type News, showNewsWith } from '@/app/sending/news'
 import { clearStoredSession } from '@/app/session/session'
 import { guardUnsavedInput } from '@/app/start/version-reload'
 import '@/app/testing/all-texts'
@@ -188,7 +188,7 @@ test.each([
 ])('after the editor is closed, a notice reports the outcome of an unanswered save (%s)', async (end, text) => {
   const { editor, state, answers, scope, toasts } = await edit()
   const heard: News[] = []
-  onTestFinished(speakNews((news) => heard.push(news)))
+  onTestFinished(showNewsWith((news) => heard.push(news)))
   answers[LAYOUT] = refusal(502)
   const close = vi.fn()
   await editor.save(close)
