@@ -17,5 +17,5 @@ export const FAMILIES: Record<string, string> = {
   views: 'art/places/views.ts',
 }
 
-/** These are drawn into src/, so the client can't be built without them. */
+/** These draw files into src/, without which the client can't be built. */
 export const FIRST_FAMILIES = ['fonts', 'icons', 'skin', 'night']

@@ -37,7 +37,7 @@ export async function withBenchClient<Result>(
   const browser = await chromium.launch({ executablePath: findChromium(), args: browserArgs })
   async function newcomer(options?: BrowserContextOptions) {
     const page = await browser.newPage({ viewport: { width: 375, height: 812 }, ...options })
-    // the runner's compiler calls this in every function of a benchmark, also in those that run in the page
+    // the runner's compiler wraps a benchmark's functions in this call, also in code that runs in the page
     await page.addInitScript('window.__name = (named) => named')
     await page.addInitScript(letHandsWait)
     return { page, ...(await moveIn(page.context(), server.origin, city.controls)) }

@@ -1,4 +1,4 @@
-/** The backend carries out a request, but its answer is lost. The client finds out the result without repeating it. */
+/** Answers to requests are lost. The client doesn't repeat a request by itself, and the player learns the result. */
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { startServer } from './client'

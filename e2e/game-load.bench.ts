@@ -10,7 +10,7 @@ import { serveClient } from '../scripts/client-server'
 import { builtClient } from './bench-client'
 import { moveIn } from './game-player'
 
-/** The scripts that the page requests from `step` until `shown` is there and no more come. The engine's don't count. */
+/** The scripts that the page requests from `step` until `shown` is there and no more come. Stops at the engine's. */
 async function loadedFor(page: Page, step: () => Promise<unknown>, shown: string): Promise<string[]> {
   const paths = new Set<string>()
   page.on('request', (request) => paths.add(new URL(request.url()).pathname))

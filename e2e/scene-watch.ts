@@ -25,7 +25,7 @@ export const worldCopyOf = (page: Page) =>
     return { viewer: source?.currentRoleId, time: source?.gameTime?.modern_time }
   })
 
-/** Returns a function that tells what the scene has repaired since now, and how often the world was loaded again. */
+/** Returns a function that tells what the scene has repaired since now, and how often the page has loaded the world. */
 export function repairsOf(page: Page) {
   const found: string[] = []
   page.on('console', (message) => {

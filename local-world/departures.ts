@@ -14,7 +14,7 @@ export interface Departures {
   residents: RetiredResident[] // oldest first, like the accounts
 }
 
-/** What is kept of a deleted account. This includes its orders, as operators can still look up payments. */
+/** What is kept of a deleted account: not its e-mail address, but its orders, so that payments can be looked up. */
 type ClosedAccount = Pick<Account, 'id' | 'createdAt' | 'signedInAt'> & Partial<Pick<Account, 'orders'>>
 
 export interface RetiredResident {

@@ -49,7 +49,7 @@ export function countResidents({ residents, invites, maxRoles }: World): WorldCh
   return { role_count: staying.length, public_role_count: uninvited.length, max_roles: maxRoles }
 }
 
-/** The invite that a newcomer uses, or null if the city has room. Throws a refusal if neither is the case. */
+/** The invite of the given code, or null if there is no code and the city has room. Otherwise throws a refusal. */
 export function admit(world: World, { email }: Account, code: string | null): Invite | null {
   if (code !== null) {
     const invite = inviteIn(world, code)

@@ -119,7 +119,7 @@ export interface Resident extends Holdings {
   host?: string // id of the resident that it accompanies
   asked?: { pastime: string; place: string } // what its host wants it to do next, and where
   turns: Record<string, number> // list of lines → how many were used, so that the next one follows
-  marks: Record<string, number> // event → game second when it last happened, or 1 if the time doesn't matter
+  marks: Record<string, number> // notes by name: mostly a game second, such as when it last did a pastime
   friends: Record<string, number> // resident id → how often they have talked
   closeSince?: Record<string, number> // resident id → the day on which they became close
   news: number // how many of its persona's own news it has told
@@ -160,17 +160,17 @@ export interface Doing extends Told, Pick<Plan, 'pastime' | 'words' | 'stop' | '
   subkind?: string // the current farm job, which the client shows as a badge
   since: number
   until: number
-  pausedUntil: number | null // set while a talk or a message interrupts it
+  pausedUntil: number | null // game second until which something interrupts it
 }
 
-/** What interrupts the current activity: a talk, or its player's message. */
+/** What interrupts the current activity, such as a talk or its player's message. */
 export interface Aside {
   type: string // activity type, as the client knows it
   description: Pair
 }
 
 export interface Moment {
-  series?: 'meetings' | 'friendships' | 'shifts' // a recap tells only the latest of each series
+  series?: 'meetings' | 'friendships' | 'shifts' // a recap merges many moments of one series
   group: EnumValue<'RoleEventGroup'>
   at: number
   text: Pair

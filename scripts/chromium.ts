@@ -23,7 +23,7 @@ export interface Machine {
   isProgram(file: string): boolean
 }
 
-/** Where browsers may be installed. The folders in PATH come first. */
+/** Where browsers may be installed: first the folders in PATH, except on Windows. */
 function placesOn({ platform, env }: Machine): string[] {
   const { join, delimiter } = platform === 'win32' ? win32 : posix
   const folders = (env.PATH ?? env.Path ?? '').split(delimiter).filter(Boolean)

@@ -55,7 +55,7 @@ function answerIfUnchanged(response: ServerResponse, version: string): boolean {
   return true
 }
 
-/** No other site may show the page in a frame, where it could make players or operators click unknowingly. */
+/** No page may show this one in a frame, where it could make players or operators click unknowingly. */
 export const refuseFrames = (response: ServerResponse) =>
   response.setHeader('Content-Security-Policy', "frame-ancestors 'none'")
 

@@ -1,5 +1,5 @@
-// Gives oxlint two of ESLint's rules. With them, `.oxlintrc.json` forbids `fetch`, `import()` and the like outside of
-// `src/app/waiting/`, which limits how long the client waits for anything.
+// Gives oxlint two of ESLint's rules. With them, `.oxlintrc.json` forbids `fetch`, `import()` and the like, except in
+// the modules that limit how long the client waits, such as those of `src/app/waiting/`.
 import { builtinRules } from 'eslint/use-at-your-own-risk'
 
 export default {

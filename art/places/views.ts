@@ -28,7 +28,7 @@ const FRAMED: Record<string, Window[]> = {
   ],
 }
 
-/** Scores a snapshot: detail and whole people add to it, empty ground and people cut by its edge lower it. */
+/** Scores a snapshot: detail and whole people add to it, unpainted ground and people cut by its edge lower it. */
 function worthOf(picture: Canvas, people: Person[], { x, y }: Window): number {
   let worth = 0
   for (let row = y; row < y + VIEW_EDGE; row += 2)

@@ -33,7 +33,7 @@ const REQUESTS: [path: string, provoke: (trial: Trial) => unknown][] = [
   ['/registry', reenter],
 ]
 
-/** Most updates only tell the time, and losing one does no harm. So the other kinds are hit more often. */
+/** Most updates only tell the time, and the next one tells it again. So the other kinds are hit more often. */
 const TARGETS: UpdateTrouble['kinds'][] = [
   ['clock'],
   ['state'],

@@ -19,12 +19,12 @@ const PATIENCE = 400
 
 const STILLNESS = 40 // s that the city stands still; after a little longer, the client would take its stream for dead
 
-// How many faults come before the next comparison. Often one, since the repair after a second could hide its damage.
+// How many faults come before the next comparison. Often one: the repair of a second could hide the first one's damage.
 const TOGETHER = [1, 1, 1, 1, 2, 3, 4, 6]
 
 const LONGEST_REQUEST = 30_000 // ms until the page gives up a request
 
-const EXITS = 6 // how often the player leaves, each time in the middle of a fault
+const EXITS = 6 // how often the player leaves right after a fault, without waiting for the client to recover
 
 const LONG_STORY = 3100 // entries; a little more than the client keeps
 

@@ -28,7 +28,7 @@ export interface Visit {
   page: Page
   asked: Set<string> // what the page has requested since the last step
   reloads: number // how often the page has loaded itself since the last step
-  pass(seconds: number): Promise<void> // on the page's clock, which stands still while requests are answered
+  pass(seconds: number): Promise<void> // moves the page's clock on; waits for answers between the jumps
   close(): Promise<void>
 }
 

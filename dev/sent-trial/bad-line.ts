@@ -1,6 +1,6 @@
 /**
  * The connection between the tabs and the city, on which one request after another goes wrong. It also checks every
- * request that changes something: did it leave because of a press, once, and in the name of whoever pressed?
+ * request that needs a press: did it leave because of one, once, and in the name of whoever pressed?
  */
 import { protocolHeaders } from '@/app/http/protocol-version'
 import { abortableSleep } from '@/app/http/retry'

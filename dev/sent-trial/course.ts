@@ -23,7 +23,7 @@ interface Trial {
   view: View
 }
 
-/** Storage keys that may stay after a sign-out. The first two let the player's next press repeat the same payment. */
+/** Storage keys that may stay after a sign-out. By the first two, the player's next press doesn't pay a second time. */
 const STAYS = /^(player-wallet-payment:|shop:apple-reservation:|kqr\.player-locale$|last_player$|auth_redirect_n$)/
 
 /** Mishaps of the wish's further requests. Without `refused`, since the city refuses nothing that it has done. */
@@ -155,7 +155,10 @@ export async function carryOut(trial: Trial): Promise<string[]> {
     }, own)
   }
 
-  /** Signs out, checks that nothing private stays in the browser, and signs a guest in. */
+  /**
+   * Signs out, checks that nothing private stays in the browser, and signs a guest in. If the backend had ended the
+   * session before, the player's data may stay, since they may come back to it.
+   */
   async function handOver(page: Page): Promise<void> {
     touch(page)
     const leaver = player()

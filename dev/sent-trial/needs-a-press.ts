@@ -1,6 +1,6 @@
 /**
- * Which requests may leave a page only because somebody has pressed: those that change something. The sent trial and
- * every browser test check this.
+ * Which requests may leave a page only because somebody has pressed: those that change something, with the exceptions
+ * below. The sent trial and the browser tests check this.
  */
 
 /** POST requests that change nothing. */

@@ -54,7 +54,7 @@ export class PosesScene extends StageScene {
     await ensurePoolSheet(this, look, { isActive })
   }
 
-  /** Adds the farm hand's tool over the body, with an animation that runs in step. */
+  /** Adds the farm hand's tool to the body, with an animation that runs in step. */
   private addTool(suffix: string, x: number, foot: number): void {
     const action = keysOf(farmToolActions).find((name) => suffix.startsWith(name))
     const direction = sheetDirections.find((name) => suffix.endsWith(name))

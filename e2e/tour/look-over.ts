@@ -54,7 +54,7 @@ const readWording = (page: Page): Promise<Wording[]> =>
     ].filter(({ text }) => text)
   })
 
-/** Elements wider than the window, except scrolling and decorative ones. Of nested ones, only the outermost. */
+/** Elements that reach beyond the window, except scrolling and decorative ones. Of nested ones, only the outermost. */
 export const findTooWide = (page: Page): Promise<string[]> =>
   page.evaluate(() => {
     const scrolls = (element: Element | null): boolean =>

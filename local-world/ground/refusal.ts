@@ -1,6 +1,6 @@
 import { say, type Pair } from './words'
 
-/** A missing or invalid field of a request. Clients validate their fields first, so players never see this. */
+/** A missing or invalid field of a request. Clients check fields first, so this text is not written for players. */
 interface UnfitField {
   loc: string[]
   msg: string

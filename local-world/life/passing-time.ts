@@ -30,7 +30,7 @@ interface Course {
   me: Resident | null // null for the weather and the like
 }
 
-/** Keeps a resident where it was before a restart or an error. If it was on the bus, puts it into the home street. */
+/** Keeps a resident where it was before a restart or an error, but moves it from the city map to the home street. */
 function findFooting(world: World, me: Resident) {
   me.aside = null
   if (me.scene !== 'world_map') return standOnMap(world, me)

@@ -28,7 +28,7 @@ export function signOutEverywhere({ sessions }: Memory, account: Account) {
 
 const sign = ({ secret }: Memory, claims: string) => createHmac('sha256', secret).update(claims).digest('base64url')
 
-/** Makes an access token. It is valid for an hour, while its session exists. A new `series` ends all earlier ones. */
+/** Makes an access token: valid for an hour, also after a restart, while its session exists. A new `series` ends it. */
 export function accessToken(memory: Memory, refreshToken: string, series: number): string {
   const claims = `${digest(refreshToken)}.${Date.now() + ACCESS_LIFE}`
   return `${claims}.${sign(memory, `${claims}.${series}`)}`

@@ -42,7 +42,7 @@ export interface MoneyLine extends Line {
   kind: EnumValue<'TransactionKind'>
   party: string // the other side: a system account, a place, a resident, `player`, or `shop:` and a kind of business
   on: number // real time, in ms
-  meal?: string // the dish, if a ready meal was paid for
+  meal?: string // the dish or drink that was paid for; missing if none was chosen, as in the canteen
 }
 
 export type Why =

@@ -1,4 +1,4 @@
-/** Runs a city in its own process, as `npm start` does. Sends its address, and on each message the memory it uses. */
+/** Runs a city in a process of its own. Sends the city's address, and after each message the memory that it uses. */
 import { startCity } from '../city'
 
 const { origin } = await startCity({ file: process.argv[2] })

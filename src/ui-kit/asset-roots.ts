@@ -7,5 +7,5 @@ export const characterGeneratorRoot = `${assetsRoot}/character_generator`
 /** Portrait layers, in Skins, Eyes, Hairstyles and Accessories. */
 export const portraitGeneratorRoot = `${assetsRoot}/portrait_generator`
 
-/** Every sprite's URL passes through here: change this to load the sprites from another server. */
+/** Most pictures get their URL here, but the layers of sprite sheets and portraits use the folders above directly. */
 export const assetUrl = (path: string): string => path

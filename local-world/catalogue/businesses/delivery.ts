@@ -1,4 +1,4 @@
-/** What residents can order to their homes, and from which kitchens. */
+/** What residents can have delivered, and from which kitchens. */
 import type { EnumValue } from '@/app/labels/enum-labels'
 import { say, type Pair } from '../../ground/words'
 import { BAR, COURTYARD, ICE_CREAM, RESTAURANT } from '../places/places'

@@ -19,7 +19,7 @@ function ware(item: string, category: Ware['category'], pricing: Ware['pricing']
 const food = (category: Ware['category'], name: string, more: Partial<Ware> = {}) =>
   ware(`tpl:ingredient.${name}`, category, 'floating', { stocked: true, ...more })
 
-/** The wares by the short names that the tables below use. */
+/** The wares, by short names for the tables below. Clothes of one rarity must cost the same: the client merges them. */
 const BY_NAME = {
   egg: food('ingredient', 'egg'),
   rice: food('ingredient', 'rice'),

@@ -41,7 +41,7 @@ function* walkOut(stage: Stage, me: Resident, scene: string): Life {
   yield* walk(stage, me, doorTo(scene))
 }
 
-/** Walks to a place door by door, and takes the bus between districts. The story tells of it on `card`. */
+/** Walks to a place door by door, and across the city map between districts. The story tells of it on `card`. */
 export function* goTo(stage: Stage, me: Resident, place: string, card: string): Life {
   if (me.place === place && !me.walk) return
   yield* getUp(stage, me)
@@ -106,7 +106,7 @@ export function abandonWay(stage: Stage, me: Resident) {
   tellStatus(stage, me)
 }
 
-/** Puts a resident into a place at once, without the walk. It stands at the door to the street. */
+/** Puts a resident into a place at once, without the walk. It stands at the door that leads outside. */
 export function transport(stage: Stage, me: Resident, place: string) {
   const outside = way(place, place === STREET ? PARK : STREET)[0]
   act(stage, me, [], { action: 'idle', at: { kind: 'current' } })
@@ -127,7 +127,7 @@ function tellWalk(stage: Stage, me: Resident, told: Walk, lifecycle: Lifecycle, 
   writeActivity(stage, me, { ...told, title: wayTo(me, told.to), type: 'MoveActivity' }, lifecycle, content)
 }
 
-/** The ride is sent in short legs, so that whoever opens the game meanwhile sees the bus where it is. */
+/** The walk across the city map, sent in short legs: whoever opens the game meanwhile sees where the resident is. */
 function* ride(stage: Stage, me: Resident, to: string): Life {
   const from = districtOf(me.place)
   const trip = { action: 'traveling' as const, from_place_id: from, to_place_id: to }

@@ -15,7 +15,7 @@ const SENTENCE = /[^?？!！.。\n]+[?？!！.。]*/g
 
 type Facts = Record<string, Pair | string>
 
-/** The answer to one sentence. All with weight 2 or 3 are said, or else only the one with the highest weight. */
+/** The answer to one sentence. Up to three of weight 2 or 3 are said, or else only the one with the highest weight. */
 interface Answer {
   about: string
   weight: 0 | 1 | 2 | 3

@@ -36,7 +36,7 @@ export const jog: Script = function* ({ stage, world, me, pastime }) {
   yield* settle(stage, me, pastime)
 }
 
-/** Plays basketball, until a stranger comes up with a question. */
+/** Plays basketball. After a while, a stranger comes up with a question. */
 export const hoops: Script = function* (play) {
   yield* settle(play.stage, play.me, play.pastime)
   yield* linger(play, 0.3)

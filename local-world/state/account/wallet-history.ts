@@ -15,7 +15,7 @@ function pageOf<Line extends { id: number }>(lines: Line[], before: number) {
   return { page, next: older.length > PAGE ? page.at(-1)!.id : null }
 }
 
-/** Returns a wallet's history. A gift is completed once it is in the bag, a meal as soon as it is ordered. */
+/** `residents` are all of the account's. A gift is completed once it is in the bag, a meal as soon as it is ordered. */
 export function walletState(
   account: Pick<Account, 'wallet' | 'locale'>,
   residents: Resident[],

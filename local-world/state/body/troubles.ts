@@ -1,4 +1,4 @@
-/** Rare states, such as illness or prison. They never happen by themselves: only the tests' controls cause them. */
+/** Rare states, such as illness or prison. Most never happen by themselves: the tests' controls cause them. */
 import { DAY, dayOf, gameTime } from '../../ground/game-time'
 import type { Stage } from '../../ground/stage'
 import { say, type Locale } from '../../ground/words'

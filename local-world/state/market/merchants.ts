@@ -1,4 +1,4 @@
-/** Who sells what today. The goods on sale change every midnight. They are computed from a table, not stored. */
+/** Who sells what today. Quantities and prices are not stored: they are computed from a table and the day. */
 import type { MarketplaceStall, StallListing } from '@/app/api/phone-records'
 import { GROCERY, MARK_UPS, STALLS, type Stance, type Ware } from '../../catalogue/businesses/market'
 import { SHOPS } from '../../catalogue/businesses/shops'

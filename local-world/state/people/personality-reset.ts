@@ -3,7 +3,10 @@ import { REAL_DAY } from '../../ground/game-time'
 import { refuse } from '../../ground/refusal'
 import type { Resident } from '../../memory'
 
-/** Whether the player may choose anew: from a day after the creation, until the resident has slept after the change. */
+/**
+ * Whether clients are told that the player may choose anew: from a day after the creation. After the choice, this stays
+ * true until the resident has slept, but `redefine` refuses another one.
+ */
 export const mayRedefine = ({ owner, redefined, createdAt }: Resident) =>
   owner !== null && redefined !== 'slept on' && Date.parse(createdAt) < Date.now() - REAL_DAY
 

@@ -1,4 +1,4 @@
-/** The details that only one kind of shop has. Numbers of sales follow from the customers in its books. */
+/** The details that each kind of shop shows. Numbers of sales follow from the customers in its books. */
 import type { BusinessDetails, BusinessKind, DayCounters } from '@/app/api/business-records'
 import { ProficiencyLevel } from '@/app/labels/data/residents'
 import { ItemType } from '@/app/labels/data/things'

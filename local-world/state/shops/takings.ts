@@ -57,7 +57,7 @@ export function closeDay(stage: Stage, me: Resident, shop: Shop) {
   if (shop.kind === 'restaurant') sendBooks(stage, me, shop)
 }
 
-/** Sends the owner the day's report. Its numbers must be booked at the same game second. */
+/** Sends the owner the day's report. Call it right after booking, so that the story matches the ledger at that time. */
 function sendBooks(stage: Stage, me: Resident, shop: Shop) {
   const day = shopDay(stage.world, me, shop, shop.bookedDay)!
   const {

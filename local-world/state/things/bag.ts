@@ -24,7 +24,7 @@ export function newThing(world: World, item: string, extra: Partial<PackageItem>
 
 const likeness = (thing: PackageItem) => JSON.stringify({ ...thing, quantity: undefined })
 
-/** Puts things into a bag. Only this and `unstow` change bags, and neither sends an update to the client. */
+/** Puts things into a bag. Only this and `unstow` add or remove things, and neither sends an update to the client. */
 export function stow(world: World, me: Resident, thing: PackageItem, quantity: number, why: Why, from?: number[]) {
   const item = thing.template_id
   let heap = me.bag.find((held) => held.template_id === item && likeness(held) === likeness(thing))

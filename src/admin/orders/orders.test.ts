@@ -44,7 +44,7 @@ test('an energy grant that is retried after a lost answer repeats the same reque
   await fail(GRANT, '用户不存在。', 404)
   expect(text()).toContain('给用户 #9 发放 50 能量：用户不存在。')
   await grant('7', '50')
-  await grant('8', '70') // typed while the first request is running
+  await grant('8', '70') // typed while the request for user 7 is running
   await answer(GRANT, { energy: 80 })
   expect(text()).toContain('已确认，只发放了一次，用户 #7 现有能量 80')
   expect(fields()[1]!.element.value).toBe('70')

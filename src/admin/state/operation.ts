@@ -6,7 +6,7 @@ import { follow } from '@/app/sending/follow'
 import { type News, useMessageOrNews } from '@/app/sending/news'
 import { Unanswered } from '@/app/sending/unanswered'
 
-/** Late results that the layout shows. On each one, a page reloads its data, which may be out of date. */
+/** Late results that the layout shows. On each one, a page with operations reloads its data, which may be old. */
 export const lateNews = shallowRef<News[]>([])
 
 interface Operation<Receipt> {

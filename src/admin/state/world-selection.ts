@@ -24,7 +24,7 @@ export function useAdminWorldSelection() {
   return {
     selectedWorld,
     worldId,
-    /** The id in the address if there is no such world. Null while the list of worlds has not loaded. */
+    /** The id in the address if there is no such world. Null unless the latest load of the worlds has succeeded. */
     missingWorldId: computed(() => (worldsLoaded.value && !worldsError.value && !worldId.value ? asked.value : null)),
     selectWorld: (world: string) => router.replace({ query: { world } }),
     withWorld: (location: RouteLocationAsRelativeGeneric): RouteLocationAsRelativeGeneric =>

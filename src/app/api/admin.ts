@@ -1,4 +1,4 @@
-/** The operators' requests. Arguments such as `_name` are not sent: they name the object in news of a late result. */
+/** The operators' requests. Some arguments are not sent: they help to find a late result, or name its object. */
 import { apiClient } from '@/app/http/api-client'
 import { apiPath } from '@/app/http/api-path'
 import { isSince } from '@/app/format/server-time'

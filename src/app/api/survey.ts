@@ -29,7 +29,8 @@ export type SurveyQuestion =
   | (Question & { kind: 'scale'; min: number; max: number; labels?: Record<string, string> }) // labels of single values
   | (Question & { kind: 'text'; max_length: number })
 
-export type SurveyAnswers = Record<string, string | string[] | number> // question id → answer; absent if not answered
+/** Answers by question id. Untouched questions are absent; a cleared answer is '' or []. */
+export type SurveyAnswers = Record<string, string | string[] | number>
 
 const fetchCurrentSurvey = () => apiClient.get<Survey>('/survey/current')
 

@@ -58,7 +58,7 @@ function checkSender(by?: SessionMark): void {
   if (by && !isSameSession(by)) throw new Error('Whoever has pressed is not signed in any more')
 }
 
-/** Resolves with the decoded body, or rejects with an `ApiError`. */
+/** Resolves with the decoded body. Rejects with an `ApiError`, or a plain `Error` if the sender has signed out. */
 async function request<Body>(call: ApiRequest, read?: BodyReader<Body>): Promise<Body> {
   checkSender(call.by)
   const session = markSession()

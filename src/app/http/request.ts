@@ -169,7 +169,7 @@ async function refusal(response: Response, sent: SentRequest): Promise<ApiError>
   })
 }
 
-/** A request without the session's token: if it fails, the session is neither ended nor renewed. */
+/** A request without the session's token. Unlike `apiClient`, it doesn't end or renew the session if it fails. */
 export async function rawAuthPost<Body>(
   path: string,
   body?: unknown,

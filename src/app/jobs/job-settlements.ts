@@ -74,7 +74,7 @@ export const percentText = (ratio: Amount): string => `${percent(ratio)}%`
 export const moneyText = (amount: Amount): string => formatMoney(amount)
 export const compactMoneyText = (amount: Amount): string => formatMoney(amount, { compact: true })
 
-/** The state and the pay of today's work, as texts, for a job that is paid by the task. */
+/** The state and the pay of today's work, as texts, for a job with one task a day. */
 export function dailyWorkState(settlement: WorkSettlement | null): { state: string; paymentText: string } {
   const show = (state: string, payment = 'dossier.job.daily_income') => ({
     state: translate(state),

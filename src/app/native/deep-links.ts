@@ -6,8 +6,9 @@ import { App, isNativeApp } from './shell'
 
 const PREFIX = 'dalmora://open?'
 const REPEAT_MS = 2000 // the same URL is ignored for so long: the launch URL may also arrive as an event
-const HANDLED_LAUNCH = 'native_launch_url_handled' // the launch link, not to be followed again after a reload
-const HANDLED_EVENT = 'native_event_url_handled' // last link from an event: iOS later reports it as the launch link
+// Followed links. After a reload, the launch URL is one of them again: on iOS the latest link, on Android the first.
+const HANDLED_LAUNCH = 'native_launch_url_handled' // the link that launched the app
+const HANDLED_EVENT = 'native_event_url_handled' // the last link from an event
 
 let last = { url: '', at: -Infinity }
 

@@ -1,6 +1,6 @@
 /**
- * After a reload: checks once whether the requests that had no answer yet took effect, and tells the player on
- * whichever screen is open. Then the requests are forgotten: pressing again sends a new one.
+ * After a reload: finds out whether the requests that had no answer yet took effect, and tells the player on whichever
+ * screen is open. Then pressing again sends a new request, or reuses the id of one that counts only once.
  */
 import { shallowReactive } from 'vue'
 import { apiErrorText } from '@/app/http/error-text'

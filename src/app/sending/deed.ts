@@ -1,7 +1,7 @@
 /**
  * A deed is a request that changes something; `app/api/` declares each once. It is sent in the session of the user who
- * pressed. If no answer comes, the client reads from the backend whether it took effect. Until that is known, another
- * press with the same arguments checks first, or reuses the request's id if the backend applies an id only once.
+ * pressed. If no answer comes, a deed with `look` reads from the backend whether it took effect. Until that is known,
+ * another press with the same arguments looks first, or reuses the request's id if the deed `countsOnce`.
  */
 import { capitalized } from '@/app/format/capitalized'
 import { clientFor } from '@/app/http/api-client'
@@ -31,7 +31,7 @@ type DeedClient = ReturnType<typeof clientFor> & { id: string; isRepeat: boolean
 interface DeedOptions<Args extends unknown[], Receipt> {
   countsOnce?: boolean // the backend applies it once, however often it is sent with the same id
   secrets?: readonly (keyof Args[0] & string)[] // fields of the first argument that must never be stored
-  before?(...args: Args): string | number | undefined // for `look`: the newest earlier record's id, or how many exist
+  before?(...args: Args): string | number | undefined // for `look`: id of the newest record that the page had loaded
   look?(press: OpenPress<Args>, ...args: Args): Promise<Receipt | null> // finds the request's effect; null: none yet
   objectName?(...args: Args): string // what the request is about, for late messages to the player: "#7", "“Hello?”"
   onSuccess?(receipt: Receipt): unknown // runs once the request has taken effect, whichever screen is open
@@ -83,7 +83,7 @@ export function deed<Args extends unknown[], Receipt>(
   const keyOf = (args: Args, { number, userId } = markSession()) =>
     `${number}:${userId}:${JSON.stringify(args, describeFile)}`
 
-  /** Sends the request. Pressing again while it is under way sends nothing, and gets the same answer. */
+  /** Sends the request. While it is under way, the same call again sends nothing, and gets the same answer. */
   function send(...args: Args): Promise<Receipt> {
     if (args.some(isAbortable)) return carryOut(markSession(), args) // not shared: an abort is for one caller only
     const key = keyOf(args)

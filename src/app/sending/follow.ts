@@ -4,7 +4,7 @@ import { announce } from './news'
 import { NeverArrived, type OutcomeSteps, PerhapsEcho, Unanswered } from './unanswered'
 import { watchScreen } from './untouched-screen'
 
-/** Runs the steps for the request's outcome, unless its sender has signed out. Returns whether it succeeded. */
+/** Runs the steps for the request's outcome, unless its sender has signed out. Returns whether it succeeded at once. */
 export async function follow<Receipt>(sending: Promise<Receipt>, steps: OutcomeSteps<Receipt>): Promise<boolean> {
   const [sender, isUntouched] = [markSession(), watchScreen()]
 

@@ -1,6 +1,6 @@
 /**
- * Tells players how a request ended after they have left its screen. The game shows such news in a toast, the console
- * in its frame. Both register with `showNewsWith`; until one has, the news waits.
+ * Tells players how a request ended after they have gone on to something else. The game shows such news in a toast, the
+ * entry screens and the console in a message. Each registers with `showNewsWith`; until one has, the news waits.
  */
 import { getCurrentScope, onScopeDispose } from 'vue'
 import { isSameSession, markSession } from '@/app/session/session'

@@ -1,6 +1,6 @@
 /**
  * Open presses: requests that were sent and whose outcome is not known yet. They are stored, so that the next page can
- * look for their effect once after a reload (`after-reload.ts`).
+ * look for their effect after a reload (`after-reload.ts`).
  */
 import { keep, readAllKept } from '@/app/session/kept'
 import { storedUserId } from '@/app/session/session-keys'
@@ -12,9 +12,9 @@ export interface OpenPress<Args> {
   args: Args
   id: string // reused when the same press is repeated
   place: string // the address of the page on which the player pressed
-  before?: string | number // the newest record of its kind when it was sent, or how many there were
+  before?: string | number // id of the newest record of its kind that the page had loaded
   since: number // when it was first sent, by the backend's clock
-  leftAt: number // when it was last sent, by this device's clock; 0 once it was refused
+  leftAt: number // when it was last sent, by this device's clock; 0: refused, as the client was too old
   arrivesBy: number // after this time it can't take effect any more
 }
 

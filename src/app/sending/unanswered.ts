@@ -9,7 +9,7 @@ export interface OutcomeSteps<Receipt> {
 
 export interface LateOutcome<Receipt> {
   receipt: Receipt | null // null: the request had no effect
-  news: string // for a player who has left the screen; empty if they see the success anyway
+  news: string // for a player who has gone on meanwhile; empty if they see the success anyway
 }
 
 /** It is unknown whether the request took effect: no answer came, or one that doesn't tell. */

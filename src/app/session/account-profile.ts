@@ -31,7 +31,7 @@ export async function fetchMe(): Promise<AccountProfile> {
     localStorage.removeItem(ACCOUNT_DELETION)
   if (userId === storedUserId()) {
     cached = { userId, profile }
-    // A guest may have registered without getting the answer. A `true` is never stored: nobody becomes a guest again.
+    // A guest may have registered without getting the answer. A `true` is ignored: it is known already, or outdated.
     if (profile.is_guest === false) localStorage.setItem(IS_GUEST, '0')
   }
   await followLocale(profile, userId, epoch)

@@ -12,7 +12,7 @@ export async function landAfterLogin(router: Router, userId: number, redirect: u
   const isTheirs = (takeOverTab(userId) && !isNew) || !String(redirect).includes('role_id')
   const target =
     knownRedirect(router, isTheirs ? redirect : null) ?? (hasSeenNewUserGuide(userId) ? '/worlds' : '/welcome')
-  const survey = await refreshSurveyGate().catch(() => null) // the route guard checks it again
+  const survey = await refreshSurveyGate().catch(() => null) // if the survey is due, a later 428 opens it
   await router.replace(survey?.required ? { name: 'survey', query: { redirect: target } } : target)
 }
 

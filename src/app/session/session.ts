@@ -64,7 +64,7 @@ export const markSession = (): SessionMark => ({
   number: sessionNumber,
 })
 
-/** Whether nobody has signed out or in since `mark` was made, in this tab or another. */
+/** Whether the player of `mark` is still signed in, with no sign-in or sign-out in this tab since. */
 export const isSameSession = (mark: SessionMark): boolean =>
   mark.number === sessionNumber && mark.userId === storedUserId()
 
@@ -100,7 +100,7 @@ async function writeStoredSession(grant: SessionGrant, epoch: number): Promise<v
   await updateWidgetSession(grant.access_token, grant.user_id)
 }
 
-/** Forgets the session but keeps the credential, which only `logout` gives up. */
+/** Forgets the session but keeps the credential: `logout` gives up both. */
 export function clearStoredSession(): void {
   noteLeaver(storedUserId())
   clearAllWorldEntryRequests()

@@ -18,7 +18,7 @@ export interface VersionReloadOptions {
   fetchPage(): Promise<string> // the page as the server has it now
   entry: string | null // the running entry script; a development page has none
   isLoaded(path: string): boolean // whether this page has that code file
-  renewCachedPage?(): Promise<unknown> // renews the browser's cached page: else a reload may show the old one
+  renewCachedPage?(): Promise<unknown> // renews the browser's cached page: else a reload may show the old one, or none
   reload(): void
   onLanded?(landed: LandedReload): void
   hasUnsavedInput?(): boolean
@@ -29,7 +29,7 @@ export interface VersionReloadOptions {
 }
 
 interface VersionReloadChecker {
-  /** True when a reload has started. Unforced checks run at most every 5 minutes, and never interrupt the player. */
+  /** True when a reload has started. Unforced checks are spaced out, and never interrupt the player. */
   checkOnForeground(forced?: boolean): Promise<boolean>
 }
 

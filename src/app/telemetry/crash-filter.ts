@@ -1,4 +1,4 @@
-/** Decides which crash events are sent: only faults of this client's code, and no repetitions. */
+/** Decides which crash events are sent: only faults of this client's code, and each once a minute at most. */
 import type { Breadcrumb, ErrorEvent, StackFrame } from '@sentry/browser'
 import { isNativeApp, serverOrigin } from '@/app/native/shell'
 import { deviceRuntime } from './device-runtime'

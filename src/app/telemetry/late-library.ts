@@ -35,7 +35,7 @@ function firstScreen(): Promise<void> {
 /** For a library that no screen needs: it loads after the first screen, and its tasks wait until then. */
 export function lateLibrary<Library>(name: string) {
   let library: Library | null = null
-  let waiting: ((library: Library) => void)[] | null = null // null: the library is not used, or failed to load
+  let waiting: ((library: Library) => void)[] | null = null // null: the library is loaded, not used, or failed to load
 
   /** Runs the task once the library is loaded, and drops it if the library isn't used. Its errors are only logged. */
   function use(task: (library: Library) => void): void {

@@ -2,7 +2,7 @@ const WINDOW_MS = 60_000
 const MOST_EVENTS = 20 // per window
 const MOST_KEYS = 64
 
-/** Accepts each key once per window, and `MOST_EVENTS` keys in all. */
+/** Accepts each key once per window, and at most `MOST_EVENTS` keys per window. */
 export function createReportRateLimiter() {
   const accepted = new Map<string, number>() // key → time of its last event, oldest first
   let times: number[] = []

@@ -1,4 +1,4 @@
-/** Loads code files: screens, surfaces, libraries. It never reloads the page; only the player does, with a button. */
+/** Loads code files: screens, surfaces, libraries. It never reloads the page itself, even if a file is missing. */
 import { TooLate, withinLimit } from './time-limit'
 
 const PATIENCE_MS = 20_000

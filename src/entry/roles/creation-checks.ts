@@ -77,7 +77,7 @@ export function useCreationChecks(worldId: string, invitation: Invitation, kept:
     const isInviteUsed = invitation.check()
     const tags = loadDimensions()
     const [info, roles, count] = [getWorldInfo(worldId), listRoles(), listWorldCharacters(worldId)]
-    // Avoids unhandled rejections; each promise is awaited below.
+    // Avoids unhandled rejections: each promise is awaited only later, or not at all.
     for (const answer of [info, roles, count]) answer.catch(() => {})
     const { name, roles: residents = [] } = await info
     world.value = { name, roles: residents }

@@ -1,4 +1,4 @@
-/** Enters the game with one of the player's residents. */
+/** Enters the game with a resident that the player may play or watch. */
 import { onScopeDispose, ref } from 'vue'
 import { useRoute, useRouter, type Router } from 'vue-router'
 import { isLineLost, selectRoleWithRetry, type RoleEntryGrant } from '@/app/api/select-role'

@@ -36,8 +36,8 @@ const roleNameLists: Record<Locale, NameList> = {
 const INITIALS = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ']
 
 /**
- * A name that is free in the city and fits the gender; if none is left, any free one, and in English one with an
- * initial. `takenNames` are in lower case.
+ * A name that is free in the city and fits the gender, else any free one. If all are taken, an English name gets an
+ * initial, and a Chinese one is used again. `takenNames` are in lower case.
  */
 export function randomRoleName(locale: Locale, gender: Gender, takenNames: ReadonlySet<string>): string {
   const { surnames, given, join } = roleNameLists[locale]

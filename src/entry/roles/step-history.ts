@@ -1,4 +1,7 @@
-/** Gives each step of a form its own history entry, so that the browser's Back leads one step back. */
+/**
+ * Gives each step of a form its own history entry, so that the browser's Back leads one step back, even if the form has
+ * opened at a later step.
+ */
 import { onScopeDispose, watch } from 'vue'
 import { useRoute, useRouter } from 'vue-router'
 import { useStaying } from '../shared/still-on-screen'

@@ -23,8 +23,9 @@ export interface Task extends ErrorMessage {
    */
   run<Result>(action: string, work: () => Promise<Result>): Promise<Result | undefined>
   /**
-   * For a request that changes something. `done` follows every success, however late and wherever the player is. `next`
-   * leads to the next screen; after a late success only if the player has touched nothing since.
+   * For a request that changes something. `done` runs after a success, however late and wherever the player is, unless
+   * they have signed out. `next` leads to the next screen; after a late success only if the player has touched nothing
+   * since.
    */
   send<Receipt>(
     action: string,

@@ -36,8 +36,8 @@ type AuthFlow = NonNullable<RouteMeta['authFlow']>
 type AuthFlowStep = 'email' | 'code-password' | 'done' | 'error'
 
 /**
- * Whether the player is signed in with an account. If so, this screen opens the next one, also after a reload in the
- * middle of a sign-up.
+ * Whether the player is signed in with an account. If so, a sign-up opens the next screen, also after a reload in the
+ * middle of it.
  */
 const hasAccount = (): boolean => getAccessToken() !== null && !isGuest()
 

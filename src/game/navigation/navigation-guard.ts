@@ -5,7 +5,10 @@ type NavigationGuard = () => Promise<boolean>
 
 type Action = (...args: never[]) => unknown
 
-/** A screen with unsaved work can register a guard, which asks the player before any navigation. */
+/**
+ * Lets a screen with unsaved work ask the player before the ui store navigates. For the browser's own Back, the screen
+ * also needs the router's guards.
+ */
 export function createNavigationGuard() {
   let guard: NavigationGuard | null = null
 

@@ -87,7 +87,7 @@ function ownedKeys(view: View): Record<string, string | false | null> {
   }
 }
 
-/** After paying, the player comes back to the game's address with one of these keys. The shop then shows the result. */
+/** The payment page leads back to the game with one of these keys, paid or cancelled. The shop shows the result. */
 const isBackFromPaying = ({ checkout, checkout_canceled }: LocationQuery): boolean =>
   [checkout, checkout_canceled].flat().some(Boolean)
 

@@ -1,6 +1,6 @@
 /**
  * Remembers the residents whose personality the player has just reset. A reset takes effect when the resident sleeps;
- * until then the backend still offers it, and only this device knows that it was used.
+ * until then the backend still offers it, so this device must remember that it was used.
  */
 import { shallowReactive } from 'vue'
 import { need } from './ui-state'

@@ -50,7 +50,7 @@ export const firstState = (isWideLayout: boolean): UiState => ({
   logReaderPosition: null,
 })
 
-/** Throws if a precondition is broken. Only our own screens call this, so that is always a bug of the client. */
+/** Throws if an action's precondition is broken. Only our own code calls actions, so that is a bug of the client. */
 export function need(condition: unknown, message: string): asserts condition {
   if (!condition) throw new Error(message)
 }

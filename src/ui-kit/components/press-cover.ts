@@ -1,7 +1,8 @@
 /**
  * Players press again when nothing seems to happen. That second press must not hit a control that has just appeared.
- * So when the control under the last press is replaced, or its text changes, a transparent cover takes the presses for
- * a moment. A new control with the same text is never covered: whoever presses "Next" after "Next" means it.
+ * So when the control under the last press is replaced, or its text changes, a transparent cover marks the place, and
+ * presses there are ignored for a moment. A new control with the same text is not covered, unless it is in another row
+ * or question: whoever presses "Next" after "Next" means it.
  */
 const SIDE_PX = 48
 const COVERED_MS = 700

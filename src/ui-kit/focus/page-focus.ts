@@ -41,7 +41,7 @@ function openersOf(names: string[], scope: Element | null | undefined): HTMLElem
 const isLost = (): boolean =>
   !document.activeElement || document.activeElement === document.body || !isShown(document.activeElement)
 
-/** Focuses `place` if the focused control has disappeared. */
+/** Focuses `place` if nothing visible has the focus, such as when the focused control has disappeared. */
 export function catchFocus(place: HTMLElement | null | undefined): void {
   if (isLost()) place?.focus({ preventScroll: true })
 }

@@ -1,4 +1,7 @@
-/** The phone's apps, in the order of its launcher. If the backend's config lists others, the phone throws. */
+/**
+ * The phone's apps, in the order of its launcher. If the backend's config lists others, or these in another order, the
+ * phone throws.
+ */
 export const PHONE_APP_IDS = Object.freeze([
   'jobs',
   'bank',

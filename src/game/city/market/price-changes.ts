@@ -23,7 +23,7 @@ export function seriesFromDay<Value>(days: readonly number[], values: readonly V
 
 export const recorded = <Value>(values: readonly (Value | null)[]): Value[] => values.filter((value) => value !== null)
 
-/** The percent change from the first recorded price to the last. Null if there is only one, or if the first is 0. */
+/** The percent change from the first recorded price to the last. Null with fewer than two, or if the first is 0. */
 export function seriesChangePercent(prices: Prices): number | null {
   const [first = 0, ...later] = recorded(prices)
   const last = later.at(-1)

@@ -57,7 +57,10 @@ export const recapRange = ({ anchor_game_time: from, now_game_time: to }: RecapD
     to: unbroken(to.current_datetime),
   })
 
-/** How long the player was away. For a recap since the resident's arrival: how long that was ago. */
+/**
+ * How long the player was away. For a recap since the resident's arrival: how long ago that was, but only if the recap
+ * goes back that far.
+ */
 export function spanLine(recap: RecapData, name: string): string {
   const game = formatRecapDuration(recapGameMinutes(recap))
   if (!isAbsence(recap)) return recap.clamped ? '' : translate('recap.hero_meta_since_birth', { name, game })

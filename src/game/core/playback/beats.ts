@@ -162,7 +162,7 @@ const ANCHOR_FIELDS: Record<BeatAnchor['kind'], readonly string[]> = {
   point: ['x', 'y'],
 }
 
-/** Throws for a beat that can't be played. */
+/** Throws if the duration or an anchor of a beat is invalid. */
 export function validateBeat(beat: Beat, context: string): void {
   if (isTransitionBeat(beat)) return
   const duration = beat.duration_ms ?? 0

@@ -1,7 +1,7 @@
 /**
  * Plays segments on the scene: decides whether a segment can be seen, mounts the actors that it needs, and shows its
- * outcome. A segment that needn't be shown is skipped; one that should be shown but can't be throws. Both are reported
- * by playback-reports.ts, not here.
+ * outcome. A segment that isn't shown is skipped; a failure throws. Errors and unexpected skips are reported by
+ * playback-reports.ts, not here.
  */
 import { awaitPendingMount, markActorLeft, type MountResult, VisualActorMountError } from './actor-mounts'
 import { BeatTimeoutError } from './beat-time-limit'
@@ -98,7 +98,7 @@ export function createVisualPlaybackController(stage: Stage) {
         }
       }
     }
-    if (!scene) return skipped('off_scene') // between two scenes, and no transition to play
+    if (!scene) return skipped('off_scene') // a scene is loading without a transition
     if (stage.getActor(actorId)?.scene !== scene) {
       if (isOwnTransition) throw new Error(`当前角色 transition 开播前未挂载: actor=${actorId}, scene=${scene.mapKey}`)
       warnUnseen(segment, scene)
@@ -301,7 +301,7 @@ export function createVisualPlaybackController(stage: Stage) {
     if (actor.scene) actor.leaveScene()
   }
 
-  /** Returns the actor that a beat walks up to, and their scene; null if there is no such actor. */
+  /** Returns the actor that a beat walks up to, and the scene of the walking actor; null if it walks up to nobody. */
   function targetOf(actorId: string, beat: Beat) {
     const anchor = beatAnchorTo(beat.body)
     const scene = stage.getActor(actorId)?.scene

@@ -76,7 +76,7 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
   const hardResetRevision = shallowRef(0)
   let work = newWork()
   let isPaused = false
-  let isOverflown = false // packets are ignored until the next snapshot
+  let isOverflown = false // packets and barriers are ignored until the next snapshot
   let tickFloor: string | null = null // the last snapshot holds everything up to this tick
 
   function enqueueRealtimePacket(packet: VisualPacket, cursor: StreamCursor): void {

@@ -29,7 +29,7 @@ export const useBlocksStore = defineStore('blocks', () => {
     if (!viewer) throw new Error('屏蔽名单还没按当前角色加载')
     const [asked, by] = [generation, markSession()]
     const turn = last.then(() => {
-      if (!isSameSession(by)) throw new Error('已经退出登录') // don't block for the next player
+      if (!isSameSession(by)) throw new Error('已经退出登录') // the next player must not send it
       return send(viewer)
     })
     last = turn.catch(() => {})

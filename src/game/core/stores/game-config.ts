@@ -93,7 +93,7 @@ export interface ItemFacts {
   outfit_style?: number | null // how a garment looks when it is worn
   outfit_variant?: number | null
   catalog_pending?: boolean // its catalogue entry is not loaded
-  catalog_failed?: boolean // the entry could not be loaded, and there is no automatic retry
+  catalog_failed?: boolean // the entry could not be loaded, and is not being loaded now
 }
 
 export interface RecipeTemplate {

@@ -9,10 +9,10 @@ type Land<Value> = (value: Value) => void
 
 const PATIENCE = 4 // failures in a row before `lastingError` is set: the first try and three repeats
 
-/** Loads one thing, as often as needed. Only the latest load counts. If it fails, it is repeated until it succeeds. */
+/** Loads one thing, as often as needed. Only the latest load counts. `failed-loads.ts` repeats a failed one. */
 export function createLatestLoad() {
   const error = shallowRef<unknown>(null)
-  const lastingError = shallowRef<unknown>(null) // set when repeats have not helped
+  const lastingError = shallowRef<unknown>(null) // set when repeats have not helped, or for a refusal
   const loading = shallowRef(false)
   const noteFailure = createFailureNote()
   const noteLanguage = createLanguageNote()

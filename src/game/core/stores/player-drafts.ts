@@ -91,7 +91,7 @@ export function createPlayerDrafts() {
   const ofFormerPage = new WeakSet<Fields>() // requests from before a reload
 
   function store({ player, writer, drafts }: Desk): void {
-    if (storedUserId() !== player) return // another player has signed in
+    if (storedUserId() !== player) return // the player has signed out meanwhile
     const values = [...drafts].map(([key, { value, sent }]) => [key, value, sent])
     keep(KEY + writer, values.length ? values : null)
   }

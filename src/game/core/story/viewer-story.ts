@@ -59,7 +59,7 @@ export function createViewerStory(options: StoryWindowsOptions) {
 
   const { error, loading, load, retry, reset: dropLoad } = createLatestLoad()
   const whatLoads = shallowRef('chrome.api.load_logs') // text key of the latest load, for its error message
-  const contradiction = shallowRef<unknown>(null) // the error if the story contradicts itself even after a reload
+  const contradiction = shallowRef<unknown>(null) // the error if the reload after a contradiction finds another one
   const logsLastUpdatedAt = shallowRef<number | null>(null)
   let era = new AbortController() // aborted when the story is reset; older loads are then ignored
   let reloadDelay: Promise<boolean> | null = null // resolves to false if the era has ended meanwhile
@@ -214,7 +214,7 @@ export function createViewerStory(options: StoryWindowsOptions) {
     logsLastUpdatedAt.value = Date.now()
   }
 
-  /** Reloads a story that contradicts itself. After a second contradiction, only a snapshot or the player retries. */
+  /** Reloads a story that contradicts itself. If the reload does, too, only a snapshot or the player tries again. */
   async function reloadAfterConflict(roleId: string, error: unknown): Promise<void> {
     const { signal } = era
     if (conflictReload === signal) {

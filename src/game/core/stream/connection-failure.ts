@@ -7,7 +7,7 @@ interface FailureFacts {
   fatal?: boolean // there is no automatic retry
   sessionEnded?: boolean // there is no access token any more
   appVersionStale?: boolean // the page speaks an older protocol than the backend
-  snapshotMayBeInFlight?: boolean // the stream was open when it failed
+  snapshotMayBeInFlight?: boolean // the failure came after the stream was requested
   httpSnapshotFallbackAllowed?: boolean // a snapshot may be fetched over HTTP instead
   disruption?: Disruption // the cause that the player is told
 }

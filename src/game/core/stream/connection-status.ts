@@ -10,7 +10,7 @@ type RealtimeStatus =
   | 'connected'
   | 'stale' // our copy of the world may be out of date
   | 'resyncing'
-  | 'disconnected' // the connection is being retried
+  | 'disconnected' // the connection is being retried, unless the session has ended
   | 'fatal' // there is no automatic retry
 
 export type SnapshotReason = 'sse-connected' | 'sse-resync' | 'http-foreground-fallback'

@@ -69,7 +69,7 @@ export function createWorldLink(options: WorldLinkOptions, owner: WorldLinkOwner
   }
 
   /**
-   * Opens a new stream. True once a snapshot has landed, false when a newer stream took over or the session ended.
+   * Opens a new stream. True once a snapshot has landed, false if the stream was closed before or the session ended.
    * Rejects only for a fatal failure. After any other failure, the connection retries, and the promise stays pending.
    * `quiet`: the player is told of fatal failures only. `returnOnPreStreamFailure`: also rejects without network.
    */

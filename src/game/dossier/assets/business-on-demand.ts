@@ -11,7 +11,7 @@ import { useRepeatedLoad } from '@/game/shared/messages/repeated-load'
 export function useBusinessOnDemand(isNeeded: () => boolean) {
   const game = useGameStore()
   const business = useMyBusiness()
-  // The first answers may still contain the recipe or drink that was given up. So the data is loaded three times.
+  // The first answers may still contain what was given up. So the data is loaded up to three times.
   const reloadAfterDeclutter = useRepeatedLoad(business.load, () => !isNeeded() || business.error.value !== '')
   let isFresh = false
 

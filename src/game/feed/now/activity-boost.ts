@@ -12,7 +12,7 @@ import { useViewerActivity } from './viewer-activity'
 
 let last: EnergyBoost | null = null
 
-/** Returns the boost to send. Pressing again repeats the last one, so that it counts once, even if less would do. */
+/** Returns the boost to send: the last one again if it still suffices and can be paid, so that both count once. */
 function boostOf(role_id: string, activity_id: string, energy: number, held: number): EnergyBoost {
   const isSame = last?.role_id === role_id && last.activity_id === activity_id
   if (!last || !isSame || energy > last.energy || last.energy > held) last = { role_id, activity_id, energy }

@@ -47,7 +47,7 @@ export const useNotifyStore = defineStore('notify', () => {
     if (document.hidden)
       return document.addEventListener('visibilitychange', () => setTimeout(leave, USUAL_MS, id), { once: true })
     const toast = toasts.value.find((shown) => shown.id === id)
-    if (!toast) return // newer toasts have replaced it
+    if (!toast) return // it is gone already, such as when newer toasts have replaced it
     toast.leaving = true
     setTimeout(takeBackToast, LEAVING_MS, id)
   }

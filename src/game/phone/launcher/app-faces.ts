@@ -5,7 +5,8 @@ export type TileId = Exclude<LauncherId, 'home'>
 interface AppFace {
   title: string // the key of its name on the launcher
   colour: string // of the app's tile and header
-  trim?: 'awning' | 'lights' | 'bricks' | 'rules' | 'ticks' // the border below the app's header
+  /** The border below the app's header. Without one, the header isn't coloured, either. */
+  trim?: 'awning' | 'lights' | 'bricks' | 'rules' | 'ticks'
 }
 
 export const APP_FACES: Record<TileId, AppFace> = {

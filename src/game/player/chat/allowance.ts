@@ -45,7 +45,7 @@ export function useAllowance(roleId: string, toast: Say) {
     if (!game.canOperate) return
     void loadQuota()
     void loadShopAccess()
-    // If this fails, the shop's entry merely lacks its badge.
+    // If this fails, the shop's entry lacks its badge, and the resident counts as having no month card.
     void loadCard(() => fetchMonthCardState(roleId))
   }
 

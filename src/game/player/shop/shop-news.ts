@@ -1,9 +1,9 @@
-/** Tells the open shop pages to reload after a change that none of them has made. */
+/** Tells the open shop pages to reload after a change that they may have missed. */
 import { onScopeDispose, ref, watch } from 'vue'
 
 const moves = ref(0)
 
-/** Call this when an order may have been made or paid: the open shop pages reload. */
+/** Call this when an order may have been made, paid or cancelled: the open shop pages reload. */
 export const reportShopChange = (): void => void (moves.value += 1)
 
 /** Calls back when an earlier App Store purchase has been credited in the background. */

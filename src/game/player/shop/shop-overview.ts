@@ -72,7 +72,7 @@ function createShop() {
     const shop = figures.data.value
     return shop ? (shop.pending_order?.order_id ?? '') : known // without data, the last known order stays
   })
-  watch(awaitedOrder, () => (error.value = ''), { flush: 'sync' }) // the error was about the previous order
+  watch(awaitedOrder, () => (error.value = ''), { flush: 'sync' }) // the error was about the state before
   return { state, figures, error, awaitedOrder, orderInDoubt, ...useAppStorePrices() }
 }
 
@@ -142,7 +142,7 @@ export function useShopOverview(roleId: string, onChanged: () => void) {
     reload,
     load: (): Promise<void> => (figures.loading.value ? figures.settled() : reload()),
 
-    /** To be called after a change on the backend: the chat and all shop pages reload. */
+    /** Call this after a change on the backend: reloads the overview that all shop pages share, and tells the chat. */
     changed(): Promise<void> {
       announce()
       state.isOutdated = true

@@ -57,7 +57,7 @@ export function standIdle(actor: SceneActor, direction = currentDirection(actor)
   if (actor.sprite) actor.keepAnim(actor.animKey('idle', direction))
 }
 
-/** Like `standIdle`, but does nothing if the idle animation is missing: the actor may have lost its sheets. */
+/** Like `standIdle`, but doesn't throw if the actor has lost its sheets: repairing such an actor stops it first. */
 export function comeToRest(actor: SceneActor, direction = currentDirection(actor)): void {
   if (actor.scene?.anims.exists(actor.animKey('idle', direction))) standIdle(actor, direction)
 }

@@ -17,7 +17,7 @@ export function releaseBody(actor: SceneActor): void {
   holdObjects(actor, {})
 }
 
-/** Cancels all delayed steps and resolves the pending beats: an interrupted beat has not failed. */
+/** Cancels the beats' delayed steps and resolves the pending beats: an interrupted beat has not failed. */
 export function supersede(actor: SceneActor, staysPending: (beat: Beat) => boolean = () => false): void {
   actor.actionId++
   actor.endBubbleWithStep(false)

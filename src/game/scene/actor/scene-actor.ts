@@ -54,8 +54,8 @@ export class SceneActor implements StageActor, PathWalker {
   sprite: Sprite | null = null
   deps: SceneDeps | null = null // kept when the actor leaves the scene: beats may still follow
 
-  // Its decorations. Each is written by the file in decorations/ or speech/ that draws it. Those that outlast beats and
-  // resets are removed in `unmountSprite`.
+  // Its decorations. Each is written by the file in decorations/, speech/ or names/ that draws it. Those that outlast
+  // beats and resets are removed in `unmountSprite`.
   nameLabel: Text | null = null
   titleLabel: Text | null = null
   nameLabelStackShift: number | null = null // how far names/name-labels.ts lifts the name; null until placed
@@ -75,7 +75,7 @@ export class SceneActor implements StageActor, PathWalker {
   readonly pendingBeats = new Map<() => void, Beat>() // each key ends its beat; written by beats/play-beat.ts
 
   // What must be undone before the actor does something else. The file that sets a field also has the code to undo it,
-  // which `releaseBody` in interruption.ts calls: for a new field, add a call there.
+  // which `releaseBody` in interruption.ts calls: for a new field, add a call there, at the end.
   isWalking = false
   stopRenovationMotion: Stop | null = null
   restoreRecoil: Stop | null = null

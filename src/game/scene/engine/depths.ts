@@ -7,7 +7,7 @@ export const depths = {
   stageLights: 9100,
   weather: 9500,
   mapLabels: 9600, // the names of districts, readable by night too
-  mapFrame: 9999.5, // hides everything beyond the map, except names and bubbles
+  mapFrame: 9999.5, // hides everything beyond the map, except what floats around actors
 } as const
 
 /** What floats around an actor: above every layer of the map, and never tinted. */

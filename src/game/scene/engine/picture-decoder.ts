@@ -10,5 +10,5 @@ async function decode(address: string): Promise<void> {
   postMessage(answer, { transfer: [picture] })
 }
 
-// If it fails, the engine loads the picture itself and reports the error.
+// A failure is ignored: the engine then decodes the picture itself, and reports if that fails, too.
 onmessage = ({ data }: MessageEvent<string>) => void decode(data).catch(() => {})

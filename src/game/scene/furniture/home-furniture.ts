@@ -100,7 +100,7 @@ export interface Home extends Phaser.Scene {
 
 /**
  * Returns a function that draws a home's furniture for one visit, and later brings it up to date: call that when
- * places change, or when more pictures are loaded.
+ * places change, or when `loadHomeFurniture` calls `onLate`.
  */
 export function furnish(scene: Home): () => void {
   let groups: Phaser.GameObjects.Container[] = []

@@ -39,7 +39,7 @@ export interface SceneWorld {
   readonly allowCameraZoom: boolean
 }
 
-/** All that the canvas reads and calls in the rest of the client. The values are reactive. */
+/** What the canvas needs of the running game. The values are reactive. */
 export interface SceneCanvasSource extends PlaybackWorld, SceneWorld {
   readonly viewerName: string
   isVisualLaneBusyFor(actorId: string): boolean

@@ -25,7 +25,7 @@ interface SceneSwitchOptions {
   /** Returns the viewer's change of scene that is under way, if there is one. */
   pendingTransition(): { target: string; isSceneReady: boolean } | null
   onStatusChange(status: SceneStatus): void
-  /** Called when the viewer's scene can't be loaded for now. It is tried again, and the next scene may work. */
+  /** Called when the viewer's scene can't be loaded. It is tried again if the network or the device failed. */
   onUnavailable(): void
 }
 

@@ -1,4 +1,4 @@
-/** Where the viewer's resident and its company are on the page, so that panels can keep clear of them. */
+/** Where the viewer's resident and its company are on the page, so that panels that cover them can fade out. */
 import type { SceneActor } from '../actor/scene-actor'
 import type { LiveCanvas } from './live-canvas'
 
@@ -28,7 +28,7 @@ export function viewerOnPage({ getActiveScene }: Pick<LiveCanvas, 'getActiveScen
   })
 }
 
-/** Whether a resident with a visible name is company. Others never are: their words would keep the panels moving. */
+/** Whether an actor is company. Without a visible name it never is: all the others' words would fade panels, too. */
 function isCompany({ sprite, nameLabel, speechBubble }: SceneActor, viewer: SceneActor): boolean {
   if (!sprite || !viewer.sprite || !nameLabel?.visible) return false
   return speechBubble !== null || Math.hypot(sprite.x - viewer.sprite.x, sprite.y - viewer.sprite.y) < BESIDE

@@ -32,7 +32,7 @@ export const commonDecorations: readonly [key: string, Decoration][] = [
   ].map((key): [string, Decoration] => [key, { file: `ui/${key}.png` }]),
 ]
 
-/** Loads decorations while the scene runs. Sprites made before their picture came are empty: `onLate` renews them. */
+/** Loads decorations while the scene runs. A sprite made before its picture came stays empty: renew it in `onLate`. */
 export function decorate(
   scene: Phaser.Scene & { isShuttingDown: boolean },
   decorations: Iterable<[string, Decoration]>,

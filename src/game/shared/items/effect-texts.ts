@@ -1,4 +1,4 @@
-/** What a dish or a garment does for its owner, in words. A missing entry in the config throws. */
+/** What a dish or a garment does for its owner, in words. A missing description in the config throws. */
 import { buffKindLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 import type { GameConfig } from '@/game/core/stores/game-config'

@@ -11,7 +11,7 @@ export const MESSAGE_MAX_CHARS = 500
 type Steps = Partial<Pick<RequestFeedback<PlayerReceipt>, 'said' | 'failed'>> & { done?(receipt: PlayerReceipt): void }
 type Sent = DraftCapture<{ text: string }>
 
-/** Sends every text from a player to their resident. */
+/** Sends the player's messages to their resident, normal and urgent ones. No other code sends them. */
 export function usePlayerMessageSender(say: Say) {
   const game = useGameStore()
   const tell = useRequestFeedback(say)

@@ -14,7 +14,7 @@ export interface RequestFeedback<Receipt> extends Pick<OutcomeSteps<Receipt>, 'd
   failed?(error: unknown): void // the request may still turn out to have succeeded
 }
 
-/** Shows the player how a request ended. If they have left the screen, the text also names the request. */
+/** Shows the player how a request ended. If they have left the screen, a failure also names the request. */
 export function useRequestFeedback(say: Say) {
   const words = useMessageOrNews(say)
   let isHere = true
@@ -34,7 +34,8 @@ export function useRequestFeedback(say: Say) {
         done(receipt)
       },
       next(receipt) {
-        if (isLate) words(textFor(receipt), true) // if the player has left, `follow` shows a toast instead
+        // `follow` skips this step if the player has used the screen since, and announces a late success instead.
+        if (isLate) words(textFor(receipt), true)
         next?.(receipt)
       },
       failed(error) {

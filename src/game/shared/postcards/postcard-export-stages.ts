@@ -1,4 +1,4 @@
-/** The asynchronous steps of an export. Each has a time limit and a name, by which failures are reported. */
+/** The steps of an export. A failure names its step. Every step that waits has a time limit, except for sharing. */
 import { ask } from '@/app/http/other-requests'
 import { asImage, imageAt } from '@/app/waiting/files'
 import { TooLate, withinLimit } from '@/app/waiting/time-limit'

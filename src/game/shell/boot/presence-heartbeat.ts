@@ -7,7 +7,8 @@ import { useGameAddress } from './game-address'
 
 interface PresenceOptions {
   roleId(): string | null // null: nothing is sent
-  send(roleId: string, signal: AbortSignal): Promise<{ success?: boolean } | null> // only `false` counts as a failure
+  /** An answer without `success` also counts as a success, since many answers have none. */
+  send(roleId: string, signal: AbortSignal): Promise<{ success?: boolean } | null>
   onTrouble(isTroubled: boolean): void
 }
 

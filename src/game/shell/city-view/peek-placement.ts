@@ -1,4 +1,4 @@
-/** Where the card of a tapped resident stands: above the head if it fits, else below the feet, but inside the frame. */
+/** Places a tapped resident's card inside the frame: above the head if it fits there, else where there is more room. */
 
 export const peekCardWidth = 240
 const MARGIN = 12 // to the frame's edges

@@ -11,7 +11,7 @@ const isReturning = (): boolean => {
   return ownCode instanceof PerformanceResourceTiming && ownCode.transferSize === 0
 }
 
-/** Loads the surface that the address opens while the world is still loading, and then the place of the resident. */
+/** Loads the recap, the story or the city early if the address opens it, and with the city the resident's place. */
 export function preloadSurfaces({ activeSurface, shouldShowFishtank }: UiStore, game: GameStore): void {
   if (!isReturning()) return
   if (shouldShowFishtank) {

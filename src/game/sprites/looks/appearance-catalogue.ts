@@ -63,7 +63,7 @@ const ACCESSORIES: { name: string; colours: number; portrait: boolean }[] = [
 const accessoryNames = ACCESSORIES.map(({ name }) => name)
 const accessoryColours = ACCESSORIES.map(({ colours }) => colours)
 
-/** Whether to leave the hair out, as under a balaclava: a layer can't hide parts of the layer below it. */
+/** Whether to leave the hair out, as under a balaclava: a layer can't erase the hair that it doesn't cover. */
 export const coversHair = (accessoryStyle?: number | null): boolean =>
   accessoryStyle === accessoryNames.indexOf('Bataclava') + 1
 

@@ -19,7 +19,7 @@ export const appearanceKey = (look: Appearance): string =>
     look.accessory_variant,
   )
 
-/** The key of the resident's base sheet. The keys of all its other sheets and animations begin with it. */
+/** The key of the resident's base sheet. The keys of its other city sheets and animations begin with it. */
 export const characterSheetKey = (look: Appearance): string => characterSheetKeyPrefix + appearanceKey(look)
 
 /** The key of a portrait. It leaves out the clothes, which a portrait does not show. */

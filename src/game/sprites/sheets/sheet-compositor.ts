@@ -50,7 +50,8 @@ export async function composeSheet(
     if (known) return known
     const composition = join(key, requester) ?? begin(key, request, requester)
     const sheet = await composition.sheet
-    // Try again if this requester still wants the sheet: it may have joined just when the composition was cancelled.
+    // Try again if this requester still wants the sheet: it may have joined just when the others had given up, or the
+    // sheet was released with the old engine, and the requester belongs to the new one.
     if (sheet || !requester.isActive?.()) return sheet
   }
 }

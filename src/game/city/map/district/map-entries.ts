@@ -95,7 +95,7 @@ function compoundGroup({ id, name }: MapPlace, tree: PlaceTree): MapGroupEntry {
   return { type: 'group', id, section: 'live', icon: 'housing', title: name, container: 'compound', hub, rows }
 }
 
-/** A district's entries. Null if the city has no such district. Throws on a place of an unexpected type. */
+/** A district's entries. Null if the city has no such district. Throws if its places are not as expected. */
 export function buildMapEntries(
   rootId: string,
   tree: PlaceTree,

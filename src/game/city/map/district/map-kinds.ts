@@ -19,7 +19,7 @@ export type MapSection = (typeof mapSections)[number]['id']
 export interface MapKind {
   section: MapSection
   icon: string
-  grouped: boolean // a district lists all places of this kind as one group
+  grouped: boolean // a district lists several places of this kind as one group
 }
 
 const single = (section: MapSection, icon: string): MapKind => ({ section, icon, grouped: false })

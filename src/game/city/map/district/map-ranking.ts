@@ -1,4 +1,7 @@
-/** A district's entries with the people in them. First the one with the viewer's resident, then the busiest. */
+/**
+ * A district's entries with the people in them, section by section. In each section, the entry with the viewer's
+ * resident comes first, then the busiest.
+ */
 import type { MapEntry, MapGroupEntry, MapPlaceEntry, MapRow, PlaceTree } from './map-entries'
 import { mapSections } from './map-kinds'
 

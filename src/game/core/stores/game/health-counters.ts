@@ -4,7 +4,7 @@ import { shallowReactive } from 'vue'
 export const realtimeDebugCounters = shallowReactive({
   reconnects: 0,
   lastReconnectAt: 0, // from `Date.now()`, 0 for never, like every field that ends in `At`
-  seqGaps: 0, // counts full resyncs
+  seqGaps: 0, // counts calls of `requestHardResync`
   lastSeqGapAt: 0,
   hardResets: 0, // counts snapshots of the world
   lastHardResetAt: 0,

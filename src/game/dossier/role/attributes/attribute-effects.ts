@@ -1,4 +1,4 @@
-/** What changes a resident's attributes, by effect and by cause. A missing entry in the config throws. */
+/** What changes a resident's attributes, by effect and by cause. A missing label or value in the config throws. */
 import { enumKeys } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 import type { GameConfig } from '@/game/core/stores/game-config'

@@ -43,7 +43,7 @@ export function usePersonality(roleId: () => string | null, role: () => ViewerRo
   const selection = draft.field('selection') // null unless the editor is open
   const isSubmitting = shallowRef(false)
   const submitError = shallowRef('')
-  let unsureOf: string | null = null // the resident whose last request got no answer
+  let unsureOf: string | null = null // the resident for whom a request got no answer
   const canSubmit = computed(
     () =>
       !isSubmitting.value && dimensions.value.length > 0 && dimensions.value.every(({ key }) => selection.value?.[key]),

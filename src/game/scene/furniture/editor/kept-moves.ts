@@ -1,6 +1,6 @@
 /**
  * Keeps unsaved moves for the editor's next visit. The editor may close without asking: when the session ends, the
- * server refuses the live world or the page is closed.
+ * server refuses the live world or a phone ends the page.
  */
 import type { PiecePosition } from '@/app/api/furniture'
 import { keep, readKept } from '@/app/session/kept'

@@ -5,7 +5,7 @@ import { guardUnsavedInput } from '@/app/start/version-reload'
 import { useUiStore } from '@/game/navigation/ui-store'
 import type { LayoutEditor } from './layout-editor'
 
-/** Asks about unsaved changes on every way out of the editor. While they are being saved, nobody can leave. */
+/** Asks about unsaved changes when the player leaves the editor or the page. During a save, the editor stays open. */
 export function useLeaveQuestion({ state, dirty, discard }: LayoutEditor) {
   const waiting = shallowRef<((leaves: boolean) => void) | null>(null)
 

@@ -98,7 +98,7 @@ export function createMounting(options: RuntimeOptions) {
       }).finally(() => count(poses ? -1 : 0))
       if (result.cancelled) {
         const isOvertaken = ['lower_priority', 'superseded'].includes(result.cancellationReason)
-        if (poses && isOvertaken) onActorDeferred(actor.actorId, poses) // another mount took over, without this pose
+        if (poses && isOvertaken) onActorDeferred(actor.actorId, poses) // another mount or a new look took precedence
         return result
       }
       const isPlaying = result.alreadyMounted && activeBeats.has(actor.actorId) // the beat's outcome poses the actor

@@ -1,4 +1,7 @@
-/** Finds differences between a scene and the world copy. Ignores actors with a busy lane, which will place them. */
+/**
+ * Finds differences between a scene and the world copy. Ignores actors with a busy lane, which will place them; but a
+ * resident shown here that belongs elsewhere counts even then, unless its beat brings it to this scene.
+ */
 import { isTransitionBeat, type Beat } from '@/game/core/playback/beats'
 import type { StageScene } from '@/game/core/playback/stage'
 import type { ActorState } from '@/game/core/world/records'

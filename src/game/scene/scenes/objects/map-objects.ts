@@ -57,7 +57,7 @@ export class MapObjects<Picture extends ObjectPicture> {
     if (!placed) throw new Error(`[scene_anim] unknown animated object: ${name} -> ${state}`)
     const animation = resolveObjectAnimation(placed.obj, state)
     if (!animation) throw new Error(`[scene_anim] no frames defined: ${name} -> ${state}`)
-    // States are often set again without a change. That must not restart a running animation.
+    // States are often set again without a change. That must not restart a looped animation.
     if (placed.state === state && (animation.kind !== 'simple' || animation.loop)) return
 
     const missing = framesOf(animation).find(({ file }) => !this.host.hasPicture(file))

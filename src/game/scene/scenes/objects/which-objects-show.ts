@@ -26,7 +26,7 @@ export function occupy(occupancy: Occupancy, name: string, holder: string, occup
   else occupancy.delete(name)
 }
 
-/** Returns the room whose place decides whether an object is shown: mostly `main`, since many lie outside all rooms. */
+/** Returns the room whose place decides whether an object is shown; `main` if none does: it may lie in no room. */
 export function roomOfObject(rooms: RoomPartition, object: MapObject): string {
   const { requires_bed_capacity, requires_appliance, requires_workstation, seat_pose } = object
   const belongs = requires_bed_capacity !== undefined || requires_appliance || requires_workstation || seat_pose
