@@ -1,4 +1,4 @@
-// Templates only: oxlint looks after the scripts.
+// ESLint checks only the components' templates. oxlint checks everything else.
 import * as typescriptParser from '@typescript-eslint/parser'
 import vue from 'eslint-plugin-vue'
 

@@ -5,7 +5,7 @@ import type { Plugin, Rolldown } from 'vite'
 import { defineConfig } from 'vitest/config'
 import { BaseSequencer, type TestSpecification } from 'vitest/node'
 
-/** The first with `Object.hasOwn` and `Array.prototype.at`, which is what index.html asks of a browser. */
+/** The first versions with `Object.hasOwn` and `Array.prototype.at`. index.html rejects older ones. */
 const OLDEST_BROWSERS = ['chrome93', 'edge93', 'firefox92', 'safari15.4', 'ios15.4']
 
 /** Puts a surface's texts, which lie in many folders, into one file: they are always loaded together. */
@@ -17,11 +17,11 @@ function textsChunk(file: string): string | null {
 const source = (file: string) => fileURLToPath(new URL(`./src/${file}`, import.meta.url))
 
 /**
- * The player's way into the game. The code that a step needs, and no step before it, becomes one file. Otherwise it
- * would be dozens of files, and each would cost a returning player time.
+ * The steps by which a player enters the game. All code that a step needs, and no earlier step, is bundled into one
+ * file: dozens of small files would take longer to load, even from the browser's cache.
  */
 const WAY_IN = {
-  start: ['app/application.ts', 'entry/sign-in/LoginView.vue'], // any session may end on the sign-in page, also offline
+  start: ['app/application.ts', 'entry/sign-in/LoginView.vue'], // LoginView: sessions may end at any time, also offline
   lobby: ['entry/worlds/WorldLobbyView.vue', 'entry/roles/RoleSelectView.vue'],
   creation: ['entry/roles/RoleCreationView.vue'],
   game: ['game/shell/GameView.vue'],
@@ -37,16 +37,16 @@ function stepChunks(): (file: string, context: Rolldown.ChunkingContext) => stri
       steps.set(module, step)
       for (const needed of context.getModuleInfo(module)?.importedIds ?? []) claim(needed, step)
     }
-    claim(source('main.ts'), null) // index.html names this file
+    claim(source('main.ts'), null) // has a file of its own, which index.html loads
     for (const [step, files] of Object.entries(WAY_IN)) for (const first of files) claim(source(first), step)
     return steps.get(file) ?? null
   }
 }
 
 /**
- * Chromium caches compiled code, but uses that cache only for code that was preloaded as a plain script. So this makes
- * returning players preload it like that. On the first visit nothing is cached yet, and a module preload is faster,
- * because the code is compiled while it arrives.
+ * Chromium caches compiled code, but uses that cache only for code that was preloaded as a plain script. So this
+ * makes returning players preload it that way. On the first visit nothing is cached yet, and a module preload is
+ * faster, because the code is compiled while it arrives.
  * This replaces a line inside Vite, whose exact version is therefore pinned in package.json.
  */
 const keptCompiled: Plugin = {
@@ -56,14 +56,14 @@ const keptCompiled: Plugin = {
     handler(code) {
       const asModule = "scriptRel = 'modulepreload'"
       if (!code.includes(asModule))
-        this.error(`Here stood ${asModule}; without it, returning players would wait longer.`)
+        this.error(`Vite's preload helper has changed: ${asModule} is missing, which this plugin replaces.`)
       const isReturning = 'performance.getEntriesByName(import.meta.url)[0]?.transferSize === 0'
       return code.replace(asModule, `scriptRel = ${isReturning} ? 'preload' : 'modulepreload'`)
     },
   },
 }
 
-/** Lets the built page run only its own scripts, since a foreign one could steal the player's session. */
+/** Lets the built page run only its own scripts, because a foreign script could steal the player's session. */
 const onlyOwnScripts: Plugin = {
   name: 'only-own-scripts',
   apply: 'build',
@@ -88,7 +88,7 @@ const nothingMissing: Plugin = {
         if (file.type !== 'asset' || !/\.(html|css)$/.test(file.fileName)) continue
         const [, missing] = /["'(](\/src\/[^"')]+)/.exec(String(file.source)) ?? []
         if (missing)
-          this.error(`${file.fileName} names ${missing}, which is not there. \`npm run draw\` draws what is missing.`)
+          this.error(`${file.fileName} refers to ${missing}, which does not exist. \`npm run draw\` draws pictures.`)
       }
     },
   },
@@ -99,7 +99,7 @@ const LONG_TESTS = [
   /\/(bad-input|fault-trial|tour|life|draw|places|memory-file|profiles|sheets|past|economy-pages)\.test/,
 ]
 
-/** Starts long test files first, so that none runs alone at the end. At first, Vitest itself knows only their sizes. */
+/** Starts long test files first, so that none runs alone at the end. Vitest knows durations only after a first run. */
 class LongestFirst extends BaseSequencer {
   override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
     const sorted = await super.sort(files)
@@ -141,7 +141,7 @@ export default defineConfig({
           setupFiles: 'src/app/testing/page.ts',
           pool: 'vmForks', // every file has globals and modules of its own, without a process of its own
           restoreMocks: true,
-          testTimeout: 60_000, // a busy machine is no failure
+          testTimeout: 60_000, // long, because the machine may be busy
         },
       },
       {
@@ -164,9 +164,9 @@ export default defineConfig({
           testTimeout: 900_000, // only ends tests that hang
           hookTimeout: 900_000,
           expect: { poll: { timeout: 90_000 } },
-          isolate: false, // a file reuses the modules that others have loaded; each has a city of its own
+          isolate: false, // a file reuses the modules that others have loaded, but has a city of its own
           maxWorkers: 8,
-          retry: process.env.CI ? 1 : 0, // nobody is there to run a failed test again
+          retry: process.env.CI ? 1 : 0, // in CI, nobody is there to run a failed test again
         },
       },
     ],

@@ -1,4 +1,4 @@
-/** npm run bench [word]: a line for each figure. Name, value, unit, and the ratio to a reference from the same run. */
+/** npm run bench [word]: prints each measured figure with its unit, and its ratio to a reference from the same run. */
 import { fork } from 'node:child_process'
 import { availableParallelism } from 'node:os'
 import { drawPictures } from '../art/draw'
@@ -9,19 +9,19 @@ export interface Figure {
   name: string
   value: number
   unit: string
-  ratio?: number // to the reference
-  limit?: number // the ratio, or without one the value, must not be above it
+  ratio?: number // to a reference from the same run
+  limit?: number // the highest allowed ratio; for figures without a ratio, the highest value
 }
 
-/** Run one at a time: drawing uses all cores, and a player's return is timed on an idle machine. */
+/** These run first, each alone: drawing uses all cores, and a returning player's loading time needs an idle machine. */
 const ALONE = ['art/', 'e2e/return']
-/** Started first, so that the others don't have to wait for them at the end. */
+/** These take longest, so they start first. Otherwise one of them could still run after all others have ended. */
 const LONGEST = ['e2e/left-open/', 'local-world/trials/', 'e2e/in-sight', 'dev/scene/', 'e2e/live-world']
-/** Also run alone, at the end: beside others, its long story drops out of the processor's cache. */
+/** Runs alone at the end: other benchmarks would push its long story out of the processor's cache. */
 const LAST = ['e2e/feed']
-const PATIENCE = 600_000 // ms for one file; for a busy machine
+const PATIENCE = 600_000 // ms for one file; enough for a busy machine
 
-/** Runs a file in a process of its own, since its city must answer while others compute. Null: failed, and said why. */
+/** Runs a file in its own process, so that its city can answer while others compute. Returns null if it failed. */
 const measure = (file: string): Promise<Figure[] | null> =>
   new Promise((resolve) => {
     const child = fork(new URL('bench-file.ts', import.meta.url), [file], {
@@ -67,7 +67,7 @@ if (files.some((file) => file.startsWith('e2e/'))) process.env.BUILT_CLIENT = aw
 const [alone, rest] = split(files, ALONE)
 const [last, others] = split(rest, LAST)
 await measureInTurn(alone)
-// These mostly wait, so they run in parallel. What they compare is measured in turns, so the load slows both sides.
+// These mostly wait, so they run in parallel. Ratios stay valid, because the load slows figure and reference alike.
 const lanes = Math.max(1, Math.floor(availableParallelism() * 0.65))
 const waiting = split(others, LONGEST).flat()
 await Promise.all(Array.from({ length: lanes }, () => measureInTurn(waiting)))

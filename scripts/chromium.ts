@@ -3,7 +3,7 @@ import { accessSync, constants, existsSync, readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { posix, win32 } from 'node:path'
 
-const PACKAGE = 'chromium-headless-shell' // Debian's Chromium without a window, since drawing one is slow
+const PACKAGE = 'chromium-headless-shell' // Debian's Chromium without a window, which is faster
 const NAMES = [PACKAGE, 'chromium', 'chromium-browser', 'google-chrome-stable', 'google-chrome', 'chrome']
 
 const WINDOWS_FOLDERS = ['PROGRAMFILES', 'PROGRAMFILES(X86)', 'LOCALAPPDATA']
@@ -12,7 +12,7 @@ const MAC_FOLDERS = ['/Applications', '~/Applications']
 const MAC_APPS = ['Google Chrome', 'Chromium', 'Microsoft Edge']
 const LINUX_FILES = ['/opt/google/chrome/chrome', '/snap/bin/chromium']
 
-/** A value of CHROMIUM in place of a path: the browser that Playwright has installed, and finds by itself. */
+/** If the setting CHROMIUM has this value instead of a path, Playwright uses the browser that it has installed. */
 const PLAYWRIGHTS = 'playwright'
 
 export interface Machine {
@@ -23,7 +23,7 @@ export interface Machine {
   isProgram(file: string): boolean
 }
 
-/** Where browsers may be installed: first the folders in PATH, except on Windows. */
+/** Returns the paths where a browser may be installed. The folders in PATH come first; on Windows, they are ignored. */
 function placesOn({ platform, env }: Machine): string[] {
   const { join, delimiter } = platform === 'win32' ? win32 : posix
   const folders = (env.PATH ?? env.Path ?? '').split(delimiter).filter(Boolean)
@@ -39,7 +39,7 @@ function placesOn({ platform, env }: Machine): string[] {
   return [...onPath, ...apps]
 }
 
-/** An installed browser, or the way to install one. */
+/** Returns the path of an installed browser, or else how to install one. */
 export function chooseBrowser(machine: Machine): { file: string } | { install: 'debian' | 'playwright' } {
   const file = placesOn(machine).find(machine.isProgram)
   if (file) return { file }
@@ -69,7 +69,7 @@ function run(command: string, args: string[]): void {
   throw new Error(`The browser tests need Chromium, which could not be installed:\n${stderr}\n${advice}`)
 }
 
-/** The browser for the tests: the setting CHROMIUM, an installed one, or a new one. Undefined: Playwright's own. */
+/** Returns the path of the browser for the tests, and installs one if needed. Undefined means Playwright's own. */
 export function findChromium(): string | undefined {
   const set = process.env.CHROMIUM
   if (set === PLAYWRIGHTS) return undefined

@@ -14,12 +14,12 @@ export interface ClientServer {
 }
 
 export interface ClientOptions {
-  port?: number // when it is busy, the next free one; any, if left out
-  pictures?: string // the folder that holds what the build does not
+  port?: number // if it is busy, the next free port is used; without this setting, any free port
+  pictures?: string // the folder of the pictures, if the build doesn't contain them
   isDrawing?(): boolean
 }
 
-/** Against DNS rebinding: a site that points its own host name at this machine must not read the city. */
+/** The accepted hosts. Any other could be a foreign site's own name for this machine (DNS rebinding). */
 const THIS_MACHINE = /^([\d.]+|\[[\d:a-f]+\]|(.+\.)?localhost)(:\d+)?$/i
 
 export async function serveClient(

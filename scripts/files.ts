@@ -1,4 +1,4 @@
-/** What both servers of the client do with addresses and files. */
+/** Functions for addresses and files, which `client-server.ts` and `source-server.ts` share. */
 import { createHash } from 'node:crypto'
 import { statSync } from 'node:fs'
 import { readFile, stat } from 'node:fs/promises'
@@ -17,7 +17,7 @@ const TYPES: Record<string, string> = {
   '.woff2': 'font/woff2',
 }
 
-/** The decoded path of an address; null for one that is malformed or tries to climb out of the served folder. */
+/** Returns the decoded path of an address. Null if the address is malformed, or leads out of the served folder. */
 export function pathOf(address = '/'): string | null {
   try {
     const path = decodeURIComponent(new URL(address, 'http://client').pathname)
@@ -27,7 +27,7 @@ export function pathOf(address = '/'): string | null {
   }
 }
 
-/** Whether a path names a file. Any other is a route of the client, and is answered with the page. */
+/** Whether a path names a file. All other paths are routes of the client: the server answers them with the page. */
 export const namesFile = (path: string) => extname(path) !== '' && path !== '/index.html'
 
 export function isFile(file: string): boolean {
@@ -41,10 +41,10 @@ export function isFile(file: string): boolean {
 export const answerEmpty = (response: ServerResponse, status: number) => void response.writeHead(status).end()
 
 const COMPRESSED = /^text\/|json|svg/
-/** Whether a file is named by its content, as those of the build are. Pictures lie in folders, and are not. */
+/** Whether a file's name contains a hash of its content. Files of the build have one, pictures in subfolders don't. */
 export const isHashed = (address = '') => /^\/assets\/[^/]+-[\w-]{8}\.\w+$/.test(address)
 
-/** A hashed file is kept for good; of any other the browser asks each time whether it still is the same. */
+/** Answers 304 if the browser has this version already. Browsers ask each time, except for files with a hash. */
 function answerIfUnchanged(response: ServerResponse, version: string): boolean {
   const { url, headers } = response.req
   const tag = `W/"${version}"`
@@ -55,7 +55,7 @@ function answerIfUnchanged(response: ServerResponse, version: string): boolean {
   return true
 }
 
-/** No page may show this one in a frame, where it could make players or operators click unknowingly. */
+/** Forbids other pages to show the client in a frame, where they could trick players and operators into clicks. */
 export const refuseFrames = (response: ServerResponse) =>
   response.setHeader('Content-Security-Policy', "frame-ancestors 'none'")
 
@@ -76,11 +76,12 @@ function sendContent(response: ServerResponse, extension: string, content: Buffe
 }
 
 const TURN = 1500 // ms
-const MOST_TURNS = 16 // a browser follows twenty redirects
+const MOST_TURNS = 16 // browsers follow at most twenty redirects
 
 /**
- * While pictures are being drawn, a missing file may still come. A browser has only six connections, and waiting files
- * would block the API. So they wait in turns: after each, a redirect sends the request to the back of the queue.
+ * Sends a file. While pictures are being drawn, waits for a missing one. A browser has only six connections, and
+ * waiting requests would block the API. So after each turn, a redirect sends the request to the end of the browser's
+ * queue.
  */
 export async function sendFile(response: ServerResponse, file: string, isDrawing = () => false): Promise<void> {
   const turn = Number(/[?&]turn=(\d+)/.exec(response.req.url ?? '')?.[1] ?? 1)
@@ -90,7 +91,7 @@ export async function sendFile(response: ServerResponse, file: string, isDrawing
     await wait(100)
   }
   try {
-    const { mtimeMs, size } = await stat(file) // tells unchanged files without reading them
+    const { mtimeMs, size } = await stat(file) // shows whether the file has changed, without reading it
     if (!answerIfUnchanged(response, `${mtimeMs}-${size}`)) sendContent(response, extname(file), await readFile(file))
   } catch {
     answerEmpty(response, 404)

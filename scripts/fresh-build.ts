@@ -1,4 +1,4 @@
-/** The build that `npm start` serves. It contains no pictures, so it needn't wait until they are drawn. */
+/** Builds the client for `npm start`. The build contains no pictures, so it needn't wait until they are drawn. */
 import { createHash } from 'node:crypto'
 import { existsSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'

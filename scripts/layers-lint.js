@@ -35,7 +35,7 @@ function isNotBelow(file, target, layers) {
   return from >= 0 && to >= from && layers[from].find(isIn(file)) !== layers[to].find(isIn(target))
 }
 
-/** The imported path from the root of the repository; null for a package. */
+/** Returns the imported file's path from the root of the repository, or null for a package. */
 function targetOf(file, source) {
   if (source.startsWith('.')) return posix.join(posix.dirname(file), source)
   return /^(@|\/src)\//.test(source) ? source.replace(/^(@|\/src)/, 'src') : null

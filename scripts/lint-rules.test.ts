@@ -66,7 +66,7 @@ beforeAll(() => {
   rmSync(folder, { recursive: true })
 }, 60_000)
 
-test.each(CASES)('linting %s gives the expected result: %s', (file, _, told) => {
+test.each(CASES)('the linter reports the expected error, or none, for the file %s: %s', (file, _, told) => {
   const said = complaints.filter(({ filename }) => filename === join('src', file)).map((all) => JSON.stringify(all))
   expect(said).toEqual(told ? [expect.stringContaining(told)] : [])
 })

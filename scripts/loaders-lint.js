@@ -11,7 +11,7 @@ const nameOf = ({ name, id, key, left, property }) => name ?? (id ?? key ?? left
 function create(context) {
   const { sourceCode } = context
 
-  /** Whether a read is passed to a loader. Looks for the loader's call around it, or the function that contains it. */
+  /** Whether a read is in a function that is passed to a loader. For `fetch…` functions, checks all their uses. */
   function isHandedOver(node, seen) {
     const { parent } = node
     if (!parent) return false
@@ -25,7 +25,7 @@ function create(context) {
     return name.startsWith('fetch') && (!variable || findLoose(variable, seen).length === 0)
   }
 
-  /** The places where a read is used without a loader. */
+  /** Returns the places where a read is used without a loader. */
   function findLoose(variable, seen = new Set()) {
     if (seen.has(variable)) return []
     seen.add(variable)

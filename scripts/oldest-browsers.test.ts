@@ -7,14 +7,14 @@ const shipped = readdirSync('src', { recursive: true, encoding: 'utf8' })
   .map((file) => ({ file, code: readFileSync(`src/${file}`, 'utf8').replace(/^@supports .*?^}/gms, '') }))
 
 test.each([
-  ['the units dvh, svh and lvh: multiply var(--px-vh)', /\d[dsl]v[hw]\b/],
-  [':has(): set a class', /:has\(/],
-  ['container queries: set a class', /@container|\dcq(w|h|i|b|min|max)\b/],
+  ['the units dvh, svh and lvh (multiply var(--px-vh) instead)', /\d[dsl]v[hw]\b/],
+  [':has() (set a class instead)', /:has\(/],
+  ['container queries (set a class instead)', /@container|\dcq(w|h|i|b|min|max)\b/],
   ['color-mix() outside @supports', /color-mix\(/],
-  ['translate, scale and rotate as properties: use transform', /^\s*(translate|scale|rotate): [^\n]+;$/m],
+  ['translate, scale and rotate as properties (use transform instead)', /^\s*(translate|scale|rotate): [^\n]+;$/m],
   ['subgrid', /: subgrid/],
   ['lookbehind in regular expressions', /\(\?<[=!]/],
   ["an array's with(), a canvas's roundRect()", /\.(with|roundRect)\(/],
-])('shipped code does without %s', (_, use) => {
+])('the client must not use %s, which the oldest browsers lack', (_, use) => {
   expect(shipped.filter(({ code }) => use.test(code)).map(({ file }) => file)).toEqual([])
 })

@@ -3,7 +3,7 @@ import { join, sep } from 'node:path'
 
 const FOLDERS = ['src', 'art', 'local-world', 'dev', 'e2e', 'scripts']
 
-/** The project's files of one kind that have a word in their path, e.g. `.bench.ts` and `feed`. */
+/** Returns the project's files with this ending and this word in their path, e.g. `.bench.ts` and `feed`. */
 export const ownFiles = (ending: string, word = ''): string[] =>
   FOLDERS.flatMap((folder) =>
     readdirSync(folder, { recursive: true, encoding: 'utf8' }).map((file) => join(folder, file)),

@@ -1,4 +1,4 @@
-/** One line that counts the pictures being drawn. Where lines can't be rewritten, as in a log, one for each quarter. */
+/** Shows how many pictures are drawn, in one line that counts up. In a log, prints a new line for each quarter. */
 export function showDrawing(done: number, all: number): void {
   const line = `Drawing pictures … ${done} of ${all}`
   const quarter = (count: number) => Math.floor((4 * count) / all)

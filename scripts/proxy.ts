@@ -7,7 +7,7 @@ import { answerEmpty } from './files'
 
 export type Backend = Pick<City, 'handle'>
 
-/** Gives our own page's requests the backend's origin. Those of other sites keep theirs, and are refused there. */
+/** Requests of our own page get the backend's origin. Those of other sites keep theirs, so the backend refuses them. */
 export function proxyTo(backend: string): Backend {
   const { origin, host, protocol } = new URL(backend)
   const send = protocol === 'https:' ? secure : plain
@@ -18,7 +18,7 @@ export function proxyTo(backend: string): Backend {
       const passed = send(origin, { method: request.method, path: request.url, headers }, (answer) => {
         const cookies = answer.headers['set-cookie']?.map((cookie) => cookie.replace(/;\s*domain=[^;]*/i, ''))
         response.writeHead(answer.statusCode ?? 502, { ...answer.headers, ...(cookies && { 'set-cookie': cookies }) })
-        response.flushHeaders() // a stream may be silent for long
+        response.flushHeaders() // now, because a stream's first data may come much later
         pipeline(answer, response, () => {})
       })
       passed.on('error', () => (response.headersSent ? response.destroy() : answerEmpty(response, 502)))

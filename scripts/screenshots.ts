@@ -1,4 +1,4 @@
-/** npm run screenshots: the README's pictures, taken of the running game. */
+/** npm run screenshots: takes the README's pictures of the running game. */
 import { mkdirSync } from 'node:fs'
 import { drawPictures } from '../art/draw'
 import { withBenchClient } from '../e2e/bench-client'
@@ -18,7 +18,7 @@ await withBenchClient(async ({ controls, newcomer }) => {
   await page.locator('.fishtank__canvas canvas').waitFor()
   for (let second = 0; second < 25; second++) {
     controls.step(1000)
-    await page.waitForTimeout(1000) // in which the scene plays what has just happened
+    await page.waitForTimeout(1000) // the scene needs real time to play the city's last second
   }
   await page.screenshot({ path: `${FOLDER}/city.png` })
 

@@ -34,7 +34,7 @@ afterAll(async () => {
   rmSync(folder, { recursive: true })
 })
 
-/** Sends the path as it is, whereas `fetch` would correct it first. */
+/** Requests the path unchanged. `fetch` would normalise it first. */
 const statusOf = (origin: string, path: string, headers = {}) =>
   new Promise((resolve, reject) => {
     request(origin, { path, headers: { ...PROTOCOL_HEADER, ...headers } }, (answer) =>

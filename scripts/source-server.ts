@@ -8,11 +8,11 @@ import type { Backend } from './proxy'
 export interface SourceOptions {
   backend: Backend
   settings: PageSettings
-  port: number // when it is busy, the next free one
+  port: number // if it is busy, the next free port is used
   isDrawing(): boolean
 }
 
-const NOT_SERVED = ['.env', '.env.*', '*.{crt,pem}', '**/.git/**', '**/.city/**'] // the city's file holds its secrets
+const NOT_SERVED = ['.env', '.env.*', '*.{crt,pem}', '**/.git/**', '**/.city/**'] // .city/ contains the city's secrets
 const NOT_WATCHED = ['public/assets', '.city', '.shots', '.drawn', '.built', 'dist'].map((folder) => `**/${folder}/**`)
 
 export async function serveSources(options: SourceOptions, config: InlineConfig = {}): Promise<ClientServer> {
@@ -39,14 +39,14 @@ function asRealServer({ backend, settings, isDrawing }: SourceOptions): Plugin {
     if (request.url?.startsWith('/api/')) return backend.handle(request, response)
     const path = pathOf(request.url)
     if (path === null) return answerEmpty(response, 400)
-    // Vite would open any file in the developer's editor for any site that asks.
+    // Otherwise any website could make Vite open files in the developer's editor.
     const isOwnPage = request.headers['sec-fetch-site'] === 'same-origin'
     if (/^\/__open-in-editor/i.test(path) && !isOwnPage) return answerEmpty(response, 403)
     refuseFrames(response)
     if (!path.startsWith('/assets/')) return next()
     await sendFile(response, `public${path}`, isDrawing)
   }
-  /** Answers missing files with 404. Vite would send the page. */
+  /** Answers missing files with 404. Vite alone would send the page. */
   const afterVite: Connect.NextHandleFunction = ({ url, originalUrl }, response, next) =>
     pathOf(url) === '/index.html' && namesFile(pathOf(originalUrl) ?? '') ? answerEmpty(response, 404) : next()
   return {

@@ -24,12 +24,12 @@ const fromSources = process.argv.includes('--sources')
 
 await drawPictures(FIRST_FAMILIES, showDrawing)
 
-// Opened before the build: a new city's past is simulated meanwhile, on the cores that the build leaves free.
+// Opens the city before the build, so that a new city's past is simulated while the build runs.
 const operators = OPERATORS.toLowerCase().match(/[^\s,]+/g) ?? []
 const city = BACKEND ? null : await openCity({ file: '.city/city.json', log: console.log, operators, past: true })
 if (!fromSources) await buildIfChanged()
 
-let drawing = true // the other pictures are drawn while the page is open already
+let drawing = true // until the remaining pictures are drawn; the game can be played meanwhile
 const backend = city ?? proxyTo(BACKEND)
 const settings = { ...pageSettings(), pace: city ? PACE : undefined }
 const isDrawing = () => drawing

@@ -2,7 +2,7 @@ import { spawn } from 'node:child_process'
 
 export interface Step {
   name: string
-  command: string // found in node_modules/.bin first
+  command: string // searched for in node_modules/.bin first
   args: string[]
 }
 
@@ -13,7 +13,7 @@ export interface Outcome {
 
 const path = `node_modules/.bin${process.platform === 'win32' ? ';' : ':'}${process.env.PATH}`
 
-/** Runs one step; its output appears whole when it ends, or as it comes with `live`. */
+/** Runs one step. With `live`, prints its output at once; otherwise at the end, and only if the step has failed. */
 export function runStep({ name, command, args }: Step, live = false): Promise<Outcome> {
   const started = performance.now()
   return new Promise((resolve) => {
@@ -36,10 +36,10 @@ export function runStep({ name, command, args }: Step, live = false): Promise<Ou
   })
 }
 
-/** Says which steps failed, and gives the exit status. */
+/** Prints which steps have failed, and returns the exit status. */
 export function sumUp(outcomes: Outcome[]): number {
   const broken = outcomes.filter(({ passed }) => !passed).map(({ name }) => name)
-  console.log(broken.length ? `\nFailed: ${broken.join(', ')}` : '\nEverything holds.')
+  console.log(broken.length ? `\nFailed: ${broken.join(', ')}` : '\nAll steps have passed.')
   return broken.length ? 1 : 0
 }
 

@@ -1,6 +1,6 @@
 /**
- * npm test: everything that must hold before a change lands. Says at the end which steps failed.
- * npm test -- <word>: only the test files with that word in their path, and a build only if one of them needs it.
+ * npm test: runs all checks and tests, and prints at the end which of them failed.
+ * npm test -- <word>: runs only the test files with that word in their path, and a build if one of them needs it.
  */
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
@@ -13,7 +13,7 @@ import { CHECKS, runStep, sumUp, type Outcome, type Step } from './steps'
 
 const word = process.argv[2]
 const reports = mkdtempSync(join(tmpdir(), 'client-tests-'))
-process.env.YOUNG_WORLDS = join(reports, 'young-worlds') // the first vitest run makes them, the second reuses them
+process.env.YOUNG_WORLDS = join(reports, 'young-worlds') // the first vitest run simulates them, the second reuses them
 const outcomes: Outcome[] = []
 let passed = 0
 let failed = 0
@@ -31,7 +31,7 @@ async function runTests(name: string, project: string, live: boolean): Promise<v
     passed += numPassedTests
     failed += numFailedTests
   } catch {
-    // it ended before it could report; the step itself has failed then
+    // Vitest ended without a report. The step has failed then, and is listed as such.
   }
 }
 
@@ -45,13 +45,13 @@ async function runPages(isBuilt: Promise<Outcome>): Promise<void> {
 }
 
 async function runEverything(): Promise<void> {
-  process.env.WITHOUT_PICTURES = 'yes' // nobody would look at hundreds of them; a failed test still takes one
-  // the check that uses vitest runs with the unit tests
+  process.env.WITHOUT_PICTURES = 'yes' // only failed tests take a picture: nobody would look at hundreds
+  // The check that uses vitest is left out here, because the unit tests include it.
   const checks = CHECKS.filter(({ command }) => command !== 'vitest').map((step) => runStep(step))
   const build = runStep(BUILD)
   await runUnits(false)
   outcomes.push(...(await Promise.all(checks)))
-  await runPages(build) // they wait for real seconds, so they get the machine for themselves
+  await runPages(build) // after all other steps, because browser tests depend on real time
 }
 
 async function runOnly(files: string[]): Promise<void> {

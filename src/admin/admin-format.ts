@@ -1,4 +1,4 @@
-/** The console's texts for times, figures and names. Chinese only; real times are Beijing's, wherever the operator sits. */
+/** Writes times, figures and names for the console, in Chinese. Real times are always in Beijing time. */
 import { parseServerTime } from '@/app/format/server-time'
 
 type Maybe<T> = T | null | undefined
@@ -70,6 +70,6 @@ export const adminUserLabel = (user: NamedUser): string => user.email || `用户
 export const initialOf = (name: string): string => ([...name][0] ?? '').toUpperCase()
 export const adminUserInitial = (user: NamedUser): string => initialOf(adminUserLabel(user))
 
-/** The name of a world, or of the world in another record. Without a name, the world's id. */
+/** Returns the name of a world, or its id if it has no name. Also takes other records that contain a world's name. */
 export const worldDisplayName = (world: { world_id: string } & ({ world_name: string } | { name: string })): string =>
   ('world_name' in world ? world.world_name : world.name) || world.world_id

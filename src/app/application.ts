@@ -56,6 +56,6 @@ export async function startApp(): Promise<void> {
     reportError(error, { stage: 'start', errorClass: 'bug' })
     showStartFailure()
   } finally {
-    if (document.querySelector('.app-boot')) void loadLateLibrariesNow() // no first screen will load them
+    if (document.querySelector('.app-boot')) void loadLateLibrariesNow() // normally, the first screen loads them
   }
 }

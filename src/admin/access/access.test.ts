@@ -109,7 +109,7 @@ test('copying an invitation code says if it failed, or if the code is no longer 
 test.each([
   ['created', 200, {}, '柳岸的邀请码：已生成'],
   ['rejected', 422, { detail: '名额已满' }, '柳岸生成邀请码：名额已满'],
-])('an invitation code %s after a change of world is reported with its own world', async (_, status, body, told) => {
+])('a late message about a code (%s) names the world of the code, not the new one', async (_, status, body, told) => {
   const { view, text, asked, answer, reply, create, go } = await openInvites(null)
   await create('给安')
   await go(`${PAGE}?world=w2`)
@@ -184,7 +184,7 @@ test.each([
   expect(text()).toContain('更新问卷开关 关闭：没有收到回应')
   if (place !== 'here') await view.get('main input').setValue('给安')
   for (let looks = enabled ? 15 : 1; looks > 0; looks--) {
-    await wait() // for a minute, a busy backend may still carry out the request
+    await wait() // the client keeps checking for a minute, because a busy backend may still carry out the request
     await answer(GATE, { enabled })
   }
   expect(text()).toContain(told)

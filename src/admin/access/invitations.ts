@@ -41,7 +41,7 @@ export function useInvitations(world: AdminWorld) {
       done: () => readInvites(),
     })
 
-  /** Copies a code, then checks that it is still valid: another operator may have revoked it, or a player used it. */
+  /** Copies a code, then checks that it is still valid: it may have been revoked or used in the meantime. */
   async function copyInviteCode(invite: AdmissionInvite): Promise<void> {
     say((await copyText(invite.code)) ? '邀请码已复制。' : '复制失败，请选择上方邀请码手动复制。', true)
     const now = await adminFindInvite(id, invite.id).catch(() => null)

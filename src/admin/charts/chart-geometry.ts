@@ -1,4 +1,4 @@
-/** Where the charts' bars, points and labels go. Bars and trends start at zero, and a day without a value is a gap. */
+/** Calculates the charts' bars, points and labels. Bars and trends start at zero; a day without a value is a gap. */
 import type { RouteLocationRaw } from 'vue-router'
 
 export interface BarRow {
@@ -35,7 +35,7 @@ export const known = (values: Series): number[] => values.filter((value) => valu
 export const clampPercent = (percent: number): number => Math.min(100, Math.max(0, percent || 0))
 export const pointList = (points: Point[]): string => points.map(({ x, y }) => `${x},${y}`).join(' ')
 
-/** Returns a function that gives a bar's length in percent. The largest value fills its track. */
+/** Returns a function that gives a value's bar length in percent. The largest value has 100. */
 export function percentOfLargest(values: readonly number[]): (value: number) => number {
   const largest = Math.max(0, ...values)
   return (value) => (largest > 0 ? (value / largest) * 100 : 0)
@@ -47,7 +47,7 @@ export function columnTop(columns: readonly ChartColumn<unknown>[], mode: 'group
   return Math.max(1, ...columns.map(({ values }) => heightOf(values)))
 }
 
-/** Whether a label is shown, if there is no room for all: every n-th and the last, but none too near the last. */
+/** Whether a label is shown. If there are too many, only every n-th and the last are, and none close to the last. */
 export function showsLabel(index: number, count: number, maxLabels: number): boolean {
   if (maxLabels <= 0 || count <= maxLabels) return true
   const step = Math.ceil(count / maxLabels)
@@ -71,7 +71,7 @@ export function sparklinePoints(series: Series): Point[] {
   )
 }
 
-/** The unbroken runs of a series, as points in a box of 100 by 100. */
+/** Splits a series where values are missing. Returns the points of each part, in a box of 100 by 100. */
 export function splitTrendSeries(values: Series, top: number): Point[][] {
   const runs: Point[][] = [[]]
   values.forEach((value, index) => {

@@ -6,7 +6,7 @@ import { placeLine, pointList, showsLabel, showsTrendLabel, sparklinePoints, spl
 
 const upTo = (count: number) => Array.from({ length: count }, (_, index) => index)
 
-test('labels are thinned evenly, and the last day always has one', () => {
+test('a chart with many days labels only every n-th day, but always the last', () => {
   expect(upTo(30).filter((index) => showsLabel(index, 30, 8))).toEqual([0, 4, 8, 12, 16, 20, 24, 29])
   expect(upTo(8).filter((index) => showsLabel(index, 8, 8))).toHaveLength(8)
   expect(upTo(30).filter((index) => showsTrendLabel(index, 30))).toEqual([0, 5, 10, 15, 20, 25, 29])
@@ -20,7 +20,7 @@ test.each([
   expect(pointList(sparklinePoints(series))).toBe(points),
 )
 
-test('a day without a value is a gap in a trend, not a zero', async () => {
+test('a day without a value is a gap in the trend chart, not a zero', async () => {
   const values = [1, null, 2, 4]
   expect(splitTrendSeries(values, 4).map(pointList)).toEqual(['12.5,75', '62.5,50 87.5,0'])
   const series = [{ label: '收款', color: 'red', values }]

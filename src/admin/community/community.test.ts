@@ -67,7 +67,7 @@ test.each([
   expect(view.get<HTMLInputElement>('[type=url]').element.value).toBe(after ?? '')
 })
 
-test("an untouched field follows another operator's change, what was typed stays", async () => {
+test("the link field shows another operator's change, unless the operator has typed a link", async () => {
   const link = (name: string) => `https://chat.example/${name}`
   const { view, answer, press } = await openConsole(PAGE, [aWorld({ community_link_url: link('old') })])
   const field = () => view.get<HTMLInputElement>('[type=url]')
@@ -163,7 +163,7 @@ test('an image and a link entered for one world do not appear in the drawer of a
   expect(view.get<HTMLInputElement>('[type=url]').element.value).toBe('https://chat.example/b')
 })
 
-test('an upload may take most of a minute', async () => {
+test('an image upload succeeds even if the answer takes 50 seconds', async () => {
   const { text, drop, decode, upload, answer } = await openEditor()
   await drop('a.png')
   await decode(0, [100, 100])

@@ -1,6 +1,6 @@
 /**
- * Whether a text is a complete https address. It must begin with `https://`: `https:chat.example` has a host, too, but
- * as a link on a page it leads into our own site.
+ * Whether a text is a complete https address. `URL` also accepts one without slashes (`https:chat.example`), but such a
+ * link would lead to a page of our own site.
  */
 export function isCommunityLinkUrl(text: string): boolean {
   try {

@@ -293,7 +293,7 @@ describe('the business page', () => {
     expect(desk.faults).toEqual([])
   })
 
-  test('keeps the search and page of the shop list after a refresh; another business kind resets both', async () => {
+  test('a refresh keeps the search and page of the shop list, a new period the search; a new kind clears both', async () => {
     const desk = await openBusiness()
     const asked = async () => {
       const { kind, query = '', offset } = (await desk.answer(SHOPS, gyms)).query
@@ -391,7 +391,7 @@ test('a new food report selects its last day, and keeps the restaurant filter', 
   expect(rowsOf(desk, '餐厅账本').map((row) => row.get('b.text-danger').text())).toEqual(['-5元'])
 })
 
-test('the drawer of a restaurant closes if a new report lacks it, and leaves a dish that is missing', async () => {
+test('the drawer of a restaurant closes if a new report lacks it, and goes back from a missing dish', async () => {
   const desk = await openConsole('/admin/food')
   const food = foodReport(world, 14)
   const [city, ...others] = food.restaurants

@@ -1,8 +1,8 @@
 import { loadCode } from '@/app/waiting/code-files'
 
 /**
- * The console uses the system's fonts. Only a system without Chinese characters loads ours, as even its stylesheet is
- * large.
+ * The console uses the system's fonts. Loads a font only if the system has no Chinese characters, because even the
+ * font's stylesheet is large.
  */
 export function ensureChineseFace(): void {
   const pen = document.createElement('canvas').getContext('2d')

@@ -57,7 +57,7 @@ test('a typed note survives filters, errors and page changes; a double click clo
   expect(asked('/admin/overview')).toHaveLength(overviews + 1)
 })
 
-test('closing a report with a lost answer is confirmed by searching all pages of the list', async () => {
+test('if closing a report gets no answer, the client searches all pages of the list for its result', async () => {
   const { text, answer, lose, press } = await openConsole(LIST)
   await answer(LIST, { items: [aReport(1)], total: 1 })
   await press('驳回')
@@ -85,7 +85,7 @@ test.each([
   expect(view.find('[role=status].text-good').exists()).toBe(false)
 })
 
-test('closing the only report of the second page leads back to the first, not to "none"', async () => {
+test('closing the only report of the second page leads back to the first, not to an empty list', async () => {
   const { text, answer, fail, press, reconnect } = await openConsole(LIST)
   await answer(LIST, { items: [aReport(1)], total: 51 })
   await press('下一页')

@@ -13,7 +13,7 @@ export const noteOn = (reportId: ReportId) => keptRef(`verdict:${reportId}`, '')
 export function useVerdicts(loadReports: () => Promise<void>) {
   const { refreshAdminOverview } = useAdminOverview()
   const resolving = ref<ReportId | null>(null)
-  const overruled = ref(false) // another operator has closed the report first
+  const overruled = ref(false) // true if another operator had already closed the report
   const { success, problem, say, operate } = useOperation(loadReports)
 
   async function resolveReport(

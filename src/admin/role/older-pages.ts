@@ -10,14 +10,14 @@ export interface OlderPages {
   startOver(): void // call this when the first page loads again
 }
 
-/** `fetch` loads the page after the `last` item, or the first page. */
+/** `fetch` loads the page that follows the `last` item, or the first page if `last` is missing. */
 export function useOlderPages<Item, Page extends { items: Item[]; total: number }>(
   list: AdminLoad<Page>,
   action: string,
   fetch: (last?: Item) => Promise<Page>,
 ): OlderPages {
   const request = useAdminLoad<Page>(action)
-  // Needed because the total also counts newer items, so the list may never reach it.
+  // True after an empty page. The list may never reach the total, which also counts items that are newer than the list.
   const ended = shallowRef(false)
 
   // In a watcher, because the page may come from an automatic repeat of a failed load.

@@ -17,8 +17,8 @@ const sanitise = (html: string): DocumentFragment | null =>
 const lettersOf = (text: string | null) => text?.replace(/[^\p{L}\p{N}\p{So}]/gu, '')
 
 /**
- * Renders a text as HTML. Null if Markdown would drop some of it, so that it must be shown as plain text: the words
- * after a code fence, a table's extra cells, a list's numbers, or anything nested too deep.
+ * Renders a text as HTML. Null if Markdown would drop some of it, for example a list's numbers or the words after a
+ * code fence. The text must then be shown without markup.
  */
 export function renderProfileHtml(text: string): DocumentFragment | null {
   if (!DOMPurify.isSupported) return null

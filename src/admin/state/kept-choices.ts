@@ -8,8 +8,8 @@ import { useRoute } from 'vue-router'
 const CHOICES: InjectionKey<Map<string, Ref>> = Symbol('kept choices')
 
 /**
- * The choices last until the operator opens another page. The page of one user or role does not count, as the operator
- * comes back from there.
+ * The choices last until the operator opens another page. The page of one user or role does not count, because the
+ * operator comes back from there.
  */
 export function provideKeptChoices(): void {
   const route = useRoute()

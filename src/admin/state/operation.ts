@@ -6,18 +6,18 @@ import { follow } from '@/app/sending/follow'
 import { type News, useMessageOrNews } from '@/app/sending/news'
 import { Unanswered } from '@/app/sending/unanswered'
 
-/** Late results that the layout shows. On each one, a page with operations reloads its data, which may be old. */
+/** Late results that the layout shows. After each, pages with operations reload their data, which may be outdated. */
 export const lateNews = shallowRef<News[]>([])
 
 interface Operation<Receipt> {
-  about: string // names the action and its object, as its error may be shown on another page
+  about: string // names the action and its object, because the error may be shown on another page
   send(): Promise<Receipt>
   said(receipt: Receipt): string // the message after a success
   done(receipt: Receipt): unknown // updates the page after a success; the operation is busy until this has ended
 }
 
 /**
- * Runs the operations of a page one at a time. Their results are shown on that page, or by the layout once the page is
+ * Runs the operations of a page one at a time. Their results are shown on that page, or by the layout if the page is
  * closed. `readAgain` reloads the data after a failure, because the operation may have taken effect nevertheless.
  */
 export function useOperation(readAgain: () => unknown = () => {}) {

@@ -8,7 +8,7 @@ import { isForbidden, isSameSession, markSession } from '@/app/session/session'
 let owner = markSession()
 
 /**
- * Goes up when another session takes over. The layout then creates the page anew, without the data of the last session.
+ * Goes up when somebody else signs in. The layout then creates the page anew, without the data of the last session.
  */
 const sessionTurn = shallowRef(0)
 
@@ -81,7 +81,7 @@ export function checkOwner(): void {
   sessionTurn.value += 1
 }
 
-/** The backend's message if it refuses this session the console, else empty. */
+/** The backend's message if it refuses this session access to the console, else empty. */
 const refusal = computed(() => [worlds, overview].find(({ refused }) => refused.value)?.error.value ?? '')
 
 export function useAdminRight() {

@@ -32,7 +32,7 @@ export function useAdminWorldSelection() {
   }
 }
 
-/** Calls back at once and on every change, whenever there is a world. */
+/** Calls back with the selected world's id, at once and after every change. Does nothing while no world is selected. */
 export function watchAdminWorld(worldId: Readonly<Ref<string | null>>, callback: (worldId: string) => unknown): void {
   watch(worldId, (id) => id && void callback(id), { immediate: true })
 }

@@ -1,4 +1,4 @@
-/** Mounts the console's real routes for an operator, over a backend that answers when the test says so. */
+/** Mounts the console's real routes for an operator, with a fake backend that answers only when the test says so. */
 import { flushPromises, mount } from '@vue/test-utils'
 import { onTestFinished, vi } from 'vitest'
 import { h } from 'vue'
@@ -73,7 +73,6 @@ export async function openConsole(
     return request
   }
 
-  /** Answers the latest request for that path. */
   const answer = async (path: string, body: unknown, status = 200) => reply(await latest(path), body, status)
 
   /** Breaks the connection after the request was sent, so that nobody knows whether it took effect. */

@@ -17,7 +17,7 @@ const aUser = (user_id: number, changes: Partial<AdminUserDetail> = {}): AdminUs
   ...changes,
 })
 
-test.each(['0', '2.5', 'x', '1e300', '2&page=3'])('the invalid ?page=%s opens the first page', async (page) => {
+test.each(['0', '2.5', 'x', '1e300', '2&page=3'])('the user list opens page 1 for the wrong ?page=%s', async (page) => {
   const { asked } = await openConsole(`/admin/users?page=${page}`)
   expect(asked('/admin/users').map(({ query }) => query)).toEqual([{ limit: '50', offset: '0' }])
 })
@@ -47,7 +47,7 @@ test('a page number beyond the end of the user list opens the last page; a faile
   expect(text()).not.toMatch(/120|u7@/)
 })
 
-test('the answer to an older search changes nothing', async () => {
+test('a late answer to an older user search is ignored', async () => {
   const { text, asked, answer, reply, go } = await openConsole('/admin/users?search=a')
   await go('/admin/users?search=b')
   await answer('/admin/users', { items: [], total: 0 })
@@ -55,7 +55,7 @@ test('the answer to an older search changes nothing', async () => {
   expect(text()).toContain('没有匹配「b」的用户')
 })
 
-test('a search begins at the first page', async () => {
+test('a new user search opens the first page', async () => {
   const { view, router, answer, settle } = await openConsole('/admin/users?search=a&page=3')
   await answer('/admin/users', { items: [aUser(7)], total: 120 })
   await view.get('main input').setValue('b')
@@ -64,7 +64,7 @@ test('a search begins at the first page', async () => {
 })
 
 test.each<Partial<AdminUserDetail>>([{ is_admin: true }, { access_state: 'deleted' }])(
-  'no ban is offered for %j',
+  'the page of a user with %j does not offer a ban',
   async (changes) => {
     const { text, cells, answer } = await openConsole('/admin/users/7')
     const role = { role_id: 'r1', name: '小满', world_id: 'w1', world_name: '柳岸', retirement_reason: null }
@@ -114,7 +114,7 @@ test('a ban needs a reason, is sent once, and keeps the reason through a failure
   expect((await answer('/admin/users/7/ban', {})).body).toEqual({ reason: '广告' })
   await fail('/admin/users/7')
   await press('重新读取')
-  expect(text()).not.toMatch(/可访问|发起封禁/) // that was before the ban
+  expect(text()).not.toMatch(/可访问|发起封禁/) // the state from before the ban is hidden
   await answer('/admin/users/7', aUser(7, { access_state: 'banned' }))
   expect(text()).toMatch(/账号已封禁.*未记录原因/)
 })

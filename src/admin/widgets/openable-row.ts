@@ -1,4 +1,4 @@
-/** The attributes of a table row that opens something, by click or Enter. A link or a button in it keeps its own meaning. */
+/** The attributes of a table row that opens something, by click or Enter. Links and buttons in the row still work. */
 export const openableRow = (open: () => unknown) => ({
   class: 'opens',
   tabindex: 0,

@@ -41,7 +41,7 @@ test('a button with `once` ignores a second click within 500 ms', async () => {
   expect(button.emitted('click')).toHaveLength(2)
 })
 
-test('a row opens by click and Enter, but a link in it stays a link', async () => {
+test('a table row opens by click and Enter, unless a link in the row was pressed', async () => {
   const open = vi.fn()
   const row = mount(() => h('div', openableRow(open), [h('a'), h('span')]))
   for (const target of [row.get('a'), row.get('span')]) await target.trigger('click')
@@ -49,7 +49,7 @@ test('a row opens by click and Enter, but a link in it stays a link', async () =
   expect(open).toHaveBeenCalledTimes(2)
 })
 
-test('a search is trimmed, and is not sent while disabled', async () => {
+test('a search field trims its text, and does not submit while disabled', async () => {
   const field = mount(AdminSearchField, { props: { modelValue: '', placeholder: '', label: '搜', disabled: true } })
   await field.get('input').setValue('  ann lee ')
   await field.trigger('submit')

@@ -7,7 +7,7 @@ import { isGuest, isSameSession, markSession } from '@/app/session/session'
 import { ACCOUNT_DELETION } from '@/app/session/session-keys'
 import { localized } from './auth'
 
-const DAY_MS = 24 * 3600_000 // a session that ends later was not ended by the deletion
+const DAY_MS = 24 * 3600_000 // a session that is lost more than a day after the deletion request has another cause
 
 interface AccountDeletionReceipt {
   queued_active_roles: number
@@ -31,11 +31,11 @@ const closeAccount = deed<[{ password: string | null }], AccountDeletionReceipt>
   },
 )
 
-/** Deletes the account. Guests have no password: their request has a confirmation instead. */
+/** Guests have no password: their request contains a confirmation instead. */
 export async function deleteAccount(password: string): Promise<AccountDeletionReceipt> {
   const player = markSession()
-  await fetchMe() // ends a session that has expired, before the deletion is noted
-  if (!isSameSession(player)) throw new Error('Somebody else is signed in by now')
+  await fetchMe() // finds an expired session now: later, it would look like a successful deletion
+  if (!isSameSession(player)) throw new Error('The session has ended: the account was not deleted')
   localStorage.setItem(ACCOUNT_DELETION, String(Date.now()))
   try {
     return await closeAccount({ password: isGuest() ? null : password })

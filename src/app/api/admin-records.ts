@@ -8,8 +8,6 @@ import type { ShopOrder } from './shop'
 
 type Count = number | null
 
-// --- worlds and duty desk
-
 export interface AdminWorld {
   world_id: string
   name: string
@@ -59,8 +57,6 @@ export type AttentionItem =
       latest_received_at: string
     }
   | { kind: 'content_reports_open'; open_count: number; oldest_created_at: string }
-
-// --- the city's census
 
 export interface CityCensusReport {
   snapshot: CitySnapshot | null
@@ -133,8 +129,6 @@ export interface CityDailyRow {
   anomaly_count: number
 }
 
-// --- money
-
 export interface LedgerWindow {
   start_day: number
   end_day: number
@@ -201,8 +195,6 @@ export interface MoneyLedgerRow extends LedgerRow {
   flow_label: string
   amount: number
 }
-
-// --- items and their market
 
 export interface ItemLedgerReport {
   window: LedgerWindow
@@ -313,8 +305,6 @@ export interface MarketHoldingsDay {
   daily_demand: number
 }
 
-// --- businesses
-
 export interface BusinessReport {
   world_id: string
   current: BusinessWindow
@@ -408,8 +398,6 @@ export interface GymRoster {
     lesson_packs: { coach_role_id: string; coach_name: string; remaining: number }[]
   }[]
 }
-
-// --- food
 
 export type FoodChannel = 'home_cooked' | 'restaurant_personal_cooked' | 'restaurant_dine_in' | 'delivery' | 'canteen'
 
@@ -535,8 +523,6 @@ export interface RestaurantMenuItem {
   ingredients: { template_id: string; name: string; quantity_per_serving: number; stock: number | null }[]
 }
 
-// --- jobs
-
 export interface JobsReport {
   snapshot_game_datetime: string | null
   days: number
@@ -600,8 +586,6 @@ export interface JobPeoplePage {
   has_more: boolean
 }
 
-// --- accounts and roles
-
 interface AdminAccount {
   user_id: number
   email: string | null
@@ -648,7 +632,7 @@ export interface AdminContentReport {
   reporter_role_name: string
   world_id: string
   world_name: string
-  content_snapshot: string // as it was when reported
+  content_snapshot: string // the reported text, as it was at the time
   created_at: string
   resolved_at: string | null
   resolved_by_user_id: number | null
@@ -738,8 +722,6 @@ export interface AdminRoleChange {
   summary: Record<string, unknown>
   updated_at: string
 }
-
-// --- shop, invites and survey
 
 export interface AdminShopOrder extends ShopOrder {
   user_id: number

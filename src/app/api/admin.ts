@@ -1,4 +1,4 @@
-/** The operators' requests. Some arguments are not sent: they help to find a late result, or name its object. */
+/** The operators' requests. Some arguments are not sent, but compared by `look` or named in messages. */
 import { apiClient } from '@/app/http/api-client'
 import { apiPath } from '@/app/http/api-path'
 import { isSince } from '@/app/format/server-time'
@@ -44,13 +44,11 @@ type Page = {
   limit?: number
 }
 
-// --- worlds and their reports
-
 export const adminListWorlds = () => apiClient.get<{ items: AdminWorld[] }>('/admin/worlds')
 
 export const adminGetOverview = () => apiClient.get<AdminOverview>('/admin/overview')
 
-/** The census of one day, or the newest without a day. */
+/** Loads the census of the day `dayNumber`, or the newest one if that is absent. */
 export const adminGetCity = (worldId: string, days: number, dayNumber?: number | null) =>
   apiClient.get<CityCensusReport>('/admin/city', { query: { world_id: worldId, days, day_number: dayNumber } })
 
@@ -93,8 +91,6 @@ export const adminGetJobPeople = (worldId: string, posting: string, days: number
   apiClient.get<JobPeoplePage>('/admin/jobs/report/people', {
     query: { world_id: worldId, posting, days, end_day: endDay, ...page },
   })
-
-// --- players and their roles
 
 export const adminListUsers = (query: Page & { search?: string }) =>
   apiClient.get<{ items: AdminUserRow[]; total: number }>('/admin/users', { query })
@@ -187,8 +183,6 @@ export const adminGetRoleDecisionLogs = async (roleId: string, last?: LogPositio
 export const adminGetRoleChanges = async (roleId: string) =>
   apiClient.get<{ items: AdminRoleChange[] }>(apiPath`/admin/roles/${roleId}/changes`)
 
-// --- a world's community entry
-
 type CommunityQr = Pick<AdminWorld, 'community_group_qr_url'>
 type CommunityLink = Pick<AdminWorld, 'community_link_url'>
 
@@ -204,7 +198,7 @@ async function worldNow(worldId: string): Promise<AdminWorld | undefined> {
   return (await adminListWorlds()).items.find(({ world_id }) => world_id === worldId)
 }
 
-/** Each uploaded QR code gets a new address. `oldUrl` is the address before, which `look` compares with the new one. */
+/** Each uploaded QR code gets a new URL, so `look` compares the current one with `oldUrl`. */
 export const adminUploadCommunityQr = deed(
   'community-qr',
   '上传二维码',
@@ -264,12 +258,10 @@ export const adminDeleteCommunityLink = deed(
   },
 )
 
-// --- shop, invites and survey
-
 export const adminListShopOrders = (query: Page & { user_id?: number; status?: ShopOrderStatus }) =>
   apiClient.get<{ orders: AdminShopOrder[]; failed_events: FailedPaymentEvent[] }>('/admin/shop/orders', { query })
 
-/** Returns the user's balance. The backend grants only once per id, so a repeated request may have added nothing. */
+/** Returns the user's new balance. The backend grants only once per id, so a repeated request may add nothing. */
 export const adminGrantEnergy = deed(
   'grant',
   '给用户',

@@ -8,7 +8,7 @@ import type { AccountProfile } from '@/app/session/account-profile'
 import { oweSignOut, storedUserId, waitForPendingLogout } from '@/app/session/session'
 import type { SessionGrant } from '@/app/session/session-grant'
 
-const MAIL_TIMEOUT = 25_000 // these requests wait until the code is mailed
+const MAIL_TIMEOUT = 25_000 // the backend answers only after it has mailed the code
 
 export interface CodeDelivery {
   delivery: 'sent' | 'failed'
@@ -33,12 +33,12 @@ async function signIn(ask: () => Promise<SessionGrant>): Promise<SessionGrant> {
   try {
     return await ask()
   } catch (error) {
-    if (!isClientError(error) && storedUserId() === null) oweSignOut() // unless somebody has signed in since
+    if (!isClientError(error) && storedUserId() === null) oweSignOut() // unless somebody has signed in meanwhile
     throw error
   }
 }
 
-/** Signs in with a password. There is no session yet, so no `by`. A reload into a newer client waits for the answer. */
+/** Signs in with a password. `isPress` makes a reload into a newer client wait for the answer. */
 export const loginAccount = (email: string, password: string): Promise<SessionGrant> =>
   signIn(() =>
     apiClient.request({ method: 'POST', path: '/auth/login', body: localized({ email, password }), isPress: true }),
@@ -62,7 +62,7 @@ export const resetPassword = deed<[NewPassword], unknown>(
   { secrets: ['code', 'password'] },
 )
 
-/** Asks whether the backend accepts new guests. Fails if it doesn't. */
+/** Throws if the backend doesn't accept new guests. */
 export const probeGuest = () => rawAuthPost<unknown>('/auth/guest/probe', localized({}))
 
 /** The backend creates only one guest per key. */

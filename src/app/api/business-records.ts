@@ -1,4 +1,4 @@
-/** A resident's shops as their owner sees them. Days are game days; the types describe the localized records. */
+/** A resident's shops as their owner sees them, after `localizeOnce` has picked one language. Days are game days. */
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { SystemText } from '@/game/core/world/texts-in-two-languages'
 
@@ -25,7 +25,7 @@ export interface BusinessOf<Kind extends BusinessKind> {
   support_until_day: number // no rent is due before this day
   loss_status: LossStatus
   consecutive_loss_days: number
-  loss_liquidation_days: number // the shop is closed after so many loss days in a row
+  loss_liquidation_days: number // after this number of loss days in a row, the shop is closed
   equipment_investment: number
   closure_refund: number
   totals_7d: BusinessTotals
@@ -224,7 +224,7 @@ export interface SignatureDrink extends TastedDrink {
   missing_spirits: StockEntry[]
 }
 
-/** One trade over the grocery's counter. */
+/** One sale or purchase at the grocery's counter. */
 export interface GroceryTrade {
   id: number
   direction: EnumValue<'GroceryTradeDirection'>

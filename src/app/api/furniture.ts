@@ -44,7 +44,7 @@ export interface LayoutChange {
 export const getFurnitureLayout = (roleId: string) =>
   apiClient.get<HomeLayoutRecord>('/game/home/furniture-layout', { query: { role_id: roleId } })
 
-/** The event stream brings the result of `action_id`. Null: no answer came, but the furniture was found as sent. */
+/** The event stream brings the result of `action_id`, which is null if no answer came but the change was found. */
 export const putFurnitureLayout = deed(
   'furniture',
   'chrome.api.arrange_home',

@@ -15,7 +15,7 @@ export interface SingerAppPayload {
   setlist: SingerSong[]
   setlist_limit: number
   concerts: SingerConcert[]
-  pending_agreements: string[] // shows agreed on, not yet booked
+  pending_agreements: string[] // agreed concerts, not booked yet
 }
 
 export interface MusicPerson {

@@ -96,7 +96,7 @@ export interface HousingListing {
   bedrooms: number
   daily_rent: number | null // per person, for rented homes
   purchase_price: number | null
-  renovation_hours: number | null // before it can be moved into
+  renovation_hours: number | null // needed before anybody can move in
 }
 
 export interface DeliveryAppPayload {

@@ -16,12 +16,12 @@ export interface PlayerConversation {
   pending_gifts: (PlayerAction & { item_template_id: string; quantity: number })[]
   declutter_requests: DeclutterRequest[]
   calls: (PlayerAction & { delivered: boolean })[]
-  sticky_notes: (PlayerAction & { kind: string; content: string; delivered: boolean })[] // kind "clear": taken down
+  sticky_notes: (PlayerAction & { kind: string; content: string; delivered: boolean })[] // kind "clear": removed
   interactions: PlayerInteraction[]
 }
 
 interface PlayerAction {
-  action_id: number // grows with time
+  action_id: number // a newer action has a higher id
   created_at: string
 }
 
@@ -54,7 +54,7 @@ export interface PlayerInteraction extends PlayerAction {
 export type Gesture = EnumValue<'PlayerGesture'>
 export type DeclutterKind = EnumValue<'DeclutterKind'>
 
-/** One daily allowance pays for everything that the player does. */
+/** The daily allowance that gestures, urgent messages, calls, sticky notes and outfit suggestions share. */
 export interface InteractionQuota {
   uses_left_today: number
   interaction_daily_limit: number
@@ -90,7 +90,7 @@ export interface PlayerReceipt {
   world_id?: string // absent if no answer came, but the effect was found
   role_id?: string
   action_id?: number
-  seen?: PlayerMessage // without an answer: the text, as found in the conversation
+  seen?: PlayerMessage // the message as found in the conversation, if no answer came
 }
 
 /** Makes a deed's `look`: it searches the conversation for the entry that the request should have created. */
@@ -169,7 +169,7 @@ export const hangUpCall = deed('hang-up', 'chrome.api.hang_up', ({ post }, roleI
   post<unknown>('/game/player/call/hang-up', { role_id: roleId }),
 )
 
-/** Loads the transcripts of calls. Null: those with `heldDigest`, which the client has, are still current. */
+/** Loads the transcripts of calls, or null if the client's copy (with `heldDigest`) is still current. */
 export const getPlayerCalls = (roleId: string, heldDigest?: string | null) =>
   apiClient.get<CallTranscripts | null>('/game/player/calls', {
     query: { role_id: roleId, known_digest: heldDigest || null },
@@ -196,7 +196,7 @@ export const clearStickyNote = deed(
   { look: foundIn(({ sticky_notes }) => sticky_notes.filter(({ kind }) => kind === 'clear')) },
 )
 
-/** Whether the label names another gesture. An unknown label counts as the sent one: its wording may be new. */
+/** Whether the label names another gesture. An unknown label counts as the same gesture: its wording may be new. */
 const isOtherGesture = (gesture: Gesture, label: string): boolean =>
   Object.entries(PlayerGesture).some(([kind, labels]) => kind !== gesture && labels.some((one) => one === label))
 

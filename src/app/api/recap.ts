@@ -4,7 +4,7 @@ import type { SystemText } from '@/game/core/world/texts-in-two-languages'
 
 /** What happened while the player was away. */
 export interface RecapData {
-  anchor_kind: string // "since_leave", or since the resident's arrival
+  anchor_kind: string // "since_leave": since the player left; any other value: since the resident's arrival
   anchor_game_time: { current_datetime: string; day_number?: number }
   now_game_time: { current_datetime: string }
   clamped: boolean // the player was away longer: only the last few days are here

@@ -13,7 +13,7 @@ export interface RelationshipMapRole {
   gender: string
   appearance: Appearance | null
   community_id: string | null
-  connection_ids: string[] // who they see often
+  connection_ids: string[] // ids of the residents whom this one often meets
 }
 
 export const getRelationshipMap = (worldId: string, viewerRoleId: string) =>

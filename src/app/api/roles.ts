@@ -33,7 +33,7 @@ export interface RoleList {
 
 /** One choice that the player makes for a new resident, with its options. */
 export interface CreationDimension {
-  key: string // for `personality`: temperament, social, conduct or voice
+  key: string // if `personality` is true: temperament, social, conduct or voice
   name: string
   hint: string
   mode: 'single' | 'multi'
@@ -75,7 +75,7 @@ export const getRoleCreationTags = (worldId: string) =>
 
 export type NewcomerGrant = RoleEntryGrant & { role_name: string }
 
-/** A new resident that is not confirmed yet. `beside`: ids of the player's earlier residents, to exclude them. */
+/** A resident whose creation was requested. `beside`: ids of the player's earlier residents, to exclude them. */
 export interface Newcomer {
   name: string
   worldId: string
@@ -85,7 +85,7 @@ export interface Newcomer {
 export const findNewcomer = ({ roles }: RoleList, { name, worldId, beside }: Newcomer): RoleSummary | undefined =>
   roles.find((role) => role.world_id === worldId && role.role_name === name && !beside.includes(role.role_id))
 
-/** Looks for the new resident in the player's list. Null: it hasn't been created yet. */
+/** Finds the new resident in the player's list. Returns null if it hasn't been created yet. */
 export async function lookForNewcomer(newcomer: Newcomer): Promise<NewcomerGrant | null> {
   const made = findNewcomer(await listRoles(), newcomer)
   const nothingMore = { community_group_qr_url: null, community_link_url: null, needs_entry_confirmation: false }
@@ -116,7 +116,7 @@ export const deleteRole = deed(
   {
     async look(_, roleId) {
       const role = (await listRoles()).roles.find(({ role_id }) => role_id === roleId)
-      if (!role && isAdmin()) throw new Error('Nobody else’s residents are listed')
+      if (!role && isAdmin()) throw new Error("The list has only the operator's own residents")
       return !role || role.pending_deletion || role.retirement_reason ? {} : null
     },
     objectName: (_, name) => name,

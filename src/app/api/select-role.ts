@@ -14,7 +14,7 @@ export interface RoleEntryGrant {
 interface SelectRoleOptions {
   signal?: AbortSignal
   onRetry?: (delay: number, attempt: number, failure: unknown) => void // before each wait; attempts count from 0
-  retryStartedAtMs?: number // when the budget of one minute began
+  retryStartedAtMs?: number // start of the minute in which failures are retried
 }
 
 const selectRole = deed('select-role', '', ({ post }, roleId: string, options: RequestOptions) =>
@@ -49,7 +49,7 @@ export async function selectRoleWithRetry(roleId: string, options: SelectRoleOpt
       const timeout = Math.min(DEFAULT_TIMEOUT, left)
       return await selectRole(roleId, { timeout, signal })
     } catch (error) {
-      failure = apiErrorOf(error) ?? error // the cause instead of `Unanswered`: entering twice does no harm
+      failure = apiErrorOf(error) ?? error // unwraps `Unanswered`, because entering twice does no harm
     }
     const delay = retryDelayFor(failure, attempt, startedAt)
     if (delay === null) throw failure

@@ -127,7 +127,7 @@ export const startCheckout = deed(
   'chrome.api.checkout',
   ({ post }, ...wish: CheckoutWish) => post<CheckoutPage>('/shop/checkout', checkoutBody(...wish)),
   {
-    /** There is one pending order at a time; it may have been paid since. */
+    /** There is only one pending order at a time, and it may be paid by now. */
     async look({ since }, productId, channel, quantity) {
       const hasLeft = isSince(since)
       const order = (await listShopOrders()).find(

@@ -82,7 +82,7 @@ export interface WalletWish {
 export interface Payment extends WalletWish {
   request_id: string
   since?: number // when it was first sent, by the backend's clock; absent if another open payment looks the same
-  shown_spends?: Mark[] // ids of the payments that the wallet showed before
+  shown_spends?: Mark[] // ids of the payments that the wallet had already shown
 }
 
 export type Payer = Pick<WalletWish, 'world_id' | 'role_id'>
@@ -130,13 +130,13 @@ function wishOf(payment: Payment): WalletWish {
 
 /**
  * Stores a payment before it is sent. `shown`: payments that the wallet lists already, so none of them is this one.
- * `lost`: a payment without an answer; if the new one is the same, it reuses the id, so that both count once. Null: the
- * payment can't be stored, so it must not be sent.
+ * `lost`: a payment without an answer; if the new one is the same, it reuses the id, so that both count once. Returns
+ * null if the payment can't be stored: then it must not be sent.
  */
 export function openPayment(wish: WalletWish, shown: WalletRequest[] = [], lost?: Payment | null): Payment | null {
   try {
     const alike = openOnesLike(wish)
-    for (const other of alike) store({ ...other, since: undefined }) // now only an answer tells which was paid
+    for (const other of alike) store({ ...other, since: undefined }) // the wallet's records can't tell them apart
     const since = alike.length ? undefined : backendTime()
     const isSame = lost && JSON.stringify(wishOf(lost)) === JSON.stringify(wish)
     const request_id = isSame ? lost.request_id : newId()
@@ -148,7 +148,7 @@ export function openPayment(wish: WalletWish, shown: WalletRequest[] = [], lost?
   }
 }
 
-/** Whether the payment's outcome is unknown. Also false once another tab has stored a newer one for the resident. */
+/** Whether the payment is still unanswered, and no newer payment for the resident has replaced it. */
 export const isOpen = (payment: Payment): boolean => unansweredPayment(payment)?.request_id === payment.request_id
 
 export function closePayment(payment: Payment): void {
@@ -164,7 +164,7 @@ const ARRIVES_WITHIN_MS = 60_000
 
 /**
  * Whether the wallet's records prove that the payment was made. A record has neither the payment's id nor the resident.
- * So one from before the payment was sent, or from long after, may be another payment.
+ * So a record from before the payment was sent, or from long after, may be another payment.
  */
 export function isAmong(spends: WalletRequest[], payment: Payment, since = payment.since ?? Infinity): boolean {
   const { operation, amount, shown_spends = [] } = payment

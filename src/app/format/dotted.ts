@@ -1,2 +1,2 @@
-/** Joins the parts that are not empty, with a dot between them. */
+/** Writes details in one line, such as "Bakery · open", and leaves out missing ones. */
 export const dotted = (...parts: (string | false | null | undefined)[]): string => parts.filter(Boolean).join(' · ')

@@ -1,4 +1,3 @@
-/** Which way a price has gone. */
 export type MarketDirection = 'up' | 'down' | 'flat'
 
 export function marketDirection(change: number): MarketDirection {
@@ -8,6 +7,5 @@ export function marketDirection(change: number): MarketDirection {
 
 const FLAT_BELOW = 0.05 // percent: less would be written as 0.0
 
-/** The direction of a change in percent; null counts as flat. */
 export const changeDirection = (percent: number | null): MarketDirection =>
   percent === null || Math.abs(percent) < FLAT_BELOW ? 'flat' : marketDirection(percent)

@@ -63,7 +63,7 @@ export function formatShifts(shifts: Maybe<WorkShift[]>): string {
   return written.join(' / ')
 }
 
-/** 3/7 09:05 */
+/** Writes 7 March, 9:05 am as "3/7 09:05", in both languages. */
 export function formatShortDateTime(time: Maybe<Time>): string {
   const date = readDate(time)
   return date ? `${date.getMonth() + 1}/${date.getDate()} ${localClock(date)}` : ''
@@ -94,7 +94,7 @@ export function formatDateTime(time: Maybe<Time>): string {
   )
 }
 
-/** A date of the real calendar: Mar 7. */
+/** Writes a date of the real calendar, such as "Mar 7". */
 export function formatRealDate(date: string): string {
   const day = /^\d{4}-\d\d-\d\d$/.test(date) ? readDate(`${date}T00:00:00Z`) : null
   if (!day) throw new Error(`现实日期必须是 YYYY-MM-DD: ${date}`)

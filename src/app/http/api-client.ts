@@ -29,7 +29,7 @@ interface ApiRequest extends Omit<HttpRequest, 'headers'> {
   by?: SessionMark // the sender's session: the request is never sent for another user, not even as a retry
 }
 
-/** For requests that only read. A request that changes something is a deed, and is sent by `app/sending/`. */
+/** For signing in, and for requests that only read. All others are deeds, which `app/sending/` sends. */
 export const apiClient = {
   get: <Body>(path: string, options?: RequestOptions) => request<Body>({ ...options, method: 'GET', path }),
   ask: <Body>(path: string, body?: unknown, options?: RequestOptions) =>
@@ -55,7 +55,7 @@ export function clientFor(by: SessionMark, isPress = true) {
 }
 
 function checkSender(by?: SessionMark): void {
-  if (by && !isSameSession(by)) throw new Error('Whoever has pressed is not signed in any more')
+  if (by && !isSameSession(by)) throw new Error('The user who sent this request is no longer signed in')
 }
 
 /** Resolves with the decoded body. Rejects with an `ApiError`, or a plain `Error` if the sender has signed out. */
@@ -83,8 +83,8 @@ async function request<Body>(call: ApiRequest, read?: BodyReader<Body>): Promise
 }
 
 /**
- * After a 401: whether the request may be sent again with a renewed credential. A session that can't be renewed ends
- * here, unless another one has taken its place since the request was sent. If a press gets a 401 again after the
+ * Renews the session after a 401, and returns whether the request may be sent again. If the session can't be renewed,
+ * it ends, unless another one has replaced it since the request was sent. If a press gets a 401 again after the
  * renewal, its content is wrong, such as a mistyped password: the session goes on.
  */
 async function renewSession(call: ApiRequest, session: SessionMark, refused: ApiError): Promise<boolean> {

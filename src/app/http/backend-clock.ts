@@ -9,5 +9,5 @@ export function noteBackendTime(headers: Headers): void {
 /** The backend's time now. One second early, to be safe: the backend's answers give times in whole seconds. */
 export const backendTime = (): number => (origin === null ? Date.now() : origin + performance.now()) - 1000
 
-/** Whether an answer's Date header could be read. Not in the phone app, if the server doesn't expose it (CORS). */
+/** Whether an answer's Date header could be read. The phone app can't if the server doesn't expose it (CORS). */
 export const knowsBackendTime = (): boolean => origin !== null

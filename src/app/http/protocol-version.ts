@@ -5,7 +5,7 @@ import { type Answer, ApiError, PROTOCOL_HEADER } from './request'
 
 /**
  * Raise it whenever the backend begins to send what older clients can't handle: a new part of the live state
- * (`updates-in-order.ts`), a new phone app (`app-list.ts`), a new kind of matter on the duty desk (`attention.ts`).
+ * (`updates-in-order.ts`), a new phone app (`app-list.ts`), a new item on the console's home page (`attention.ts`).
  */
 export const PROTOCOL_VERSION = 75
 

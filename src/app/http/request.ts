@@ -128,7 +128,7 @@ async function exchange<Body>(request: HttpRequest, read: BodyReader<Body>): Pro
     if (error instanceof ApiError) throw error
     if (signal?.aborted) throw new ApiError('canceled', sent, { code: 'ERR_CANCELED' })
     if (timedOut) throw new ApiError(`timeout of ${timeout}ms exceeded`, sent, { code: 'ECONNABORTED' })
-    // A proxy's page in place of the backend's answer, as during a redeploy.
+    // The answer isn't JSON: a proxy has sent it instead of the backend, as during a redeploy.
     if (error instanceof SyntaxError) throw new ApiError('Unreadable answer', sent, { status: 502 })
     throw new ApiError('Network Error', sent, { code: 'ERR_NETWORK', wasOffline })
   } finally {
@@ -184,7 +184,7 @@ export async function rawAuthPost<Body>(
   }
 }
 
-/** Passes a failed request on to the crash reports, which decide whether to send it. */
+/** Passes a failed request to `reportApiFailure`, which decides whether to report it. Leaves out cancelled requests. */
 export function reportRequestError(error: unknown): void {
   if (!(error instanceof ApiError)) return
   markReported(error)

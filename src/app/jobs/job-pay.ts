@@ -77,7 +77,7 @@ function availabilityFactor(window: WorkWindow): number {
 export function expectedDailyIncome(jobs: { terms: JobTerms }[]): number {
   const income = jobs.map((job) => {
     const pay = postingDailyPay(job)
-    return pay && pay * availabilityFactor(job.terms.window) // without pay, the window doesn't matter
+    return pay && pay * availabilityFactor(job.terms.window) // an unpaid job may have any window, even an unknown one
   })
   return Math.round(income.reduce((total, pay) => total + pay, 0))
 }

@@ -9,7 +9,7 @@ export type Compensation =
   | { kind: 'base_profit_share'; base_daily_amount: number }
   | { kind: 'hourly'; hourly_amount: number }
   | { kind: 'performance_daily'; daily_amount: number }
-  | { kind: 'order_hourly' | 'commission' | 'sales_revenue' | 'audience_support' } // their pay comes as a text
+  | { kind: 'order_hourly' | 'commission' | 'sales_revenue' | 'audience_support' } // their pay is only in `pay_text`
 
 export type WorkWindow =
   { kind: 'fixed'; days: EnumValue<'WorkDayPattern'>; segments: WorkShift[] } | { kind: 'roster' | 'flexible' }
@@ -25,7 +25,7 @@ export interface JobTerms {
 
 interface Job {
   terms: JobTerms
-  pay_text?: string | null // takes the place of the computed text
+  pay_text?: string | null // if given, shown instead of the computed text
   window_text?: string | null
 }
 
@@ -86,7 +86,7 @@ export function jobScheduleText(job: JobPosting | RoleJob): string {
   return translate('dossier.job.schedule_fixed', { days, hours: formatShifts(window.segments) })
 }
 
-// Whether there is work today
+// --- can the resident work now?
 
 export type JobWorkStatus = keyof typeof jobStatusTones
 

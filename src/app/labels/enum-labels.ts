@@ -1,6 +1,6 @@
 /**
  * The labels that players see for the backend's enumerations. The tables in `data/` use neither browser nor framework,
- * so that the local city can import them. The sign-in page has no such labels: nothing it loads imports this file.
+ * so that the local city can import them. Don't import this file for the sign-in page, which must stay small.
  */
 import { currentLocale, type Locale } from '@/app/messages/catalogue'
 import * as events from './data/events'
@@ -76,6 +76,5 @@ export const spendingTagLabel = labelOf('SpendingTag')
 export const temperamentTagLabel = labelOf('TemperamentTag')
 export const weatherLabel = labelOf('Weather')
 
-/** Empty for things without a quality. */
 export const craftQualityLabel = (quality: string | null | undefined): string =>
   quality ? enumLabel('CraftQuality', quality) : ''

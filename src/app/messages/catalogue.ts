@@ -32,7 +32,7 @@ export function addTexts(language: Locale, tree: Texts, path = ''): void {
 
 /**
  * The text of a key such as `common.retry`, with its placeholders filled. Components that show it update when the
- * locale changes. If a text has two forms, `{n} card | {n} cards`, `count` selects one; by default it is the value `n`.
+ * locale changes. If a text has two forms, `{n} card | {n} cards`, `count` selects one. By default, `count` is `n`.
  */
 export function translate(key: string, values: Record<string, unknown> = {}, count = values.n): string {
   const language = isForOperator ? 'zh' : locale.value
@@ -40,7 +40,7 @@ export function translate(key: string, values: Record<string, unknown> = {}, cou
   return fill(count === undefined ? text : formFor(text, Number(count)), values)
 }
 
-/** Builds a text in Chinese, whatever the locale: the console's own words in it are Chinese, too. */
+/** Builds a text for the operators' console: in Chinese, whatever the player's locale is. */
 export function forOperator(say: () => string): string {
   isForOperator = true
   try {
@@ -96,7 +96,7 @@ export function preferredPlayerLocale(): Locale {
   return language.toLowerCase().split('-')[0] === 'zh' ? 'zh' : 'en'
 }
 
-// Follows a change of language in another tab, since the backend's texts now come in the new language.
+// Follows a change of language in another tab, because the backend now sends its texts in the new language.
 window.addEventListener('storage', ({ key, newValue }) => {
   if (key === STORAGE_KEY && isLocale(newValue) && followsPlayer) setLocale(newValue)
 })

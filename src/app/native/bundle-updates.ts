@@ -54,7 +54,7 @@ export class AppBundleStartupError extends Error {
 }
 
 const SLOW_MS = 30_000
-const MANIFEST_MS = 60_000 // after `SLOW_MS`, the boot screen already offers a reload
+const MANIFEST_MS = 60_000 // long, because the boot screen offers a reload after `SLOW_MS`
 const RECOVERY_WAIT_MS = 30_000
 const PENDING_APPLY = 'app_bundle_pending_apply'
 
@@ -150,7 +150,7 @@ type Trigger = 'launch' | 'resume' | 'recover'
 
 let check: Promise<BundleCheckOutcome | null> | null = null
 
-/** Runs one check at a time, shared by all callers. Null: the check failed. */
+/** Runs one check at a time, shared by all callers. Returns null if the check has failed. */
 const checkBundle = (trigger: Trigger, onStage?: OnStage): Promise<BundleCheckOutcome | null> =>
   (check ??= loggedCheck(trigger, onStage).finally(() => (check = null)))
 
@@ -193,7 +193,10 @@ function checkPendingBundleApply(): string | null {
   return target
 }
 
-/** Returns a function that switches to a newer bundle. A check that takes longer than `waitMs` still switches later. */
+/**
+ * Returns a function that switches to a newer bundle, and returns whether it does. After `waitMs`, it returns false,
+ * but a check that ends later still switches.
+ */
 export function createBundleRecovery(
   check: () => Promise<BundleCheckOutcome | null>,
   reload: () => Promise<void>,

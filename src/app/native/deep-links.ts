@@ -6,7 +6,8 @@ import { App, isNativeApp } from './shell'
 
 const PREFIX = 'dalmora://open?'
 const REPEAT_MS = 2000 // the same URL is ignored for so long: the launch URL may also arrive as an event
-// Followed links. After a reload, the launch URL is one of them again: on iOS the latest link, on Android the first.
+// The followed links are stored, so that a reload doesn't follow one again. Its launch URL is the latest link on iOS,
+// and the first one on Android.
 const HANDLED_LAUNCH = 'native_launch_url_handled' // the link that launched the app
 const HANDLED_EVENT = 'native_event_url_handled' // the last link from an event
 

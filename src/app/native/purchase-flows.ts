@@ -3,9 +3,8 @@ import type { Router } from 'vue-router'
 import { loadCode } from '@/app/waiting/code-files'
 import type { StoreTransaction } from './store-purchases'
 
-/** The functions of the shop that start-up needs. */
 export interface PurchaseFlows {
-  settleAppStoreTransaction(transaction: StoreTransaction): Promise<boolean> // true: the purchase is this player's
+  settleAppStoreTransaction(transaction: StoreTransaction): Promise<boolean> // whether the purchase is this player's
   releaseUnpaidOrder(): Promise<void>
   handleCheckoutReturn(router: Router): Promise<void>
 }

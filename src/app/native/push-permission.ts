@@ -24,10 +24,7 @@ export async function pushPermissionState(): Promise<PushPermission> {
   return permissionOf(await PushNotifications.checkPermissions())
 }
 
-/**
- * Asks the player at most once on this phone, when the game screen opens, and registers with the push service once they
- * agree.
- */
+/** Asks the player for the permission, only once on this phone. With it, registers with the push service. */
 export async function ensurePushRegistration(): Promise<PushPermission> {
   refuseOnWeb('ensurePushRegistration')
   let state = await pushPermissionState()
@@ -40,7 +37,7 @@ export async function ensurePushRegistration(): Promise<PushPermission> {
   return state
 }
 
-/** Whether the app may send notifications. Null where push isn't supported, and when the phone doesn't tell. */
+/** Whether the app may send notifications. Null if push isn't supported, or if the phone doesn't answer. */
 export function usePushPermission(): Readonly<Ref<PushPermission | null>> {
   const permission = ref<PushPermission | null>(null)
   let looks = 0

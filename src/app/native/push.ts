@@ -44,7 +44,7 @@ export async function installPushListeners(router: Router): Promise<void> {
   await onAppStateChange((isActive) => {
     if (isActive) void returnToForeground()
   })
-  clearPushBadge().catch(logAs('角标清零失败')) // not awaited: it asks the backend
+  clearPushBadge().catch(logAs('角标清零失败')) // not awaited: the start must not wait for the backend
 }
 
 async function registerDevice(token: string): Promise<void> {

@@ -26,7 +26,7 @@ export function platformName(): Platform {
   return name === 'ios' || name === 'android' ? name : 'web'
 }
 
-/** Calls back when the app comes to the foreground or leaves it; null on the web, where the page's own events tell. */
+/** Calls back when the app comes to the foreground or leaves it. Does nothing on the web, which has events for this. */
 export const onAppStateChange = (callback: (isActive: boolean) => void): Promise<Subscription> | null =>
   isNativeApp() ? App.addListener('appStateChange', ({ isActive }) => callback(isActive)) : null
 
@@ -42,7 +42,7 @@ export const serverOrigin = (): string => (isNativeApp() ? nativeServer().origin
 export const absoluteUrl = (url: string): string =>
   url.startsWith('/') && !url.startsWith('//') ? serverOrigin() + url : url
 
-/** Called once at start-up, with the build number that the native app reports. */
+/** Called at start-up, with the build number that the native app reports. */
 export function rememberNativeBuild(build: string): void {
   buildNumber = build
 }

@@ -42,7 +42,7 @@ export async function appStoreDisplayPrices(productIds: string[]): Promise<Map<s
   return new Map(products.map(({ id, displayPrice }) => [id, displayPrice]))
 }
 
-/** Settlements in flight by transaction id: none is sent twice at the same time. */
+/** Running settlements by transaction id, so that no purchase is sent twice at the same time. */
 export const appStoreSettlements = new Map<string, Promise<boolean>>()
 
 export const androidCheckoutKey = (userId: string): string => `shop:android-checkout:${userId}`

@@ -1,6 +1,6 @@
 /**
  * Finishes App Store purchases that were paid but not credited, because the app was closed or offline. Also cancels an
- * unpaid order if that didn't work before.
+ * unpaid order whose cancellation has failed before.
  */
 import { Unanswered } from '@/app/sending/unanswered'
 import { getAccessToken } from '@/app/session/session'
@@ -14,7 +14,7 @@ type AppStoreFlows = Pick<PurchaseFlows, 'settleAppStoreTransaction' | 'releaseU
 let flows: AppStoreFlows | null = null
 let recovery: Promise<boolean> | null = null
 
-/** Sends a paid purchase to the backend, which credits it. False: it may not have arrived there. */
+/** Sends a paid purchase to the backend, which credits it. Returns false if it may not have arrived there. */
 async function settleAndAnnounce(transaction: StoreTransaction): Promise<boolean> {
   try {
     if (await flows?.settleAppStoreTransaction(transaction)) window.dispatchEvent(new Event('shop:apple-settled'))
@@ -27,7 +27,7 @@ async function settleAndAnnounce(transaction: StoreTransaction): Promise<boolean
 
 const reportRecovery = (error: unknown) => reportError(error, { stage: 'apple_recovery', errorClass: 'bug' })
 
-/** Sends all unfinished purchases to the backend. Never rejects. False: one of them may not have arrived there. */
+/** Sends all unfinished purchases to the backend. Returns false if one may not have arrived there; never rejects. */
 export async function recoverAppStoreTransactions(): Promise<boolean> {
   if (!appStoreAvailable() || !getAccessToken()) return true
   return (recovery ??= settleUnfinished()

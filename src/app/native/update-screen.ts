@@ -7,7 +7,7 @@ import { platformName } from './shell'
 
 export interface BootProgress {
   stage: 'checking' | 'downloading' | 'installing'
-  percent: number | null // while downloading
+  percent: number | null // null unless downloading
   slow: boolean // no progress for a while
 }
 

@@ -3,7 +3,7 @@ import { nextTick, watchEffect } from 'vue'
 import type { Router } from 'vue-router'
 import { translate } from '@/app/messages/catalogue'
 
-/** The page's title: the screen's name and the game's names, one for each script. Equal names appear only once. */
+/** The page's title: the screen's name and the game's names, Latin and Chinese. Equal names appear only once. */
 export const titleOf = (...screen: string[]): string =>
   [...new Set([...screen, ...translate('common.app_title').split(' · ')])].join(' · ')
 

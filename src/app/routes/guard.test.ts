@@ -124,6 +124,6 @@ test.each([
   ['completeSignup', {}, { name: 'guestEntry' }],
   ['forgotPassword', { guest: 'keep' }, { name: 'guestEntry' }],
   ['worlds', {}, null],
-])('a guest who opens "%s" with the query %o is redirected to %o', (name, query, target) =>
+])('a guest who opens "%s" with the query %o: redirect to %o', (name, query, target) =>
   expect(guestRedirect({ name, query })).toEqual(target),
 )

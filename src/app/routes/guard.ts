@@ -14,7 +14,7 @@ export function installGuard(router: Router): void {
   })
 }
 
-/** Returns where to go instead, or null. The first rule that applies decides. The new target is checked in turn. */
+/** Returns where to go instead, or null. The first rule that applies decides. The new target is then checked, too. */
 async function redirectFor(to: RouteLocationNormalized): Promise<RouteLocationRaw | null> {
   const { requiresAuth, requiresAdmin } = to.meta
   if (requiresAuth) {
@@ -38,7 +38,7 @@ async function redirectFor(to: RouteLocationNormalized): Promise<RouteLocationRa
   return null
 }
 
-/** Redirects a signed-in guest from the sign-in screens, except to register and keep the resident. */
+/** Redirects guests away from the sign-in screens, unless they are registering to keep their resident. */
 export function guestRedirect({
   name,
   query,

@@ -7,9 +7,9 @@ const NOTICEABLE_MS = 400
 export const isScreenLate = shallowRef(false)
 
 /**
- * Installs the guard that starts the timer. It must be the router's first one: the time that the others take counts,
- * too. Returns the guard to install last, which stops the timer: what still runs after that only asks players whether
- * they want to leave.
+ * Installs the guard that starts the timer. It must be the router's first one, so that the time of all others counts.
+ * Returns the guard that stops the timer. Install it last: the router's later steps only ask players whether they want
+ * to leave.
  */
 export function watchLateScreens(router: Router): (to: RouteLocationNormalized) => void {
   let newest: RouteLocationNormalized

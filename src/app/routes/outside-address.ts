@@ -1,8 +1,8 @@
 import { absoluteUrl } from '@/app/native/shell'
 
 /**
- * Completes an address from the backend or a resident. Null unless the player may be sent there: by `https:`, or by
- * `http:` on the page's own origin. The protocol is tested, too, because a `blob:` address has the page's origin.
+ * Completes an address from the backend or a resident. Returns null unless it is safe to open: an `https:` address, or
+ * an `http:` address on the page's own origin. The origin alone proves nothing, because a `blob:` address has it, too.
  */
 export function safeAddress(given: unknown): string | null {
   if (typeof given !== 'string' || !given.trim()) return null

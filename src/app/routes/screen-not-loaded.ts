@@ -1,4 +1,4 @@
-/** Notes when a screen can't be opened, mostly because its code didn't load. One notice serves all routes. */
+/** Remembers a screen that couldn't be opened, mostly because its code didn't load, and lets the player try again. */
 import { shallowRef } from 'vue'
 import { loadRouteLocation, type RouteLocationNormalized, type Router, useRouter } from 'vue-router'
 import { serverAnswers } from '@/app/http/other-requests'
@@ -41,16 +41,17 @@ export function watchFailedNavigations(router: Router): void {
   window.addEventListener('unhandledrejection', (event) => {
     if (told && event.reason === told) event.preventDefault()
   })
-  // The router would wait for a screen's code for ever, so it is loaded here first. Some browsers never request a file
-  // again that has failed: the next try loads a new page instead. For a navigation that another one has replaced, this
-  // returns `true`: the router drops it anyway, while `false` would also undo the browser's "back".
+  // The router would wait for a screen's code for ever, so the code is loaded here first. If that has failed before, a
+  // new page is opened instead, because some browsers never request a failed file again. If another navigation has
+  // started meanwhile, this returns `true`: the router drops the old one anyway, and `false` would also undo the
+  // browser's "back".
   router.beforeEach(async (to) => {
     newest = to
     const screen = to.matched.at(-1)
     if (missing.has(screen) && (await serverAnswers())) {
       if (newest !== to) return true
       location.assign(to.fullPath)
-      return new Promise<boolean>(() => {}) // if it ended, the router might cancel the loading of the new page
+      return new Promise<boolean>(() => {}) // never ends, or the router might cancel the loading of the new page
     }
     function offerRetry(): void {
       missing.add(screen)

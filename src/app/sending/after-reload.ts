@@ -14,7 +14,7 @@ import { forgetOpenPress, type OpenPress, takeStoredPresses } from './open-press
 import { lookNow } from './outcome'
 import { NeverArrived } from './unanswered'
 
-/** Arguments of requests that did take effect. Stored until the forms that the reload has refilled drop these texts. */
+/** Arguments of requests that took effect. Stored until the forms that a reload has refilled remove these texts. */
 export const DELIVERED_ARGS = 'arrived'
 export const deliveredArgs = shallowReactive<unknown[]>(readKept(DELIVERED_ARGS) ?? [])
 
@@ -30,7 +30,7 @@ async function tellOutcome(press: OpenPress<never>, player: SessionMark): Promis
   const loads = deeds.has(press.name) ? [] : Object.values(API).map((load) => loadCode(load))
   const isAllLoaded = (await Promise.allSettled(loads)).every(({ status }) => status === 'fulfilled')
   const deed = deeds.get(press.name)
-  if (!deed && isAllLoaded) return forgetOpenPress(press) // stored by an older client, in a form that is gone
+  if (!deed && isAllLoaded) return forgetOpenPress(press) // only an older client knew this request
   const unanswered = deed?.trackUnknownOutcome(press)
   const needsSameId = unanswered?.countsOnce && press.leftAt // the next press must reuse the stored id
   if (!unanswered?.lateOutcome && !needsSameId) forgetOpenPress(press)

@@ -143,9 +143,9 @@ test('sending the same text again after a success creates a second note; retryin
 
 test.each([
   ['refuses to tell', 'refused', 2, 'done'],
-  ['can not be reached', 'lost', 1, 'Unanswered'],
+  ['cannot be reached', 'lost', 1, 'Unanswered'],
 ] as const)(
-  'an unanswered request is sent again only if the backend responds (here, it %s)',
+  'an unanswered request is sent again only after the backend has responded to a check (here, it %s)',
   async (_, seen, count, word) => {
     view = seen
     trouble = ['lost', null]
@@ -187,15 +187,15 @@ test('a request that is sent again after an abort gets its own answer', async ()
 })
 
 test.each([
-  ['no answer', 'lost', 5, 'same'],
-  ['no answer, for another amount', 'lost', 4, 'new'],
-  ['a failure, whatever it says', 'broken but done', 5, 'same'],
+  ['no answer', 'lost', 5, 'the same'],
+  ['no answer', 'lost', 4, 'new'],
+  ['a server error', 'broken but done', 5, 'the same'],
   ['a refusal', 'refused', 5, 'new'],
-] as const)('after %s (%s), a payment of %i gets the same id or a new one: %s', async (_, mishap, amount, id) => {
+] as const)('if a payment of 5 gets %s (%s), the id of the next payment of %i is %s', async (_, mishap, amount, id) => {
   trouble = ['lost', mishap]
   for (let presses = 0; presses < 2; presses++) await pay({ to: 'mei', amount: 5 }).catch(() => {})
   await pay({ to: 'mei', amount })
-  expect(new Set(paid).size).toBe(id === 'same' ? 1 : 2)
+  expect(new Set(paid).size).toBe(id === 'the same' ? 1 : 2)
 })
 
 test('a payment that the backend does not list keeps its id for a retry, since it may appear late', async () => {
@@ -244,7 +244,8 @@ test('uploading another picture after a lost answer is a new request', async () 
   })
   const send = (name: string) => {
     const file = new File([name], name)
-    for (const key of Reflect.ownKeys(file)) Object.defineProperty(file, key, { enumerable: false }) // as in a browser
+    // In a browser, files have no enumerable properties: JSON.stringify returns "{}".
+    for (const key of Reflect.ownKeys(file)) Object.defineProperty(file, key, { enumerable: false })
     return follow(upload(file), ends)
   }
   trouble = ['lost']

@@ -38,7 +38,7 @@ interface DeedOptions<Args extends unknown[], Receipt> {
   lateSuccessText?(receipt: Receipt): string // needed where "it went through" would claim too much
 }
 
-const UNTIL_SHOWN_MS = 1000 // a page that ends sooner may not have shown the failure: the next page does
+const UNTIL_SHOWN_MS = 1000 // if the page reloads sooner, nobody may have seen the failure: the next page shows it
 
 interface Deed {
   (...args: never): Promise<unknown>
@@ -56,9 +56,9 @@ const describeFile = (_key: string, value: unknown): unknown =>
 
 /**
  * Declares a deed, and returns the function that sends it. `label` is the text key of its name for the player; the
- * console passes the name itself. It is empty for requests that the client sends on its own: after a reload, the player
- * isn't told of these. If the arguments of a deed change, change its `name`, too: requests that an older client has
- * stored are then forgotten, not misread.
+ * console passes the name itself. Requests that the client sends without a press have an empty label: after a reload,
+ * the player isn't told of these. If the arguments of a deed change, change its `name`, too: requests that an older
+ * client has stored are then forgotten, not misread.
  */
 export function deed<Args extends unknown[], Receipt>(
   name: string,

@@ -8,7 +8,7 @@ import { watchScreen } from './untouched-screen'
 export async function follow<Receipt>(sending: Promise<Receipt>, steps: OutcomeSteps<Receipt>): Promise<boolean> {
   const [sender, isUntouched] = [markSession(), watchScreen()]
 
-  /** Returns whether the player sees the success: only if they haven't used the screen since the press. */
+  /** Runs the steps for a success. Returns false if the player has used the screen since the press, and may miss it. */
   function succeed(receipt: Receipt): boolean {
     const isSeen = isUntouched()
     steps.done(receipt)

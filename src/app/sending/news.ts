@@ -18,7 +18,7 @@ let waiting: (News & { isSenderHere(): boolean })[] = []
 /** Names of the deeds whose success is visible anyway, and therefore not announced. */
 export const selfEvidentDeeds = new Set(['language'])
 
-/** Registers a function that shows news. Returns the one that unregisters it. */
+/** Registers a function that shows news. Returns a function that unregisters it. */
 export function showNewsWith(show: ShowNews): () => void {
   displays = [...displays, show]
   for (const news of waiting.splice(0)) if (news.isSenderHere()) show(news)

@@ -11,13 +11,13 @@ export const MAX_READ_LAG_MS = 2000 // how old the backend's data may be when it
 export const MAX_LATE_ARRIVAL_MS = 5000 // how long after a broken connection the request may still arrive
 export const MAX_PROCESSING_MS = 60_000 // how long a busy backend may work on a request
 
-/** Looks once, for a short time only. Null also when that fails. */
+/** Looks once, for a short time only. Returns null if that fails or finds no effect. */
 export const lookBriefly = <Receipt>(look: Look<Receipt>): Promise<Receipt | null> =>
   withinLimit(BRIEF_LOOK_MS, look).catch(() => null)
 
 /**
- * Looks before a request is sent again. Null: it had no effect, or the backend refuses to tell. Throws if the backend
- * can't be reached or may still be working on the request.
+ * Looks before a request is sent again. Returns null if it had no effect, or if the backend refuses to tell. Throws if
+ * the backend can't be reached or may still be working on the request.
  */
 export async function lookBeforeRepeat<Receipt>(look: Look<Receipt>, arrivesBy: number): Promise<Receipt | null> {
   const found = await look().catch((error: unknown) => {
@@ -26,7 +26,7 @@ export async function lookBeforeRepeat<Receipt>(look: Look<Receipt>, arrivesBy: 
   })
   const timeLeft = arrivesBy - Date.now()
   if (found !== null || timeLeft <= 0) return found
-  if (timeLeft > MAX_LATE_ARRIVAL_MS) throw new Error('The backend may still do it')
+  if (timeLeft > MAX_LATE_ARRIVAL_MS) throw new Error('The backend may still be processing the earlier request')
   await abortableSleep(timeLeft)
   return lookBeforeRepeat(look, 0)
 }
@@ -36,7 +36,10 @@ const wakeUps = new Map<object, () => void>() // one for each `keepLooking` that
 /** Makes all `keepLooking` look at once. Call it when fresh data is shown, which may contain a request's effect. */
 export const lookNow = (): void => wakeUps.forEach((wakeUp) => wakeUp())
 
-/** Looks until the outcome is known; null: no effect. Never settles if the backend refuses or `isWanted()` is false. */
+/**
+ * Looks until the outcome is known. Returns null if the request had no effect. Never settles if the backend refuses to
+ * tell, or if `isWanted()` is false.
+ */
 export async function keepLooking<Receipt>(
   look: Look<Receipt>,
   leftAt: number,

@@ -17,7 +17,7 @@ export class Unanswered<Receipt = unknown> extends Error {
   override name = 'Unanswered'
   constructor(
     cause: unknown,
-    readonly what: string, // "Send message “Hello?”"
+    readonly what: string, // the request's name for the player: "Send message “Hello?”"
     readonly countsOnce: boolean, // however often it is pressed, it takes effect once
     readonly lateOutcome: Promise<LateOutcome<Receipt>> | null, // null: the client can't find out
   ) {

@@ -2,7 +2,7 @@ import { onMounted, onUnmounted } from 'vue'
 import { checkSession, storedUserId } from './session'
 import { USER_ID } from './session-keys'
 
-/** Calls `leave` when another tab has signed this screen's player out, or somebody else in. */
+/** Calls `leave` when this screen's player has signed out in another tab, or somebody else has signed in there. */
 export function onOtherPlayer(leave: () => void): void {
   const player = storedUserId()
 

@@ -10,7 +10,7 @@ function deploy(locale: string, guests?: string) {
   document.head.innerHTML = `<meta name="app-locale" content="${locale}">${setting}`
 }
 
-/** `navigator.locks` as far as one tab needs it. */
+/** A minimal `navigator.locks` for a single tab. */
 function createLocks() {
   const ends = new Map<string, Promise<unknown>>()
   return {

@@ -1,5 +1,5 @@
 /**
- * Stores at once what the player types or chooses, since phones end pages without any event. Browsers use the tab's
+ * Stores at once what the player types or chooses, as phones end pages without any event. Browsers use the tab's
  * storage, the native shell the device's, which survives a restart. A sign-out deletes it all (`tab-contents.ts`).
  */
 import { computed, shallowRef, type WritableComputedRef } from 'vue'

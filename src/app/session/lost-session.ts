@@ -1,4 +1,4 @@
-/** For a session that ended without a sign-out: an event tells the router, which shows the sign-in page. */
+/** Handles a session that ended without a sign-out: an event makes the router show the sign-in page. */
 import type { SessionLossReason } from './login-route'
 import { clearStoredSession, getAccessToken, isForbidden, isGuest } from './session'
 import { LOGIN_REDIRECTS } from './session-keys'

@@ -10,6 +10,6 @@ export function knownRedirect(router: Router, value: unknown): string | null {
   return path && router.resolve(path).matched.some(({ redirect }) => !redirect) ? path : null
 }
 
-/** The value if it is a path into the game, else null. For paths from outside: from a push or a link. */
+/** The value if it is a path into the game, else null. For paths that come from a notification or a link. */
 export const sanitizeWorldPath = (path: unknown): string | null =>
   typeof path === 'string' && path.startsWith('/world/') && !path.includes('//') ? path : null

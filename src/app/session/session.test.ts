@@ -286,7 +286,7 @@ test('an invalid sign-in response is rejected, and the current session stays', a
   expect(currentLocale()).toBe('en')
 })
 
-/** As `navigator.locks.request` while a frozen tab holds the lock. */
+/** Behaves like `navigator.locks.request` while a frozen tab holds the lock. */
 const neverGranted = (_name: string, { signal }: LockOptions) =>
   new Promise((_resolve, reject) => signal?.addEventListener('abort', () => reject(signal.reason)))
 

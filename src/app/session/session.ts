@@ -43,7 +43,7 @@ let storedLocale = preferredPlayerLocale() // as last read
 let sessionNumber = 0 // raised when a session ends or a player signs in; renewing the credential keeps it
 
 export function currentLocaleEpoch(): number {
-  const locale = preferredPlayerLocale() // the player may have chosen another one in another tab
+  const locale = preferredPlayerLocale() // the player may have changed the language in another tab
   if (locale !== storedLocale) localeEpoch++
   storedLocale = locale
   return localeEpoch
@@ -74,7 +74,7 @@ export const wasEndedElsewhere = (mark: SessionMark): boolean =>
 
 const owesSignOut = (): boolean => localStorage.getItem(SIGN_OUT_OWED) !== null
 
-/** Signs a player in: everything that sign-in, sign-up and guest start do with their answer. */
+/** Signs a player in with the answer to a sign-in, a sign-up or the start of a guest session. */
 export async function storeSessionResponse(grant: SessionGrant): Promise<void> {
   checkGrant(grant, isNativeApp())
   if (grant.refresh_token && isNativeApp()) await saveRefreshToken(grant.refresh_token)
@@ -180,7 +180,7 @@ const isRefusal = (error: unknown): boolean =>
 export type SessionCheckResult =
   { status: 'active'; token: string } | { status: 'unreachable' | 'expired' | 'account_unavailable' | 'signed_out' }
 
-/** Whether somebody is signed in; renews the session if it must. Never fails. */
+/** Finds out whether somebody is signed in, and renews the session if necessary. Never throws. */
 export async function checkSession(): Promise<SessionCheckResult> {
   const hadToken = getAccessToken() !== null
   const pauses = [1000, 2000] // ms before the second and the third try
@@ -189,7 +189,7 @@ export async function checkSession(): Promise<SessionCheckResult> {
     if (mark.token && mark.userId) return { status: 'active', token: mark.token }
     const outcome = await refreshSession(mark)
     if (outcome.status === 'refreshed') return { status: 'active', token: outcome.token }
-    if (outcome.status === 'overtaken') continue // who is signed in now?
+    if (outcome.status === 'overtaken') continue // the session has changed: check the new one
     if (outcome.status === 'refused') {
       if (isSameSession(mark)) clearStoredSession()
       if (!hadToken) return { status: 'signed_out' }
@@ -204,7 +204,7 @@ export async function checkSession(): Promise<SessionCheckResult> {
 
 export const isForbidden = (error: unknown): boolean => error instanceof ApiError && error.status === 403
 
-/** Notes a sign-out to send later. Also after an unanswered sign-in, which may have set a cookie for the next user. */
+/** Stores that a sign-out must still be sent. An unanswered sign-in needs one, too: it may have set a cookie. */
 export const oweSignOut = (leaver = ''): void => localStorage.setItem(SIGN_OUT_OWED, leaver)
 
 let signOut: Promise<void> | null = null
@@ -234,7 +234,7 @@ async function giveUpCredential(): Promise<void> {
   } catch (error) {
     if (!isSignedOut(error)) {
       window.addEventListener('online', waitForPendingLogout, { once: true })
-      throw error // to be sent again, also after a refusal: the cookie may still be valid
+      throw error // the sign-out is retried, even if refused: the cookie may still be valid
     }
   }
   localStorage.removeItem(SIGN_OUT_OWED)

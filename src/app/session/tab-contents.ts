@@ -4,7 +4,7 @@ import { SIGN_OUT_OWED, USER_ID } from './session-keys'
 
 const LAST_PLAYER = 'last_player' // id of the user whose session ended last in this tab
 
-/** Keys that stay for the next player: what the tab has shown, handled and tried. */
+/** Keys that stay for the next player, because they describe the tab and not its player. */
 const OF_THE_TAB = /^(last_player|auth_redirect_n|login_intro_seen|landing_tracked|native_\w+|px_version_reload_\w+)$/
 
 export function emptyTab(): void {
@@ -28,7 +28,7 @@ export function takeOverTab(userId: number): boolean {
   return isTheirs
 }
 
-// Does the same when the session ends in another tab.
+// The session may also end in another tab. If the player has signed out there, this tab is emptied, too.
 window.addEventListener('storage', ({ key, oldValue, newValue }) => {
   if (key === USER_ID) noteLeaver(oldValue)
   if (key === SIGN_OUT_OWED && newValue) emptyTab()

@@ -30,7 +30,7 @@ test("player screens use the game's theme and the player's language; the operato
   localStorage.setItem('kqr.player-locale', 'en')
   await router.push('/admin')
   const app = mount(App, { global: { plugins: [router] } })
-  setLocale('zh') // the console does
+  setLocale('zh') // as the console does
   expect([page.dataset.pxTheme, app.text()]).toEqual([undefined, 'plain'])
   press({ isPrimary: true, button: 0 })
   await nextTick()

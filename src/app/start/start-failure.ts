@@ -18,7 +18,7 @@ const TEXTS = {
 
 const reloadPage = () => location.reload()
 
-/** Tells on the boot screen that the start has failed. Has its own texts: the catalogue may have failed to load. */
+/** Says on the boot screen that the start has failed. The texts are here because the catalogue may not have loaded. */
 export function showStartFailure(): void {
   const storage = pageStorage()
   const language = storage?.getItem('kqr.player-locale') ?? navigator.language
@@ -30,7 +30,7 @@ export function showStartFailure(): void {
   writeBootScreen({ title, hint: storage ? unloaded : noStorage, alert: true, button })
 }
 
-/** Null in a browser that blocks cookies: there, even reading `localStorage` throws. */
+/** Returns null in a browser that blocks cookies, where even reading `localStorage` throws. */
 function pageStorage(): Storage | null {
   try {
     return localStorage

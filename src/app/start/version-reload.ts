@@ -1,6 +1,6 @@
 /**
- * Checks whether there is a newer client than this page, and reloads into it. On the web, the code files that the
- * server's page names are compared with those loaded here; in the native shell, the bundle updater checks.
+ * Checks whether there is a newer client than this page, and reloads into it. On the web, it compares the code files
+ * listed in the server's page with those loaded here; in the native shell, the bundle updater checks.
  */
 import { newestPage, renewCachedPage } from '@/app/http/other-requests'
 import { onTheWay, untilQuiet } from '@/app/http/on-the-way'
@@ -18,18 +18,18 @@ export interface VersionReloadOptions {
   fetchPage(): Promise<string> // the page as the server has it now
   entry: string | null // the running entry script; a development page has none
   isLoaded(path: string): boolean // whether this page has that code file
-  renewCachedPage?(): Promise<unknown> // renews the browser's cached page: else a reload may show the old one, or none
+  renewCachedPage?(): Promise<unknown> // renews the browser's cached page: a reload could show the old one again
   reload(): void
   onLanded?(landed: LandedReload): void
   hasUnsavedInput?(): boolean
-  untilQuiet?(): Promise<unknown> // resolves once no request is under way and the player is idle
-  watchScreen?(): () => boolean // returns a check that nothing was pressed since
+  untilQuiet?(): Promise<unknown> // resolves when no request is running and the player is idle
+  watchScreen?(): () => boolean // returns a function: was nothing pressed since this call?
   now?(): number
   storage?: Pick<Storage, 'getItem' | 'setItem'>
 }
 
 interface VersionReloadChecker {
-  /** True when a reload has started. Unforced checks are spaced out, and never interrupt the player. */
+  /** Returns whether a reload has started. Checks that are not forced are rare, and never interrupt the player. */
   checkOnForeground(forced?: boolean): Promise<boolean>
 }
 
@@ -94,7 +94,7 @@ export function createVersionReloadChecker(options: VersionReloadOptions): Versi
       options.reload()
       return true
     } catch {
-      lastCheck = 0 // a phone that has just woken up may have no connection yet
+      lastCheck = 0 // check again at the next return: a phone that has just woken up may still be offline
       return false
     }
   }
@@ -143,7 +143,7 @@ function hasUnsavedInput(): boolean {
 let checker: VersionReloadChecker | null = null
 
 interface OfThePage extends Pick<VersionReloadOptions, 'watchScreen' | 'onLanded'> {
-  untilResting(): Promise<unknown> // resolves once the player is idle
+  untilResting(): Promise<unknown> // resolves when the player is idle
 }
 
 export function installVersionReloadChecker({ untilResting, ...ofThePage }: OfThePage): void {
@@ -179,9 +179,9 @@ export function registerBundleRecovery(recover: () => Promise<boolean>): void {
   recoverBundle = recover
 }
 
-/** Looks for a newer client. True: a reload or a bundle switch has started. */
+/** Looks for a newer client. Returns whether a reload or a bundle switch has started. */
 export const checkForNewVersion = async (): Promise<boolean> =>
   checker ? checker.checkOnForeground(true) : ((await recoverBundle?.()) ?? false)
 
-/** How long to wait before each `checkForNewVersion` of a screen that is about to report a fatal failure. */
+/** Milliseconds to wait before each `checkForNewVersion` of a screen that is about to report a fatal failure. */
 export const reloadRetryDelays = (): number[] => (checker || isNativeApp() ? [0, 2000, 5000, 10_000] : [])

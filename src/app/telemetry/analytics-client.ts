@@ -1,6 +1,6 @@
 /**
  * The usage-analytics service's library, set up for this client. Loaded only where a project is configured. Its exact
- * version is pinned in package.json, since other versions may not have this file in their `dist`.
+ * version is pinned in package.json, because other versions may not have this file in their `dist`.
  */
 import { posthog } from 'posthog-js/dist/module.slim.no-external'
 import { factsWithoutSearch } from './without-search'
@@ -9,7 +9,7 @@ export function startAnalyticsClient(projectKey: string, apiHost: string) {
   posthog.init(projectKey, {
     api_host: apiHost,
     persistence: 'localStorage', // a cookie would travel with every request of the game
-    // Only the events that this client names are sent
+    // The next settings turn off all events that the library would send by itself.
     save_campaign_params: false, // the first campaign counts, see attribution.ts
     autocapture: false,
     capture_pageview: false,

@@ -1,7 +1,7 @@
 /**
- * Usage events. Every event says where in the client it happened and who the player is; what happens often is counted
- * by the usage summary instead. Nothing is sent unless the page names a project, and no failure reaches a caller. The
- * service's library comes after the first screen; until then events wait here.
+ * Usage events. Every event says where in the client it happened and who the player is. Frequent events are not sent,
+ * but counted by the usage summary. Nothing is sent unless the page names a project, and no failure reaches a caller.
+ * The service's library loads after the first screen; until then events wait here.
  */
 import type { Router } from 'vue-router'
 import { fnv1a } from '@/app/format/text-hash'
@@ -44,7 +44,7 @@ export function initAnalytics(appRouter: Router): void {
   const apiHost = pageSetting('analytics-host', import.meta.env.VITE_ANALYTICS_HOST)
   if (!projectKey || !apiHost) return
   const bundle = entryScriptSrc()
-  const attribution = attributionProperties(captureAttribution(location)) // before the address changes
+  const attribution = attributionProperties(captureAttribution(location)) // before the router changes the address
   pageFacts = { ...(bundle && { app_bundle: bundle }), platform: clientPlatform(), ...attribution }
   const visitor = userId
   load(() => startClient(projectKey, apiHost, visitor))
@@ -131,7 +131,7 @@ function sendDailyEntry(properties: Properties, timestamp: Date): void {
   })
 }
 
-/** Sends the event for a fixed share of the users: always or never for one of them, always for a visitor. */
+/** Sends the event for a share of the users, always the same ones, and for everybody who isn't signed in. */
 export function trackSampled(name: string, properties: object = {}, rate = 0.1): void {
   const isSampled = userId === null || (fnv1a(`sample:${userId}`) % 10_000) / 10_000 < rate
   if (rate > 0 && isSampled) trackEvent(name, { ...properties, sample_rate: rate })

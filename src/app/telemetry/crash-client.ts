@@ -27,11 +27,11 @@ export function startCrashClient({ endpoint, release, tags, ...needs }: CrashCli
     maxBreadcrumbs: 100,
     normalizeDepth: 6,
     attachStacktrace: false,
-    sendClientReports: false, // only faults of the code are sent
+    sendClientReports: false, // no counts of dropped events
     enhanceFetchErrorMessages: 'report-only',
     dataCollection: { userInfo: false, cookies: false, httpBodies: [] },
     integrations: (usual) => [
-      // `BrowserApiErrors` wraps timers and listeners: then the errors of other sites' scripts look like ours.
+      // `BrowserApiErrors` wraps timers and listeners, which makes errors in other sites' scripts look like ours.
       ...usual.filter(({ name }) => !['BrowserSession', 'BrowserApiErrors'].includes(name)),
       extraErrorDataIntegration({ depth: 4 }),
     ],

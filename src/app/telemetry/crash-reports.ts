@@ -1,6 +1,6 @@
 /**
  * Crash reports. Whoever catches a failure calls `reportError` with the place it happened in; only faults of the code
- * are sent, and only from pages that name an endpoint. The service's library comes after the first screen; until then
+ * are sent, and only from pages that name an endpoint. The service's library loads after the first screen; until then
  * reports wait here, and uncaught errors in the page's own queue.
  */
 import type { App } from 'vue'
@@ -28,7 +28,7 @@ type ReportContext = {
   | { errorClass: 'environment'; level?: never } // trouble of network or device: not sent
 )
 
-/** An error that the page caught before any code ran. */
+/** An error that the listeners in index.html have caught. */
 interface EarlyErrorRecord {
   kind: 'error' | 'unhandledrejection'
   error: unknown

@@ -8,7 +8,7 @@ test('entering the game is reported once a day for each user, across all tabs', 
   localStorage.clear()
   const send = vi.fn(() => true)
   const [tab, other] = [createDailyEntryLedger(), createDailyEntryLedger()]
-  await tab.capture('7', at('08:00'), () => false) // it did not go out
+  await tab.capture('7', at('08:00'), () => false) // the event was not sent
   await tab.capture('7', at('08:01'), send)
   await other.capture('7', at('15:59'), send)
   await other.capture('8', at('15:59'), send)

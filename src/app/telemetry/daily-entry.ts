@@ -1,4 +1,4 @@
-/** Remembers who has entered the game on which day, over all tabs, so that the entry is reported once. */
+/** Remembers who has entered the game on which day, over all tabs, so that it is reported once a day. */
 import { createTurns } from '@/app/session/tab-turns'
 import { usageDay } from './usage-recorder'
 
@@ -20,7 +20,7 @@ const isEntry = (value: unknown): value is DailyEntryRecord =>
   typeof value.day === 'string'
 
 export function createDailyEntryLedger() {
-  let known: DailyEntryRecord[] = [] // what this page wrote last, for a storage that can't be read
+  let known: DailyEntryRecord[] = [] // the list that this page wrote last, for when the storage can't be read
 
   function read(): DailyEntryRecord[] {
     try {
@@ -33,7 +33,7 @@ export function createDailyEntryLedger() {
     }
   }
 
-  /** Calls `send` unless this user has entered on that day; `send` answers whether the event went out. */
+  /** Calls `send` unless this user's entry was reported on that day. `send` returns whether it has sent the event. */
   async function capture(userId: string, time: number, send: () => boolean): Promise<void> {
     const entry = { userId, day: usageDay(time) }
     const sendOnce = async () => {

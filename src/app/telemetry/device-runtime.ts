@@ -1,5 +1,5 @@
 declare global {
-  // Known to some browsers only
+  // Only some browsers have these properties.
   interface Navigator {
     deviceMemory?: number
     connection?: { effectiveType?: string; downlink?: number; rtt?: number; saveData?: boolean }
@@ -11,7 +11,7 @@ declare global {
 
 const mebibytes = (bytes: number | undefined) => (bytes === undefined ? null : Math.round(bytes / 1024 / 1024))
 
-/** What the device was like when something failed; null where the browser does not tell. */
+/** The state of the device, for a crash report. Values that the browser doesn't provide are null. */
 export function deviceRuntime(): Record<string, unknown> {
   const { deviceMemory, hardwareConcurrency, connection, onLine } = navigator
   return {

@@ -14,7 +14,7 @@ interface ApiFailureReport {
   timeoutMs: number | null
 }
 
-const HANDLED_STATUSES = [401, 402, 428] // by the sign-in, payment and survey flows
+const HANDLED_STATUSES = [401, 402, 428] // the sign-in, payment and survey flows handle these
 const UNREACHABLE_STATUSES = [502, 503, 504]
 
 /** The API client reports every failed request here, before its caller sees the failure. */

@@ -1,4 +1,4 @@
-/** Texts and keys for grouping failures: equal for equal failures. */
+/** Texts and keys by which failures are grouped: equal failures get the same ones. */
 import { fnv1a } from '@/app/format/text-hash'
 import { errorName, errorText } from './error-for-logs'
 
@@ -34,7 +34,6 @@ export const fnv1aHex = (text: string): string => fnv1a(text).toString(16).padSt
 export const errorFingerprint = (value: unknown, stage: string): string =>
   fnv1aHex(`${errorName(value)}:${stage}:${errorText(value)}`)
 
-/** The fields of a crash event that `reportKey` reads. */
 interface GroupedEvent {
   fingerprint?: string[]
   exception?: { values?: { type?: string; value?: string }[] }

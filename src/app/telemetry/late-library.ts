@@ -37,7 +37,7 @@ export function lateLibrary<Library>(name: string) {
   let library: Library | null = null
   let waiting: ((library: Library) => void)[] | null = null // null: the library is loaded, not used, or failed to load
 
-  /** Runs the task once the library is loaded, and drops it if the library isn't used. Its errors are only logged. */
+  /** Runs the task when the library has loaded, or drops it if the library isn't used. Its errors are only logged. */
   function use(task: (library: Library) => void): void {
     if (!library) {
       if (waiting && waiting.length < MAX_WAITING) waiting.push(task)

@@ -4,5 +4,5 @@ import { isNativeApp, platformName } from '@/app/native/shell'
 export const pageSetting = (name: string, builtIn?: string): string | null =>
   document.querySelector<HTMLMetaElement>(`meta[name="${name}"]`)?.content.trim() || builtIn || null
 
-/** web, ios-native or android-native */
+/** Returns `web`, `ios-native` or `android-native`. */
 export const clientPlatform = (): string => (isNativeApp() ? `${platformName()}-native` : 'web')

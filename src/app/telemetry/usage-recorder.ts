@@ -6,7 +6,7 @@ import { newId } from '@/app/http/new-id'
 
 const DAY_MS = 24 * 60 * 60_000
 const UTC8_MS = 8 * 60 * 60_000
-const GAP_MS = 30_000 // after a longer gap the timers were suspended: perhaps nobody watched
+const GAP_MS = 30_000 // after a longer gap, the page was suspended, and perhaps nobody watched
 const RECORD_MS = 15 * 60_000
 const MAX_DETAILS = 64
 const MAX_FIRST_ERRORS = 20
@@ -80,7 +80,7 @@ export interface MeasuredState {
 
 export const isPanelEvent = (name: string): name is PanelEvent => Object.hasOwn(panelEvents, name)
 
-/** The date in UTC+8, where the days of all summaries begin. */
+/** The date in UTC+8, the time zone of all summaries. */
 export const usageDay = (time: number): string => new Date(time + UTC8_MS).toISOString().slice(0, 10)
 
 const nextMidnight = (time: number) => (Math.floor((time + UTC8_MS) / DAY_MS) + 1) * DAY_MS - UTC8_MS
@@ -166,7 +166,6 @@ export function createUsageRecorder({ identity, save }: UsageRecorderOptions) {
     }
   }
 
-  /** Counts the time since the last checkpoint. */
   function checkpoint() {
     const now = Date.now()
     const elapsed = Math.max(0, now - lastCheckpoint)
@@ -191,7 +190,7 @@ export function createUsageRecorder({ identity, save }: UsageRecorderOptions) {
   return {
     flush,
 
-    /** Counts the time up to now for the old state, and then changes it. */
+    /** Counts the time up to now for the old state, and then sets the new one. */
     update(next: MeasuredState) {
       checkpoint()
       state = next
@@ -215,7 +214,7 @@ export function createUsageRecorder({ identity, save }: UsageRecorderOptions) {
       })
     },
 
-    /** Counts the failure of a component. Returns whether it is new in this page. */
+    /** Counts the failure of a component. Returns whether it is new: true for at most 20 different ones in a page. */
     componentError(fingerprint: string): boolean {
       const isNew = !seenErrors.has(fingerprint) && seenErrors.size < MAX_FIRST_ERRORS
       if (isNew) seenErrors.add(fingerprint)

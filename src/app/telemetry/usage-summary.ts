@@ -99,8 +99,8 @@ export function startUsageMeasurement(options: UsageMeasurementOptions): UsageMe
     save: queue.save,
   })
   let fish: Pick<MeasuredState, 'fish' | 'layout'> = { fish: false, layout: 'phone' }
-  let isActive = true // from page show to page hide
-  let timedUser: string | null = null // whose time this tab counts, or waits to count
+  let isActive = true // false from the page's `pagehide` event to `pageshow`
+  let timedUser: string | null = null // id of the user whose time this tab counts, or waits to count
   let holdsTiming = false
   let releaseTiming: (() => void) | null = null
   let releaseOwner = holdLock(ownerLock(pageId))

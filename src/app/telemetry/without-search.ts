@@ -1,6 +1,9 @@
 const SEARCH = /((?:[?&]|%3F|%26)search(?:=|%3D))[^&#]*/gi
 
-/** Removes search terms, since operators search by e-mail address; also escaped ones, in a sign-in's `redirect`. */
+/**
+ * Removes search terms from an address, because operators search for e-mail addresses. Finds escaped terms, too, as in
+ * the `redirect` of the sign-in page.
+ */
 export const withoutSearch = (address: string): string => address.replace(SEARCH, '$1')
 
 /** Removes search terms from all texts of a record: any of them may be an address, such as the referrer. */

@@ -1,6 +1,6 @@
 /**
- * For tests: the phone shell's side of the bridge. Open it before the modules that use plugins are imported; in a real
- * page through `page.addInitScript(openFakeShell, { platform: 'ios' })`, where it is `window.fakeShell`.
+ * For tests: plays the phone shell, which answers calls of plugins. Open it before importing modules that use plugins.
+ * Browser tests call `page.addInitScript(openFakeShell, { platform: 'ios' })`, and find it as `window.fakeShell`.
  */
 export interface FakeShellSettings {
   platform: 'ios' | 'android'
@@ -15,7 +15,7 @@ export interface FakeShell {
 
 // Browser tests inject this function alone into a page, so it must not use anything outside of itself.
 export function openFakeShell({ platform, answers }: FakeShellSettings): FakeShell {
-  const KEYCHAIN = 'fake-keychain:' // outlives a reload, as the real one does
+  const KEYCHAIN = 'fake-keychain:' // in localStorage, because the real keychain survives a reload, too
   const plugins: Record<string, string[]> = {
     App: ['getInfo', 'getLaunchUrl'],
     StatusBar: ['setStyle'],

@@ -20,7 +20,7 @@ async function download(url: string, cache: RequestCache, signal: AbortSignal): 
 
 /**
  * Loads a file and decodes it with `read`. Throws an `AssetMissingError` at once if the server doesn't have the file.
- * The downloaded data stays in `kept` until the caller removes it.
+ * After a success, the downloaded data stays in `kept` until the caller removes it.
  */
 export async function loadFile<Value>(
   url: string,

@@ -91,7 +91,7 @@ test.each([
   expect(path()).toBe(leadsTo)
 })
 
-test('neither an outage nor a wrong password deletes anything, and what was typed stays in its field', async () => {
+test('no account is deleted after an outage or a wrong password, and the password stays in its field', async () => {
   const opened = await openDeletion()
   const { screen } = opened
   await opened.submit()
@@ -187,7 +187,7 @@ test('no account is deleted if another player signs in while the session is bein
   expect(backend.paths()).toEqual(['/auth/me'])
 })
 
-test('a guest, who has no password, is asked before anything is deleted', async () => {
+test('a guest, who has no password, must confirm before the account is deleted', async () => {
   await storeSessionResponse({ ...grantFor(9), is_guest: true })
   const { press, submit, screen } = await openScreen(AccountDeleteView, '/account/delete')
   expect(screen.find('input').exists()).toBe(false)

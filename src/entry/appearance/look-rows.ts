@@ -30,7 +30,7 @@ interface LookRow {
   label: string // key of its text
   value: string
   swatch: Swatch | null
-  options: Partial<Appearance>[] // what each changes in the look
+  options: Partial<Appearance>[] // each has the values that it changes in the look
   at: number // index of the option that the look has now; -1 if it has none of them
 }
 
@@ -43,7 +43,7 @@ const variantsOf = (styles: LayerStyle[], style: number | null): Colours =>
 
 type Crop = Omit<Swatch, 'url'>
 
-/** The layers that the preview needs anyway: a swatch costs no further download. */
+/** Swatches use the layers that the preview loads anyway, so they need no further download. */
 const LAYERS = `${characterGeneratorRoot}/bundles/base`
 
 /** Parts of the frame in which the resident stands and looks at the player. */

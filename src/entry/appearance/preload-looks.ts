@@ -6,15 +6,13 @@ import { neighbourLooks } from './look-rows'
 
 const RESTING = 80 // ms without a press
 
-/**
- * Loads the pictures of every look that the next press can choose. One that fails is loaded again once it is chosen.
- */
+/** Loads the pictures of every look that the next press can choose. Failed ones are loaded again when chosen. */
 function preloadNeighbourLooks(look: Appearance): void {
   for (const neighbour of neighbourLooks(look))
     for (const load of [preloadBaseLayers, preloadPortraitLayers]) load(neighbour).catch(() => {})
 }
 
-/** Preloads once the player has stopped pressing for a moment (debounced). */
+/** Preloads when the player has pressed nothing for a moment (debounced). */
 export function usePreloadedLooks(look: () => Appearance): void {
   let timer: ReturnType<typeof setTimeout> | undefined
   watch(look, (now) => {

@@ -1,4 +1,4 @@
-/** A short walk that shows a look from every side: out of the door, along the window, a look inside, and back. */
+/** A short walk that shows an appearance from every side: out of the door, to a window, a glance inside, and back. */
 import type { Appearance } from '@/game/core/world/records'
 import { cityCharacterAnims, type AnimationSpec } from '@/game/sprites/animations/city-animations'
 import { bundleLayerUrls } from '@/game/sprites/sheets/character-sheets'
@@ -13,7 +13,7 @@ interface Leg {
 }
 
 interface Pose {
-  x: number // along the street
+  x: number // pixels from the left edge of the street's picture
   frame: { x: number; y: number } // on the resident's sheet
 }
 

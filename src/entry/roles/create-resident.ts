@@ -30,14 +30,12 @@ const ACTION = 'pregame.role_create.ctx_create_role'
 
 const LOOK_EVERY_MS = 2000
 
-/**
- * Waits until it is certain whether an earlier request has created its resident. Null: it has not, and no longer can.
- */
+/** Waits for the resident of an earlier request. Returns null if it was not created, and no longer can be. */
 async function endOf(earlier: SentResident): Promise<NewcomerGrant | null> {
   for (;;) {
     const made = await lookForNewcomer(earlier)
     const left = earlier.arrivesBy - Date.now()
-    const mayCome = left > 0 && left <= MAX_PROCESSING_MS // longer: the device's clock was set back
+    const mayCome = left > 0 && left <= MAX_PROCESSING_MS // if longer, the device's clock was set back
     if (made || !mayCome) return made
     await abortableSleep(Math.min(left, LOOK_EVERY_MS))
   }
@@ -52,7 +50,7 @@ export function useCreateResident(worldId: string, { kept, invitation, entry, se
   async function createRole(): Promise<void> {
     const request = creationRequest(kept.draft, worldId, invitation.code)
     const beside = entry.ownRoles.map(({ role_id }) => role_id)
-    let isLate = false // true once the request has ended: `follow` then announces a later success
+    let isLate = false // true when `sending` stops waiting: it announces a later success itself
 
     /**
      * An unchanged request creates one resident, however often it is sent. A changed one would create a second, so it
@@ -86,7 +84,7 @@ export function useCreateResident(worldId: string, { kept, invitation, entry, se
 
     async function leadOn(grant: NewcomerGrant): Promise<void> {
       if (grant.role_name === request.name) await enter(grant)
-      createdResident.value = grant // shows who was created, if that is an earlier request's resident or the game did not open
+      createdResident.value = grant // visible if the game didn't open, or for an earlier request's resident
     }
 
     await sending.send(ACTION, send, settle, leadOn)

@@ -1,4 +1,4 @@
-/** Checks whether the player may create a resident in a city, and loads what there is to choose from. */
+/** Checks whether the player may create a resident in a city, and loads the options for it. */
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { useRouter, type RouteLocationRaw } from 'vue-router'
 import {

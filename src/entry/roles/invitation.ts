@@ -12,7 +12,7 @@ export function useInvitation(worldId: string) {
   const worldName = ref('')
   const { error, showError, showFailure, clearError } = useErrorMessage()
 
-  /** Checks the code. True if a resident was already created with it: then nothing is left to do here. */
+  /** Checks the code. Returns true if a resident was already created with it: then nothing is left to do here. */
   async function check(): Promise<boolean> {
     const checked = code.value
     if (!checked) return false

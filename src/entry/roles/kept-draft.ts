@@ -1,6 +1,6 @@
 /**
- * The draft of a new resident is stored until its game is open. A reload, a survey or a new sign-in in between then
- * loses nothing, and the resident is not created twice.
+ * Stores the draft of a new resident until its game is open, so that nothing is lost by a reload, a survey or a new
+ * sign-in, and the resident is not created twice.
  */
 import { onScopeDispose, reactive, watch } from 'vue'
 import { findNewcomer, type Newcomer, type RoleList } from '@/app/api/roles'
@@ -49,7 +49,7 @@ export function useKeptDraft(worldId: string) {
   const { key, sent, forget, findMade } = useNewcomer(worldId)
   const draft = reactive(readDraft(key))
   watch(draft, () => keep(key, draft))
-  // Empties a form that was reopened while its resident was being created, once that resident exists.
+  // If the form was reopened while its resident was still being created, empties it when that resident exists.
   watch(sent, (now, before) => now || before?.name !== draft.name.trim() || Object.assign(draft, newDraft()))
 
   let made = ''
@@ -59,7 +59,10 @@ export function useKeptDraft(worldId: string) {
     if (made) forget(made)
   })
 
-  /** Call this once the resident exists. Forgets its draft when the screen closes, or now if there is a new draft. */
+  /**
+   * Call this when the resident exists. Forgets its draft and invitation when the screen closes, or at once if it has
+   * closed or shows a new draft.
+   */
   function settle(name: string): void {
     made = name
     if (!isOpen || draft.name.trim() !== name) forget(name)

@@ -10,7 +10,7 @@ export interface ResidentDraft {
   isGenderChosen: boolean // by the player, not by chance
   appearance: Appearance
   personality: PersonalitySelection
-  tags: RoleCreationRequest['tags'] // of the dimensions that are no part of the personality
+  tags: RoleCreationRequest['tags'] // choices that are no part of the personality
 }
 
 export const newDraft = (): ResidentDraft => ({
@@ -85,7 +85,7 @@ export function hasPersonality({ personality }: ResidentDraft, dimensions: Creat
   return asked.length > 0 && asked.every(({ key }) => personality[key])
 }
 
-/** The dimensions of the last step in which too little is chosen. */
+/** The dimensions of the last step that still need more choices. */
 export const lackingTags = (draft: ResidentDraft, dimensions: CreationDimension[]): CreationDimension[] =>
   dimensions.filter(
     (dimension) =>

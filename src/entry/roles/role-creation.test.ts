@@ -111,7 +111,7 @@ describe('an invitation stored in the tab', () => {
     expect([path(), readAdmissionInvite('w1')]).toEqual(['/worlds/w1/roles', null])
   })
 
-  test('is of no use in another city', async () => {
+  test('is rejected in another city', async () => {
     const { screen } = await openCreation({ '/admission-invites/check': [200, { world_id: 'w2', world_name: 'Far' }] })
     expect(screen.text()).toContain('This invitation is for another world')
   })

@@ -32,7 +32,7 @@ test.each([
   [{ status: 'offline', retirement_reason: 'banned' }, { label: 'Banned', tone: 'danger' }, 0],
   [{ status: 'asleep' }, { label: 'Offline', tone: 'muted' }, 1],
   [{}, null, 0],
-])('the status badge of a resident with %o', (state, badge, gaps) => {
+])('a resident with %o has the right status badge', (state, badge, gaps) => {
   const reported = vi.spyOn(console, 'error').mockImplementation(() => {})
   expect([roleStatusPresentation(role('Ann', state)), reported.mock.calls.length]).toEqual([badge, gaps])
 })
@@ -81,7 +81,7 @@ describe('the list of residents', () => {
     [{ retirement_reason: 'inactive' }, false],
   ])('offers to delete a resident of %o: %s', async (facts, offers) => {
     const { screen } = await openRoles([role('Ann', facts)])
-    expect(screen.get('.role-card__ways').text().includes('Delete')).toBe(offers)
+    expect(screen.get('.role-card__actions').text().includes('Delete')).toBe(offers)
   })
 
   test('deletes the stored draft of a resident that exists by now', async () => {
@@ -109,7 +109,7 @@ describe('the list of residents', () => {
     expect(backend.paths().filter((path) => path === '/auth/select-role')).toHaveLength(1)
   })
 
-  test('shows an operator those that the backend lets them play or watch', async () => {
+  test('shows an operator only the residents that the backend lets them play or watch', async () => {
     await storeSessionResponse({ ...grantFor(7), is_admin: true })
     const everybody = ['Abe', 'Cy', 'Zed'].map((name) => role(name, { can_operate: undefined }))
     const { names } = await openRoles([role('Zed')], { observe_role_ids: ['abe'] }, everybody)
@@ -136,7 +136,7 @@ describe('the list of residents', () => {
       '/community-group?world_id=w1&redirect=/world/w1?role_id=ann&source=entry',
     ],
     ['the survey, if it is required first', 428, {}, '/survey?redirect=/worlds/w1/roles'],
-  ])('opens after "Enter": %s', async (_, status, answer, leadsTo) => {
+  ])('has an "Enter" button that opens %s', async (_, status, answer, leadsTo) => {
     const { press, path } = await openRoles([role('Ann')])
     await press('Ann')
     await press('Enter')

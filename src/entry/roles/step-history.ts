@@ -7,9 +7,9 @@ import { useRoute, useRouter } from 'vue-router'
 import { useStaying } from '../shared/still-on-screen'
 
 /**
- * `shownStep` is null while no step shows. The returned function goes back to the screen's first entry in the history
- * and stops following the steps. A finished form calls it, so that Back on the next screen does not lead into its
- * steps.
+ * `shownStep` returns null while no step is visible. A finished form calls the returned function, which goes back to
+ * the screen's first entry in the history and ignores all later steps. So Back on the next screen doesn't lead into the
+ * form.
  */
 export function useStepHistory(shownStep: () => number | null, show: (step: number) => void): () => Promise<void> {
   const router = useRouter()

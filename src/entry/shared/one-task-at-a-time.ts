@@ -24,8 +24,8 @@ export interface Task extends ErrorMessage {
   run<Result>(action: string, work: () => Promise<Result>): Promise<Result | undefined>
   /**
    * For a request that changes something. `done` runs after a success, however late and wherever the player is, unless
-   * they have signed out. `next` leads to the next screen; after a late success only if the player has touched nothing
-   * since.
+   * they have signed out. `next` leads to the next screen. After a late success, it runs only if the player has
+   * touched nothing since the press.
    */
   send<Receipt>(
     action: string,
@@ -40,7 +40,7 @@ export interface Task extends ErrorMessage {
   goOn(go: () => Promise<unknown>): Promise<void>
 }
 
-// Key of the stored action that a signed-out player tried with an outdated client. The newer one says that it failed.
+// Key of a signed-out player's action that failed because the client was outdated. The updated client reports it.
 const FOR_NEWER = 'for_newer_client'
 
 export function useTask(): Task {

@@ -1,3 +1,2 @@
-/** A random option, each with the same chance. */
 export const pickOne = <Option>(options: readonly Option[]): Option =>
   options[Math.floor(Math.random() * options.length)]!

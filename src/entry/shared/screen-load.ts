@@ -14,7 +14,7 @@ export function useScreenLoad(action: string) {
     error: computed(() => (error.value === null ? '' : actionErrorText(error.value, translate(action)))),
     /**
      * Passes the loaded data to `land`, unless a newer load has begun. `readAnew` runs when the language changes. By
-     * default it does nothing, as the player may be filling in a form.
+     * default it does nothing, because the player may be filling in a form.
      */
     read: <Value>(fetch: () => Promise<Value>, land: (value: Value) => void, readAnew = () => {}) =>
       load(fetch, land, readAnew),

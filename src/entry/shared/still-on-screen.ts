@@ -2,8 +2,8 @@ import { onScopeDispose } from 'vue'
 import { isNavigationFailure, NavigationFailureType, onBeforeRouteLeave, useRouter } from 'vue-router'
 
 /**
- * Whether the player is still on this screen and not leaving it. Code that has waited for something must ask before it
- * opens another screen.
+ * Returns a function that tells whether the player is on this screen, and not leaving it. Code that has waited for
+ * something must call it before it opens another screen.
  */
 export function useStaying(): () => boolean {
   const router = useRouter()

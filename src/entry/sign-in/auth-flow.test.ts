@@ -55,7 +55,7 @@ test.each(['١٢٣٤٥٦', '۱۲۳۴۵۶', '１２３４５６'])('a verificatio
   expect(body).toMatchObject({ code: '123456' })
 })
 
-test('a refused code loses nothing that was typed', async () => {
+test('after a refused code, the form keeps everything that was typed', async () => {
   const flow = await signUp()
   await fillIn(flow, '123456', 'a'.repeat(64))
   await backend.answer('/auth/complete-signup', 400, { detail: 'This code is not right.' })
@@ -85,7 +85,7 @@ describe('submitting the sign-up form', () => {
     const flow = await signUp()
     await fillIn(flow, '123456', 'good-pass-1')
     await backend.answer('/auth/complete-signup', 200, grantFor(7))
-    const check = await backend.next('/survey/current') // slow
+    const check = await backend.next('/survey/current') // answered late
     await flow.press('Back to sign-in')
     await flow.submit()
     expect([flow.path(), localStorage.getItem('user_id')]).toEqual(['/auth/complete-signup', '7'])

@@ -129,7 +129,7 @@ export function useAuthFlow() {
    */
   function noteLoss(failure: unknown): never {
     isLost = gotNoAnswer(failure) && !guestKeep.value
-    // If nothing checks the result later, the plain API error is thrown, so that it is reported at once.
+    // For an account, a failure with an answer is thrown as the plain API error. All others are thrown unchanged.
     throw isLost || guestKeep.value ? failure : (apiErrorOf(failure) ?? failure)
   }
 
@@ -195,7 +195,7 @@ export function useAuthFlow() {
     if (hasAccount() && isUntouched()) await enterAccount()
   }
 
-  /** Opens the sign-in page, which only a guest may see while signed in. */
+  /** Opens the sign-in page. Signed-in accounts are redirected from it. */
   async function leaveAuthFlow(): Promise<void> {
     if (submitting.value) return
     if (isGuest()) {
@@ -203,7 +203,7 @@ export function useAuthFlow() {
       const query = { guest: 'keep', tab: 'register', ...(redirect && { redirect }) }
       return void (await router.replace({ name: 'login', query }))
     }
-    // There may be a cookie left; the next sign-in waits for this request.
+    // Deletes a session cookie that may be left. The next sign-in waits for this request.
     if (getAccessToken() === null) logout().catch(() => {})
     signupEmail.value = ''
     await router.replace('/') // redirects players who are signed in

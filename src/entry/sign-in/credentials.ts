@@ -1,7 +1,7 @@
 /** The addresses that the player types to sign in, and the rules for codes and passwords. */
 import { keptRef } from '@/app/session/kept'
 
-/** The typed addresses, shared by the screens before the game, and still there when the player comes back to one. */
+/** The typed addresses, which the screens before the game share, and keep when the player leaves them. */
 export const useAddresses = () => ({
   typedEmail: keptRef('typed_email', ''),
   signupEmail: keptRef('signup_email', ''), // where the code for a sign-up went to; in lower case

@@ -180,7 +180,7 @@ test('a late answer on the guest entry page does not take a guest away from the 
   expect(path()).toBe('/account')
 })
 
-test('a sign-in that succeeded is no failure when the next screen does not open', async () => {
+test('a successful sign-in shows no error if the next screen does not open', async () => {
   const { fill, submit, screen, cutOff } = await openScreen(LoginView, '/')
   cutOff()
   await fill('Email', 'ann@example.com')
@@ -192,7 +192,7 @@ test('a sign-in that succeeded is no failure when the next screen does not open'
   expect(screen.find('[role=alert]').exists()).toBe(false)
 })
 
-test('a browser that has no room for the session says so, not that the sign-in failed', async () => {
+test('if the browser has no room to store the session, the error says so, not that the sign-in failed', async () => {
   const { fill, submit, screen } = await openScreen(LoginView, '/')
   await fill('Email', 'ann@example.com')
   await fill('Password', 'good-pass-1')

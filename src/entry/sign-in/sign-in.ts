@@ -30,7 +30,7 @@ export function useSignIn() {
   const guestStarting = ref(route.query.play === 'guest' && guestModeEnabled())
 
   const { reason } = route.query
-  // The sign-up may have succeeded without an answer.
+  // The sign-up may have succeeded although its answer was lost.
   const mayBeRegistered = reason === 'guest' && signupEmail.value !== ''
   const notice = mayBeRegistered ? 'guest.ended_registering' : loginNoticeKey(reason)
   const isOver = reason === 'expired' || reason === 'guest'
@@ -48,7 +48,7 @@ export function useSignIn() {
     if (isNativeApp() && place && !isBack) void router.push({ name: place })
   })
 
-  /** Also stores the tab in the address, so that Back leads to the same tab. */
+  /** Shows the other tab, and stores it in the address, so that Back leads to the same tab. */
   function switchTab(to: SignInTab): void {
     if (busy.value || to === tab.value) return
     tab.value = to

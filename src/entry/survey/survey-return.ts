@@ -2,7 +2,7 @@ import type { Router } from 'vue-router'
 import { knownRedirect } from '@/app/session/safe-redirect'
 
 /**
- * Where the survey leads to once it is done. After a sign-in on the way, `redirect` can be the survey's own address:
+ * Returns the path to open after the survey. After a sign-in on the way, `redirect` can be the survey's own address:
  * then the `redirect` inside that one counts.
  */
 export function surveyReturn(router: Router, redirect: unknown): string {

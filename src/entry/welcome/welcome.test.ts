@@ -89,7 +89,7 @@ test('the guide for new players shows an arrow until its end is visible', async 
   expect(pointsDown).toEqual([true, false])
 })
 
-test('each player reads the guide once', async () => {
+test('the guide for new players is shown to each player only once', async () => {
   const leadsTo = async (player: number) => {
     rememberNewUserGuideUser(player)
     return (await openScreen(NewUserGuideView, '/welcome')).path()

@@ -1,6 +1,5 @@
 import type { Locale } from '@/app/messages/catalogue'
 
-/** The languages that a new city can have. */
 export const WORLD_LANGUAGES: Locale[] = ['zh', 'en']
 
 /** Text keys of the languages' names. Each name is in its own language, whatever the player's language is. */

@@ -5,7 +5,6 @@ const names = new Intl.Collator('zh-CN', { numeric: true, sensitivity: 'base' })
 /** Compares numbers in names by their value. Missing names come first. */
 export const compareNames = (a?: string | null, b?: string | null): number => names.compare(a ?? '', b ?? '')
 
-/** Sorts cities by name. Of two cities with the same name, the older one comes first. */
 export function compareWorlds(a: WorldSummary, b: WorldSummary): number {
   const age = Date.parse(a.created_at) - Date.parse(b.created_at)
   return compareNames(a.name, b.name) || age || a.world_id.localeCompare(b.world_id)

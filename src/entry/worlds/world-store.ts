@@ -15,7 +15,7 @@ export const useWorldStore = defineStore('world', () => {
     if (!isSameSession(owner)) reset()
     const mark = markSession()
     owner = mark
-    // No request once the player has signed out.
+    // Sends no request after the player has signed out.
     const ask = async () => (isSameSession(mark) ? listWorlds() : { worlds: [] })
     await read(ask, ({ worlds: listed }) => {
       worlds.value = isSameSession(mark) ? listed : []

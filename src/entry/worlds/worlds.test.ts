@@ -64,7 +64,7 @@ describe('the list of cities', () => {
     expect([store.worlds, store.error, store.loading]).toEqual([[city('new')], 'Not now.', false])
   })
 
-  test('of one player never reaches the next', async () => {
+  test('of one player is never shown to the next', async () => {
     const store = useWorldStore(createPinia())
     const [first, late] = [await load(store), await load(store)]
     await late(200, { worlds: [city('of 7')] })
@@ -114,7 +114,7 @@ describe('the lobby', () => {
     expect((await openLobby(status, answer)).buttons()).toEqual(offered)
   })
 
-  test('signs out though the request fails, and forgets the cities', async () => {
+  test('signs out even if the request fails, and forgets the cities', async () => {
     const { press, path } = await openLobby(200, { worlds: [city('w1')] })
     await press('Sign out')
     await backend.answer('/auth/logout', 500)
@@ -122,7 +122,7 @@ describe('the lobby', () => {
     expect(useWorldStore().worlds).toEqual([])
   })
 
-  test('signs out though nobody answers', async () => {
+  test('signs out even if the backend never answers', async () => {
     const { press, path } = await openLobby(200, { worlds: [] })
     await press('Sign out')
     await backend.next('/auth/logout')

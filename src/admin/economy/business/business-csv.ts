@@ -1,4 +1,3 @@
-/** Exports the business report as a CSV file for spreadsheets. */
 import type { BusinessReport } from '@/app/api/admin-records'
 import { dayReceipts } from './business-figures'
 import { businessKinds, kindLabel } from './business-kinds'

@@ -17,7 +17,7 @@ test.each<[string, Takings, string[], string]>([
   ['a missing day in the previous window', [null, [5, 0], [1, 0], [2, 0]], ['¥3', '—', '¥1.5', '¥2'], '第 4 日'],
   ['a missing day in the current window', [[5, 0], [5, 0], [9, 0], null], ['¥9', '—', '—', '¥9'], '第 3 日 · 已覆盖日期中'],
   ['no recorded day in the current window', [[5, 0], [5, 0], null, null], ['—', '—', '—', '—'], '尚无已封日记录'],
-])('key figures: %s', (_, takings, values, peak) => {
+])('the business page shows the right key figures for %s', (_, takings, values, peak) => {
   const tiles = businessTiles(aBusinessReport(takings), 'all')
   expect(tiles.map(({ value }) => value)).toEqual(values)
   expect(tiles[3]!.sub).toBe(peak)
@@ -41,7 +41,7 @@ test('the trend chart compares the window with the previous one, or the selected
   expect(lines(report, 'all', ['gym', 'restaurant'])).toEqual(['健身 5,5', '餐饮 60,30'])
 })
 
-test("a day's orders are unknown without a record, and zero for a kind that it does not name", () => {
+test('the orders of a day without a record are unknown; those of a kind that a record does not list are zero', () => {
   const day = { day_number: 3, receipts: null }
   const counted = { ...day, business_orders: { bar: { orders: 8, system_orders: 2, system_revenue: 30 } } }
   expect(cityShopRows(day, 'gym')).toMatchObject([{ orders: null, system_revenue: null, share: null }])
@@ -67,7 +67,7 @@ test.each(['+1', '-1', '@a', '\ta', '\ra'])('the CSV export escapes %j, which wo
   expect(buildBusinessCsv({ ...report, world_id })).toContain(`"世界","'${world_id}"`)
 })
 
-test('what was spent on days without a record is unknown, not zero', () => {
+test('the expenses of a business kind are left out, not zero, if no day has a record', () => {
   expect(outflowLines(report.current, 'gym')).toHaveLength(5)
   expect(outflowLines({ ...report.current, covered_days: 0 }, 'gym')).toEqual([])
 })

@@ -1,4 +1,4 @@
-/** One day's census, made into lists. */
+/** Turns one day's census into the lists that the city page shows. */
 import { formatCount } from '@/admin/admin-format'
 import type { CensusPayload, CityCensusReport } from '@/app/api/admin-records'
 import { enumLabel } from '@/app/labels/enum-labels'
@@ -17,13 +17,13 @@ type Counts = Partial<Record<string, number>> | undefined
 
 const TRAVEL_PAIRS = 6
 
-/** The day in the address. Null if there is none or it is no valid day: then the backend chooses. */
+/** Returns the day in the address. Null if it is missing or invalid: then the backend chooses a day. */
 export function chosenDay(query: unknown): number | null {
   const day = typeof query === 'string' ? Number(query) : 0
   return Number.isSafeInteger(day) && day > 0 ? day : null
 }
 
-/** The daily list's row for the day of the census, and the rows before and after it. */
+/** Finds the day of the census in the daily list, with the days before and after it. */
 export function daysAround({ snapshot, daily }: CityCensusReport) {
   const at = daily.findIndex(({ day_number }) => day_number === snapshot?.day_number)
   return at < 0 ? {} : { previous: daily[at - 1], current: daily[at], next: daily[at + 1] }

@@ -57,7 +57,6 @@ export const dayFacts = (day: FoodDay) => [
   signedLine('行业利润', day.restaurant_operating_profit),
 ]
 
-/** A line with a signed amount, red for a loss. */
 export const signedLine = (label: string, amount: number) => ({
   label,
   value: signedMoney(amount),

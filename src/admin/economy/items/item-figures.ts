@@ -1,4 +1,3 @@
-/** The item ledger's key figures, bars and columns. */
 import { formatCount } from '@/admin/admin-format'
 import type { ItemAccountFlow, ItemLedgerReport, LineageBatch } from '@/app/api/admin-records'
 import { craftQualityLabel } from '@/app/labels/enum-labels'

@@ -1,4 +1,4 @@
-/** What the jobs report says of a posting and of its days. A figure that was not collected is a dash. */
+/** The job report's texts for a posting and for its days. A figure that was not collected is shown as a dash. */
 import type { JobReportRow, JobsReport } from '@/app/api/admin-records'
 import { oneDecimal, sumOrNull } from '../report/numbers'
 
@@ -65,7 +65,7 @@ export function dayNote({ day_number, income, complete }: JobsReport['daily'][nu
 
 export function demandFacts({ demand, posting_id, employee_services, other_services }: JobReportRow) {
   if (!demand) return []
-  // Lessons are never requested: coaches offer them.
+  // Nobody requests lessons: coaches offer them. So there is no figure.
   const requested = posting_id === 'job:fitness.coach' ? null : demand.requested
   return [
     { label: '发起需求', value: countText(requested) },

@@ -23,7 +23,7 @@ test.each<[(number | null)[], number | null, number | null, boolean]>([
   [[0, 5], null, null, false],
   [[5, null], null, null, false],
   [[5], null, null, false],
-])('prices %j change by %s in a day and %s in the window', (history, day, range, isBig) => {
+])('the prices %j have changed by %s percent in a day, and by %s since the first day', (history, day, range, isBig) => {
   const { dayChange, rangeChange, flags } = rowOf(aPriceRow(history))
   const about = (percent: number | null) => (percent === null ? null : expect.closeTo(percent))
   expect([dayChange, rangeChange, flags]).toEqual([about(day), about(range), isBig ? ['big_move'] : []])
@@ -40,7 +40,7 @@ test.each([
   expect(rowOf(price, supermarket).flags).toEqual(flags)
 })
 
-test.each([null, undefined])('a floating price whose supply level is %s is refused', (supply_level) => {
+test.each([null, undefined])('a floating price whose supply level is %s throws an error', (supply_level) => {
   expect(() => rowOf(Object.assign(aPriceRow([2]), { supply_level }))).toThrow('随供需走的品种缺行情标签: egg')
 })
 
@@ -65,7 +65,7 @@ test.each<[MarketOrder, string]>([
   expect(labels(goods)).toBe('葱米豆饼')
 })
 
-test('filters narrow the list, and the overview counts all of it', () => {
+test('filters shorten the list of goods, but the key figures above it count all goods', () => {
   const all = { kind: 'all', anomaliesOnly: false, query: '' } as const
   expect(labels(filterMonitorRows(goods, { ...all, kind: 'dish' }))).toBe('饼')
   expect(labels(filterMonitorRows(goods, { ...all, anomaliesOnly: true }))).toBe('米')

@@ -33,8 +33,8 @@ export interface MarketMonitorRow {
   level: Level
   dayChange: number | null // percent, like `rangeChange`
   rangeChange: number | null
-  stock: Course<StockSummary> | null // null: the supermarket does not stock it
-  holdings: Course<HoldingsSummary> | null // null: clothes, which are not counted
+  stock: Course<StockSummary> | null // null if the supermarket does not sell it
+  holdings: Course<HoldingsSummary> | null // null for clothes, which are not counted
   flags: MarketFlag[]
   source: MarketPriceRow
 }
@@ -102,7 +102,6 @@ export const buildMarketRows = ({ prices }: MarketCensus, supermarketEnabled: bo
     }
   })
 
-/** One row for each day, newest first. */
 export const marketDayRows = ({ days }: MarketCensus, row: MarketPriceRow) =>
   days
     .map((day, index) => {

@@ -1,4 +1,3 @@
-/** How the market's figures, goods and supply are put into words. */
 import { formatCount } from '@/admin/admin-format'
 import type { ItemCensusReport, MarketPriceRow } from '@/app/api/admin-records'
 import { formatMoney } from '@/app/format/money'
@@ -27,7 +26,6 @@ export const signedCount = orDash(
   (count) => `${count > 0 ? '+' : count < 0 ? '−' : '±'}${formatCount(Math.abs(count))}`,
 )
 
-/** A higher price is shown as a warning, a lower one is not. */
 export const changeTone = (percent: number | null) => (percent ? (percent > 0 ? 'warn' : 'accent') : undefined)
 
 export const holdingsTooltip = ({ parts, dailyDemand }: HoldingsSummary): string =>

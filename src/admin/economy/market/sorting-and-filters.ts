@@ -1,4 +1,3 @@
-/** Sorts and filters the rows of the market monitor. */
 import type { MarketPriceRow } from '@/app/api/admin-records'
 import type { MarketMonitorRow } from './market-rows'
 

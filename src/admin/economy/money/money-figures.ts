@@ -1,4 +1,3 @@
-/** The cash ledger's key figures, bars and columns. */
 import { formatCount } from '@/admin/admin-format'
 import type { MoneyReport } from '@/app/api/admin-records'
 import { formatMoney } from '@/app/format/money'

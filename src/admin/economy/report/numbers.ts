@@ -11,7 +11,6 @@ export const oneDecimal = (value: number): string => ONE_DECIMAL.format(value)
 export const signedMoney = (amount: number, options?: NumberOptions): string =>
   `${amount > 0 ? '+' : ''}${formatMoney(amount, options)}`
 
-/** A cost is shown with a minus sign. */
 export const costText = (amount: number): string => signedMoney(-amount)
 
 export const lossTone = (amount: number | null): 'danger' | undefined =>
@@ -19,7 +18,6 @@ export const lossTone = (amount: number | null): 'danger' | undefined =>
 
 export const owedTone = (amount: number): 'danger' | undefined => (amount ? 'danger' : undefined)
 
-/** The CSS class for text in a tone's colour. */
 export const toneClass = (tone: string | undefined) => tone && `text-${tone}`
 
 /** A sum rounded to the cent, never -0. Otherwise 0.3 − 0.1 − 0.2 would be slightly below zero and look like a loss. */

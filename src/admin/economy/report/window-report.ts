@@ -1,4 +1,4 @@
-/** A report about the selected world over a window of game days, read anew when either changes. */
+/** Loads a report about the selected world's last days. Loads it again when the world or the number of days changes. */
 import { watch } from 'vue'
 import { useAdminLoad } from '@/admin/state/admin-load'
 import { useKeptChoice } from '@/admin/state/kept-choices'

@@ -1,4 +1,3 @@
-/** Minimal records for the tests of the reports. */
 import type {
   BusinessReport,
   BusinessWindow,
@@ -39,7 +38,7 @@ const UNATTRIBUTED = { refunds: null, rent: null, payroll: null, purchases: null
 
 type Takings = [restaurant: number, gym: number] | null
 
-/** A report from the receipts of both windows, day by day. Null is a day without a record. */
+/** A report with these daily receipts: first the previous window, then the current one. Null is a missing record. */
 export function aBusinessReport(takings: Takings[], firstDay = 1): BusinessReport {
   const length = takings.length / 2
   function windowFrom(index: number): BusinessWindow {

@@ -6,7 +6,7 @@ import { cook } from '../../../../local-world/state/things/cooking'
 import { payShift } from '../../../../local-world/state/work/wages'
 
 /**
- * The local city on its second day. Its life was not simulated: each resident just got a wage and cooked a meal on each
+ * The local city on its second day. Its life was not simulated: each resident only got a wage and cooked a meal on each
  * day.
  */
 export function smallWorld(): World {

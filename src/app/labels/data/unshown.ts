@@ -5,7 +5,6 @@
 import type { Labels } from './labels'
 
 export const ActionKind = {
-  // getting about and resting
   walk: ['走路', 'walk'],
   run: ['跑步赶路', 'hurry'],
   take_bus: ['坐公交', 'take the bus'],
@@ -26,7 +25,7 @@ export const ActionKind = {
   plan_day: ['安排今天', 'plan the day'],
   reflect: ['回想一天', 'look back on the day'],
   stretch: ['活动筋骨', 'stretch'],
-  // home and hygiene
+
   wash_up: ['洗漱', 'freshen up'],
   take_shower: ['淋浴', 'take a shower'],
   take_bath: ['泡澡', 'take a bath'],
@@ -55,7 +54,7 @@ export const ActionKind = {
   water_plants: ['浇花', 'water the plants'],
   watch_tv: ['看电视', 'watch television'],
   use_computer: ['用电脑', 'use the computer'],
-  // eating and drinking
+
   eat_food: ['吃东西', 'eat'],
   eat_breakfast: ['吃早饭', 'have breakfast'],
   eat_lunch: ['吃午饭', 'have lunch'],
@@ -73,7 +72,7 @@ export const ActionKind = {
   order_dish: ['点菜', 'order a dish'],
   pay_bill: ['结账', 'pay the bill'],
   leave_dish_review: ['评价菜品', 'review a dish'],
-  // cooking
+
   prepare_ingredients: ['备菜', 'prepare ingredients'],
   stir_fry: ['炒菜', 'stir-fry'],
   steam: ['蒸', 'steam'],
@@ -88,7 +87,7 @@ export const ActionKind = {
   wash_dishes: ['洗碗', 'wash the dishes'],
   research_dish: ['研发新菜', 'try out a new dish'],
   name_dish: ['给新菜起名', 'name a new dish'],
-  // shopping
+
   browse_shelves: ['逛货架', 'browse the shelves'],
   buy_groceries: ['买菜', 'buy groceries'],
   buy_daily_supplies: ['买日用品', 'buy daily supplies'],
@@ -107,7 +106,7 @@ export const ActionKind = {
   change_stall_price: ['调整摊位价格', 'change stall prices'],
   close_stall: ['收摊', 'pack up the stall'],
   sell_to_grocery: ['把东西卖给超市', 'sell goods to a grocery'],
-  // phone
+
   check_phone: ['看手机', 'check the phone'],
   read_sms: ['看短信', 'read messages'],
   send_sms: ['发短信', 'send a message'],
@@ -139,7 +138,7 @@ export const ActionKind = {
   add_contact: ['加好友', 'add a contact'],
   remove_contact: ['删好友', 'remove a contact'],
   block_contact: ['拉黑联系人', 'block a contact'],
-  // people
+
   greet: ['打招呼', 'say hello'],
   chat: ['聊天', 'chat'],
   talk_in_person: ['当面说话', 'talk in person'],
@@ -181,7 +180,7 @@ export const ActionKind = {
   visit_friend: ['串门', 'visit a friend'],
   give_interview: ['接受采访', 'give an interview'],
   spar: ['切磋', 'spar'],
-  // the player
+
   answer_player_call: ['接玩家电话', "answer the player's call"],
   react_to_gesture: ['回应亲昵', 'react to a gesture'],
   consider_outfit: ['考虑穿搭建议', 'consider an outfit idea'],
@@ -190,7 +189,7 @@ export const ActionKind = {
   spend_player_money: ['花玩家给的钱', "spend the player's money"],
   consider_declutter: ['考虑整理请求', 'consider a clear-out request'],
   write_to_player: ['给玩家写信', 'write to the player'],
-  // work in shops, offices and the city
+
   start_shift: ['上班', 'start work'],
   end_shift: ['下班', 'finish work'],
   take_break: ['工间休息', 'take a break'],
@@ -228,7 +227,7 @@ export const ActionKind = {
   trade_for_firm: ['替公司交易', 'trade for the firm'],
   recruit_members: ['推销健身卡', 'sell gym passes'],
   teach_lesson: ['上私教课', 'teach a lesson'],
-  // running a business
+
   rent_shop: ['租店面', 'rent a shop'],
   open_business: ['开店', 'open a business'],
   close_business: ['关店', 'close a business'],
@@ -250,7 +249,7 @@ export const ActionKind = {
   buy_back_goods: ['收购货物', 'buy goods back'],
   host_concert: ['办演唱会', 'host a concert'],
   run_promotion: ['做活动', 'run a promotion'],
-  // bar
+
   mix_drink: ['调酒', 'mix a drink'],
   prepare_bar: ['吧台备料', 'prepare the bar'],
   research_drink: ['研发新酒', 'try out a new drink'],
@@ -261,7 +260,7 @@ export const ActionKind = {
   get_drunk: ['喝醉', 'get drunk'],
   pass_out: ['醉倒', 'pass out'],
   start_brawl: ['酒后动手', 'start a brawl'],
-  // farm and livestock
+
   till_soil: ['翻地', 'till the soil'],
   sow_seeds: ['播种', 'sow seeds'],
   water_crops: ['浇地', 'water the crops'],
@@ -278,7 +277,7 @@ export const ActionKind = {
   collect_eggs: ['捡鸡蛋', 'collect eggs'],
   slaughter_livestock: ['屠宰牲畜', 'slaughter livestock'],
   gather_wood: ['捡柴', 'gather wood'],
-  // beach and fishing
+
   cast_line: ['甩竿', 'cast a line'],
   wait_for_bite: ['等鱼上钩', 'wait for a bite'],
   reel_in: ['收竿', 'reel in'],
@@ -289,7 +288,7 @@ export const ActionKind = {
   swim: ['游泳', 'swim'],
   play_in_water: ['玩水', 'play in the water'],
   sunbathe: ['晒太阳', 'sunbathe'],
-  // making things
+
   sew_garment: ['做衣服', 'sew clothes'],
   choose_fabric: ['挑布料', 'choose fabric'],
   dye_fabric: ['染布', 'dye fabric'],
@@ -307,14 +306,14 @@ export const ActionKind = {
   make_furniture: ['做家具', 'make furniture'],
   commission_furniture: ['定做家具', 'commission furniture'],
   collect_furniture: ['取家具', 'collect furniture'],
-  // hair and looks
+
   get_haircut: ['理发', 'get a haircut'],
   wait_for_haircut: ['等理发', 'wait for a haircut'],
   give_haircut: ['给客人理发', "cut someone's hair"],
   dye_hair: ['染发', 'dye hair'],
   try_on_clothes: ['试衣服', 'try on clothes'],
   look_in_mirror: ['照镜子', 'look in the mirror'],
-  // training and sport
+
   work_out: ['锻炼', 'work out'],
   run_on_treadmill: ['跑步机上跑步', 'run on the treadmill'],
   lift_weights: ['举铁', 'lift weights'],
@@ -325,7 +324,7 @@ export const ActionKind = {
   take_gym_lesson: ['上健身课', 'take a gym lesson'],
   fight_tournament_match: ['打擂台', 'fight in the tournament'],
   watch_tournament: ['看比赛', 'watch the tournament'],
-  // music
+
   write_song: ['写歌', 'write a song'],
   write_lyrics: ['写歌词', 'write lyrics'],
   practise_singing: ['练歌', 'practise singing'],
@@ -337,7 +336,7 @@ export const ActionKind = {
   play_guitar: ['弹吉他', 'play the guitar'],
   play_drums: ['打鼓', 'play the drums'],
   remove_song: ['下架歌曲', 'remove a song'],
-  // study and pastimes
+
   read_book: ['看书', 'read a book'],
   borrow_book: ['借书', 'borrow a book'],
   return_book: ['还书', 'return a book'],
@@ -351,7 +350,7 @@ export const ActionKind = {
   have_picnic: ['野餐', 'have a picnic'],
   watch_sunset: ['看日落', 'watch the sunset'],
   take_stroll: ['散步', 'take a stroll'],
-  // cats
+
   look_for_cats: ['找野猫', 'look for stray cats'],
   approach_cat: ['亲近野猫', 'approach a stray cat'],
   feed_cat: ['喂猫', 'feed the cat'],
@@ -361,14 +360,14 @@ export const ActionKind = {
   name_cat: ['给猫起名', 'name the cat'],
   fill_food_bowl: ['给食盆加粮', 'fill the food bowl'],
   sell_cat: ['转让猫', 'find the cat a new home'],
-  // body
+
   take_medicine: ['吃药', 'take medicine'],
   see_doctor: ['看医生', 'see a doctor'],
   wait_at_clinic: ['候诊', 'wait at the clinic'],
   bandage_wound: ['包扎伤口', 'bandage a wound'],
   stay_in_hospital: ['住院', 'stay in hospital'],
   leave_hospital: ['出院', 'leave hospital'],
-  // money and home
+
   deposit_savings: ['存钱', 'put money aside'],
   take_loan: ['贷款', 'take out a loan'],
   repay_loan: ['还贷', 'repay a loan'],
@@ -381,7 +380,7 @@ export const ActionKind = {
   sell_home: ['卖房', 'sell a home'],
   move_home: ['搬家', 'move home'],
   invite_roommate: ['邀人合住', 'invite a roommate'],
-  // trouble
+
   steal: ['偷东西', 'steal'],
   rob: ['抢劫', 'rob'],
   scam: ['行骗', 'run a scam'],
@@ -548,7 +547,6 @@ export const PaymentMode = {
 } satisfies Labels
 
 export const TransactionKind = {
-  // work
   system_wage: ['系统工资', 'city wage'],
   business_wage: ['店铺工资', 'wage from a business'],
   wage_owed: ['拖欠工资', 'wage owed'],
@@ -562,7 +560,7 @@ export const TransactionKind = {
   gym_commission: ['健身卡提成', 'gym pass commission'],
   lesson_fee_earned: ['课时费收入', 'lesson pay'],
   wage_support: ['工资补贴', 'wage support'],
-  // home
+
   rent: ['房租', 'rent'],
   rent_refund: ['退房租', 'rent refund'],
   rent_arrears: ['拖欠房租', 'rent owed'],
@@ -572,7 +570,7 @@ export const TransactionKind = {
   renovation_cost: ['装修费', 'renovation cost'],
   farm_rent: ['农场租金', 'farm rent'],
   shop_rent: ['店面租金', 'shop rent'],
-  // shopping
+
   grocery_purchase: ['买菜', 'groceries'],
   supply_purchase: ['买日用品', 'daily supplies'],
   medicine_purchase: ['买药', 'medicine'],
@@ -586,7 +584,7 @@ export const TransactionKind = {
   stall_sale: ['摊位卖货', 'sold at a stall'],
   stall_fee: ['摊位费', 'stall fee'],
   grocery_buyback: ['超市收购', 'sold to a grocery'],
-  // food and drink
+
   restaurant_meal: ['餐厅用餐', 'restaurant meal'],
   canteen_meal: ['食堂用餐', 'canteen meal'],
   bar_drink: ['酒吧消费', 'drink at a bar'],
@@ -594,7 +592,7 @@ export const TransactionKind = {
   delivery_purchase: ['点外卖', 'food delivery'],
   delivery_fee: ['配送费', 'delivery fee'],
   meal_refund: ['餐费退款', 'meal refund'],
-  // running a business
+
   business_opening: ['开店费用', 'opening a business'],
   business_capital_in: ['店铺注资', 'money put into the business'],
   business_capital_out: ['店铺提现', 'money taken from the business'],
@@ -612,7 +610,7 @@ export const TransactionKind = {
   buyback_payment: ['店铺收购', 'goods bought back'],
   machine_fee: ['机器使用费', 'machine fee'],
   machine_income: ['机器收入', 'machine income'],
-  // farm and sea
+
   seed_purchase: ['买种子', 'seeds'],
   fertilizer_purchase: ['买肥料', 'fertilizer'],
   livestock_purchase: ['买牲畜', 'livestock'],
@@ -622,26 +620,26 @@ export const TransactionKind = {
   fish_sale: ['卖鱼', 'fish sold'],
   salt_sale: ['卖盐', 'salt sold'],
   fishing_prize: ['钓鱼大赛奖金', 'fishing contest prize'],
-  // making things
+
   garment_commission: ['定做衣服', 'clothes made to order'],
   garment_sale: ['卖自制衣服', 'home-made clothes sold'],
   furniture_commission: ['定做家具', 'furniture made to order'],
   furniture_sale: ['卖自制家具', 'home-made furniture sold'],
   processing_fee: ['加工费', 'processing fee'],
-  // body and looks
+
   clinic_fee: ['诊费', 'clinic fee'],
   hospital_fee: ['住院费', 'hospital bill'],
   haircut_fee: ['造型消费', 'haircut'],
   gym_pass: ['健身卡', 'gym pass'],
   lesson_pack: ['私教课包', 'lesson pack'],
-  // people
+
   money_gift: ['送钱', 'money given'],
   friend_loan: ['朋友借款', 'loan between friends'],
   friend_repayment: ['朋友还款', 'repayment between friends'],
   item_trade: ['物品交易', 'trade between residents'],
   cat_purchase: ['买猫', 'cat bought'],
   cat_sale: ['卖猫', 'cat sold'],
-  // bank and stocks
+
   bank_loan: ['网贷放款', 'online loan'],
   bank_repayment: ['还网贷', 'loan repayment'],
   bank_interest: ['贷款利息', 'loan interest'],
@@ -651,7 +649,7 @@ export const TransactionKind = {
   stock_fee: ['交易手续费', 'trading fee'],
   dividend: ['分红', 'dividend'],
   trading_capital: ['交易本金', 'trading capital'],
-  // pastimes
+
   card_draw: ['抽卡', 'card draw'],
   scratch_ticket: ['买刮刮乐', 'scratch ticket'],
   scratch_prize: ['刮刮乐奖金', 'scratch ticket prize'],
@@ -662,13 +660,13 @@ export const TransactionKind = {
   tournament_fee: ['武道大会报名费', 'tournament fee'],
   tournament_prize: ['武道大会奖金', 'tournament prize'],
   course_fee: ['课程费', 'course fee'],
-  // law
+
   fine: ['罚款', 'fine'],
   compensation: ['赔偿', 'compensation'],
   stolen_money: ['被偷被抢', 'money stolen'],
   stolen_money_returned: ['追回赃款', 'stolen money returned'],
   scam_loss: ['被骗', 'money lost to a scam'],
-  // player and city
+
   player_gift: ['玩家给钱', 'money from the player'],
   player_refund: ['退还玩家', 'returned to the player'],
   declutter_refund: ['整理退款', 'clear-out refund'],
