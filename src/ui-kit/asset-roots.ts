@@ -7,5 +7,5 @@ export const characterGeneratorRoot = `${assetsRoot}/character_generator`
 /** Portrait layers, in Skins, Eyes, Hairstyles and Accessories. */
 export const portraitGeneratorRoot = `${assetsRoot}/portrait_generator`
 
-/** Most pictures get their URL here, but the layers of sprite sheets and portraits use the folders above directly. */
+/** Returns the path unchanged. Most code that loads pictures calls this, so their address could be changed here. */
 export const assetUrl = (path: string): string => path

@@ -8,10 +8,10 @@ interface Scroller {
 
 interface Page {
   id: string
-  depth: number // 0: a surface's own pages; above that, drill-downs
+  depth: number // 0 for a surface's own pages, more for drill-downs
 }
 
-/** Opens a page at its top. Back from a drill-down, the page has its former scroll position. */
+/** Opens each page at its top. When a drill-down closes, the page below it gets its former scroll position back. */
 export function useDrilldownScroll(shell: () => Scroller | null, page: () => Page): void {
   const left = new Map<string, number>()
 

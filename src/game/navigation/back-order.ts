@@ -2,11 +2,11 @@ import { isOneOf, SHOP_PAGES } from './pages-and-tabs'
 import type { UiState } from './ui-state'
 
 interface WayBack {
-  closed: Partial<UiState> // the state without its innermost level
-  retraces?: boolean // the level can be opened from anywhere, so only the history knows what lay before it
+  closed: Partial<UiState> // the fields to set, so that the innermost level closes
+  retraces?: boolean // the level can be opened from anywhere, so only the browser's history knows where to return
 }
 
-/** How to leave the innermost open level; null at the top of a surface. */
+/** Returns how to close the innermost open level, or null at the top of a surface. */
 export function wayBack(state: UiState): WayBack | null {
   const { playerPage, roleDetail, assetDetail } = state
   if (state.detailRequest) return { closed: { detailRequest: null }, retraces: true }

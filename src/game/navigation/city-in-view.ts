@@ -6,6 +6,6 @@ export const shownAs = (state: UiState, surface: Surface): Surface =>
   state.isWideLayout && surface === 'fishtank' ? 'recap' : surface
 
 export function isCityInView(state: UiState): boolean {
-  if (state.assetDetail?.kind === 'furniture') return false // the editor shows the home itself
+  if (state.assetDetail?.kind === 'furniture') return false // the furniture editor covers the city
   return state.isWideLayout || (state.activeSurface === 'fishtank' && !state.detailRequest && !state.showMap)
 }

@@ -1,4 +1,4 @@
-/** How each resident's profile was left: its tab, how far it was scrolled, and what its map of relationships showed. */
+/** Remembers how each resident's profile was left: its tab, its scroll position and its relationship map. */
 import { shallowReactive } from 'vue'
 import { need } from './ui-state'
 

@@ -36,7 +36,7 @@ function openAssetDetail(state: UiState, detail: AssetDetail, name: string): voi
   state.assetDetail = detail
 }
 
-/** Returns the opener for what a skill has produced, such as songs: part of the assets, but opened from skills, too. */
+/** Opens a collection, such as the songs. It belongs to the assets, but the skills page can open it, too. */
 const collection =
   (kind: 'fishing_log' | 'recipes' | 'songs'): Opener =>
   (state, _, screenId) => {

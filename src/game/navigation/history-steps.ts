@@ -1,6 +1,7 @@
 /**
  * Keeps the browser's history in step with the view. The view changes at once, and the history follows one step at a
- * time. Browsers go back asynchronously: a second step back, counted from the old entry, could leave the game.
+ * time. Browsers go back asynchronously: if a second step back began before the first has ended, it could go too far
+ * and leave the game.
  */
 import { watch } from 'vue'
 import type { LocationQuery, RouteLocationNormalizedGeneric as Route, Router } from 'vue-router'
@@ -34,7 +35,7 @@ interface Entry {
 
 /** A step back that the browser has not finished yet. */
 interface Return {
-  target: Step | null // the view to write on arrival; null: show the view of the entry that is reached
+  target: Step | null // the view to write after going back; null: show the view of the reached entry
   timer: ReturnType<typeof setInterval>
 }
 
@@ -70,12 +71,15 @@ export function createHistorySteps(currentView: () => View, show: (query: Locati
   let writes = 0
 
   // Steps are queued and written in order. While the browser is going back, nothing can be written. Of the steps taken
-  // in that time, only the latest is kept, and it is written when the browser arrives.
+  // in that time, only the latest is kept. It is written when the browser has gone back.
   const waiting: Step[] = []
   let writing: Promise<void> | null = null // set while the queue is being written
   let returning: Return | null = null
 
-  /** Resolves once the address is written or a step back has begun; never rejects. False: a later write has begun. */
+  /**
+   * Resolves when the address is written or a step back has begun, and never rejects. The result is false if a later
+   * write has begun meanwhile.
+   */
   async function write(mode: HistoryMode, count?: number): Promise<boolean> {
     const turn = ++writes
     const resident = bound && residentOf(bound.router.currentRoute.value)
@@ -102,7 +106,7 @@ export function createHistorySteps(currentView: () => View, show: (query: Locati
     const query = queryOf(step.view, route.query)
     const unwound = Math.min(step.count ?? entry.depth, entry.depth)
 
-    if (hasLeft(router)) return navigate(router, { ...step, mode: 'push' }, BASE) // cancels leaving the game
+    if (hasLeft(router)) return navigate(router, { ...step, mode: 'push' }, BASE) // stays in the game
     if (step.mode === 'collapse' && unwound) return goBack(router, unwound, step)
     if (isSameQuery(query, route.query)) return
     if (step.mode === 'push') return navigate(router, step, { depth: entry.depth + 1, parent: route.fullPath })

@@ -83,11 +83,11 @@ function ownedKeys(view: View): Record<string, string | false | null> {
     market_category: inMarket && unless('all', marketFilters.category),
     market_query: inMarket && marketFilters.query,
     market_mine: inMarket && marketFilters.mineOnly && '1',
-    rf: null, // only in old links; removed
+    rf: null, // from old links: always removed
   }
 }
 
-/** The payment page leads back to the game with one of these keys, paid or cancelled. The shop shows the result. */
+/** Whether the player has come back from the payment page, which adds one of these keys. The shop shows the result. */
 const isBackFromPaying = ({ checkout, checkout_canceled }: LocationQuery): boolean =>
   [checkout, checkout_canceled].flat().some(Boolean)
 

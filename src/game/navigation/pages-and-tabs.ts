@@ -8,7 +8,7 @@ export const COMMS_TABS = ['sms', 'contacts', 'unitGroup', 'compoundGroup'] as c
 export const NEWS_TABS = ['bulletins', 'newspaper', 'campaigns'] as const
 export const MOMENTS_CHANNELS = ['friends', 'city', 'mine'] as const
 export const MOMENTS_PAGES = ['post', 'profile', 'likes', 'activity', 'photo'] as const
-export const SHOP_PAGES = ['shop-item', 'shop-orders', 'energy-entries'] as const // the pages inside the shop
+export const SHOP_PAGES = ['shop-item', 'shop-orders', 'energy-entries'] as const
 export const PLAYER_PAGES = ['gesture', 'outfit', 'wallet', 'call', 'note', 'shop', ...SHOP_PAGES] as const
 export const WALLET_TABS = ['transfer', 'food', 'snacks', 'medicine', 'history'] as const
 export const ASSETS_TABS = ['money', 'business', 'home', 'farm', 'collection'] as const
@@ -39,7 +39,6 @@ export type AssetDetail =
   | { kind: 'business'; business: EnumValue<'BusinessKind'> }
   | { kind: 'holdings' | 'debt' | 'furniture' | 'album' | 'fishing_log' | 'recipes' | 'drinks' | 'songs' }
 
-/** The assets tab that each detail belongs to. */
 export const TAB_OF_DETAIL: Record<AssetDetail['kind'], AssetsTab> = {
   holdings: 'money',
   holding: 'money',
@@ -70,7 +69,7 @@ export type DetailRequest =
 
 export type DetailKind = DetailRequest['kind']
 
-/** What is open inside a surface. Each field is set only while its surface, app or page is shown. */
+/** What is open inside a surface. Switching to another surface resets all these fields. */
 interface Drilldowns {
   phoneApp: LauncherId
   phoneNewsTab: NewsTab
@@ -143,5 +142,5 @@ export function detailSubject(request: DetailRequest): string {
   return 'merchantId' in request ? request.merchantId : ''
 }
 
-/** Two requests with the same key open the same layer, wherever they came from. */
+/** Requests with the same key open the same layer, even if their other fields differ. */
 export const detailKey = (request: DetailRequest): string => `${request.kind}:${detailSubject(request)}`

@@ -8,7 +8,7 @@ import { need } from './ui-state'
 type RoleId = string | null | undefined
 
 const RESETS_KEY = 'personality_resets_v2'
-const SETTLED_AFTER = 30 // days in the city: by then the reset has long taken effect, and another offer is a new one
+const SETTLED_AFTER = 30 // city days; by then the reset has taken effect, and an offer is for another one
 
 /** Reads the stored resets: for each resident, the city's day on which the reset was sent. */
 function readResets(): [RoleId, number][] {
@@ -22,7 +22,7 @@ function readResets(): [RoleId, number][] {
 export function createPersonalityResets(currentDay: () => number) {
   const resets = shallowReactive(new Map(readResets()))
 
-  /** Updates the resets from storage, since another tab may have changed them. */
+  /** Updates the resets from storage, because another tab may have changed them. */
   function readAgain(): void {
     const stored = new Map(readResets())
     for (const id of resets.keys()) if (!stored.has(id)) resets.delete(id)

@@ -1,6 +1,6 @@
 /**
- * Some surfaces keep data of the watched resident in a store of their own, such as the recap. That code is loaded with
- * the surface, so the game screen can't import the store. Instead the store registers here, to be filled and reset.
+ * Some surfaces, such as the recap, keep data of the watched resident in their own store. Its code is loaded with the
+ * surface, so the game screen can't import it. Instead, the store registers here, and is filled and reset from here.
  */
 import { defineStore } from 'pinia'
 

@@ -1,4 +1,4 @@
-/** A view as a stack of the registry's screens, outermost first. */
+/** Converts a view to a stack of the registry's screens, outermost first. */
 import { type AssetDetail, type DetailKind, isOneOf, type RoleDetail, SHOP_PAGES, type View } from './pages-and-tabs'
 
 interface NavigationFrame {

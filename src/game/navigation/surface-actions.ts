@@ -1,4 +1,4 @@
-/** Moving between the surfaces and inside them. Each action changes the view, then writes the history. */
+/** Moves between the surfaces and inside them. Each action changes the view, then writes the history. */
 import { trackEvent } from '@/app/telemetry/analytics'
 import { LAUNCHER_IDS, type LauncherId } from '@/ui-kit/registry/phone-apps'
 import { openDrilldown, type ScreenParams } from './drilldowns'
@@ -124,7 +124,7 @@ export function surfaceActions(state: UiState, { write }: HistorySteps) {
       void write('update')
     },
 
-    /** For after a purchase: removes the checkout from the history, so that Back does not lead there again. */
+    /** Call this after a purchase: it removes the checkout from the history, so that Back does not lead there again. */
     showPlayerWalletHistory(): void {
       const levels = [state.playerShopId, state.playerFoodKey].filter(Boolean).length
       Object.assign(state, { playerWalletTab: 'history', playerShopId: null, playerFoodKey: null })

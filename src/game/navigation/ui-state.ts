@@ -1,4 +1,3 @@
-/** The ui store's state. */
 import type { LogJumpTarget } from '@/app/api/recap'
 import { type AssetsTab, FIRST_VIEW, type LiveHudMode, type View } from './pages-and-tabs'
 
@@ -6,7 +5,7 @@ import { type AssetsTab, FIRST_VIEW, type LiveHudMode, type View } from './pages
 export interface PeekAnchor {
   x: number
   y: number
-  height?: number // of the resident's figure
+  height?: number // height of the resident's figure
   frameWidth?: number
   frameHeight?: number
 }
@@ -23,7 +22,7 @@ export interface LogReaderPosition {
   scrollTop: number
   atBottom: boolean
   collapsedDayKeys: string[]
-  anchor?: { key: string; offset: number } // the row at the top of the view: those above it may change their height
+  anchor?: { key: string; offset: number } // the first visible row, because the rows above may change their height
 }
 
 /** Only its top level is reactive: replace the objects in it, never change them. */

@@ -102,7 +102,7 @@ export const useUiStore = defineStore('ui', () => {
     }),
     registerNavigationGuard,
 
-    // What the address does not mirror.
+    // The address does not mirror the following state.
     ...roleMemories,
     ...personalityResets,
     setLiveHudMode,

@@ -5,7 +5,7 @@ import { shownAs } from './city-in-view'
 import { detailKey, type DetailRequest, NO_DRILLDOWNS, type Surface, TAB_OF_DETAIL, type View } from './pages-and-tabs'
 import { NO_PEEK, type UiState } from './ui-state'
 
-/** Shows the top level of a surface, also of the one already shown. */
+/** Shows the top level of a surface, even if a page of that surface is open. */
 export function switchSurface(state: UiState, wanted: Surface): void {
   const surface = shownAs(state, wanted)
   state.activeSurface = surface

@@ -177,7 +177,7 @@ test.each<[string, ActorLook, string | null]>([
   expect([await key, engine.textures.size]).toEqual([answer, 0])
 })
 
-test('the texture sweep frees all textures of actors who are not shown; they can be loaded again', async () => {
+test('the texture sweep frees the textures of residents who are not shown, but not those of pets', async () => {
   const bo = lookOf({ skin: 5 })
   await Promise.all([
     register(ann, { body: { action: 'read' } }),

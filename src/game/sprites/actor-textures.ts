@@ -30,15 +30,15 @@ import { sheetFrameHeight, sheetFrameWidth } from './sheets/sheet-layout'
 
 export interface ActorTextureOptions extends ComposeInterest {
   body?: StandingBody | null // what the actor is about to do
-  animationSuffix?: string | null // of the animation that its sprite plays or will resume, such as walk_down
+  animationSuffix?: string | null // such as walk_down, for the animation that the sprite plays or will resume
   animationActions?: readonly ActionAnimation[] // further animations to load
 }
 
 const characterFrame = { frameWidth: sheetFrameWidth, frameHeight: sheetFrameHeight }
 
 /**
- * Returns the key of the sheet that the actor shows. Null means that a pet or a farm hand is no longer wanted; for a
- * city resident, the key is always returned.
+ * Loads an actor's sheets, and returns the key of its main one. Returns null if a pet or a farm hand is no longer
+ * wanted; for a city resident, the key is always returned.
  */
 export async function registerActorTexture(
   scene: SpriteScene,
@@ -66,7 +66,7 @@ export async function registerActorTexture(
   return characterSheetKey(look)
 }
 
-/** A musician's or bather's animation, or the city animation that the suffix belongs to. */
+/** Returns the animation that a suffix belongs to: a musician's, a bather's, or another city animation. */
 function animationOf(suffix: string): ActionAnimation {
   const name = suffix.replace(/_down$/, '')
   return suffix !== name && (name === 'soak' || isPerformer(name)) ? name : resolveCityAnimName(suffix)

@@ -23,7 +23,7 @@ export function addSheet(scene: SpriteScene, key: string, sheet: Sheet, frame: F
   sheet.addEventListener(REDRAWN, () => source.forEach((part) => part.update()))
 }
 
-/** Adds a picture file as a texture, without composing. True once the engine has it; our own copy is then dropped. */
+/** Adds a picture file as a texture. Returns false if the requester no longer wants it. */
 export async function ensureFileTexture(
   scene: SpriteScene,
   key: string,

@@ -65,7 +65,7 @@ describe('Enter in a text field', () => {
   const press = { key: 'Enter' }
   test.each([
     [
-      'sends once, on release',
+      'submits once, when the key is released',
       [
         ['keydown', press],
         ['keydown', { ...press, repeat: true }],
@@ -74,21 +74,25 @@ describe('Enter in a text field', () => {
       1,
     ],
     [
-      'only confirms the word of an input method',
+      'does not submit if it only picks a word in an input method',
       [['compositionstart'], ['keydown', { key: 'Process', keyCode: 229 }], ['compositionend'], ['keyup', press]],
       0,
     ],
     [
-      'sends after a composition is over',
+      'submits if it is pressed again after the input method has closed',
       [['compositionstart'], ['compositionend'], ['keyup', press], ['keydown', press], ['keyup', press]],
       1,
     ],
     [
-      "is a phone's Send, though its keyboard holds a word open",
+      'submits on a phone, even if the keyboard has not finished the word',
       [['compositionstart'], ['keydown', { ...press, keyCode: 13, isComposing: true }], ['keyup', press]],
       1,
     ],
-    ['does nothing when it was pressed elsewhere', [['keydown', press], ['blur'], ['keyup', press]], 0],
+    [
+      'does not submit if the field loses the focus before the key is released',
+      [['keydown', press], ['blur'], ['keyup', press]],
+      0,
+    ],
   ] as const)('%s', async (_, events, times) => {
     const field = mount(PxField)
     for (const [name, init] of events) await field.find('input').trigger(name, { ...init })
@@ -97,13 +101,18 @@ describe('Enter in a text field', () => {
 })
 
 test.each([
-  ['Enter sends', 'enter', {}, 1],
-  ['but once, however long it is held', 'enter', { repeat: true }, 0],
-  ['Enter is a new line where it takes Ctrl', 'mod-enter', {}, 0],
-  ['Ctrl and Enter', 'mod-enter', { ctrlKey: true }, 1],
-  ['or, on a Mac, ⌘', 'mod-enter', { metaKey: true }, 1],
-  ["a phone's Send, though its keyboard holds a word open", 'enter', { keyCode: 13, isComposing: true }, 1],
-  ['the Enter that picks a word', 'enter', { keyCode: 229 }, 0],
+  ['Enter submits', 'enter', {}, 1],
+  ['the repeated events of a held Enter do not submit', 'enter', { repeat: true }, 0],
+  ['Enter alone does not submit if that takes Ctrl', 'mod-enter', {}, 0],
+  ['Ctrl and Enter submit', 'mod-enter', { ctrlKey: true }, 1],
+  ['⌘ and Enter submit on a Mac', 'mod-enter', { metaKey: true }, 1],
+  [
+    'Enter submits on a phone, even if the keyboard has not finished the word',
+    'enter',
+    { keyCode: 13, isComposing: true },
+    1,
+  ],
+  ['an Enter that picks a word in an input method does not submit', 'enter', { keyCode: 229 }, 0],
 ] as const)('multi-line text field: %s (submitOn: %s, keys: %j, submits: %i)', async (_, submitOn, keys, times) => {
   const area = mount(PxTextArea, { props: { submitOn } })
   await area.get('textarea').trigger('keydown', { key: 'Enter', ...keys })

@@ -3,7 +3,7 @@
 const LIST_LINE = /^\s*([-*+]|\d+[.、])\s+(.*)$/s
 const HEADING_MARK = /^\s*#{1,6}\s+/
 
-/** Escapes the text, and adds only `p`, `br`, `ul`, `ol`, `li`, `code`, `strong` and `em` without attributes. */
+/** Returns safe HTML: the text is escaped, and only a few tags without attributes, such as `p` and `li`, are added. */
 export function renderMiniMarkdown(text: string | null | undefined): string {
   if (text === null || text === undefined) return ''
   if (typeof text !== 'string') throw new TypeError('Markdown input must already be localized text')

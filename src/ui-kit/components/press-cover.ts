@@ -7,7 +7,7 @@
 const SIDE_PX = 48
 const COVERED_MS = 700
 const LONGEST_MS = 1500 // the longest time for a cover, even if the player keeps pressing
-const WATCHED_MS = 20_000 // how long to watch the place of a press, since a slow answer may still change the page
+const WATCHED_MS = 20_000 // how long to watch the place of a press: a slow answer may change the page late
 
 const cover = document.createElement('div')
 cover.className = 'px-press-cover'
@@ -34,7 +34,10 @@ function sightOf(lies: Sight['lies']): Sight {
 
 const withoutFigures = ({ words }: Sight) => words?.join().replaceAll(/\d+/g, '')
 
-/** Whether the same control is there. Its digits may change, and all its text if it opens or closes something. */
+/**
+ * Whether the same control is there. Digits in its text may have changed; if it opens or closes something, all its text
+ * may have changed.
+ */
 const isUnchanged = (one: Sight, other: Sight): boolean =>
   one.lies === other.lies &&
   ((one.isOn === other.isOn && withoutFigures(one) === withoutFigures(other)) ||
@@ -52,7 +55,7 @@ function sightAt(x: number, y: number): Sight {
 
 interface Watch {
   look(): void // covers a new control at once, without waiting for the next frame
-  hold(): void // keeps the cover for longer, since the player is still pressing
+  hold(): void // keeps the cover for longer, because the player has pressed again
   end(): void
 }
 
@@ -109,13 +112,13 @@ function hasChanged({ target }: MouseEvent): boolean {
 
 /** Ignores a press on the cover. A busy page may handle a press before the next frame, so `look` is called first. */
 function heed(part: MouseEvent): void {
-  if (part.type === 'click' && part.detail === 0) return // from the keyboard
+  if (part.type === 'click' && part.detail === 0) return // pressed with the keyboard
   if (part.type === 'pointerdown') {
     watch?.look()
     isDropped = isOnCover(part)
     down = sightOf(part.target)
   } else if (part.type === 'mousedown' && part.detail > 1) {
-    watch?.look() // a double click may be quicker than any frame
+    watch?.look() // a double click may be faster than the next frame
     isDropped ||= isOnCover(part)
   } else if (part.type === 'click') {
     watch?.look() // this press may have begun before the previous one was handled

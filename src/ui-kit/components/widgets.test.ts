@@ -24,12 +24,12 @@ test.each<[InstanceType<typeof PxBar>['$props'], string, string]>([
   expect([bar.attributes('aria-valuenow'), bar.classes(tone)]).toEqual([percent, true])
 })
 
-test('a badge shows only when there is something to count', () => {
+test('a badge is shown only if its value is true or above zero', () => {
   const shown = [0, false, true, 12].map((value) => mount(PxBadge, { props: { value } }).find('span'))
   expect(shown.map((badge) => badge.exists() && badge.text())).toEqual([false, false, '', '12'])
 })
 
-test('a toggle chip must be clickable', async () => {
+test('a toggle chip tells screen readers whether it is pressed, and must be clickable', async () => {
   const chip = mount(PxChip, { props: { clickable: true, toggle: true, active: true } })
   await chip.trigger('click')
   expect([chip.attributes('aria-pressed'), chip.emitted('click')?.length]).toEqual(['true', 1])
@@ -56,9 +56,9 @@ test('the "load more" button does nothing while it is loading', async () => {
 })
 
 test.each([
-  ['the first new row, by keyboard', 0, 'end', 'row 2'],
-  ['the row before, when earlier ones were asked for', 0, 'start', 'row 1'],
-  ['nothing, after a tap', 1, 'end', null],
+  ['the first new row, if a key was pressed', 0, 'end', 'row 2'],
+  ['the control before the button, if it has loaded earlier rows', 0, 'start', 'row 1'],
+  ['nothing, if the button was tapped', 1, 'end', null],
 ] as const)(
   'when "load more" disappears after the last page, the focus goes to %s',
   async (_, clicks, placement, goal) => {

@@ -1,15 +1,15 @@
 /**
- * Where the keyboard's focus goes when a page, a panel or a step takes another's place. A focus that is still in sight
- * stays there. Dialogs and menus, which keep Tab within themselves, have `useFocusScope`.
+ * Moves the keyboard's focus when a page, a panel or a step replaces another. An element that stays visible keeps the
+ * focus. Dialogs and menus, which keep Tab within themselves, use `useFocusScope` instead.
  */
 import { nextTick, watch, type WatchSource } from 'vue'
 
 type Place = () => HTMLElement | null | undefined
 
-/** Identifies a control by its text without digits, since its page may be rendered again with other numbers. */
+/** Identifies a control by its text without digits, because its page may be rendered again with other numbers. */
 interface Mark {
   words: string
-  nth: number // among the controls with the same text
+  nth: number // its index among the controls with the same text
 }
 
 const CONTROLS = 'button, a[href], [tabindex="0"]'
@@ -32,7 +32,7 @@ function focusedIn(scope: Element | null | undefined): Mark | null {
   return nth < 0 ? null : { words, nth }
 }
 
-/** The controls whose `data-opens` is one of `names`. They are found even if a link has opened the page instead. */
+/** Returns the controls that open one of the pages `names` (`data-opens`), even if a link has opened that page. */
 function openersOf(names: string[], scope: Element | null | undefined): HTMLElement[] {
   const openers = controlsIn(scope).filter((control) => control.dataset.opens && isShown(control))
   return names.flatMap((name) => openers.filter(({ dataset }) => dataset.opens === name))
@@ -65,7 +65,7 @@ export function usePageFocus(
   shown: () => readonly string[],
   { start = scope, scrolls = false }: { start?: Place; scrolls?: boolean } = {},
 ): void {
-  let trail: { page: string; control: Mark | null }[] = [] // the pages behind the one that is shown
+  let trail: { page: string; control: Mark | null }[] = [] // the pages to which the player can go back
 
   watch(
     () => shown().join('\n'),

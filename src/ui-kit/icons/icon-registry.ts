@@ -10,7 +10,7 @@ export const iconAssetSources: Readonly<Record<string, string>> = import.meta.gl
   { eager: true, query: '?inline', import: 'default' },
 )
 
-/** The pictures of things one can own, by name: `itemImage.sea_bass`. */
+/** The pictures of items, by name: `itemImage.sea_bass`. */
 export const itemImage: Readonly<Record<string, string>> = Object.freeze(
   Object.fromEntries(
     Object.entries(iconAssetSources)

@@ -27,7 +27,7 @@ export const ICON_REGISTRY: ReadonlyMap<string, string> = new Map([
   ...inFolder('items', ITEM_KINDS),
 ])
 
-// A line: the registry name, then the words and emoji that mean it. Variation selectors are left out.
+// Each line has a registry name, then the words and emoji that mean it, without variation selectors.
 const ALIAS_LINES = `
   achievement 🏆
   activity ◈

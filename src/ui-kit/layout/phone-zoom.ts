@@ -9,7 +9,7 @@ interface Size {
 }
 
 const MAX_ZOOM = 2
-const LARGEST_SHARE = 1 / 3 // of the window's width that the enlarged phone column may take
+const LARGEST_SHARE = 1 / 3 // the enlarged phone column takes at most this part of the window's width
 
 let design: Size | undefined
 
@@ -23,7 +23,7 @@ export function phoneDesignSize(): Size {
 
 const withinLimits = (zoom: number): number => Math.min(MAX_ZOOM, Math.max(1, zoom))
 
-/** The zoom of the phone column: at most as tall as the window and, if enlarged, a third as wide. */
+/** Returns the zoom of the phone column: at most as tall as the window and, if enlarged, a third of its width. */
 export function desktopZoomFor(width: number, height: number, phone = phoneDesignSize()): number {
   return withinLimits(Math.min(height / phone.height, (width * LARGEST_SHARE) / phone.width))
 }

@@ -4,7 +4,7 @@ import { readTokenNumber } from '../tokens/read-tokens'
 const wide = ref(false)
 let installed = false
 
-/** True while the window is wide enough for the city and the phone side by side. */
+/** Returns a ref that is true while the window is wide enough for the city and the phone side by side. */
 export function useWideLayout(): Readonly<Ref<boolean>> {
   if (!installed && typeof window !== 'undefined' && 'matchMedia' in window) install()
   return wide

@@ -23,7 +23,7 @@ export const LAUNCHER_IDS = Object.freeze(['home', 'comms', 'requests', ...PHONE
 export type PhoneAppId = (typeof PHONE_APP_IDS)[number]
 export type LauncherId = (typeof LAUNCHER_IDS)[number]
 
-/** Leaves out the apps that the resident has not come across yet. Only the key counts: its value may be 0 or false. */
+/** Leaves out apps whose key is not in `footprints`: the resident has not tried them. The value may be 0 or false. */
 export function filterAppsByFootprint<App extends { required_footprint?: string | null }>(
   apps: readonly App[],
   footprints: Readonly<Record<string, unknown>>,

@@ -15,7 +15,7 @@ const entry: ScreenEntry = {
   navigationOwner: 'router',
   scrollOwner: 'its body',
 }
-// The table is written by hand, so it may hold words that the types would refuse.
+// Builds an entry that the types would refuse.
 const malformed = (field: string, value: unknown): ScreenEntry => Object.assign({ ...entry }, { [field]: value })
 
 describe('defining a screen', () => {

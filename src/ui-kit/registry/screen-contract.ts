@@ -22,7 +22,7 @@ export interface ScreenSegment {
   readonly pattern: PatternName
 }
 
-/** What a player screen promises: how it is entered, laid out and scrolled, and the states it may be in. */
+/** Describes a player screen: how it is entered, laid out and scrolled, and the states it may be in. */
 export interface ScreenContract {
   readonly id: string // such as `phone.comms.thread`
   readonly label: string // for developers

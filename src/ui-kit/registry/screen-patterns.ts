@@ -8,7 +8,7 @@ interface PatternBlockSpec {
   itemMin?: number
   itemMax?: number
   alternate?: boolean // stands in for the content while the screen loads, is empty or has failed
-  modifier?: ModifierName // belongs to screens with this modifier
+  modifier?: ModifierName // only for screens with this modifier
 }
 
 interface PatternSpec {

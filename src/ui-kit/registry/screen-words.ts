@@ -1,4 +1,4 @@
-/** The words in which a player screen is described, and what each of them promises. */
+/** The words that describe a player screen in the registry, and what each of them means. */
 
 interface ShellSpec {
   label: string
@@ -11,7 +11,6 @@ interface ModifierSpec {
   rule: string
 }
 
-/** Freezes the rows along with the table. */
 function fixed<const Table extends object>(table: Table): Readonly<Table> {
   for (const row of Object.values(table)) Object.freeze(row)
   return Object.freeze(table)

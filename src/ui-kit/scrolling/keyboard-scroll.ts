@@ -10,7 +10,7 @@ export function useKeyboardScroll(scroller: Readonly<Ref<HTMLElement | null>>): 
 
   const sizes = new ResizeObserver(() => {
     const box = scroller.value
-    if (!box || box === document.activeElement) return // without its tabindex, it would lose the focus
+    if (!box || box === document.activeElement) return // a focused box keeps its tabindex, or it would lose the focus
     const scrolls = box.scrollHeight > box.clientHeight && getComputedStyle(box).overflowY !== 'hidden'
     tabindex.value = scrolls && !holdsFocusable(box) ? 0 : undefined
   })

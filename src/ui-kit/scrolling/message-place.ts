@@ -1,9 +1,9 @@
 import { distanceToBottom } from './follow-latest'
 
 const AT_BOTTOM = 16 // pixels from the bottom that still count as the bottom
-const ROWS_HELD = 4 // several, since the first row in view may be removed from the list
+const ROWS_HELD = 4 // several, because the first row in view may be removed from the list
 
-/** The lower edge, since a row may lose the sender's name at its top when an earlier message is added above it. */
+/** The lower edge, because a row may lose the sender's name at its top when an earlier message is added above it. */
 const lowerEdge = (row: HTMLElement): number => row.offsetTop + row.offsetHeight
 
 /**

@@ -1,7 +1,7 @@
 import { type Ref, ref, watch } from 'vue'
 import { distanceToBottom } from './follow-latest'
 
-/** Whether to show the buttons for a container's top and bottom: each if its end is over `threshold` pixels away. */
+/** Decides when to show the buttons that scroll to a container's ends: if the end is over `threshold` pixels away. */
 export function useScrollButtons(container: Readonly<Ref<HTMLElement | null | undefined>>, threshold = 300) {
   const showTopBtn = ref(false)
   const showBottomBtn = ref(false)

@@ -10,7 +10,7 @@ export type TokenTextStyle<More extends object = object> = More & {
   color: string // as the browser computes it
 }
 
-/** The token's value, else the fallback token's, else `otherwise`. */
+/** Returns the value of the token `name`, else of the token `fallback`, else `otherwise`. */
 export function readToken(name: string, fallback = '--px-text', otherwise = ''): string {
   if (typeof document === 'undefined') return otherwise
   const style = getComputedStyle(document.documentElement)

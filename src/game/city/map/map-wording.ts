@@ -30,7 +30,6 @@ export function groupMeta({ container, total, occupiedRows, peopleCount: n }: Ra
 
 const containerOf = (entry: MapEntry) => (entry.type === 'group' ? entry.container : null)
 
-/** What a district has, in one line. */
 export function districtSummary(entries: MapEntry[]): string {
   const counted = (container: MapGroupEntry['container'], key: string) => {
     const n = entries.filter((entry) => containerOf(entry) === container).length

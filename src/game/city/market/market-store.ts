@@ -15,7 +15,7 @@ export const useMarketStore = defineStore('market', () => {
   const resource = createAsyncResource<MarketSnapshot | null>(null)
   const roleId = shallowRef<string | null>(null)
   const { stallShelves, cacheStallShelf } = createStallShelfCache()
-  const boardPages = shallowRef(1) // kept here, so that the list is as long as before after a visit to a good
+  const boardPages = shallowRef(1) // kept here, so that the list has the same length when the player returns to it
 
   const data = computed((): MarketSnapshot | null => {
     const held = resource.data.value
@@ -56,7 +56,6 @@ export const useMarketStore = defineStore('market', () => {
     loadFor,
     reset,
 
-    /** Loads the market of the watched resident, if there is one. */
     async refresh(): Promise<void> {
       if (game.currentRoleId) await loadFor(game.currentRoleId)
     },

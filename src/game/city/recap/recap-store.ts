@@ -55,7 +55,7 @@ export const useRecapStore = defineStore('recap', () => {
 /** For the recap's surface: loads the recap whenever the surface opens and whenever the live connection returns. */
 export function useFreshRecap() {
   const [recap, game] = [useRecapStore(), useGameStore()]
-  // Not while the first load, which the game starts, is running. If that failed, the player's Retry repeats it.
+  // Doesn't load while the game's own first load runs, nor after it failed: then the player's Retry repeats it.
   if (recap.loaded || !(recap.pending || recap.error)) void recap.load()
   watch(
     () => game.realtimeDebugState.status === 'connected',

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { detachActor, mountActorWithPriority, type MountPriority } from './actor-mounts'
 import { FakeActor, FakeScene } from '../testing/fake-actor'
 
-/** Mounts wait for their pictures until `load()`. */
+/** The pictures for a mount have loaded when the test calls `load`. */
 function open() {
   const actor = new FakeActor('lin')
   const scene = new FakeScene('street')

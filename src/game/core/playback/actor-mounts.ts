@@ -1,5 +1,5 @@
 /**
- * Mounts actors on a scene once their pictures have loaded. The world copy ('committed') and playback may request a
+ * Mounts actors on a scene when their pictures have loaded. The world copy ('committed') and playback may request a
  * mount of the same actor. Each actor has one pending mount at most, and playback takes precedence. The result of a
  * cancelled mount contains the reason.
  */
@@ -20,7 +20,7 @@ export type MountResult =
   | { cancelled: false; alreadyMounted: boolean; cancellationReason?: undefined }
   | { cancelled: true; alreadyMounted: false; cancellationReason: MountCancellation }
 
-/** Generic in the types of scene and look, so that the engine's own loader fits as `registerActorTexture`. */
+/** The type parameters let the scene's own texture loader be passed as `registerActorTexture`. */
 interface MountOptions<Scene, Look, TextureOptions> {
   registerActorTexture(
     scene: Scene,

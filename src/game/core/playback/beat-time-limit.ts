@@ -41,7 +41,7 @@ function onFrame(now: number): void {
   for (const count of running) count(now)
 }
 
-/** Starts a deadline that counts only while frames are drawn, so not on a hidden page. Returns how to cancel it. */
+/** Starts a deadline that counts only while frames are drawn, so not on a hidden page. Returns a function to end it. */
 export function startVisibleDeadline({ ms, isCounting, onExpired, onFailed }: VisibleDeadline): () => void {
   let counted = 0
   let last = performance.now()

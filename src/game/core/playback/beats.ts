@@ -1,4 +1,4 @@
-/** Types for everything that actors visibly do. A beat is one step: an action, a bubble, a line or a transition. */
+/** Types for what actors visibly do. A beat is one step: an action, a bubble, a spoken line or a transition. */
 import type { RanchAnimal } from '../world/records'
 import type { SystemText } from '../world/texts-in-two-languages'
 
@@ -7,7 +7,7 @@ export type Beat = ActionBeat | TransitionBeat
 export interface ActionBeat {
   beat_type?: undefined
   scene?: string | null // if missing, the beat belongs to every scene
-  body?: BeatBody | null // if missing, the beat is only a bubble, a line or a toast
+  body?: BeatBody | null // if missing, the beat is only a bubble, a spoken line or a toast
   bubble?: { icon?: string | null; text?: SystemText | null; float_up?: boolean } | null
   dialogue?: SceneDialogue | null
   toast?: { text: SystemText; importance?: string | null } | null
@@ -100,7 +100,7 @@ export type PlainAction =
   | 'punch'
   | 'stab'
 
-/** What an actor does in a lasting state. A fight lasts until the next state, so it is no beat. */
+/** What an actor does while it plays no beat. A fight can only be such a state, because it has no end of its own. */
 export type StandingBody =
   | BeatBody
   | {
@@ -111,7 +111,7 @@ export type StandingBody =
       at?: BeatAnchor | null
     }
 
-/** Beats that start together; the next step starts when all of them ended. */
+/** Beats that start together. The next step starts when all of them have ended. */
 export interface GroupStep {
   tracks: Record<string, Beat>
 }
@@ -144,7 +144,7 @@ export const isBeatOfScene = (beat: Beat, sceneKey: string): boolean =>
     ? beat.from_scene === sceneKey || beat.to_scene === sceneKey
     : !beat.scene || beat.scene === sceneKey
 
-/** Returns the part of a step that is played on a scene; null if no beat belongs to it. */
+/** Returns the part of a step that is played on a scene; null if there is none. */
 export function filterGroupStepForScene(step: GroupStep, sceneKey: string): GroupStep | null {
   const tracks = Object.entries(step.tracks)
   const kept = tracks.filter(([, beat]) => isBeatOfScene(beat, sceneKey))

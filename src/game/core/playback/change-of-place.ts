@@ -9,7 +9,7 @@ export function leadsViewerAway(segment: PlaybackSegment, viewerId: string | nul
   return segment.steps.some(({ tracks }) => tracks[viewerId] && isTransitionBeat(tracks[viewerId]))
 }
 
-/** The transition is over when the new scene is ready and the overlay has gone. */
+/** The transition is over when the new scene is ready and the overlay between the two scenes has gone. */
 interface PendingTransition {
   target: string
   isSceneReady: boolean

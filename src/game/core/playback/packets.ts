@@ -1,6 +1,6 @@
 /**
- * Splits the visual packets of the backend, one for each tick, into segments: one for each actor, or one for a group
- * that plays together.
+ * Splits the backend's visual packets into segments: one for each actor, or a single one for a group that plays
+ * together. A packet has everything that happens in one tick of the world.
  */
 import type { StreamCursor } from '../stream/protocol'
 import type { ActorState, RolePresence } from '../world/records'
@@ -86,7 +86,7 @@ function outcomeOf(packet: VisualPacket) {
   return { endStates, commitStates, roleIntros, actorIntros, exits, touched }
 }
 
-/** One segment for every actor that the packet touches. */
+/** Returns one segment for every actor that the packet mentions. */
 export function buildIndependentSegments(
   packet: VisualPacket,
   cursor: StreamCursor,
@@ -137,7 +137,7 @@ export function buildGroupSegment(
   }
 }
 
-/** Throws for an invalid group. If it named other actors than its participants, it would bypass their lanes. */
+/** Throws for an invalid group. Its steps may name only participants, because the group waits only for their lanes. */
 function checkGroup({ participants, steps }: GroupPlayback, touched: string[]): void {
   const members = new Set(participants)
   const strangers = (ids: string[]) => [...new Set(ids)].filter((id) => !members.has(id)).join(',')

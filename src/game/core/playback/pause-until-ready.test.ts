@@ -27,7 +27,7 @@ test.each([
       return controller.handleHardReset()
     },
   ],
-])('once %s, playback waits briefly for all actors, and late ones are added afterwards', async (_, begin) => {
+])('when %s, playback waits briefly for all actors, and late ones are added afterwards', async (_, begin) => {
   const opened = open()
   const { fake, shown } = opened
   let arrive!: () => void

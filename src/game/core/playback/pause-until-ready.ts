@@ -1,6 +1,6 @@
 /**
  * Brings the whole scene in line with the world copy: when a scene is ready, when the viewer changes scenes, and after
- * a hard reset. Only this file pauses and resumes the lanes.
+ * a hard reset, in which a snapshot has replaced the world copy. Only this file pauses and resumes the lanes.
  */
 import { createViewerTransition } from './change-of-place'
 import type { Stage, StageScene, SyncMode } from './stage'
@@ -39,7 +39,7 @@ export function createSceneSync(stage: Stage) {
     const wanted = viewerScene()
     const active = stage.getActiveScene()
     console.warn(`[playback] 场景与角色不符: ready=${scene.mapKey}, viewer=${wanted}, active=${active?.mapKey}`)
-    // A hard reset starts the viewer's scene itself, but a scene snapshot may have moved the viewer since.
+    // A hard reset starts the viewer's scene itself, but a scene snapshot may have moved the viewer after that.
     const isOnItsWay = world.justHardReset && (awaited === null || awaited === wanted)
     if (wanted && active?.mapKey !== wanted && !isOnItsWay) start(wanted)
   }

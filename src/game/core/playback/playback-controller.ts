@@ -39,14 +39,14 @@ export function createVisualPlaybackController(stage: Stage) {
     return actor?.scene === scene && Boolean(actor.sprite)
   }
 
-  /** False if the scene already shows as many residents as it may. Those who play with the viewer are shown anyway. */
+  /** Whether the scene may show the actor. Residents are limited in number, except those who play with the viewer. */
   function makeRoom(actorId: string, { mapKey }: StageScene, isForViewer: boolean): boolean {
     if (!isResident(actorId) || isViewer(actorId)) return true
     if (isForViewer) stage.displayCap.pin(mapKey, actorId)
     return isForViewer || stage.displayCap.admit(mapKey, actorId)
   }
 
-  /** Puts late actors on the scene once their pictures have loaded, in the state that the world copy has by then. */
+  /** Puts late actors on the scene when their pictures have loaded, in the state that the world copy has by then. */
   function bringIn(actorIds: string[]): void {
     const scene = stage.getActiveScene()
     if (!scene || !isReady() || actorIds.length === 0) return
@@ -240,7 +240,7 @@ export function createVisualPlaybackController(stage: Stage) {
     const { actorId, endState, exit, roleIntros } = segment
     if (takesOver(segment)) stage.getTimelinePlayer().interruptActor(actorId)
     await applyOutcome(endState && !exit ? { [actorId]: endState } : {}, exit ? [actorId] : [])
-    // An actor that is only introduced must be put on the scene here, as nothing else in the packet does that.
+    // An actor that is only introduced must be put on the scene here: nothing else in the packet does that.
     if (roleIntros[actorId] && !endState && isMissing(actorId)) bringIn([actorId])
   }
 
@@ -272,7 +272,7 @@ export function createVisualPlaybackController(stage: Stage) {
       }
     }
     const late = Object.keys(endStates).filter((actorId) => readiness.get(actorId) === 'late' || isMissing(actorId))
-    // Deferred to the next task, so that the world copy has the outcome for certain.
+    // Late actors are added in the next task, in the state that the world copy has then.
     if (late.length > 0) setTimeout(() => sync.runId() === runId && bringIn(late))
     if (failures.length > 0) throw failures[0]
   }

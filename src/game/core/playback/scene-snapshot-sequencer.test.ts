@@ -113,7 +113,7 @@ async function runCity(seed: number): Promise<void> {
   const random = seededRandom(seed)
   const below = (limit: number) => Math.floor(random() * limit)
   const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, below(ms)))
-  const expected = new Map<number, string[]>() // by seq: the actors that still have to play, or 'step' or 'scene'
+  const expected = new Map<number, string[]>() // by seq: who must still play, or 'step' or 'scene'
   const begun = new Set<number>()
   const failed = new Set<PlaybackSegment>() // each fails once at most, in its play or its commit
   const faults: string[] = [] // collected, as the queue would catch errors thrown in the handlers below

@@ -1,6 +1,7 @@
 /**
  * Keeps three kinds of updates in order: visual packets, the furniture of a place, and the state of a whole scene. The
- * stream only announces a scene's state, which must then be fetched. Until it is there, all later updates wait.
+ * stream only announces a scene's state, which must then be fetched. Until that has arrived, later updates of the three
+ * kinds wait.
  */
 import type { FurnitureUpdate, SceneStateSignal, StreamCursor } from '../stream/protocol'
 import type { DeliveryContext } from '../stream/updates-in-order'

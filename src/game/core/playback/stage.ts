@@ -32,15 +32,15 @@ export interface StageActor {
   leaveScene(): void
 }
 
-/** Whether what was prepared still fits: same run, actor, scene and look. */
+/** Whether the prepared pictures still fit, because the run, the actor, its scene and its look are the same. */
 export type StillFits = () => boolean
 
 /** The load state of the scene that the viewer travels to. */
 export type SceneAssetLoadState = { status: 'failed'; error: unknown } | { status: 'loading' | 'cancelled' | 'ready' }
 
 /**
- * What a sync does with actors that are on the scene already. Every mode also adds missing actors, but 'keep' and
- * 'pose' add those with busy lanes only later, except for the viewer.
+ * What a sync does with actors that are on the scene already. Every mode also adds missing actors. If the lane of a
+ * missing actor is busy, 'keep' and 'pose' add it only later, unless it is the viewer.
  */
 export type SyncMode =
   | 'keep' // they stay as they are
@@ -64,7 +64,7 @@ export interface CastRuntime {
   cancelPendingMounts(): void
 }
 
-/** How many residents a scene shows at once. */
+/** Limits how many residents a scene shows at once. */
 export interface DisplayCap {
   admit(sceneKey: string, roleId: string): boolean
   pin(sceneKey: string, roleId: string): void // shows the resident in any case

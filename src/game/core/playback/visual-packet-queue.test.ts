@@ -7,7 +7,7 @@ import type { PlaybackSegment, VisualPacket } from './packets'
 const cursor = (seq: number): StreamCursor => ({ epoch: 'epoch-1', seq })
 const walk: Beat = { body: { action: 'idle' } }
 
-/** A packet in which each of the actors plays a beat. `together`: as a group. */
+/** A packet in which each of the actors plays a beat. With `together`, they play as a group. */
 const packet = (seq: number, actorIds: string[], together = false): VisualPacket => {
   const tracks = Object.fromEntries(actorIds.map((id) => [id, walk]))
   return {
@@ -90,7 +90,7 @@ test('a barrier runs after everything before it and before everything after it',
   barrier(3)
   send(4, ['b'])
   await vi.runAllTimersAsync()
-  expect(log).toEqual(['barrier 1']) // no packet comes before this barrier
+  expect(log).toEqual(['barrier 1']) // packet 2 is paused, so barrier 3 waits for it
   queue.resumePlayback()
   await vi.runAllTimersAsync()
   expect(log.filter((line) => !line.startsWith('over'))).toEqual([

@@ -1,6 +1,6 @@
 /**
  * The queue of visual packets. Each actor has a lane, which plays its segments one after another; all lanes run at the
- * same time. A group plays once the lanes of all its actors have reached it. A barrier runs a step exactly between two
+ * same time. A group plays when the lanes of all its actors have reached it. A barrier runs a step exactly between two
  * packets. Every outcome reaches the world copy, even if its animation was skipped or failed.
  */
 import { computed, readonly, shallowRef } from 'vue'
@@ -107,7 +107,7 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
     }
   }
 
-  /** Runs a step after all packets and barriers before `cursor`, and before everything after it; also while paused. */
+  /** Runs a step after all earlier packets and barriers, and before all later ones. A pause holds back only packets. */
   function enqueueOrderedBarrier(cursor: StreamCursor, step: () => Promise<void>): void {
     if (!admit(1)) return
     const barrier: OrderedWork = { seq: cursor.seq, receivedAtMs: Date.now(), over: createSignal() }
@@ -229,7 +229,7 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
     }
   }
 
-  /** Introduces new residents and other actors; both calls start before either is awaited. Null if nobody is new. */
+  /** Introduces new residents and other actors, or returns null if there are none. Both calls start together. */
   function introduce({ roleIntros, actorIntros }: PlaybackSegment): Promise<unknown> | null {
     const steps: (() => unknown)[] = []
     if (Object.keys(roleIntros).length > 0) steps.push(() => options.onRoleIntros(roleIntros))

@@ -57,7 +57,7 @@ export async function prepareTogether(
     stale = outdated()
   }
   for (const actorId of stale) {
-    const error = new Error(`actor preparation repeatedly superseded: actor=${actorId}`)
+    const error = new Error(`pictures were outdated after every attempt to load them: actor=${actorId}`)
     prepared.set(actorId, { readiness: { error } })
   }
   return new Map([...prepared].map(([actorId, { readiness }]) => [actorId, readiness]))

@@ -10,8 +10,8 @@ export function createAsyncResource<Value>(initial: Value) {
   let turns: Promise<void> | null = null
 
   function land(value: Value): void {
-    // To the screen, an undefined value would look as if it were still loading.
-    if (value === undefined) throw new TypeError('The answer lacks what was asked for')
+    // Screens would treat an undefined value as still loading.
+    if (value === undefined) throw new TypeError('The answer lacks the requested value')
     data.value = value
     loaded.value = true
   }
@@ -42,7 +42,7 @@ export function createAsyncResource<Value>(initial: Value) {
 
     settled,
 
-    /** For changes in quick succession: runs one load at a time. All calls during a load share the next one. */
+    /** Runs one load at a time. Several calls during a load lead to only one more, with the latest `fetch`. */
     loadInTurn(fetch: () => Promise<Value>): Promise<void> {
       next = fetch
       return (turns ??= takeTurns())

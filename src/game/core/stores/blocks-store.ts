@@ -10,7 +10,7 @@ export const useBlocksStore = defineStore('blocks', () => {
   const roles = shallowRef<BlockList['roles']>([])
   const loaded = shallowRef(false)
   const blockedIds = computed(() => new Set(roles.value.map(({ role_id }) => role_id)))
-  let generation = 0 // incremented when the viewer changes
+  let generation = 0 // incremented for a new viewer; late answers for the previous one are then ignored
   let last: Promise<unknown> = Promise.resolve()
   const reading = createLatestLoad()
 
@@ -29,7 +29,7 @@ export const useBlocksStore = defineStore('blocks', () => {
     if (!viewer) throw new Error('屏蔽名单还没按当前角色加载')
     const [asked, by] = [generation, markSession()]
     const turn = last.then(() => {
-      if (!isSameSession(by)) throw new Error('已经退出登录') // the next player must not send it
+      if (!isSameSession(by)) throw new Error('已经退出登录') // the next player must not send this request
       return send(viewer)
     })
     last = turn.catch(() => {})

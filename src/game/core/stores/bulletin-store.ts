@@ -64,7 +64,7 @@ function accept(answer: unknown): CityBulletins {
   }
 }
 
-/** Whether a story entry is an announcement by the city. Every resident's story gets the same one. */
+/** Whether a story entry is an announcement by the city, which every resident's story contains. */
 const isAnnouncement = (entry: LogEntry): boolean =>
   entry.kind === 'standalone' && entry.item.record_type === 'system_notice' && entry.item.category === 'announcement'
 
@@ -93,7 +93,7 @@ export const useBulletinStore = defineStore('bulletin', () => {
   const shown = computed(() => localizeDisplayTree(held.value))
   const isUnread = ({ bulletin_id }: { bulletin_id: number }): boolean => bulletin_id > readMarker.value
 
-  /** Failures are kept in `error`; the latest load counts. */
+  /** A failed request doesn't reject, but sets `error`. */
   async function load(world: string): Promise<void> {
     if (!world) throw new Error('加载城市快讯缺少世界ID')
     if (world !== worldId.value) drop()
@@ -120,7 +120,7 @@ export const useBulletinStore = defineStore('bulletin', () => {
     load,
     reset,
 
-    /** Loads the bulletins again if the new entries of the viewer's story contain an announcement. */
+    /** Called for new entries of the viewer's story: an announcement may mean that there is a new bulletin. */
     hearNews(world: string, { entries }: LogDelta): void {
       if (entries.some(isAnnouncement)) void load(world)
     },

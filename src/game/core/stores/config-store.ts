@@ -51,7 +51,7 @@ export const useConfigStore = defineStore('config', () => {
     void load(
       fetchAll,
       ({ locale, loaded }) => {
-        if (locale !== currentLocale()) return // the player has switched back meanwhile
+        if (locale !== currentLocale()) return // the player has changed the language meanwhile
         ;[config.value, items.value, recipes.value] = loaded
         loadedLocale = locale
       },
@@ -69,10 +69,10 @@ export const useConfigStore = defineStore('config', () => {
     }
   }
 
-  // The usual reload for a new language (`language-loads.ts`) ends when the player leaves the game. This store stays.
+  // `language-loads.ts` forgets its loads when the player leaves the world. This store needs its reload even then.
   watch(currentLocale, () => (config.value || loading.value) && loadConfig().catch(() => {}))
 
-  /** Loads the config again if it lacks an id, as the id may be newer than our config. Once for each id. */
+  /** Loads the config again, once for each id that it lacks: the id may be newer than our config. */
   const askedFor = new Set<string>()
   function noteUnknown(scope: string, id: string): void {
     if (askedFor.has(id)) return
@@ -82,8 +82,6 @@ export const useConfigStore = defineStore('config', () => {
       refreshConfig()
     })
   }
-
-  // Items
 
   const invented = createInventedFood()
 
@@ -112,8 +110,6 @@ export const useConfigStore = defineStore('config', () => {
     ),
   )
 
-  // Config
-
   /** Returns the config, or throws if it isn't loaded. The game's boot loads it before any screen calls this. */
   function loaded(): GameConfig {
     if (!config.value) throw new Error('游戏配置尚未加载')
@@ -132,7 +128,7 @@ export const useConfigStore = defineStore('config', () => {
   )
 
   return {
-    config, // screens read most tables here; the functions below are for look-ups and fallbacks
+    config, // screens read most of its fields directly; the functions below are for look-ups and fallbacks
     items,
     recipes,
     loading,

@@ -18,7 +18,7 @@ export function repeatFailedLoads(): void {
   for (const [loader, load] of failed) repeat(loader, load)
 }
 
-/** Repeats a load after a microtask. By then, loaders that reload by themselves have removed their entries here. */
+/** Repeats a load after a microtask. By then, loaders that reload by themselves have removed their failed load. */
 function repeat(loader: Loader, load: Load): void {
   queueMicrotask(() => {
     if (failed.get(loader) !== load) return
@@ -51,7 +51,7 @@ export function createFailureNote(): (load: Load | null, failure?: unknown) => v
       return
     }
     failed.set(loader, load)
-    // A request may fail only after the connection is back. Then it is repeated at once, not at the next return.
+    // If the connection came back during this load, the load is repeated at once.
     if (loader.returnsAtStart !== returns) repeat(loader, load)
     else if (failure && !isRefused(failure)) loader.clock.later(() => repeat(loader, load))
   }

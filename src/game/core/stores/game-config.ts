@@ -1,6 +1,6 @@
 /**
- * The game's fixed content, as the backend sends it in the player's language. Code that needs a missing block throws
- * an error with the block's name.
+ * The game's fixed content, as the backend sends it in the player's language. The backend may omit the optional fields;
+ * code that can't do without a missing field throws an error.
  */
 import type { JobPosting } from '@/app/jobs/job-presentation'
 
@@ -8,17 +8,16 @@ type Labels = Record<string, string>
 type Rates = Record<string, number>
 
 export interface GameConfig {
-  // places
   scene_by_place: Record<string, string> // scene key by place id, for scenes that the city has only once
-  // texts and pictures
+
   season_display?: Record<string, { icon: string; short: string }>
   weather_display?: Record<string, { icon: string; short: string }>
   gameplay_guides?: { key: string; title: string; content_md: string }[]
   business_wage_support_text?: string
-  // items
+
   item_type_display?: Record<string, { icon: string }>
   item_categories?: { value: string; label: string }[]
-  // work and skills
+
   job_postings?: JobPosting[]
   proficiency_exp_thresholds?: Record<string, Rates> // by skill, then by level
   craft_quality_rates?: Record<string, { quality: string; probability: number }[]>
@@ -30,17 +29,17 @@ export interface GameConfig {
     { attack: number; defense: number; hp: number; speed: number; skills: string[] }
   >
   fishing_catalog?: { template_id: string; rarity: string }[]
-  // what changes attributes
+
   attribute_base_rates?: Rates
   effect_labels?: Labels
   effect_scope_labels?: Labels
   effect_source_labels?: Labels
   effect_source_meanings?: Labels
-  effect_source_values?: Record<string, Rates[]> // by tier
+  effect_source_values?: Record<string, Rates[]> // by source, then by tier
   buff_descriptions?: Record<string, Labels> // by kind, then by tier
   clothing_buff_tier_by_rarity?: Rates
   dish_effect_duration_hours?: Rates
-  // phone
+
   phone_apps?: PhoneAppEntry[]
   phone_bank?: { loan_salary_multiplier: number; loan_min_credit: number; max_active_loans: number }
   phone_gacha?: GachaConfig
@@ -50,7 +49,7 @@ export interface PhoneAppEntry {
   id: string
   icon: string
   title: string
-  required_footprint: string | null // the app appears once the resident has tried this kind of play
+  required_footprint: string | null // hides the app until the resident has tried this kind of play; null: always shown
 }
 
 export interface GachaConfig {

@@ -17,7 +17,7 @@ const { viewer } = sampleSnapshot()
 const halfText = { kind_display: { en: 'Homeless' } as never }
 const staffJob: JobContract = {
   posting_id: 'job:staff',
-  staff_posting_id: 's1', // whose posting is missing
+  staff_posting_id: 's1', // the posting itself is missing
   terms: { engagement: 'unit_work', window: { kind: 'flexible' } },
 }
 const rain = { part: 'weather', operation: 'replace', key: null, payload: { weather: 'rainy' } } as const
@@ -178,7 +178,7 @@ describe('updates', () => {
     expect(game.realtimeDebugState.status).toBe('connected')
   })
 
-  test('an update that cannot be applied has the world fetched again; the old state stays meanwhile', async () => {
+  test('if an update cannot be applied, the world is fetched again; the old state stays meanwhile', async () => {
     const { game, streams, snapshot, tellState } = await enterScriptedWorld()
     await tellState({ part: 'role_core', operation: 'replace', key: 'bo', payload: viewer.core })
     expect(streams).toMatchObject([{ isOpen: false }, { isOpen: true }])
@@ -343,7 +343,7 @@ test('scene lines have a speaker and a time; lines of unknown speakers are left 
 })
 
 describe('avoiding outdated state', () => {
-  test('a story from another epoch has the world fetched again; updates are ignored until it arrives', async () => {
+  test('if the story is in a new epoch, the world is fetched again; updates are ignored until it arrives', async () => {
     const { game, answers, streams, snapshot, tellState } = await enterScriptedWorld()
     const usual = answers['/game/logs/catch-up']!
     answers['/game/logs/catch-up'] = (query) => ({

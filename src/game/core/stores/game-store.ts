@@ -109,7 +109,7 @@ export const useGameStore = defineStore('game', () => {
     isConfigFresh = true
   }
 
-  /** Enters a world as a resident. False if another call or `cleanup` took over. To switch, call `cleanup` first. */
+  /** Enters a world; before a switch, call `cleanup`. Returns false if another call or `cleanup` took over. */
   async function initialize(worldId: string, roleId: string): Promise<boolean> {
     playerDrafts.openFor(`${worldId}:${roleId}`)
     currentWorldId.value = worldId
@@ -131,7 +131,7 @@ export const useGameStore = defineStore('game', () => {
     })
   }
 
-  /** Leaves the world; nothing of it stays. */
+  /** Leaves the world and clears its data. The player's drafts stay. */
   function cleanup(): void {
     live.stop()
     playback.reset()
@@ -158,7 +158,6 @@ export const useGameStore = defineStore('game', () => {
   }
 
   return {
-    // the connection
     currentWorldId,
     currentRoleId,
     error,
@@ -169,7 +168,6 @@ export const useGameStore = defineStore('game', () => {
     cleanup,
     resyncForeground: live.recovery.resyncForeground,
 
-    // the world
     ...views,
     gameState,
     gameTime,
@@ -178,7 +176,6 @@ export const useGameStore = defineStore('game', () => {
     allActors,
     rolePublicStatuses: statuses.statusByRole,
 
-    // its story
     feedStream: story.feedStream,
     feedBusyText: story.feedBusyText,
     feedActivityProgress: story.feedActivityProgress,
@@ -193,7 +190,6 @@ export const useGameStore = defineStore('game', () => {
     loadLogDayForCurrentRole: story.loadLogDayForCurrentRole,
     refreshLogsNow: story.refreshLogsNow,
 
-    // what is played
     registerSegmentPlayer: playback.registerSegmentPlayer,
     packetSeq: lanes.lastPacketSeq,
     justHardReset: lanes.justHardReset,
@@ -204,14 +200,12 @@ export const useGameStore = defineStore('game', () => {
     isVisualLaneBusyFor: lanes.isLaneBusyFor,
     visualBacklogStats: lanes.backlogStats,
 
-    // what is said in the scene
     sceneStream: sceneStream.entries,
     recordSceneDialogue,
     recordScenePlayerMessage: (text: string): void => sceneStream.recordPlayerMessage(text, modernTime.value),
     recordScenePlayerGift: (text: string): void => sceneStream.recordPlayerGift(text, modernTime.value),
     recordSceneArrival: (text: string): void => sceneStream.recordArrival(text, modernTime.value),
 
-    // the player
     packageRefreshDigest: possessions.packageRefreshDigest,
     packageRefreshError: possessions.packageRefreshError,
     retryPackageRefresh: possessions.retryPackageRefresh,

@@ -71,7 +71,7 @@ export function createInventedFood() {
       if (id.startsWith(DRINK)) return drinkTemplate(id, id.slice(DRINK.length))
       return id.startsWith(DISH) ? dishTemplate(id, id.slice(DISH.length)) : null
     },
-    /** Sets the resident for whom the dishes and drinks are fetched. */
+    /** Forgets the loaded dishes and drinks if the resident changes. */
     setRole(roleId: string | null): void {
       dishes.setRole(roleId)
       drinks.setRole(roleId)

@@ -3,7 +3,7 @@ import type { ItemTemplate } from './game-config'
 
 /** An item as screens show it. */
 export interface ItemPresentation {
-  presentation_id: string // changes with the item's count and wear; identical items differ by the number at its end
+  presentation_id: string // changes with the item's count and wear; the number at the end tells identical items apart
   instance_id: string | null
   template_id: string
   item_type: string
@@ -94,6 +94,6 @@ const SHELF_ICONS: Record<string, Record<string, string>> = {
   ingredient: { vegetables: '🥬', meat_seafood: '🥩', staple_seasoning: '🧂', fishing_catch: '🐟' },
 }
 
-/** The icon of the item's shelf in the shop. Undefined if the shelf has none: the item shows the icon of its type. */
+/** The icon of the item's shelf in the shop. If undefined, the item shows the icon of its type. */
 export const shelfIcon = (itemType: string, shopCategory: string | null | undefined): string | undefined =>
   SHELF_ICONS[itemType]?.[shopCategory ?? '']

@@ -1,4 +1,4 @@
-/** The backend answers in the player's language. When the language changes, loaders load their data again, once. */
+/** The backend answers in the player's language. So loaders repeat their latest load when the language changes. */
 import { getCurrentScope, onScopeDispose, watch } from 'vue'
 import { type Locale, currentLocale } from '@/app/messages/catalogue'
 

@@ -9,17 +9,17 @@ type Land<Value> = (value: Value) => void
 
 const PATIENCE = 4 // failures in a row before `lastingError` is set: the first try and three repeats
 
-/** Loads one thing, as often as needed. Only the latest load counts. `failed-loads.ts` repeats a failed one. */
+/** Loads one thing, as often as needed. Only the latest load counts. `failed-loads.ts` repeats a failed load. */
 export function createLatestLoad() {
   const error = shallowRef<unknown>(null)
-  const lastingError = shallowRef<unknown>(null) // set when repeats have not helped, or for a refusal
+  const lastingError = shallowRef<unknown>(null) // set after several failures in a row, or at once by a refusal
   const loading = shallowRef(false)
   const noteFailure = createFailureNote()
   const noteLanguage = createLanguageNote()
   let latest = 0
   let failures = 0
   let running: Promise<unknown> = Promise.resolve()
-  let repeat: ((isRepeat?: boolean) => Promise<boolean>) | null = null // repeats the failed load
+  let repeat: ((isRepeat?: boolean) => Promise<boolean>) | null = null // null unless the latest load has failed
 
   function forgetFailure(): void {
     failures = 0
@@ -55,7 +55,7 @@ export function createLatestLoad() {
     }
   }
 
-  /** True if this load succeeded and no newer one took over. Never rejects. `loadAnew`: called for a new language. */
+  /** True if this load succeeded and is the latest. Never rejects. `loadAnew` is called when the language changes. */
   function load<Value>(
     fetch: Fetch<Value>,
     land: Land<Value>,

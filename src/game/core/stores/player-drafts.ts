@@ -1,4 +1,4 @@
-/** Keeps the input of each form, even while it is unmounted, until it is sent or has its default values again. */
+/** Keeps the input of each form, even while the form is unmounted, until it is sent or has its default values again. */
 import { type WritableComputedRef, computed, shallowReactive, shallowRef, watch } from 'vue'
 import { DELIVERED_ARGS, deliveredArgs } from '@/app/sending/after-reload'
 import { keep, readKept } from '@/app/session/kept'
@@ -8,9 +8,9 @@ type Fields = Record<string, unknown>
 
 interface Draft {
   value: Fields
-  revision: number // incremented by every change
+  revision: number // incremented by edits, so that `clear` notices them
   busy: boolean // the form is being sent
-  sent: Fields[] // the fields of each request, while the draft still begins with the sent text
+  sent: Fields[] // what each request sent; dropped when the draft no longer begins with it
 }
 
 /** All drafts that one player has for one resident, by form. */
@@ -30,14 +30,14 @@ interface DraftBinding<Form extends object> {
 export interface DraftCapture<Form extends object> {
   value: Form
   set<Name extends keyof Form & string>(name: Name, value: Form[Name]): void
-  clear(): boolean // empties the form, unless it was edited since
-  /** Removes the sent text from the form. Text that was typed behind it or has replaced it stays. */
+  clear(): boolean // empties the form, or returns false if it was edited meanwhile
+  /** Removes the sent text from the form. Text that was typed after it or has replaced it stays. */
   takeOut(): void
   finish(): void
 }
 
 const KEY = 'drafts:'
-const LETTERS = /^[\p{Lu}\p{Ll}\p{N}]*/u // only of scripts that put blanks between words, so not Chinese
+const LETTERS = /^[\p{Lu}\p{Ll}\p{N}]*/u // only of languages with spaces between words, so not Chinese
 const lettersAt = (text: string): number => LETTERS.exec(text)?.[0].length ?? 0
 
 const wordsOf = (said: unknown): string => (typeof said === 'string' ? said.trim() : '')
@@ -48,7 +48,7 @@ const grownOn = (text: unknown, words: string): number => lettersAt(words.slice(
 
 /**
  * Whether the draft still begins with a sent text. Letters that are added to it one by one begin the next text. If more
- * appear at once, the player has replaced the sent text by another one that only begins alike.
+ * appear at once, the player has replaced the sent text by another one that begins with the same letters.
  */
 const stillStands = (sent: Fields, before: Fields, now: Fields): boolean =>
   Object.entries(sent).every(([name, said]) => {
@@ -87,7 +87,7 @@ export type PlayerDrafts = ReturnType<typeof createPlayerDrafts>
 export function createPlayerDrafts() {
   const deskOf = (writer: string): Desk => ({ player: storedUserId(), writer, drafts: shallowReactive(new Map()) })
   const desk = shallowRef(deskOf(''))
-  let desks: Desk[] = [] // also of residents that the player has left: their requests may still be running
+  let desks: Desk[] = [] // includes residents that the player has left: requests to them may still be running
   const ofFormerPage = new WeakSet<Fields>() // requests from before a reload
 
   function store({ player, writer, drafts }: Desk): void {
@@ -127,7 +127,7 @@ export function createPlayerDrafts() {
     return {
       field: <Name extends keyof Form & string>(name: Name) =>
         computed({
-          get: () => (held()?.value[name] ?? defaults[name]) as Form[Name], // only bindings of this form write it
+          get: () => (held()?.value[name] ?? defaults[name]) as Form[Name], // safe cast: only this form writes it
           set(value) {
             if ((held()?.value ?? initial)[name] === value) return
             const { draft, write } = open()
@@ -161,7 +161,7 @@ export function createPlayerDrafts() {
     }
   }
 
-  /** A reload restores texts that were sent but not answered. Removes those that turn out to have arrived. */
+  /** Removes sent texts that a reload has restored, but that turn out to have reached the backend. */
   function takeOutDelivered(): void {
     const { writer, drafts } = desk.value
     const said = new Set(deliveredArgs.flat(2))

@@ -6,7 +6,7 @@ import type { RecentLogsPage } from './log-records'
 test.each([
   ['2026-03-01T14:20:00', 7, 5, '2026-02-27T00:00:00'],
   ['2024-02-28T23:59:59', 1, 2, '2024-02-29T00:00:00'],
-  ['soon', 7, 5, null],
+  ['an invalid time', 7, 5, null],
 ])('when it is %s on day %i, day %i begins at %s', (current_datetime, day_number, day, start) => {
   expect(gameDayStart({ ...at(0), current_datetime, day_number }, day)).toBe(start)
 })

@@ -6,7 +6,7 @@ import type { FeedDecision, FeedRecord, LogCard, LogPhase } from './log-records'
 export interface FeedStream {
   items: FeedItem[] // in the order in which they began
   nowCard: EventFeedItem | null // the latest event whose activity is not over
-  pendingNotices: StandaloneFeedItem[] // since the last decision; the next decision assigns them to a row
+  pendingNotices: StandaloneFeedItem[] // they wait for the next decision, which determines their place
 }
 
 export type FeedItem = EventFeedItem | StandaloneFeedItem

@@ -74,7 +74,7 @@ test.each<[string, LogCard[], LogEntry[], Partial<ReturnType<typeof outline>>]>(
     { now: 'work(phase 1-3, late(phase 4-4), phase 6-6, late(phase 7-7))', items: ['trip(phase 2-5)'] },
   ],
   [
-    'an event that begins after the pause of an activity is not shown inside it',
+    'an event that begins after an activity has resumed is not shown inside it',
     [work, card('late', at(30))],
     [activity(1, 'work', at(0), 'pause'), activity(2, 'work', at(20), 'resume'), talk(3, 'late', at(30))],
     { now: 'work(phase 1-2)', items: ['late(phase 3-3)'] },
@@ -119,7 +119,7 @@ test('a phase shows its purchases, whichever of its entries contains them', () =
   expect(item).toMatchObject({ timeline_blocks: [{ phase: { commerce_lines: [{ subtotal: 12 }] } }] })
 })
 
-test('phase entries that lack their items add none to the phase', () => {
+test('a phase entry without an item list adds no item to its phase', () => {
   const { phase, ...entry } = activity(2, 'work', at(2), 'tick')
   const silent = JSON.parse(JSON.stringify({ ...entry, phase: { ...phase, items: undefined } }))
   const log = freshRoleLog()

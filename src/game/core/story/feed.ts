@@ -2,7 +2,8 @@
  * Builds the feed that players read from the entries of a story. Each event of the resident gets a row, which may
  * contain other events and notices that happened during it. The running event is kept apart.
  *
- * The whole feed is derived once. Later entries are added to it, which changes only the rows they belong to.
+ * The feed is first derived from all entries. Later entries change only the rows they belong to. If they would move a
+ * row, the whole feed is derived again.
  */
 import { buildEventFeedItem, continueEventItem, ownLifecycles, standaloneItem } from './feed-item'
 import type { CardLookup, EventFeedItem, FeedItem, FeedStream } from './feed-records'
@@ -12,10 +13,10 @@ import { compareLogEntries, type LogEntry, phaseItems, type StandaloneLogEntry }
 export interface FeedDerivation {
   stream: FeedStream
   last: LogEntry | null
-  undecided: StandaloneLogEntry[] // the pending notices
-  pauses: ReadonlyMap<string, Pause> // by card: activities that are paused now, the latest last
+  undecided: StandaloneLogEntry[] // notices that wait for the next decision
+  pauses: ReadonlyMap<string, Pause> // by card: activities that are paused now, in the order of their pauses
   running: ReadonlyMap<string, EventFeedItem> // by card: events whose activity is not over
-  // These two maps are changed in place, not copied: adding an entry must be fast in a long story, too.
+  // The next two maps are changed in place, not copied, so that adding an entry is fast even in a long story.
   guests: Map<string, Guest> // by card: the cards that are shown inside another one
   rows: Map<string, EventRow> // by card: the cards with a row of their own
 }
@@ -110,8 +111,8 @@ function grow(feed: FeedDerivation, cardOf: CardLookup, entries: LogEntry[]): Fe
 }
 
 /**
- * Finds the row of each entry. A notice waits for the next decision and is then shown in that decision's event. If this
- * event did not begin before the notice, the notice gets a row of its own.
+ * Finds the row of each entry. A notice waits for the next decision. If that decision's event began before the notice,
+ * the event's row shows the notice; otherwise the notice gets its own row.
  */
 function assignEntries(waiting: StandaloneLogEntry[], entries: LogEntry[], hostOf: CardLookup) {
   const byRow = new Map<string, LogEntry[]>()
@@ -201,7 +202,7 @@ function extendRow(cardOf: CardLookup, { entries, item }: EventRow, added: LogEn
   if (!last || !first || compareLogEntries(last, first) < 0) {
     return { entries: all, item: continueEventItem(cardOf, item, added) }
   }
-  all.sort(compareLogEntries) // a notice belongs further up in this row
+  all.sort(compareLogEntries) // a notice that had to wait belongs further up in this row
   return { entries: all, item: buildEventFeedItem(cardOf, item.card_id, all) }
 }
 
@@ -211,7 +212,7 @@ function compareItems(a: FeedItem, b: FeedItem): number {
   return before === after ? a.lowest_record_entry_id - b.lowest_record_entry_id : before < after ? -1 : 1
 }
 
-/** The index of an item, or where to insert it. No two items compare as equal, as every entry is in one item only. */
+/** Returns an item's index, or where to insert it. No two items compare as equal, because they share no entry. */
 function itemIndex(items: FeedItem[], item: FeedItem): number {
   let low = 0
   let high = items.length
@@ -224,7 +225,7 @@ function itemIndex(items: FeedItem[], item: FeedItem): number {
   return low
 }
 
-/** The item, or null if it has no row: it is the running event, or contains only background decisions. */
+/** Returns null instead of an item without a row: the running event, or one with only background decisions. */
 const listed = (item: EventFeedItem | undefined, nowCard: EventFeedItem | null): EventFeedItem | null =>
   item && item !== nowCard && item.timeline_blocks.length > 0 ? item : null
 

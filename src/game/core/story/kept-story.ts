@@ -44,7 +44,7 @@ export const freshRoleLog = (): RoleLogState => ({
   oldestAvailableGameTime: null,
 })
 
-/** Returns the cards and the new entries of a batch. Throws if the batch contradicts itself or our copy. */
+/** Returns the cards and the new entries of a batch. Throws if a known card or entry has other content now. */
 export function checkLogBatch(log: RoleLogState, cardUpserts: LogCard[], entries: LogEntry[]) {
   if (!Array.isArray(cardUpserts) || !Array.isArray(entries)) throw new Error('日志响应缺少 card_upserts 或 entries')
   const cards = new Map<string, LogCard>()

@@ -10,14 +10,14 @@ export interface LogCard {
   aggregate_id: string
   title: SystemText
   viewer_role: 'initiator' | 'participant' | 'observer'
-  game_time: GameTime // when it began
+  game_time: GameTime // when the event began
   initiator_name?: SystemText | null
 }
 
 export type LogEntry = EventLogEntry | StandaloneLogEntry
 
 interface LogEntryBase {
-  record_entry_id: number // grows along the resident's story
+  record_entry_id: number // entries that were written later have higher ids
   card_id: string
   game_time: GameTime
 }
@@ -25,7 +25,7 @@ interface LogEntryBase {
 /** A decision or a phase of an event, never both. */
 export interface EventLogEntry extends LogEntryBase {
   kind: 'event'
-  source_aggregate_id: string // the event that wrote this entry
+  source_aggregate_id: string // the event that the entry comes from; may differ from the card's event
   decision?: FeedDecision | null
   phase?: LogPhase | null
   phase_id?: string | null // set if there is a `phase`
@@ -40,7 +40,7 @@ export interface FeedDecision {
   record_id: string
   reason?: string
   mood?: { text: string } | null
-  context_decision?: boolean // not shown, but assigns pending notices to a row
+  context_decision?: boolean // a background decision: not shown, but it ends the wait of notices (see feed.ts)
 }
 
 export interface LogPhase {
@@ -71,7 +71,7 @@ export interface FeedRecord {
   role_id?: string
   role_name?: string
   status?: string
-  lifecycle?: ActivityLifecycle // in activities
+  lifecycle?: ActivityLifecycle // only in activities
   action_kind?: string
   guide_key?: string | null
   title?: SystemText
@@ -91,7 +91,7 @@ export interface RecentLogsPage {
   realtime_epoch: string
   oldest_available_game_time?: string | null
   has_more: boolean
-  updated_until_game_time?: string | null // with the next field: where the next page begins
+  updated_until_game_time?: string | null // this and the next field: the position where the next page begins
   page_end_record_entry_id?: number | null
 }
 
@@ -142,7 +142,6 @@ export function validateLogEntry(entry: LogEntry): void {
   }
 }
 
-/** Sorts entries by game time, and by entry number within one moment. */
 export function compareLogEntries(a: LogEntry, b: LogEntry): number {
   const before = a.game_time.current_datetime
   const after = b.game_time.current_datetime
@@ -151,7 +150,7 @@ export function compareLogEntries(a: LogEntry, b: LogEntry): number {
 
 const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null
 
-/** Whether two pieces of JSON say the same; the order of keys does not matter. */
+/** Whether two JSON values are equal; the order of keys does not matter. */
 export function sameJson(a: unknown, b: unknown): boolean {
   if (a === b) return true
   if (!isRecord(a) || !isRecord(b) || Array.isArray(a) !== Array.isArray(b)) return false
@@ -171,7 +170,7 @@ export function requireSameCard(held: LogCard, copy: LogCard): void {
   throw new FeedImmutableConflictError(`日志 card ${held.card_id} 的稳定元数据发生变化`)
 }
 
-/** Checks a page that was requested after `cursor`. `frozenTarget`: the first page's target; null on the first page. */
+/** Checks a page of the entries after `cursor`. `frozenTarget`: the first page's target; null on the first page. */
 export function validateCatchUpPage(page: LogCatchUpPage, cursor: number, frozenTarget: number | null): void {
   const { next_record_entry_id: next, target_record_entry_id: target, has_more: hasMore } = page
   const rules: [boolean, string][] = [

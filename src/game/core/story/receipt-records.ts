@@ -30,7 +30,7 @@ export interface RestaurantDailyReport {
 interface StaffEvaluation {
   posting_id: string // such as `job:player.chef`
   name: SystemText
-  piece_count: number // orders completed; for `job:player.buyer`, not 0 once the restocking is done
+  piece_count: number // orders completed; for `job:player.buyer`, 0 means that the restocking is not done
   attendance_ratio: number // 0 to 1
 }
 
@@ -78,11 +78,11 @@ export interface DigestChannel {
   channel: 'direct' | 'notice' | 'group'
   label: SystemText
   senders: SystemText[]
-  more_senders: number // number of senders that are not in the list
+  more_senders: number // number of senders that are not in `senders`
   total: number // number of messages
 }
 
-/** The `result_detail` of a phase's record. Card draws and scratch tickets show only in a `phone` interaction. */
+/** The `result_detail` of a phase's record. Card draws and scratch tickets are shown only in a `phone` interaction. */
 export type ResultDetail =
   | StylingDetail
   | HaircutDetail
@@ -99,7 +99,7 @@ export interface StylingDetail {
   kind: 'styling'
   before: Appearance
   after: Appearance
-  changes: SystemText[] // one for each area changed
+  changes: SystemText[] // one for each changed part of the look
   fee: number
   duration_minutes: number
   stylist_name: SystemText
@@ -122,7 +122,7 @@ export interface TailoringDetail {
   color_name: SystemText
   garment_name: SystemText
   rarity: CardRarity
-  outfit_style: number // starts at 1, as does `outfit_variant`
+  outfit_style: number // numbered from 1, like `outfit_variant`
   outfit_variant: number
   attribute_kind: string // a `BuffKind`
   maker_name: SystemText

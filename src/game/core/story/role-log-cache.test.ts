@@ -15,7 +15,7 @@ const delta = (after: number, through: number, entries = story(through, after)) 
   entries,
 })
 
-/** Answers up to `perPage` entries of a story that reaches `head()`. */
+/** A fake catch-up request: answers with up to `perPage` entries of a story whose newest entry is `head()`. */
 const backend = (head: () => number, perPage = 200) =>
   vi.fn(async (query: LogCatchUpQuery): Promise<LogCatchUpPage> => {
     const target = query.target_record_entry_id ?? head()
@@ -108,7 +108,7 @@ test('a story recovery makes three attempts; requests meanwhile lead to one more
   expect(log).toMatchObject({ cursor: 8, error: null, catchingUp: false })
 })
 
-test('a story update that contradicts the cached story has it dropped and reloaded', async () => {
+test('if a story update changes a cached entry, the cached story is dropped and reloaded', async () => {
   const onConflictReload = vi.fn()
   const { cache } = seeded(5, { onConflictReload })
   const changed = story(5).map((entry) => ({ ...entry, game_time: at(500) }))
@@ -122,7 +122,7 @@ test('a story update that contradicts the cached story has it dropped and reload
   expect(onConflictReload).toHaveBeenCalledOnce()
 })
 
-test("a contradiction in one resident's story doesn't stop the catch-up of another's", async () => {
+test("dropping one resident's cached story doesn't stop the catch-up of another's", async () => {
   const { cache } = seeded(5, { fetchLogCatchup: backend(() => 8) })
   cache.seedRecentTimeline('mei', CARDS, story(5), 5, 'epoch-1')
   const recovery = cache.recover('mei', 'log_resync')
@@ -132,7 +132,7 @@ test("a contradiction in one resident's story doesn't stop the catch-up of anoth
   expect(cache.ensureLog('mei')).toMatchObject({ cursor: 8, catchingUp: false })
 })
 
-test('a catch-up page that contradicts the cached story has it dropped and reloaded', async () => {
+test('if a catch-up page changes a cached card, the cached story is dropped and reloaded', async () => {
   const onConflictReload = vi.fn()
   const page = backend(() => 6)
   const card_upserts = [card('talk', at(0), { title: 'Another story' })]
@@ -156,14 +156,14 @@ const moved = (realtime_epoch: string) =>
     has_more: false,
   }))
 
-test("a reset to the story's current epoch doesn't have the world fetched again", async () => {
+test('if the backend demands a reset to the current epoch, the world is not fetched again', async () => {
   const onResetRequired = vi.fn()
   const { cache } = seeded(5, { onResetRequired, fetchLogCatchup: moved('epoch-1') })
   expect(await cache.catchUp('lin', true)).toBe(false)
   expect(onResetRequired).not.toHaveBeenCalled()
 })
 
-test('entries from another epoch are not added, and have the world fetched again', async () => {
+test('entries from another epoch are not added, and the world is fetched again', async () => {
   const onResetRequired = vi.fn()
   const fetchLogCatchup = moved('epoch-2')
   const { cache, log } = seeded(5, { onResetRequired, fetchLogCatchup })

@@ -1,6 +1,6 @@
 /**
  * The cached stories, one for each resident. Loaded days and live deltas are added to them; a catch-up fetches missing
- * entries. In the game there is only the viewer's story, as the store clears the cache before it switches residents.
+ * entries. In the game there is only the viewer's story: the store clears the cache before it switches residents.
  */
 import { shallowReactive } from 'vue'
 import { getCatchUpLogs } from '@/app/api/game-state'
@@ -53,7 +53,7 @@ export interface RoleLogCacheOptions {
   onRecovery?: (roleId: string, result: LogRecoveryResult) => void
   /** Called when the backend has begun a new epoch, so that our entry numbers are no longer valid. */
   onResetRequired?: (roleId: string, epoch: string, head: number) => void
-  /** Called when a story has contradicted itself and was dropped. */
+  /** Called when a known entry or card arrived with other content, and the story was dropped. */
   onConflictReload?: (roleId: string, error: FeedImmutableConflictError) => void
 }
 
@@ -62,11 +62,11 @@ interface Story {
   readonly roleId: string
   readonly log: RoleLogState
   readonly stop: AbortController // aborted when this story is replaced; also ends the waits between retries
-  catchUp: Promise<boolean> | null // the running catch-up
-  recovery: Promise<LogRecoveryResult> | null // the running recovery
+  catchUp: Promise<boolean> | null // resolves to true if no entry is missing any more
+  recovery: Promise<LogRecoveryResult> | null // a catch-up with retries
   queued: RecoveryTrigger | null // starts a recovery after the running one, or after the first load
   isMoved: boolean // the backend is in a new epoch; the next snapshot replaces this story
-  isContradicted: boolean // this story was replaced because it contradicted itself
+  isContradicted: boolean // replaced because a known entry or card arrived with other content
   failure: LogFailureKind | null // of the last failed catch-up
 }
 
@@ -98,7 +98,7 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
     return story
   }
 
-  /** Calls `run`. If it finds that the story contradicts itself, drops the story and returns `dropped`. */
+  /** Calls `run`. If this finds a known entry or card with other content, drops the story and returns `dropped`. */
   function guarded<Result>(story: Story, run: () => Result, dropped: Result): Result {
     try {
       return run()
@@ -117,7 +117,7 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
     tell('冲突重拉回调', roleId, () => options.onConflictReload?.(roleId, error))
   }
 
-  /** Notes the story's epoch and newest entry from a world snapshot. True if a new epoch made it drop all stories. */
+  /** Notes the epoch and the newest entry of a world snapshot. Returns true if a new epoch has emptied the cache. */
   function reconcileSnapshotHead(roleId: string, epoch: string, head: number): boolean {
     if (!epoch) throw new Error('日志 snapshot epoch 无效')
     if (!isWhole(head)) throw new Error('日志 observed head 无效')
@@ -150,7 +150,7 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
       options.onResetRequired?.(roleId, epoch, head)
       return 'protocol'
     }
-    // No old days are dropped here, as the caller sets the oldest day only afterwards.
+    // No old days are dropped here, because the caller sets the oldest day only afterwards.
     const land = () => {
       log.liveEntryCount += mergeLogPayload(log, cards, entries)
       const cursor = Math.max(log.cursor ?? 0, head)
@@ -166,7 +166,7 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
     return guarded<'loaded' | LogFailureKind>(story, land, 'immutable_conflict')
   }
 
-  /** Adds earlier days that the player went back to. Drops no old days, as these very days would be the first to go. */
+  /** Adds earlier days that the player went back to. Doesn't trim the cache, which would drop these days first. */
   function mergeHistorical(roleId: string, epoch: string, cards: LogCard[], entries: LogEntry[]): boolean {
     if (!epoch) throw new Error('日志历史响应缺少 realtime_epoch')
     const story = storyOf(roleId)
@@ -219,7 +219,7 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
     return guarded(story, land, 'deferred')
   }
 
-  /** Fetches missing entries. True once none is missing. `forced`: asks the backend even if none seems missing. */
+  /** Fetches missing entries. Resolves to true if none is missing any more. `forced`: asks the backend in any case. */
   async function catchUp(roleId: string, forced = false): Promise<boolean> {
     const story = storyOf(roleId)
     const { log } = story

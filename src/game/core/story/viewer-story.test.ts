@@ -58,7 +58,7 @@ test('earlier days are loaded two at a time, and no day is requested twice', asy
   expect(await story.loadMoreLogs()).toBe(true)
   expect(await story.loadMoreLogs()).toBe(true)
   expect(await story.loadMoreLogs()).toBe(false)
-  // Today's window reaches past midnight, which may pass before the answer.
+  // The first request includes tomorrow, which may begin before the answer.
   expect(days()).toEqual([
     [4, 7],
     [2, 4],
@@ -167,7 +167,7 @@ test('in a new epoch, the story is reloaded after a random delay, unless the pla
   expect(vi.getTimerCount()).toBe(0)
 })
 
-test('a story with contradictory entries is reloaded once; if that fails, too, an error is shown', async () => {
+test('if a page has two versions of an entry, the story is reloaded once, then an error is shown', async () => {
   const changed = decision(5, 'day5', at(720, 5))
   const fetchRecentLogs = vi.fn(async (query: RecentLogsQuery) => answer(query, [...entries, changed]))
   const { story, events } = open(at(800, 5), fetchRecentLogs)
@@ -185,7 +185,7 @@ test('a story with contradictory entries is reloaded once; if that fails, too, a
   expect(story.logsError.value).toBeNull()
 })
 
-test('contradictory entries during a load of earlier days have the story reloaded after that load', async () => {
+test('if a known entry changes while earlier days load, the story is reloaded after that load', async () => {
   const { story, fetchRecentLogs } = open(at(800, 5))
   await story.startRoleLogs('lin')
   fetchRecentLogs.mockImplementationOnce(

@@ -59,7 +59,7 @@ export function createViewerStory(options: StoryWindowsOptions) {
 
   const { error, loading, load, retry, reset: dropLoad } = createLatestLoad()
   const whatLoads = shallowRef('chrome.api.load_logs') // text key of the latest load, for its error message
-  const contradiction = shallowRef<unknown>(null) // the error if the reload after a contradiction finds another one
+  const contradiction = shallowRef<unknown>(null) // the error if the reload after a conflict leads to another conflict
   const logsLastUpdatedAt = shallowRef<number | null>(null)
   let era = new AbortController() // aborted when the story is reset; older loads are then ignored
   let reloadDelay: Promise<boolean> | null = null // resolves to false if the era has ended meanwhile
@@ -90,12 +90,12 @@ export function createViewerStory(options: StoryWindowsOptions) {
     contradiction.value = null
     await load(
       async () => {
-        if (reloadDelay && !(await reloadDelay)) throw new Error('The era has ended')
+        if (reloadDelay && !(await reloadDelay)) throw new Error('The story was reset meanwhile')
         const time = getGameTime()
         if (!time?.day_number) throw new Error('加载日志时缺少 game_time.day_number')
         const oldestDay = Math.max(1, time.day_number - 1)
-        // Includes tomorrow, which may begin before the answer comes: the story then counts as complete up to the
-        // newest entry.
+        // Includes tomorrow, which may begin before the answer arrives: afterwards, the story counts as complete up to
+        // its newest entry.
         const [from, before] = [gameDayStart(time, oldestDay), gameDayStart(time, time.day_number + 2)]
         return { oldestDay, window: await fetchLogWindow(fetchRecentLogs, roleId, from, before) }
       },
@@ -148,7 +148,7 @@ export function createViewerStory(options: StoryWindowsOptions) {
     return loadDays(roleId, Math.max(1, oldestDayNumber - 2), oldestDayNumber, 'chrome.api.load_more_logs')
   }
 
-  /** Loads a day, and all days between it and those we hold. */
+  /** Loads a day, and all days between it and the loaded ones. */
   async function loadLogDayForCurrentRole(dayNumber: number): Promise<boolean> {
     const day = Math.floor(dayNumber)
     const roleId = getRoleId()
@@ -161,7 +161,8 @@ export function createViewerStory(options: StoryWindowsOptions) {
   async function refreshLogsNow(): Promise<boolean> {
     const roleId = getRoleId()
     if (!roleId || loading.value || viewerLog()?.catchingUp) return false
-    if (isRefused(error.value)) dropLoad() // the backend refuses these days, so don't ask for them again
+    // A refused load is not repeated. New entries or the recent days are loaded instead.
+    if (isRefused(error.value)) dropLoad()
     const retried = retry()
     if (retried) return retried
     if (viewerLog()?.initialized) return recoverRoleLogs(roleId, 'surface_open')
@@ -214,7 +215,7 @@ export function createViewerStory(options: StoryWindowsOptions) {
     logsLastUpdatedAt.value = Date.now()
   }
 
-  /** Reloads a story that contradicts itself. If the reload does, too, only a snapshot or the player tries again. */
+  /** Reloads the story after a conflict. After a second conflict, only a snapshot or the player reloads it. */
   async function reloadAfterConflict(roleId: string, error: unknown): Promise<void> {
     const { signal } = era
     if (conflictReload === signal) {
@@ -226,7 +227,7 @@ export function createViewerStory(options: StoryWindowsOptions) {
     try {
       // Tries again while another load is running. Every load ends, at the latest by its timeout.
       for (let tries = 0; ; tries++) {
-        // Not synchronously: the load that has found the conflict still counts as running.
+        // Waits even before the first try: the load that has found the conflict still counts as running.
         await abortableSleep(tries && CONFLICT_RETRY_MS, signal)
         if (roleId !== getRoleId()) return
         let result: LoadResult = await loadRecentLogWindow(roleId)

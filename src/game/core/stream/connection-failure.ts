@@ -4,12 +4,12 @@ import { translate } from '@/app/messages/catalogue'
 export type Disruption = 'network' | 'server'
 
 interface FailureFacts {
-  fatal?: boolean // there is no automatic retry
-  sessionEnded?: boolean // there is no access token any more
+  fatal?: boolean // the stream doesn't reconnect by itself
+  sessionEnded?: boolean // the player is no longer signed in
   appVersionStale?: boolean // the page speaks an older protocol than the backend
-  snapshotMayBeInFlight?: boolean // the failure came after the stream was requested
+  snapshotMayBeInFlight?: boolean // the stream was already requested, so the backend may be sending a snapshot
   httpSnapshotFallbackAllowed?: boolean // a snapshot may be fetched over HTTP instead
-  disruption?: Disruption // the cause that the player is told
+  disruption?: Disruption // the cause that the player reads
 }
 
 /** A failure of the live connection. Its fields tell the caller how to recover. */
@@ -54,15 +54,15 @@ export const isHardSyncError = (error: unknown): boolean => {
   return isBackends === true && REFUSED.has(status)
 }
 
-/** The error message for the player. */
+/** Returns the text for the player: the backend's own if there is one, otherwise the error's message. */
 export function apiErrorMessage(error: unknown): string {
   const detail = apiErrorOf(error)?.detail
   return (typeof detail === 'object' ? detail.message : detail) || messageOf(error) || translate('common.error_generic')
 }
 
 /**
- * Converts the failure of a request for the stream's ticket. A refusal by the backend is fatal, unless the page is only
- * too old. A refusal by a proxy is not fatal: the backend is being redeployed.
+ * Converts the failure of a request for the stream's ticket. A refusal by the backend is fatal, unless its reason is
+ * that the page is too old. A refusal by a proxy is not fatal: the backend is being redeployed.
  */
 export function openFailure(error: unknown): RealtimeFailure {
   if (error instanceof RealtimeFailure) return error
@@ -76,8 +76,8 @@ export function openFailure(error: unknown): RealtimeFailure {
 }
 
 /**
- * Converts the failure to apply a snapshot or an update. It is fatal, as a retry would bring the same data, unless the
- * page is only too old.
+ * Converts the failure to apply a snapshot or an update. It is fatal, because a retry would bring the same data. The
+ * exception is a page that is too old for the data, because a reload helps.
  */
 export function handlerFailure(context: string, error: unknown): RealtimeFailure {
   if (isStaleVersion(error)) {

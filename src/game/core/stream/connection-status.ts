@@ -11,7 +11,7 @@ type RealtimeStatus =
   | 'stale' // our copy of the world may be out of date
   | 'resyncing'
   | 'disconnected' // the connection is being retried, unless the session has ended
-  | 'fatal' // there is no automatic retry
+  | 'fatal' // retried only after the page was hidden or offline
 
 export type SnapshotReason = 'sse-connected' | 'sse-resync' | 'http-foreground-fallback'
 
@@ -20,7 +20,7 @@ interface RealtimeDebugState {
   lastSnapshotReason: SnapshotReason | null
   lastResyncAtMs: number | null // from `performance.now()`
   lastError: string | null
-  disruptionNotice: Disruption | null // the cause that the player is told
+  disruptionNotice: Disruption | null // the cause that the player reads
 }
 
 export type RealtimeStatusBoard = ReturnType<typeof createRealtimeStatusBoard>

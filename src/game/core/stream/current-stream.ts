@@ -22,11 +22,11 @@ interface WorldLinkOwner {
   onSilenceGivenUp(): void
 }
 
-/** One stream, from its opening to its end. Once a new link has replaced it, its late events are ignored. */
+/** One stream, from its opening to its end. After a new link has replaced it, its late events are ignored. */
 interface Link {
-  stream: StreamConnection | null // null only while it is being made
+  stream: StreamConnection | null // null only while it is being created
   hasSnapshot: boolean // a snapshot has landed since the stream last opened
-  isReopened: boolean // after a failure; false again once a snapshot has landed
+  isReopened: boolean // reopened after a failure, and no snapshot has landed since then
   settle(landed: boolean): void // resolves the promise of `connect`
   fail(error: unknown): void // rejects that promise
 }
@@ -69,9 +69,10 @@ export function createWorldLink(options: WorldLinkOptions, owner: WorldLinkOwner
   }
 
   /**
-   * Opens a new stream. True once a snapshot has landed, false if the stream was closed before or the session ended.
-   * Rejects only for a fatal failure. After any other failure, the connection retries, and the promise stays pending.
-   * `quiet`: the player is told of fatal failures only. `returnOnPreStreamFailure`: also rejects without network.
+   * Opens a new stream. Resolves to true when a snapshot has landed, or to false if the stream was closed earlier or
+   * the player is no longer signed in. Rejects only for a fatal failure: after any other, the connection retries, and
+   * the promise stays pending. With `quiet`, `setError` is called for fatal failures only. With
+   * `returnOnPreStreamFailure`, the promise also rejects if there is no network.
    */
   function connect(
     worldId: string,

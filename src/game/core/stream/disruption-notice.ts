@@ -1,7 +1,7 @@
 import type { Disruption } from './connection-failure'
 
 const disruptionNoticeDelayMs = 15_000 // the player is not told of shorter disruptions
-const SERVER_SWITCH_DELAY = 3000 // the stream is open again: give the snapshot this long before blaming the server
+const SERVER_SWITCH_DELAY = 3000 // if the snapshot takes longer after a reconnect, the notice blames the server
 
 interface DisruptionNoticeOptions {
   isVisible(): boolean

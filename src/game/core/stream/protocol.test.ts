@@ -86,7 +86,7 @@ test('a payload with any single flipped bit is either rejected or read correctly
   const packed = Uint8Array.from(atob(packPayload(sent)), (char) => char.charCodeAt(0))
   for (let bit = 0; bit < packed.length * 8; bit += 1) {
     const damaged = packed.map((byte, index) => (index === bit >> 3 ? byte ^ (1 << (bit % 8)) : byte))
-    expect([sent, 'refused']).toContainEqual(readOrRefuse(damaged)) // some bits, such as the date's, don't matter
+    expect([sent, 'refused']).toContainEqual(readOrRefuse(damaged)) // some bits don't matter, such as the date's
   }
 })
 

@@ -36,7 +36,7 @@ export type EnvelopeKind = 'state' | 'visual' | 'furniture' | 'scene_state' | 'c
 export interface RealtimeEnvelope {
   protocol_version: number
   cursor: StreamCursor
-  prev: StreamCursor | null // the envelope sent before this one
+  prev: StreamCursor | null // cursor of the envelope that was sent before this one
   tick_marker: string // the world's tick; later ones are greater as strings
   kind: EnvelopeKind
   route: EnvelopeRoute
@@ -96,7 +96,7 @@ export const sameCursor = (a: StreamCursor, b: StreamCursor): boolean => a.epoch
 const isIdList = (value: unknown): value is string[] =>
   Array.isArray(value) && value.every(isFilledText) && new Set(value).size === value.length
 
-/** Fills in a route's defaults. Null if invalid: it must be either a broadcast, or name residents or scenes. */
+/** Returns the route with its defaults, or null if it is invalid. It must either be a broadcast or name receivers. */
 export function normalizeEnvelopeRoute(value: unknown): EnvelopeRoute | null {
   if (!isObject(value) || !isFilledText(value.world_id)) return null
   const broadcast = value.broadcast ?? false
@@ -132,7 +132,7 @@ export function parseRealtimeEnvelope(value: unknown): RealtimeEnvelope | null {
   return route && { protocol_version, cursor, prev, tick_marker, kind, route, payload_gz }
 }
 
-/** Synchronous, so that no later update can overtake this one. */
+/** Decodes a payload synchronously, so that no later update can overtake this one. */
 export const decodeEnvelopePayload = (payload: string | null): unknown =>
   payload === null ? null : JSON.parse(unpackText(payload))
 

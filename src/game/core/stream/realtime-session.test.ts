@@ -34,7 +34,7 @@ const stream = () => connections[0]!
 const state = () => session.debugState
 const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms)
 
-/** A session whose first snapshot has landed, a while ago. */
+/** Connects, and waits until the first snapshot is 20 seconds old. */
 async function connected() {
   const done = session.connect('w', 'mei', { quiet: true })
   stream().onConnected?.({})

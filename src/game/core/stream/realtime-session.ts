@@ -42,13 +42,13 @@ export type RealtimeSession = ReturnType<typeof createRealtimeSession>
 
 const foregroundResyncMinIntervalMs = 1500
 const foregroundRetryDelaysMs = [500, 1500]
-const lastingSnapshotMs = 10_000 // a snapshot this old resets the repair delay
+const lastingSnapshotMs = 10_000 // if the last snapshot is at least this old, a repair needs no delay
 
-/** These events alone are no reason to fetch the world. They count only if our copy is already known to be old. */
+/** These events alone are no reason to fetch the world. They count only if our copy may already be out of date. */
 const weakTriggers: readonly string[] = ['focus', 'online', 'resume'] satisfies SignOfLife[]
 
 interface ResyncOptions {
-  isDue?: boolean // fetch the world even if our copy is new
+  isDue?: boolean // fetches the world even if our copy is new
   cause?: Disruption
   lastsFor?: number // ms since the trouble began
 }
@@ -116,7 +116,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
     else notice.clear()
   }
 
-  /** Fetches the world again if necessary. True when a new snapshot has landed. Calls during a recovery share it. */
+  /** Fetches the world again if necessary. Resolves to true if a snapshot has landed. Parallel calls share a result. */
   function resyncForeground(trigger = 'foreground', options: ResyncOptions = {}): Promise<boolean> {
     const { isDue = false, cause = 'network', lastsFor = 0 } = options
     const worldId = getWorldId()
@@ -225,7 +225,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
     }
   }
 
-  /** Returns the last failure, instead of throwing it, if all attempts failed for lack of network. */
+  /** If all attempts fail for lack of network, returns the last failure instead of throwing it. */
   async function connectWithRetries(
     worldId: string,
     roleId: string,
@@ -298,7 +298,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
       } finally {
         if (firstLoad === mine) {
           firstLoad = null
-          // On a hidden page nothing plays, and packets would only pile up.
+          // Nothing plays on a hidden page, so packets would pile up: the stream stays closed until the page is shown.
           if (!isVisible()) markTransportStale()
           else if (needsSnapshot) void resyncForeground('post-initialize')
         }

@@ -5,7 +5,7 @@ interface SilenceWatchOptions {
   now(): number
   isProducerPaused(): boolean // the world's clock stands still, so silence means nothing
   onSilent(): void
-  onGivenUp(): void // a few seconds after `onSilent`, unless an update arrives first
+  onGivenUp(): void // up to five seconds after `onSilent`, unless an update arrives first
 }
 
 /** Notices when an open stream sends nothing any more. */

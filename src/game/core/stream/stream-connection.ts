@@ -30,7 +30,7 @@ export function createSseConnection(options: StreamConnectionOptions): StreamCon
   let retryTimer: ReturnType<typeof setTimeout> | undefined
   let snapshotTimer: ReturnType<typeof setTimeout> | undefined
   let attempts = 0 // retries since the last snapshot
-  let failed = false // since the stream was last open
+  let failed = false // the stream has failed and is not open again yet
   let closed = false
 
   async function open(): Promise<void> {
@@ -64,7 +64,7 @@ export function createSseConnection(options: StreamConnectionOptions): StreamCon
 
   function listen(stream: EventSource): void {
     source = stream
-    snapshotTimer = setTimeout(() => interrupted('server'), FIRST_SNAPSHOT_TIMEOUT) // connected, but no snapshot came
+    snapshotTimer = setTimeout(() => interrupted('server'), FIRST_SNAPSHOT_TIMEOUT)
     stream.addEventListener('open', () => {
       options.onOpen?.()
       if (!failed) return

@@ -169,11 +169,11 @@ export function createRealtimeEnvelopeConsumer(options: EnvelopeConsumerOptions)
     } else if (kind === 'clock') {
       if (!isClockState(payload)) return 'realtime clock payload 格式无效'
       options.onClock?.(payload, context)
-    } else kind satisfies 'log_delta' | 'log_resync' // see `consumeLog`
+    } else kind satisfies 'log_delta' | 'log_resync' // `consumeLog` handles these
     return null
   }
 
-  /** Makes the update the new baseline. If its handler has requested a new snapshot, the update doesn't count. */
+  /** Makes the update the new baseline. If its handler has requested a new snapshot, nothing changes. */
   function accept(cursor: StreamCursor): EnvelopeOutcome {
     if (!baseline) return 'hard-resync'
     baseline = cursor

@@ -18,7 +18,7 @@ export class FakeActor implements StageActor {
   scene: StageScene | null = null
   appearance: object | null = {}
   readonly told: string[] = [] // in order: 'walk', 'interrupt', 'stand idle', 'leave street' …
-  beat: { end(): void; fail(error: Error): void } | null = null // the running beat
+  beat: { end(): void; fail(error: Error): void } | null = null // lets the test end the running beat
 
   constructor(
     readonly actorId: string,
@@ -62,7 +62,7 @@ export class FakeActor implements StageActor {
   }
 }
 
-/** A stage that shows the scene `street` to its viewer. Tests control it by the fields of `fake`. */
+/** A stage that shows the scene `street` to its viewer. Tests control it through the fields of `fake`. */
 export function createFakeStage(player: Partial<TimelinePlayerOptions> = {}) {
   const street = new FakeScene('street')
   const fake = {

@@ -1,4 +1,4 @@
-/** For tests: a payload as the backend packs it. */
+/** For tests: packs a payload as the backend does. */
 import { gzipSync, strFromU8, strToU8 } from 'fflate'
 
 export const packPayload = (payload: unknown): string =>

@@ -14,7 +14,7 @@ import { STREET, sampleSnapshot } from './sample-snapshot'
 
 type Query = Record<string, string>
 
-/** Answers by path. A value that is no `Response` becomes the body of a successful one. */
+/** The fake backend's answers, by path. A value that is not a `Response` becomes the body of a successful one. */
 type Answers = Record<string, (query: Query) => unknown>
 
 export const wait = (ms = 0) => vi.advanceTimersByTimeAsync(ms)
@@ -46,7 +46,7 @@ const usualAnswers = (epoch: () => string): Answers => ({
 export async function openScriptedWorld(changes: Answers = {}) {
   vi.useFakeTimers()
   vi.clearAllMocks()
-  vi.spyOn(Math, 'random').mockReturnValue(0.5) // no jitter
+  vi.spyOn(Math, 'random').mockReturnValue(0.5) // removes the random part of retry delays
   for (const level of ['warn', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {})
   setLocale('en')
   await storeSessionResponse({ ...grantFor(1), refresh_token: 'for-the-phone-shell' })

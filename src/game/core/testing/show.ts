@@ -13,7 +13,7 @@ export async function show(screen: Component, props: Record<string, unknown> = {
     props,
     global: { stubs, config: { errorHandler: (error) => void failures.push(error) } },
   })
-  const hasOwnTimer = vi.getTimerCount() > timers // the first Vue app waits for the devtools
+  const hasOwnTimer = vi.getTimerCount() > timers // the first Vue app sets a timer, to wait for the devtools
   const leave = () => {
     if (view.exists()) view.unmount()
   }

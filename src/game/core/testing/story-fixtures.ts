@@ -16,7 +16,6 @@ export const at = (minute: number, day = 1): GameTime => {
   }
 }
 
-/** The card of an event; its id is that of the event's aggregate. */
 export const card = (name: string, time: GameTime, changes: Partial<LogCard> = {}): LogCard => ({
   card_id: `aggregate:${name}`,
   aggregate_id: name,
@@ -59,7 +58,7 @@ export const talk = (id: number, name: string, time: GameTime, phaseId = 'talk')
   },
 })
 
-/** A lifecycle step of the card's own activity. `names`: an event that the activity has led to. */
+/** A step of the activity that the card is about. `names`: an event that this step has led to. */
 export const activity = (
   id: number,
   name: string,
@@ -109,7 +108,7 @@ export function randomStory(random: () => number, length: number): { cards: LogC
     if (kind < 2) return notice(id, name, time)
     if (kind < 4) return decision(id, name, time, random() < 0.4)
     if (kind < 6) return talk(id, name, time, `talk${below(2)}`)
-    // Every event is named once at most, and only by an earlier one: no circles.
+    // Each event is named at most once, and only by an event with a smaller name. This excludes circles.
     const other = `e${below(2 + length / 5)}`
     const mayName = other > name && !claimed.has(other) && random() < 0.3
     if (mayName) claimed.add(other)

@@ -1,6 +1,6 @@
 import type { RolePublicStatus } from './records'
 
-/** How much of its running activity a resident has done at a game time, 0 to 1. */
+/** Returns how much of a resident's activity is done at a game time: 0 to 1, or null if that is unknown. */
 export function activityProgressAt(
   status: RolePublicStatus | null | undefined,
   gameTime: string | null | undefined,

@@ -15,7 +15,7 @@ export interface VisualDelta {
 
 type SentIntro = RoleIntro & { active_events?: unknown; process?: unknown } // fields that nothing reads, dropped below
 
-/** Adds residents to the world copy. Known ones keep their location and pose, as the intro may be older. */
+/** Adds residents to the world copy. Known ones keep their location and pose, because the intro may be older. */
 export function introduceRoles(world: WorldCopy, intros: Record<string, SentIntro>): void {
   const presences = { ...world.presences }
   for (const [id, intro] of Object.entries(intros)) {
@@ -73,7 +73,7 @@ export function commitVisualDeltas(world: WorldCopy, deltas: VisualDelta[], view
   for (const id of checked) {
     const presence = presences[id]
     if (id === viewerId || (!presence && !actors[id])) continue
-    // An actor without a committed scene has stayed in the scene where the viewer was before.
+    // An actor without a committed scene is still in the scene that the viewer was in before this packet.
     const whereabouts = presence ? (presence.scene ?? null) : (commitScenes.get(id) ?? sceneBefore)
     if (whereabouts !== scene) remove(id)
   }

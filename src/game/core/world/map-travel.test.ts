@@ -12,7 +12,7 @@ test.each<[MapPoint[], number, object | null]>([
   [corner, 2, { x: 160, y: 112, direction: 'right' }],
   [corner, NaN, { x: 0, y: 0, direction: 'down' }],
   [[...corner].reverse(), 0.5, { x: 24, y: 112, direction: 'left' }],
-])('the position on the path %j at the fraction %d of its length', (path, fraction, point) => {
+])('the position on the path %j at the fraction %d of its length is %j', (path, fraction, point) => {
   expect(pointAlongPath(path, fraction)).toEqual(point)
 })
 

@@ -26,7 +26,7 @@ function segmentDirection(dx: number, dy: number): Direction {
   return dy >= 0 ? 'down' : 'up'
 }
 
-/** The point at a fraction of a line's length, facing along it. Null for a line without points. */
+/** The point at a fraction of a line's length, and the line's direction there. Null for a line without points. */
 export function pointAlongLine(line: readonly WorldPoint[], fraction: number): TravelPoint | null {
   const segments = line.slice(1).map((to, index) => {
     const from = line[index]!

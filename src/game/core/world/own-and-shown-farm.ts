@@ -5,7 +5,7 @@ import type { FarmState } from './records'
 import { isFarmScene } from './scene-registry'
 import type { WorldCopy } from './world-copy'
 
-/** Notes whether a farm is the viewer's own: it must name the viewer as its owner. */
+/** Stores a farm as the viewer's own if it names the viewer as its owner. Otherwise, it no longer counts as such. */
 function takeOwnFarm(world: WorldCopy, farm: FarmState, viewerId: string | null): void {
   if (farm.owner_role_id && farm.owner_role_id === viewerId) world.ownFarm = farm
   else if (world.ownFarm?.farm_place_id === farm.farm_place_id) world.ownFarm = null
@@ -24,7 +24,7 @@ export function checkSceneFarm(payload: string, scene: string | null, farm: Farm
   }
 }
 
-/** Takes over the farm of a scene snapshot. Forgets other farms, except the viewer's own and those updated since. */
+/** Takes over a scene snapshot's farm. Forgets other farms, except the viewer's own and those with newer updates. */
 export function landSceneFarm(
   world: WorldCopy,
   farm: FarmState | null,

@@ -1,4 +1,4 @@
-/** The city's places as screens read them, and how many people are in each with all its rooms. */
+/** The city's places as screens read them, and how many people are in each place, including its rooms. */
 import { computed } from 'vue'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { currentLocale, translate } from '@/app/messages/catalogue'
@@ -42,7 +42,7 @@ export function createPlaceViews(world: WorldCopy, viewingPlaceId: () => PlaceId
     return Object.fromEntries([...current].map(([id, { place }]) => [id, place]))
   })
 
-  /** The place and all places around it, the innermost first. Stops at an unknown place, and at one it has passed. */
+  /** The place and all places that contain it, from the inside out. Stops at an unknown or a repeated place. */
   function* upwards(id: PlaceId): Generator<WorldPlace> {
     const seen = new Set<string>()
     for (let next = id; next && !seen.has(next);) {

@@ -8,8 +8,8 @@ import type { SystemText } from './texts-in-two-languages'
 
 export interface GameTime {
   current_datetime: string // 2026-03-02T08:00:00, in the world's own calendar
-  day_number: number // from 1
-  modern_time: string // 08:00
+  day_number: number // the first day is 1
+  modern_time: string // such as 08:00
   day_of_week: number
   day_of_week_name: string
   is_weekend: boolean
@@ -21,7 +21,7 @@ export interface ClockState {
   paused: boolean // the world stands still; nothing is sent meanwhile
 }
 
-/** How a resident looks: numbers of the appearance catalogue. */
+/** How a resident looks. The numbers stand for entries of the appearance catalogue. */
 export interface Appearance {
   skin: number
   eyes: number
@@ -41,7 +41,7 @@ export interface RolePresence {
   location: { place_id: string }
   visual_state: VisualState
   scene: string | null
-  titles?: string[] | null // the latest last
+  titles?: string[] | null // oldest first
 }
 
 /** A figure of the scene that is no resident: a cat, a shopkeeper. */
@@ -76,7 +76,7 @@ export interface RolePublicStatus {
   gesture_block_reason?: SystemText | null
   active_activity?: ActiveActivity | null
   process_type?: string | null
-  process_aggregate_id?: string | null // the story card of the running process
+  process_aggregate_id?: string | null // id of the story card about what the resident is doing
 }
 
 export interface FurnitureItem {
@@ -165,7 +165,7 @@ export interface RanchAnimal {
 
 /** A job that the resident has: its terms and its progress. */
 export interface JobContract extends RoleJob {
-  dynamic_posting?: Partial<JobPosting> | null // shops of players write their own postings
+  dynamic_posting?: Partial<JobPosting> | null // only for jobs in residents' shops; the config has all others
   days_worked?: number | null
   level?: string | null
   task_in_progress?: boolean
@@ -209,8 +209,8 @@ export interface RoleCore extends RoleDetails {
   titles?: string[]
   money: number
   jobs?: JobContract[]
-  package_digest: string // of the possessions that the backend holds
-  name_label_priority_role_ids?: string[] // whose names the scene shows first
+  package_digest: string // digest of the current possessions, which the client loads separately
+  name_label_priority_role_ids?: string[] // the scene shows these residents' names first
 }
 
 /** An item that the resident owns. Its template in the item registry says what it is. */
@@ -267,7 +267,7 @@ export interface Housing {
   cleanliness?: number // percent
   has_pest?: boolean
   warmth?: number
-  warmth_recovery_bonus?: number // a fraction
+  warmth_recovery_bonus?: number // 0.1 is 10 %
   furniture?: HomeFurniture[]
   appliances?: { template_id: string; room: 'shared' | 'bedroom' }[]
   furniture_layout?: FurnitureLayout | null
@@ -314,7 +314,7 @@ export interface StockQuote {
   current_datetime: string
 }
 
-/** The whole world as the viewer may see it, at one cursor. */
+/** The whole world as the viewer may see it, at one position in the stream. */
 export interface WorldSnapshot {
   world_id: string
   protocol_version: number
@@ -345,7 +345,7 @@ export interface WorldSnapshot {
   visual_timeline: unknown
 }
 
-/** One scene at one cursor. */
+/** The state of one scene at one position in the stream. */
 export interface SceneSnapshot {
   world_id: string
   cursor: StreamCursor

@@ -16,7 +16,7 @@ export interface RoleDetails {
   life_skill_proficiency?: Record<string, { level?: string; exp: number }>
   gym_membership?: { gym_name?: SystemText | null; expires_day: number } | null
   gym_lesson_packs?: { coach_name: string; level_label: SystemText; remaining: number }[]
-  fishing_log?: Record<string, number> // number caught, by item template
+  fishing_log?: Record<string, number> // by the fish's item template: how many were caught
   fishing_max_weight_kg?: Record<string, number>
   fishing_session?: object | null
 
@@ -29,7 +29,7 @@ export interface RoleDetails {
 
   // work and money
   work_settlements?: WorkSettlement[]
-  job_reapply_available_days?: Record<string, number> // by reapply key: the game day when the job is open again
+  job_reapply_available_days?: Record<string, number> // by reapply key: first game day for a new application
   businesses?: Record<string, object>
   finance?: RoleFinance
   stock_portfolio?: StockPortfolio
@@ -130,7 +130,7 @@ export interface TradingAccount {
 }
 
 interface Satiety {
-  satiety: number // at `satiety_updated_at`
+  satiety: number // the value at `satiety_updated_at`
   satiety_updated_at: string
   satiety_loss_per_hour: number
 }
@@ -163,12 +163,12 @@ export interface PlayerContact {
   pending: { kind: string; action_id: number } | null
   recent_calls: { action_id: number; end_reason: string | null }[]
   recent_urgent: { action_id: number; outcome: string }[]
-  transcripts_digest: string // changes with every call's transcript
+  transcripts_digest: string // changes whenever a call's transcript does
 }
 
 export interface PlayerDeclutterState {
   pending: { request_id: string } | null
-  recent?: DeclutterAnswer[] // the newest last
+  recent?: DeclutterAnswer[] // oldest first
 }
 
 export interface DeclutterAnswer {
@@ -192,11 +192,11 @@ export interface AttributeEffects {
   }[]
   rows: { kind: string; scope: string; value: number; limited: boolean; sources: number[] }[]
   rates: {
-    stamina_cost: number // points per game hour, as the next three
+    stamina_cost: number // this and the next three: points per game hour
     satiety_cost: number
     rest_recovery: number
     sleep_recovery: number
-    mood_gain: number // a factor on the base value, as the next two
+    mood_gain: number // this and the next two: a factor on the base value
     mood_loss: number
     experience: number
     production: Record<'cooking' | 'bartending' | 'tailoring', number>

@@ -11,13 +11,13 @@ export interface SceneStreamLine {
   speakerId: string | null
   speakerName: string | null
   text: string
-  time: string // the game's clock
+  time: string // game time, such as 08:00
 }
 
 const MOST_LINES = 40
 const TONES = ['speech', 'thought', 'sms'] as const
 
-/** The last lines of the viewer's scene. */
+/** Keeps the latest things that were said or done in the viewer's scene. */
 export function createSceneStream() {
   const entries = shallowRef<readonly SceneStreamLine[]>([])
   let lastId = 0

@@ -75,7 +75,9 @@ test.each([
   ['place:downtown.prison', 'prison_canteen', 'place:downtown.prison_canteen'],
   ['place:downtown.prison', 'main', 'place:downtown.prison'],
   [UNIT, 'bedroom_07', `${UNIT}.bedroom_07`],
-])('in %s the room %s is %s', (scene, room, place) => expect(placeForRoom(scene, room)).toBe(place))
+])('in the scene %s, the room "%s" is the place %s', (scene, room, place) =>
+  expect(placeForRoom(scene, room)).toBe(place),
+)
 
 test('unknown rooms are rejected', () => {
   for (const room of ['bedroom_00', 'bedroom_7', 'cellar']) expect(() => placeForRoom(UNIT, room)).toThrow('没有房间')

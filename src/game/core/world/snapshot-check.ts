@@ -56,7 +56,7 @@ function isSceneSnapshot(value: unknown): value is SceneSnapshot {
   )
 }
 
-/** Null if the snapshot is incomplete, older than the signal, of another scene, or without the viewer in the scene. */
+/** Returns the snapshot; null if it is incomplete, older than the signal, of another scene, or lacks the viewer. */
 export function validateSceneSnapshot(
   value: unknown,
   { world_id, scene }: SceneStateSignal,

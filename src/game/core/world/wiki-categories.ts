@@ -1,4 +1,4 @@
-/** The chapters of the city's almanac, in reading order. */
+/** The chapters of the wiki, in reading order. Players know it as the almanac. */
 export const wikiCategories = [
   { id: 'player', entries: ['spectator', 'sms', 'gift', 'time', 'screens'] },
   {

@@ -1,4 +1,4 @@
-/** What the client holds of the viewer's world; `snapshots-and-updates.ts` changes it. */
+/** The client's copy of the viewer's world. `snapshots-and-updates.ts` and `comings-and-goings.ts` change it. */
 import type { Stamped } from '../stream/newest-wins'
 import type {
   ActorState,
@@ -41,8 +41,8 @@ export interface WorldCopy {
   runtimes: Map<string, Stamped<PlaceRuntime | null>>
   furniture: Map<string, Stamped<FurnitureItem[]>>
   placesRevision: number // incremented by every change to the three tables above
-  removedPlace: TopologyPlace | null // the removed place that the viewer was in
-  // every farm we were told of; null for one that is gone
+  removedPlace: TopologyPlace | null // set if the place that the viewer is in has been removed
+  // farms that the backend has sent; null for a removed one
   farms: Map<string, Stamped<FarmState | null>>
 }
 

@@ -3,7 +3,7 @@ import type { AssetDetail } from '@/game/navigation/pages-and-tabs'
 
 interface AssetPage {
   screenId: string
-  title?: string // a text's key; the pages of a shop and a stock have their names as titles
+  title?: string // a text key; the page of a shop or stock shows its name instead
   depth: number
 }
 

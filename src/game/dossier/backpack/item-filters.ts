@@ -13,7 +13,7 @@ interface FilterGroup {
 
 interface Facet {
   key: string
-  label: string // a text's key, like the next two
+  label: string // a text key, like `all` and `none`
   all: string
   none?: string // the option for items that have no value
   table: EnumName

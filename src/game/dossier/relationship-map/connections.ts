@@ -32,7 +32,6 @@ export function roleConnections(map: RelationshipMap, roleId: string | null): Ro
     .sort((a, b) => closenessOrder[a.closeness] - closenessOrder[b.closeness] || a.name.localeCompare(b.name))
 }
 
-/** Who is in a circle, the core members first. */
 export const circleMembers = (nodes: readonly LaidOutRole[], communityId: string | null): LaidOutRole[] =>
   nodes
     .filter(({ community_id }) => community_id === communityId)

@@ -57,7 +57,7 @@ export function useMapGestures(canvas: () => HTMLElement | null) {
     }
   }
 
-  /** Only for drags and pinches: the click of a captured pointer goes to the canvas instead of the dot. */
+  /** Captures the pointers of a drag or a pinch. For a tap, this would send the click to the canvas, not to the dot. */
   function capture(): void {
     hasMoved.value = true
     for (const id of pointers.keys()) canvas()?.setPointerCapture(id)
@@ -65,7 +65,7 @@ export function useMapGestures(canvas: () => HTMLElement | null) {
 
   function press(event: PointerEvent): void {
     if (event.button !== 0) return
-    if (event.isPrimary) pointers.clear() // a pointer that is left over was released outside
+    if (event.isPrimary) pointers.clear() // pointers still in the list were released outside
     clearTimeout(timer)
     pointers.set(event.pointerId, pointOf(event))
     if (pointers.size > 1) capture()

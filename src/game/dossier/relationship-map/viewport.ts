@@ -1,4 +1,4 @@
-/** The part of the relationship canvas that a view shows. A panel may cover its lower part: the rest is "visible". */
+/** The part of the relationship map that is on the screen. A panel may cover its lower end: the rest is "visible". */
 import { type LaidOutCommunity, relationshipMapCanvasSize } from '@/game/shared/relations/layout'
 
 export interface RelationshipViewport {

@@ -15,7 +15,7 @@ const ACCENTS: Record<PhaseTone, string> = {
   event: 'var(--px-text-dim)',
 }
 
-/** The colour of an item's knot: the square that marks it on the day's thread, see StepGroup.vue. */
+/** Returns the colour of the square that marks an item on the day's vertical line, see StepGroup.vue. */
 export function groupAccent(group: FeedItem): string {
   if (group.kind === 'standalone') return ACCENTS.event
   if (group.activity) return ACCENTS.activity

@@ -195,7 +195,7 @@ test('receipts replace their own text and come before the other lines of their p
   ])
 })
 
-test('records of an unknown kind are shown as plain text and reported', () => {
+test('records in an unknown kind of context or interaction are shown as plain text, and the kind is reported', () => {
   const { texts, gaps } = drawCard((card) =>
     card.phase(shared('constructor', 'A'), { content: 'One' }).phase(using('loom', 'B'), { content: 'Two' }),
   )

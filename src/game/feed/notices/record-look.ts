@@ -35,6 +35,6 @@ const DETAIL_ICONS = {
   phone_auto_read_digest: 'mail',
 } satisfies Record<SystemNoticeDetail['kind'], string>
 
-/** Undefined for an unknown kind of detail: the record is then shown without its detail. */
+/** Returns undefined for an unknown kind of detail: the record is then shown without its detail. */
 export const detailIcon = ({ detail }: ShownRecord): string | undefined =>
   detail ? rowOf(DETAIL_ICONS, detail.kind, 'feed.notice_detail_kind') : undefined

@@ -12,7 +12,7 @@ import { useViewerActivity } from './viewer-activity'
 
 let last: EnergyBoost | null = null
 
-/** Returns the boost to send: the last one again if it still suffices and can be paid, so that both count once. */
+/** Returns the boost to send. Repeats an unanswered one if it still suffices: the backend applies it only once. */
 function boostOf(role_id: string, activity_id: string, energy: number, held: number): EnergyBoost {
   const isSame = last?.role_id === role_id && last.activity_id === activity_id
   if (!last || !isSame || energy > last.energy || last.energy > held) last = { role_id, activity_id, energy }
@@ -35,7 +35,7 @@ export function useActivityBoost() {
   const isOver = computed(() => game.feedActivityProgress === 1) // an ended activity stays until the next one begins
   const minutesNeeded = computed(() => {
     const seconds = activity.value?.duration_seconds ?? 0
-    const left = Math.round(seconds * (1 - (game.feedActivityProgress ?? 0))) // else 3.0000001 might count as 4
+    const left = Math.round(seconds * (1 - (game.feedActivityProgress ?? 0))) // or 3.0000001 minutes would count as 4
     return seconds > 0 ? Math.max(1, Math.ceil(left / 60)) : 0
   })
   const minutesCovered = computed(() => Math.min(minutesNeeded.value, Math.max(0, balance.value ?? 0)))
@@ -57,7 +57,7 @@ export function useActivityBoost() {
     const [roleId, activityId, held] = [game.currentRoleId, activity.value?.activity_id, balance.value]
     if (sending.value || !roleId || !activityId || !held || minutesCovered.value <= 0) return
     const isAbout = subject.value
-    const energy = Math.min(held, minutesNeeded.value + 1) // one more, since time passes until the request arrives
+    const energy = Math.min(held, minutesNeeded.value + 1) // one more, because time passes until the request arrives
     const boost = boostOf(roleId, activityId, energy, held)
     const forget = () => void (last = last === boost ? null : last)
     sending.value = true
@@ -66,8 +66,8 @@ export function useActivityBoost() {
       said: ({ isRepeat }) => translate(isRepeat ? 'common.done_after_all' : 'shop.boost_sent'),
       done(answer) {
         forget()
-        reset(answer.energy) // an older answer must not bring back energy that is spent
-        if (isAbout === subject.value) confirming.value = false // another yes would be another boost
+        reset(answer.energy) // also cancels a running load, whose balance may be older
+        if (isAbout === subject.value) confirming.value = false // a second confirmation would send another boost
       },
       failed: (error) => error instanceof Unanswered || error instanceof NeverArrived || forget(),
     })
@@ -76,7 +76,8 @@ export function useActivityBoost() {
 
   const cancel = () => void (confirming.value = false)
   watch(subject, cancel)
-  watch([isOver, sending], () => isOver.value && !sending.value && cancel()) // the boost itself may end the activity
+  // The end of the activity closes the question, but not during a boost, which may have caused it.
+  watch([isOver, sending], () => isOver.value && !sending.value && cancel())
   watch(balance, (energy) => (hadEnergy.value = energy === null ? hadEnergy.value : energy > 0), { flush: 'sync' })
   watch(available, () => available.value && balance.value === null && loadBalance(), { immediate: true })
 

@@ -12,7 +12,7 @@ export function phoneVisibleItems(items: ShownRecord[]): ShownRecord[] {
   return done.length || !leave ? done : [{ ...leave, content: translate('feed.phone_noop') }]
 }
 
-/** The index of the last step with a result or a purchase; -1 if there is none. */
+/** Returns the index of the last step with a result or a purchase, or -1. */
 export const outcomeIndex = (steps: ShownRecord[]): number =>
   steps.map((step) => Boolean(step.result_detail || step.commerce_lines?.length)).lastIndexOf(true)
 

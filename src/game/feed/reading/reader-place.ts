@@ -1,6 +1,6 @@
 /**
- * Keeps the reader where they are, at the newest entry or at what they read, whatever changes around them; and brings
- * them back there when they return to the story.
+ * Keeps the reader's place in the story while its content changes: the newest entry, or what they are reading. Restores
+ * this place when they return to the story.
  */
 import { onBeforeUnmount, onMounted, type Ref } from 'vue'
 import { useGameStore } from '@/game/core/stores/game-store'
@@ -29,7 +29,7 @@ function layoutTop(element: HTMLElement): number {
   return element.offsetTop + (parent instanceof HTMLElement ? parent.clientTop + layoutTop(parent) : 0)
 }
 
-/** The first element that begins at or below the top of the view, or the last of all if there is none. */
+/** Returns the first element that begins at or below the top of the view, or else the last of all. */
 function firstInView(feed: HTMLElement): HTMLElement | undefined {
   const things = feed.querySelectorAll<HTMLElement>(MARKED)
   const viewTop = layoutTop(feed) + feed.scrollTop
@@ -66,7 +66,7 @@ export function bookmarkedRecords(bookmark: Bookmark | undefined): string[] {
   return attribute === 'data-record-id' && value ? [value] : []
 }
 
-/** Where the reader left the story; null if a jump is about to lead elsewhere. */
+/** Returns where the reader left the story, or null if a jump is about to lead elsewhere. */
 export function rememberedPlace(): LogReaderPosition | null {
   const ui = useUiStore()
   return ui.pendingLogJump ? null : ui.logReaderPosition
@@ -221,7 +221,7 @@ export function useReaderPlace(
     listeners: {
       scrollPassive: onScroll,
       clickCapture: onPress,
-      pointerupCapture: onPress, // scratching a ticket ends without a click
+      pointerupCapture: onPress, // scratching a ticket with a finger ends without a click
       wheelPassive: takeOver,
       pointerdown: takeOver,
       keydown: takeOver,

@@ -43,7 +43,7 @@ test.each<[Partial<ScratchTicket>, string[]]>([
 
 test.each([
   [[luckyCat, luckyCat], []],
-  [[luckyCat, { ...ticket, price: JSON.parse('"5"') }], ['- $7']], // a sum may come as a text
+  [[luckyCat, { ...ticket, price: JSON.parse('"5"') }], ['- $7']], // the backend may send a sum as a string
 ])('scratch tickets show the price paid, unless all of them are lucky cat tickets (%#)', (tickets, spent) => {
   expect(drawResult({ kind: 'scratch_ticket', tickets }).texts('.sum')).toEqual(spent)
 })

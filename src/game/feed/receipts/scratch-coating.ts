@@ -29,7 +29,7 @@ export function paintCoating(context: CanvasRenderingContext2D, watermark: strin
 export function scratch(context: CanvasRenderingContext2D, from: Point, to: Point): void {
   context.globalCompositeOperation = 'destination-out'
   context.lineWidth = COIN_WIDTH
-  context.fillStyle = context.strokeStyle // opaque, which the watermark's colour may not be
+  context.fillStyle = context.strokeStyle // the watermark's colour may be translucent, but this is opaque
   context.beginPath()
   context.moveTo(from.x, from.y)
   context.lineTo(to.x, to.y)

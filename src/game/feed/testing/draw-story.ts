@@ -1,4 +1,4 @@
-/** For tests: a story, derived and drawn as the feed does it. */
+/** For tests: builds and draws a story in the same way as the feed. */
 import { mount } from '@vue/test-utils'
 import { createPinia } from 'pinia'
 import { onTestFinished, vi } from 'vitest'
@@ -19,7 +19,7 @@ export function itemsOf(write: (story: StoryWriter) => unknown): FeedItem[] {
   return [items, nowCard ?? [], pendingNotices].flat()
 }
 
-/** Draws the story as Mei's. `gaps` lists the backend values that were missing in a display table. */
+/** Draws the story of the resident Mei. `gaps` lists the backend values that were missing in a display table. */
 export function drawStory(write: (story: StoryWriter) => unknown) {
   setLocale('en')
   const errors = vi.spyOn(console, 'error').mockImplementation(() => {})

@@ -34,7 +34,7 @@ function writeSeen(ids: string[]): void {
   try {
     localStorage.setItem(SEEN_KEY, JSON.stringify(ids))
   } catch {
-    // The notes still count as seen until the page is reloaded.
+    // Without storage, the notes count as seen only until the page is reloaded.
   }
 }
 

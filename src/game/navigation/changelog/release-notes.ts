@@ -10,7 +10,7 @@ export interface ChangelogText {
 
 interface ChangelogEntryFile {
   kind: (typeof CHANGELOG_KINDS)[number]
-  deployments?: Locale[] // absent: all
+  deployments?: Locale[] // absent: shown in all
   zh: ChangelogText
   en?: ChangelogText // absent: not shown in English
 }

@@ -16,7 +16,7 @@ export function createLateHistory() {
     if (!entries[at + delta]) return
     const from = here().path
     at += delta
-    // Called by `Reflect`, since the router does not export the enums for `type` and `direction`.
+    // Called by `Reflect`, because the router does not export the enums for `type` and `direction`.
     for (const listener of listeners)
       Reflect.apply(listener, null, [here().path, from, { delta, type: 'pop', direction: '' }])
   }

@@ -7,7 +7,7 @@ import { useNotifyStore } from './notify-store'
 
 afterEach(() => vi.useRealTimers())
 
-test('announcements wait until the game is shown and the browser tab is visible', async () => {
+test('late results of requests are shown only once the game is on screen and the browser tab is visible', async () => {
   vi.useFakeTimers()
   setActivePinia(createPinia())
   const [scope, isInView, isHidden] = [effectScope(), ref(false), vi.spyOn(document, 'hidden', 'get')]

@@ -8,7 +8,7 @@ interface Toast {
   text: string // in the player's language
   tone: string // red, green, yellow or neutral
   icon: string // an icon's name or a short glyph
-  importance: string // decides how long it stays; the backend may send unknown values
+  importance: string // decides how long the toast stays; the backend may send unknown values
   leaving: boolean // its exit animation is running
 }
 
@@ -47,7 +47,7 @@ export const useNotifyStore = defineStore('notify', () => {
     if (document.hidden)
       return document.addEventListener('visibilitychange', () => setTimeout(leave, USUAL_MS, id), { once: true })
     const toast = toasts.value.find((shown) => shown.id === id)
-    if (!toast) return // it is gone already, such as when newer toasts have replaced it
+    if (!toast) return // newer toasts may have replaced it
     toast.leaving = true
     setTimeout(takeBackToast, LEAVING_MS, id)
   }

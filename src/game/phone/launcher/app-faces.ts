@@ -3,7 +3,7 @@ import type { LauncherId } from '@/ui-kit/registry/phone-apps'
 export type TileId = Exclude<LauncherId, 'home'>
 
 interface AppFace {
-  title: string // the key of its name on the launcher
+  title: string // text key of the app's name on the launcher
   colour: string // of the app's tile and header
   /** The border below the app's header. Without one, the header isn't coloured, either. */
   trim?: 'awning' | 'lights' | 'bricks' | 'rules' | 'ticks'

@@ -13,7 +13,7 @@ export function checkedPhoneApps(entries: PhoneAppEntry[] | undefined): (PhoneAp
   return known
 }
 
-/** All apps, and those that are unlocked because the resident has come across them. */
+/** Returns all apps, and the ids of the unlocked ones. Some are locked until the resident has come across them. */
 export function usePhoneApps() {
   const [game, config] = [useGameStore(), useConfigStore()]
   const entries = computed(() => checkedPhoneApps(config.config?.phone_apps))

@@ -191,7 +191,7 @@ test('messages from blocked residents are hidden everywhere; others with the sam
     await screen.setProps(props)
     await wait()
     expect(screen.text()).toMatch(shown)
-    expect(screen.html()).not.toMatch(/rude|is-unread/i) // nor is the resident's own text unread
+    expect(screen.html()).not.toMatch(/rude|is-unread/i) // the resident's own text is not marked as unread
   }
 })
 

@@ -19,7 +19,7 @@ const keyOf = (message: { message_id?: string | number }) => message.message_id 
 export function createMessagePages<Message extends { message_id?: string | number }>(
   fetchPage: (beforeMessageId: number | null) => Promise<MessagePage<Message>>,
 ) {
-  // Newest first, since the list grows at its end by older pages.
+  // Newest first, because older pages are added at the end of the list.
   const list = createCursorList({
     async fetchPage(before: number | null) {
       const page = await fetchPage(before)

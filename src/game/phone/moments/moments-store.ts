@@ -44,7 +44,7 @@ function createPage() {
       return kind.value === 'more'
     },
 
-    /** Loads the page. True if this load has succeeded and no newer one has overtaken it. */
+    /** Loads the page. Returns true if this load has succeeded and no newer one has overtaken it. */
     async load(
       asked: LoadKind,
       fetch: (held: MomentsContent) => Promise<Partial<MomentsContent>>,
@@ -72,7 +72,7 @@ export const useMomentsStore = defineStore('moments', () => {
     pages.reset()
   }
 
-  /** Loads a page. True if this load has succeeded and no newer one has overtaken it. The page keeps the error. */
+  /** Loads a page, which keeps the error. Returns true if this load has succeeded and no newer one has overtaken it. */
   async function load(
     key: string,
     target: MomentsTarget | null,

@@ -27,7 +27,7 @@ export interface MomentsContent {
   profile: MomentsProfile | null
   next: number | null // the cursor of a further page
   latest: number // the id of the newest post when the list was last loaded from its top
-  serverLatest: number // the id of the newest post that the backend has named since
+  serverLatest: number // the id of the newest post that the backend has reported
 }
 
 export const NO_CONTENT: MomentsContent = {

@@ -2,7 +2,7 @@
 import { returnFocus } from '@/ui-kit/focus/page-focus'
 import type { Place } from './moments-store'
 
-/** All buttons but those of photos, which exist only once the photo has loaded. */
+/** Returns all buttons except those of photos, which exist only after the photo has loaded. */
 const buttonsOf = (body: Element) =>
   [...body.querySelectorAll('button')].filter((button) => button.tabIndex >= 0 && !button.closest('.moment-photo'))
 

@@ -26,7 +26,7 @@ export function useShownPage(body: () => Element | null | undefined, showComment
 
   store.selectRole(game.currentRoleId)
   const page = shallowRef(store.page(key.value))
-  let arrive: (() => void) | null = null // scrolls to where the player belongs once the awaited content is there
+  let arrive: (() => void) | null = null // scrolls to the right place when the content has loaded
 
   function goTo(place: Place): void {
     const box = body()
@@ -64,7 +64,7 @@ export function useShownPage(body: () => Element | null | undefined, showComment
     void load('refresh')
   }
 
-  /** A failed refresh is repeated later. If the player reads on meanwhile, the page stays, and only a check is made. */
+  /** A failed refresh is repeated later. If the player has read on, only a check is made: the page must not move. */
   function readOn(): void {
     const read = Math.abs((body()?.scrollTop ?? 0) - pressedAt)
     if (arrive !== toTop || !page.value.error || read < READ_ON_PX) return
@@ -82,7 +82,7 @@ export function useShownPage(body: () => Element | null | undefined, showComment
     leave()
     show()
   })
-  // Watched, not awaited: a failed load is repeated until the content is there.
+  // Watches the content instead of awaiting the load, because a failed load is repeated later.
   watch(
     () => page.value.loaded && page.value.content,
     async (content) => {

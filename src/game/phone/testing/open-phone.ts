@@ -28,7 +28,6 @@ export const versioned =
 
 export const unchanged = () => new Response(null, { status: 304 })
 
-/** Delays an answer by a second. */
 export const slowly = (answer: () => unknown) => () =>
   new Promise((resolve) => setTimeout(() => resolve(answer()), 1000))
 

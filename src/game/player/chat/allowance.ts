@@ -10,7 +10,7 @@ import { useShopAccess } from '../shop/shop-access'
 
 const NO_CARD: MonthCardState = { until: null, unused: 0 }
 
-/** Returns the ids of the actions whose uses were refunded. */
+/** Returns the ids of the actions whose cost was refunded. */
 const refundsIn = (contact: PlayerContact | undefined): number[] =>
   [
     ...(contact?.recent_calls ?? []).filter(
@@ -19,7 +19,7 @@ const refundsIn = (contact: PlayerContact | undefined): number[] =>
     ...(contact?.recent_urgent ?? []).filter(({ outcome }) => outcome === 'downgraded'),
   ].map(({ action_id }) => action_id)
 
-/** Loads how many uses the player has left today, and the month card, which would bring more. */
+/** Loads how many interactions the player has left today, and the month card, which allows more. */
 export function useAllowance(roleId: string, toast: Say) {
   const game = useGameStore()
   const { quota, loading, loadError, loadQuota: ask } = useInteractionQuota('chrome.api.load_interaction_quota')
@@ -28,7 +28,7 @@ export function useAllowance(roleId: string, toast: Say) {
   let isAlive = true
   let latest: Promise<boolean>
 
-  /** Loads the quota. False if that failed. A load that a newer one has overtaken returns the newer one's result. */
+  /** Loads the quota. Returns false if that failed. An overtaken load returns the newer one's result. */
   function load(tell?: Say): Promise<boolean> {
     if (!game.canOperate || !isAlive) return Promise.resolve(false)
     const mine: Promise<boolean> = ask().then(() => {
@@ -50,7 +50,7 @@ export function useAllowance(roleId: string, toast: Say) {
   }
 
   watch(() => game.canOperate, loadAll, { immediate: true })
-  // Uses are also spent in another tab, and by a request whose answer was lost.
+  // Reloads the quota, because another tab or a request without an answer may have used some of it.
   watch(
     [
       () => JSON.stringify(game.role?.player_interactions),
@@ -63,7 +63,7 @@ export function useAllowance(roleId: string, toast: Say) {
     () => refundsIn(game.role?.player_contact),
     (refunds, before) => refunds.every((id) => before.includes(id)) || loadQuota(),
   )
-  // A new day brings new uses, and nothing else tells that to a page that was left open.
+  // A new day renews the quota, which a page that stays open would not notice otherwise.
   watch([() => game.hardResetRevision, () => game.currentDay], () => void load())
   onReturn(() => void load())
   onScopeDispose(() => (isAlive = false))
@@ -76,7 +76,7 @@ export function useAllowance(roleId: string, toast: Say) {
     offersShop: computed(() => game.canOperate && shopVisible.value === true),
     loadQuota,
     loadAll,
-    /** Reloads the quota after a failed action, which may have lacked uses, or have taken some although it failed. */
+    /** Reloads the quota after a failed action: it may have been too low, or have changed in spite of the failure. */
     reloadQuotaSilently: (): void => void load(),
   }
 }

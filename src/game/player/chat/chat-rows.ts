@@ -87,7 +87,7 @@ function cardRows(lists: PlayerConversation, { name, role, items, calls, cardsFr
     .sort((a, b) => instantOf(a) - instantOf(b))
 }
 
-/** Puts each card before the first message that isn't older. The messages keep the backend's order. */
+/** Puts each card before the first message of the same or a later time. The messages keep the backend's order. */
 export function buildChatRows(lists: PlayerConversation, facts: ChatFacts): ChatRow[] {
   const cards = cardRows(lists, facts)
   const rows: ChatRow[] = []

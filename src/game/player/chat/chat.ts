@@ -38,13 +38,13 @@ export function useChat(roleId: string, roleName: MaybeRefOrGetter<string>, show
   onScopeDispose(() => clearInterval(clock))
   watch(() => ui.playerPage, closeConfirmation, { flush: 'sync' })
 
-  /** Loads the quota. False if that fails, or if the player did something else meanwhile: then nothing may open. */
+  /** Loads the quota. Returns false if that fails, or if the player has used the screen meanwhile: nothing may open. */
   async function awaitQuota(): Promise<boolean> {
     const isUntouched = watchScreen()
     return (await allowance.loadQuota()) && isUntouched()
   }
 
-  /** Runs one send, call, line or hang-up at a time. False: not done. */
+  /** Runs one message or call request at a time. Returns false if another one is running, or if this one fails. */
   async function exclusively(act: (sent: DraftCapture<{ text: string }>) => Promise<boolean>): Promise<boolean> {
     if (draft.busy.value) return false
     const sent = draft.capture()
@@ -56,7 +56,7 @@ export function useChat(roleId: string, roleName: MaybeRefOrGetter<string>, show
     }
   }
 
-  /** Reloads the quota and the conversation after an action that took uses. */
+  /** Reloads the quota and the conversation after an action that used some of the quota. */
   function showSpent(): void {
     if (game.currentRoleId === roleId) game.notePlayerMessageSent()
     void allowance.loadQuota()

@@ -44,8 +44,8 @@ export function useConversation(roleId: string, toast: Say) {
     return held && sent.value.reduce((shown, addition) => ({ ...shown, ...addition(shown) }), held)
   })
   const heldLimit = computed(() => data.value?.limit ?? chatFirstPageSize)
-  const limit = shallowRef(heldLimit.value) // of the next load
-  const loadingMore = computed(() => limit.value > heldLimit.value && !error.value) // on an error, "load more" returns
+  const limit = shallowRef(heldLimit.value) // how many messages the next load requests
+  const loadingMore = computed(() => limit.value > heldLimit.value && !error.value) // after an error, players can retry
   const loadError = computed(() => (error.value ? actionErrorText(error.value, translate('chrome.api.load_chat')) : ''))
 
   const goesFurtherBack = (list: (typeof PAGED_LISTS)[number]): boolean =>
@@ -59,7 +59,7 @@ export function useConversation(roleId: string, toast: Say) {
     })
   }
 
-  // Nothing tells whether a load has already brought all the news, so it is repeated once after three seconds.
+  // A load may still lack the latest changes, and nothing tells whether it does. So it is repeated after three seconds.
   const hearNews = useRepeatedLoad(reload, () => Boolean(error.value), [3000])
 
   watch(() => game.canOperate, reload, { immediate: true })

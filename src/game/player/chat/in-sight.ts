@@ -9,7 +9,7 @@ const SHOWN: Record<string, string[]> = {
   wallet: ['payment'],
 }
 
-/** Registers the deeds whose success the open page shows, so that no toast has to tell it later. */
+/** Registers the deeds whose success the open page shows: a late success then needs no toast. */
 export function useInSight(): void {
   const [game, ui] = [useGameStore(), useUiStore()]
   watchEffect((onCleanup) => {

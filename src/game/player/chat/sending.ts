@@ -61,7 +61,7 @@ const seenText =
 function sentText(content: string, before: PlayerMessage[]) {
   const isSame = (one: PlayerMessage): boolean => one.direction === 'player_to_role' && one.content === content
   const known = new Set(before.map(({ id }) => id))
-  const awaited = before.filter((one) => isSame(one) && !isLoaded(one)).length // equal texts, sent just before
+  const awaited = before.filter((one) => isSame(one) && !isLoaded(one)).length // equal texts that no load contains yet
   const text: PlayerMessage = {
     id: -++sentTexts,
     direction: 'player_to_role',

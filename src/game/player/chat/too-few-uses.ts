@@ -16,7 +16,7 @@ interface Asking {
   toast: Say
 }
 
-/** Returns the cost, or null if too few uses are left, which the player is told. Reloads the quota before saying so. */
+/** Returns the cost, or null if the quota is too low even after a reload, or if it can't be loaded. */
 export async function ensureQuotaFor(cost: Cost, asking: Asking): Promise<number | null> {
   const { quota: known } = asking.allowance
   const isEnough = () => known.value !== null && known.value.uses_left_today >= known.value[cost]
@@ -26,7 +26,7 @@ export async function ensureQuotaFor(cost: Cost, asking: Asking): Promise<number
   return quota && isEnough() ? quota[cost] : null
 }
 
-/** Tells that the day's uses don't suffice, and offers the month card that brings more, unless the resident has one. */
+/** Tells the player that the quota is too low. Offers a month card, which raises it, unless the resident has one. */
 function tellTooFewUses(cost: number, left: number, { allowance, now, confirmation, toast }: Asking): void {
   const ui = useUiStore()
   const text = translate('chrome.player.chat.quota_short', { left, n: cost })

@@ -59,7 +59,7 @@ test("the outfit page offers only clothes, and deselects a piece that leaves the
   }
   const [note, slow] = [field()?.element, held()]
   await repack('p2', slow.answer)
-  expect([note?.isConnected, text()]).toEqual([true, expect.not.stringContaining('Loading')]) // somebody may be typing
+  expect([note?.isConnected, text()]).toEqual([true, expect.not.stringContaining('Loading')]) // keeps a typed note
   await slow.give(bagOf('p2', 'bun'))
   expect(text()).toContain('There are no outfits')
   await repack('p3', () => bagOf('p3', 'coat'))

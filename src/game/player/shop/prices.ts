@@ -15,7 +15,7 @@ export const productPriceText = ({ apple_display_price, prices: [price] }: ShopP
 
 const appStoreIds = ({ products }: ShopOverview) => products.flatMap(({ apple_product_id }) => apple_product_id || [])
 
-/** Loads the App Store's prices. Products without one are left out, since they can't be bought there. */
+/** Loads the App Store's prices. Products without one are left out, because they can't be bought there. */
 export function useAppStorePrices() {
   const { data: prices, error, load } = createAsyncResource<ReadonlyMap<string, string>>(new Map())
   return {

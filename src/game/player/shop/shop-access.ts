@@ -4,7 +4,7 @@ import { cachedMe, fetchMe } from '@/app/session/account-profile'
 import { storedUserId } from '@/app/session/session'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 
-// Null until it is known: until then the shop stays hidden.
+// The value is null until it is known, and the shop is hidden until then.
 const { data: shopVisible, loading, load, settled, reset } = createAsyncResource<boolean | null>(null)
 let owner: string | null = null
 

@@ -27,7 +27,7 @@ interface ShopState {
   pages: (() => void)[] // for each open page, the callback that tells the chat of a change
 }
 
-/** Returns the error of the player's last action, else of the load. A successful load after a failed one clears it. */
+/** Returns the error of the last action, or else of the load. A successful load after a failed one clears it. */
 export function createErrorText({
   data,
   error: failure,
@@ -50,7 +50,7 @@ const IN_DOUBT = 'order-in-doubt'
 
 const LOOK_EVERY_MS = 10_000 // while an order awaits its payment
 
-// Pages for another owner keep their old `shop`, so that their late answers don't land in the new one.
+// A new owner gets a new `shop`, so that late answers for the previous owner don't land in it.
 let shared: { owner: string; shop: ReturnType<typeof createShop> } | null = null
 
 function createShop() {
@@ -72,7 +72,7 @@ function createShop() {
     const shop = figures.data.value
     return shop ? (shop.pending_order?.order_id ?? '') : known // without data, the last known order stays
   })
-  watch(awaitedOrder, () => (error.value = ''), { flush: 'sync' }) // the error was about the state before
+  watch(awaitedOrder, () => (error.value = ''), { flush: 'sync' }) // the error was about the previous state
   return { state, figures, error, awaitedOrder, orderInDoubt, ...useAppStorePrices() }
 }
 
@@ -93,7 +93,7 @@ export function useShopOverview(roleId: string, onChanged: () => void) {
   onScopeDispose(() => {
     clearInterval(clock)
     state.pages = state.pages.filter((page) => page !== onChanged)
-    if (!state.pages.length) figures.reset() // without a page, changes such as a boost go unnoticed
+    if (!state.pages.length) figures.reset() // they would become outdated: only open pages notice changes
   })
 
   const overview = computed(() => figures.data.value && withPrices(figures.data.value))

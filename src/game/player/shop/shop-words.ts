@@ -38,7 +38,7 @@ export const statusName = wording<ShopOrder['status']>('shop_order_status', {
   refunded: 'shop.order_refunded',
 })
 
-/** The status of an order that must be paid or cancelled before anything else can be bought. */
+/** Returns the status of an order that must be paid or cancelled before anything else can be bought. */
 export const pendingName = (order: ShopOrder): string =>
   isUnpaid(order) ? translate('shop.checkout_canceling') : statusName('checkout_pending')
 

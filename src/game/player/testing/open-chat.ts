@@ -67,7 +67,7 @@ export async function openChat(
     '/game/player/stance': () => ({ player_stance: null }),
     ...answers,
   })
-  invalidateMonthCardState('mei') // cached by the test before
+  invalidateMonthCardState('mei') // cached by the previous test
   await world.enter(changes)
   const [ui, notify] = [useUiStore(), useNotifyStore()]
   ui.setDockSurface('player')

@@ -42,7 +42,7 @@ export function useWalletForm(wallet: Ref<WalletState | null>, { menu, offers }:
   const [amountText, quantityText] = [draft.field('amount'), draft.field('quantity')]
   const [note, chosenPlace] = [draft.field('note'), draft.field('destination')]
 
-  /** If the chosen address is gone, it was the resident's location: the food then goes to their current one. */
+  /** A chosen address that is gone was the resident's location. The food then goes to where they are now. */
   const destination = computed({
     get() {
       if (!chosenPlace.value) return ''
@@ -70,7 +70,7 @@ export function useWalletForm(wallet: Ref<WalletState | null>, { menu, offers }:
     return translate('chrome.wallet.transfer_breakdown', { fee: formatMoney(fee.value), received })
   })
 
-  /** Null while the form cannot be paid. */
+  /** The payment to send, or null while the form can't be paid. */
   const wish = computed((): PaymentWish | null => {
     const [operation, sum] = [tab.value, wholeIn(String(total.value), MOST_MONEY)]
     if (operation === 'history' || !sum || !wallet.value || isTooDear.value || isAllFee.value) return null

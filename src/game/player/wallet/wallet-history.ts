@@ -81,7 +81,7 @@ export function withPaid(wallet: WalletState, paid: Payment[]): WalletState {
   return { ...wallet, requests: [...lines, ...wallet.requests] }
 }
 
-/** The time from which a list is complete: what is older may not be loaded yet. */
+/** Returns the time from which a list is complete: older entries may not be loaded yet. */
 const startOf = (lines: { created_at: string }[], next: Mark | null): string =>
   next == null ? '' : (lines.map(({ created_at }) => created_at).sort()[0] ?? '')
 

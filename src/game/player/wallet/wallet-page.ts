@@ -69,7 +69,7 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
 
   const isCurrent = computed(() => !figures.syncing.value && !goods.loading.value && !goods.error.value)
 
-  // A refusal is about the form that was sent, so it disappears when the player changes tabs.
+  // A failed payment's error is about the form on that tab, so it disappears when the player changes tabs.
   watch(
     [isActive, () => form.tab],
     (_, [wasActive]) => wasActive && !payment.pending.value && (paymentError.value = ''),

@@ -49,7 +49,7 @@ export function useWalletPayment(
   /** When the payment was last sent, by this tab or another. */
   const lastLeftAt = (): number => Math.max(leftAt, lastLeaving(payer))
 
-  /** Updates `pending`: another tab may have sent a payment since, or got the answer to this one. */
+  /** Updates `pending`: another tab may have sent a payment meanwhile, or got the answer to this one. */
   function look(refused?: Payment): Payment | null {
     const left = unansweredPayment(payer)
     if (left?.request_id !== pending.value?.request_id) leftAt = Date.now()
@@ -61,7 +61,7 @@ export function useWalletPayment(
     }
     return pending.value
   }
-  const leftOpen = sent.value // still open when the page was reloaded
+  const leftOpen = sent.value // a payment that had no answer before a page reload
   look()
   if (leftOpen && !sent.value) answeredElsewhere()
 
@@ -90,13 +90,13 @@ export function useWalletPayment(
   watch([wallet, isPaying], () => {
     if (isPaying.value) return
     const [payment, spends] = [pending.value, wallet.value?.requests]
-    if (lost.value && spends && mayBeAmong(spends, lost.value)) lost.value = null // it may have arrived: use a new id
+    if (lost.value && spends && mayBeAmong(spends, lost.value)) lost.value = null // may have been paid: use a new id
     if (payment && spends && isAmong(spends, payment)) settle(payment)
     else if (payment && spends && surelyNeverArrived(payment, spends)) giveBack(payment, new NeverArrived())
     else if (!look() && payment) answeredElsewhere() // the form alone would look as if nothing had been paid
   })
 
-  /** While the outcome is unknown, only an error text from the backend itself says more than the general one. */
+  /** Returns the general text while the outcome is unknown, unless the backend itself has sent an error. */
   function reasonOf(error: unknown): string {
     const { status, isBackends } = apiErrorOf(error) ?? {}
     const isUnknown = error instanceof Unanswered && !(status && isBackends)
@@ -110,11 +110,11 @@ export function useWalletPayment(
     isPaying.value = true
     let isLate = false
     await follow(payFromWallet(payment), {
-      done: () => pending.value && settle(payment, isLate), // unless a sync has settled it before
+      done: () => pending.value && settle(payment, isLate), // unless a sync has settled it already
       failed(error) {
         isLate = true
         const isKnown = error instanceof NeverArrived
-        if (isKnown && !isOpen(payment)) return // a sync has settled it before
+        if (isKnown && !isOpen(payment)) return // a sync has settled it already
         if (isKnown && lastLeftAt() > leftAt + 1000) return // another tab has sent it again, and that may still arrive
         if (isKnown || (isFirst && apiErrorOf(error)?.hasLeft === false)) return giveBack(payment, error)
         if (error instanceof Unanswered && !isOpen(payment) && !look()) return answeredElsewhere()

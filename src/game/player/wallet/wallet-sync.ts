@@ -20,7 +20,7 @@ function joined<Line extends { id: Mark }>(newer: Pages<Line>, older: Pages<Line
   return { lines: [...newer.lines, ...older.lines.filter(({ id }) => !known.has(id))], next: older.next }
 }
 
-/** Keeps the older pages if the new first page reaches them. Otherwise, the entries between them would be missing. */
+/** Keeps the older pages if the new first page reaches them. Otherwise, entries in between would be missing. */
 function refreshed<Line extends { id: Mark }>(held: Pages<Line>, first: Pages<Line>): Pages<Line> {
   const known = new Set(held.lines.map(({ id }) => id))
   const meets = first.lines.some(({ id }) => known.has(id)) // works for unsorted pages, too
@@ -79,7 +79,7 @@ export function useWalletSync(
     })
   }
 
-  /** Reloads the wallet. Drops the old data and a running load's answer, since both may lack the latest payment. */
+  /** Reloads the wallet. Drops the old data and a running load's answer, because both may lack the latest payment. */
   function readAnew(): void {
     wallet.value = null
     sync()

@@ -20,7 +20,7 @@ export function mounted(actor: SceneActor, purpose: string): { scene: BaseScene;
 }
 
 export function mountSprite(actor: SceneActor, scene: BaseScene, { x, y }: MapPoint): Sprite {
-  // Checked first, so that a look without loaded pictures leaves no half-made sprite behind.
+  // Checked before the sprite is created: a look without loaded pictures must not leave a half-made one behind.
   const idle = actor.animKey('idle', 'down')
   if (!scene.anims.exists(idle)) throw new Error(`[SceneActor] missing animation: ${idle}`)
 
@@ -41,7 +41,7 @@ function wear(actor: SceneActor, sprite: Sprite): void {
 function listenForTaps(actor: SceneActor, scene: BaseScene, sprite: Sprite): void {
   sprite.setInteractive({ useHandCursor: actor.interactable || actor.actorKind === 'role' })
   sprite.on('pointerdown', (pointer: Phaser.Input.Pointer) => {
-    pointer.event?.stopPropagation() // or the page would handle it as a tap on empty ground
+    pointer.event?.stopPropagation() // otherwise the page takes it for a tap on empty ground
     scene.cameraDirector.actorPointerDown(() => {
       if (actor.sprite === sprite) actor.onTap?.(actor)
     })
@@ -71,7 +71,7 @@ export function showCurrentSheet(actor: SceneActor): void {
   const progress = sprite.anims.getProgress()
   wear(actor, sprite)
   if (sameWardrobe && scene.anims.exists(resumed)) {
-    sprite.play(resumed).anims.setProgress(progress) // keeps a tool in the hand in step
+    sprite.play(resumed).anims.setProgress(progress) // keeps it in step with the animation of a carried tool
   } else {
     clearOverlay(actor)
     actor.playAnim(actor.animKey(actor.isWalking ? 'walk' : 'idle', direction))

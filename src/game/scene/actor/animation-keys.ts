@@ -38,7 +38,7 @@ export function animationKey(look: ActorLook, sheetKey: string, action: string, 
   }
 }
 
-/** Returns the shown sheet's animation for a complete suffix, such as `phone_loop`, `read_books` or `pool_left`. */
+/** Returns the key of an animation on the shown sheet. Suffixes are, for example, `phone_loop` and `pool_left`. */
 export const sheetAnimKey = (actor: SceneActor, suffix: string): string =>
   `${actor.shownSheetKey ?? actor.sheetKey}_${suffix}`
 
@@ -57,7 +57,7 @@ export function standIdle(actor: SceneActor, direction = currentDirection(actor)
   if (actor.sprite) actor.keepAnim(actor.animKey('idle', direction))
 }
 
-/** Like `standIdle`, but doesn't throw if the actor has lost its sheets: repairing such an actor stops it first. */
+/** Like `standIdle`, but doesn't throw if the actor's sheets are missing: such an actor must be stopped, too. */
 export function comeToRest(actor: SceneActor, direction = currentDirection(actor)): void {
   if (actor.scene?.anims.exists(actor.animKey('idle', direction))) standIdle(actor, direction)
 }

@@ -1,4 +1,3 @@
-/** Arithmetic for movements: distances, points in between and random choices. */
 import type { MapPoint } from '../map/map-data'
 
 export const lerp = (a: number, b: number, t: number): number => a + (b - a) * t
@@ -10,7 +9,7 @@ export const between = (a: MapPoint, b: MapPoint, t: number): MapPoint => ({
   y: lerp(a.y, b.y, t),
 })
 
-/** Returns the point one step nearer to the target; the object `target` itself once it is reached. */
+/** Returns the point one step nearer to the target, or the object `target` itself when the step reaches it. */
 export function stepTowards(from: MapPoint, target: MapPoint, step: number): MapPoint {
   const left = distance(from, target)
   return left <= step ? target : between(from, target, step / left)
@@ -24,7 +23,6 @@ export function allAlong(from: MapPoint, to: MapPoint, steps: number, holds: (po
 
 export const randomBetween = (least: number, most: number): number => lerp(least, most, Math.random())
 
-/** Calls `draw` at most `tries` times and returns the first good result, or null. */
 export function firstGood<Thing>(tries: number, draw: () => Thing, isGood: (thing: Thing) => boolean): Thing | null {
   for (let i = 0; i < tries; i++) {
     const thing = draw()

@@ -215,11 +215,11 @@ describe('leaving a scene', () => {
     return { ...rehearsal, ann, beat, before, holdings }
   }
 
-  test.each(['by itself', 'when the engine takes its sprite'])(
-    'an actor frees its objects, listeners and textures (%s)',
+  test.each(['when it leaves the scene', 'when its sprite is destroyed'])(
+    'an actor frees its objects, listeners and textures %s',
     async (how) => {
       const { ann, beat, before, holdings, pass, scene } = await busyActor()
-      if (how === 'by itself') ann.leaveScene()
+      if (how === 'when it leaves the scene') ann.leaveScene()
       else ann.sprite?.destroy()
       await pass(0)
       expect([beat.outcome, ann.scene, ann.sprite, scene.taken.size, holdings()]).toEqual([

@@ -1,6 +1,6 @@
 /**
  * One resident, passer-by or pet on the screen: its state, and the methods that playback and the scene call.
- * Interrupting the actor raises `actionId`; a delayed step does nothing if `actionId` has changed since.
+ * Interrupting the actor raises `actionId`; a delayed step does nothing if `actionId` has changed meanwhile.
  */
 import type Phaser from 'phaser'
 import type { Beat, Direction, StandingBody, VisualState } from '@/game/core/playback/beats'
@@ -71,7 +71,7 @@ export class SceneActor implements StageActor, PathWalker {
   private body: StandingBody | null = null // of the latest beat or state
   private stopLoop: Stop | null = null
   private hasStepScopedBubble = false
-  actionId = 0 // raised in interruption.ts alone
+  actionId = 0 // only interruption.ts raises it
   readonly pendingBeats = new Map<() => void, Beat>() // each key ends its beat; written by beats/play-beat.ts
 
   // What must be undone before the actor does something else. The file that sets a field also has the code to undo it,
@@ -81,7 +81,8 @@ export class SceneActor implements StageActor, PathWalker {
   restoreRecoil: Stop | null = null
   readonly held: HeldObjects = { seat: null, bed: null, blanket: null }
 
-  // What the actor remembers. Cleared here; set in pose.ts, loops/pet-roaming.ts and farm/led-animal.ts, in this order
+  // What the actor remembers. Cleared here. The three fields are set in pose.ts, loops/pet-roaming.ts and
+  // farm/led-animal.ts, in this order.
   poseDeparture: PoseDeparture | null = null // where the next walk has to step first
   catRestPoint: MapPoint | null = null
   farmAnimalCompanion: FarmAnimalCompanion | null = null
@@ -156,7 +157,7 @@ export class SceneActor implements StageActor, PathWalker {
     this.stopLoop = stop
   }
 
-  /** True: the emote's bubble ends with the current step. False: it stays until it is replaced, or fades by itself. */
+  /** If `ends`, the emote's bubble ends with the current step. Otherwise it stays until it is replaced or fades. */
   endBubbleWithStep(ends: boolean): void {
     this.hasStepScopedBubble = ends
   }
@@ -262,7 +263,6 @@ export class SceneActor implements StageActor, PathWalker {
     this.sprite.play(key)
   }
 
-  /** Starts the animation unless it plays already. */
   keepAnim(key: string): void {
     if (this.sprite?.anims.currentAnim?.key !== key) this.playAnim(key)
   }

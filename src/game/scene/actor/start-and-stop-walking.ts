@@ -1,4 +1,4 @@
-/** Starts a walk, which the scene's pathfinder carries out, and ends the walking animation however the walk ends. */
+/** Starts and stops walks, which the scene's pathfinder carries out. After a failed walk, the actor stands still. */
 import type { MapPoint } from '../map/map-data'
 import type { WalkOptions } from '../walk/walker'
 import { mounted } from './actor-sprite'

@@ -1,4 +1,4 @@
-/** Tells the scene which seats and beds are taken, since they look different then. Passes on changes only. */
+/** Tells the scene which seats and beds are taken, because they look different then. Reports only changes. */
 import type { SceneActor } from './scene-actor'
 
 export interface HeldObjects {

@@ -1,4 +1,4 @@
-/** Poses for work, farm work, fishing and workouts, with the tool in the hands. For beats and standing states. */
+/** Poses for work, farm work, fishing and workouts, with the tool in the hands. Beats and end states use them. */
 import { fnv1a } from '@/app/format/text-hash'
 import { workoutAnimation, workStance } from '@/game/sprites/animations/action-animations'
 import type { FarmAction } from '@/game/sprites/farm/farm-catalogue'
@@ -17,7 +17,7 @@ export function applyWorkPose(actor: SceneActor, body: BodyOf<'work'>): void {
   const stance = workStance(body.work_kind)
   if (stance !== 'renovation') return applyPose(actor, stance, body)
 
-  // Each worker gets a pose and a pace of its own, or a crew would hammer in unison.
+  // Pose and pace differ from worker to worker, or a crew would hammer in unison.
   const hash = fnv1a(actor.actorId)
   applyPose(actor, hash % 3 === 0 ? 'play' : 'renovation', body)
   sprite.anims.timeScale = 0.85 + (hash % 7) * 0.05

@@ -138,7 +138,7 @@ describe('camera gestures', () => {
     expect([camera.worldToScreen(340, 300), tap.mock.calls]).toEqual([{ x: 104, y: 310 }, []])
   })
 
-  test('the wheel zooms about the pointer, by a limited step', () => {
+  test('the wheel zooms around the pointer, by a limited step', () => {
     const { camera, gestures } = shoot()
     gestures.wheel({ x: 60, y: 200 }, -1000)
     expect(camera.zoom).toBeCloseTo(Math.exp(0.4))

@@ -16,7 +16,7 @@ export interface CameraFollowState {
 interface CameraHost {
   readonly config: SceneCamera
   readonly zoomEnabled: boolean
-  viewSize(): Size // of the canvas, in its own pixels
+  viewSize(): Size // of the canvas, in canvas pixels
   mapSize(): Size
   pixelRatio(): number
   isWideLayout(): boolean
@@ -40,8 +40,8 @@ export class SceneCameraDirector {
   private following = true
   private zoomRatio = 1 // relative to the range's `defaultZoom`, so that it survives a resize
   private center: MapPoint | null = null
-  private followed: MapPoint | null = null // the viewer's point at the last frame
-  private lag = { x: 0, y: 0 } // of the camera behind `followed`
+  private followed: MapPoint | null = null // the viewer's point in the previous frame
+  private lag = { x: 0, y: 0 } // how far the camera is still behind `followed`, in map px
 
   constructor(private readonly host: CameraHost) {
     this.mode = host.config.mode
@@ -116,7 +116,7 @@ export class SceneCameraDirector {
     this.settle()
   }
 
-  /** Zooms about a point of the canvas, for wheel and pinch. */
+  /** Zooms around a point of the canvas, for wheel and pinch. The camera then stops following the viewer. */
   zoomAt(zoom: number, anchor: MapPoint, newAnchor = anchor): void {
     const before = this.view
     this.following = false

@@ -7,7 +7,7 @@ type Pointer = Phaser.Input.Pointer
 
 /** Sets the engine's camera. `corner` is where on the canvas the map's upper left corner belongs. */
 export function placeCamera(camera: Phaser.Cameras.Scene2D.Camera, zoom: number, corner: MapPoint): void {
-  // The engine zooms about the middle of the view.
+  // The engine zooms around the middle of the view.
   const scroll = (size: number, at: number) => (size / 2 - at) / zoom - size / 2
   camera.setZoom(zoom).setScroll(scroll(camera.width, corner.x), scroll(camera.height, corner.y))
 }

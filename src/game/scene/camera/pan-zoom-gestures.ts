@@ -15,15 +15,15 @@ export interface GesturePointer extends MapPoint {
   id: number
 }
 
-export const dragThreshold = 8 // CSS px; a pointer that moved less is still a tap
+export const dragThreshold = 8 // CSS px; a pointer that moves less is a tap
 
 const distance = (a: MapPoint, b: MapPoint) => Math.hypot(a.x - b.x, a.y - b.y)
 const midpoint = (a: MapPoint, b: MapPoint) => ({ x: (a.x + b.x) / 2, y: (a.y + b.y) / 2 })
 
 export class PanZoomGestures {
   private readonly pointers = new Map<number, MapPoint>() // two at most
-  private start: MapPoint = { x: 0, y: 0 } // where the only pointer was when it went down, or when the other was lifted
-  private panFrom: MapPoint | null = null // the view's centre at that moment; null while no pointer pans
+  private start: MapPoint = { x: 0, y: 0 } // where the drag began: at the press, or when a second finger was lifted
+  private panFrom: MapPoint | null = null // the view's centre when the drag began; null if the drag doesn't pan
   private moved = false
   private pendingTap: (() => void) | null = null
 
@@ -65,7 +65,7 @@ export class PanZoomGestures {
     tap?.()
   }
 
-  /** Runs `tap` when the pointer that goes down now is lifted without having dragged. */
+  /** Runs `tap` when the press that has just begun ends, unless it becomes a drag or a pinch. */
   queueTap(tap: () => void): void {
     if (!this.host.zoomEnabled()) tap()
     else if (this.pointers.size < 2) this.pendingTap = tap
@@ -75,7 +75,6 @@ export class PanZoomGestures {
     if (deltaY) this.host.zoomAt(this.host.view().zoom * wheelZoomFactor(deltaY), point)
   }
 
-  /** Stops panning with the pointer that is down. */
   dropPan(): void {
     this.panFrom = null
   }

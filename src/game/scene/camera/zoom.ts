@@ -7,7 +7,7 @@ export interface Size {
 }
 
 export interface View {
-  center: MapPoint // on the map
+  center: MapPoint
   zoom: number // screen pixels per map pixel
 }
 

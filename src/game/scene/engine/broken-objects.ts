@@ -1,4 +1,4 @@
-/** Removes objects that have lost their pictures and would stop the engine. */
+/** Removes objects whose texture was freed: a single one makes every frame throw. */
 import * as Phaser from 'phaser'
 import { displayObjects, textureKeyOf } from './display-objects'
 
@@ -12,7 +12,6 @@ interface PurgedObject {
 const hasLostItsTexture = (object: GameObject): boolean =>
   'frame' in object && object.frame instanceof Phaser.Textures.Frame && !object.frame.source
 
-/** Removes objects whose texture was freed: a single one makes every frame throw. */
 export function purgeBrokenDisplayObjects(game: Phaser.Game): PurgedObject[] {
   const broken = displayObjects(game).filter(hasLostItsTexture)
   const purged = broken.map((object) => ({ type: object.type || 'unknown', texture_key: textureKeyOf(object) }))

@@ -19,7 +19,7 @@ interface Parent {
   getBoundingClientRect(): Size
 }
 
-const CSS_ZOOM_TOLERANCE = 0.005 // the client width is rounded, the box's is not
+const CSS_ZOOM_TOLERANCE = 0.005 // `clientWidth` is rounded, the bounding box's width is not
 const UNLIMITED: Size = { width: Infinity, height: Infinity }
 
 const whole = (size: number): number => Math.max(1, Math.round(size))
@@ -40,7 +40,6 @@ export function computeCanvasSizing(parent: Parent, designSize: Size, maxSize = 
   return { cssWidth, cssHeight, renderWidth, renderHeight, pixelRatio }
 }
 
-/** Returns the size of the largest drawing buffer that this GPU allows. */
 export function gpuSizeLimit(gl: WebGLRenderingContext): Size {
   const side = Math.min(gl.getParameter(gl.MAX_TEXTURE_SIZE), gl.getParameter(gl.MAX_RENDERBUFFER_SIZE))
   const [width, height] = gl.getParameter(gl.MAX_VIEWPORT_DIMS)

@@ -1,4 +1,4 @@
-/** Restores the engine after a lost WebGL context. Waits while the page is hidden, and gives up after a while. */
+/** Restores the engine after a lost WebGL context. Waits while the page is hidden: it may get no GPU memory then. */
 import type * as Phaser from 'phaser'
 
 type Renderer = Pick<
@@ -6,9 +6,9 @@ type Renderer = Pick<
   'gl' | 'contextLost' | 'setContextHandlers' | 'dispatchContextLost' | 'dispatchContextRestored'
 >
 
-const PATIENCE_MS = 30_000 // some browsers never give a context back, for instance when it was lost too often
+const PATIENCE_MS = 30_000 // some browsers never restore a context, for example if it was lost too often
 
-/** Starts the guard. It waits while the page is hidden and gets no GPU memory. Returns a function that stops it. */
+/** Returns a function that stops the guard. `onFail` is called when the engine can't be restored. */
 export function guardContextRestore(renderer: Renderer, onFail: (error: unknown) => void): () => void {
   let pending: WebGLContextEvent | null = null
   let isClosed = false
@@ -29,7 +29,7 @@ export function guardContextRestore(renderer: Renderer, onFail: (error: unknown)
   function waitForContext(): void {
     clearTimeout(patience)
     if (isClosed || document.hidden || !renderer.gl.isContextLost()) return
-    patience = setTimeout(giveUp, PATIENCE_MS, new Error('WebGL context never came back'))
+    patience = setTimeout(giveUp, PATIENCE_MS, new Error('WebGL context was not restored'))
   }
 
   function giveUp(error: unknown): void {

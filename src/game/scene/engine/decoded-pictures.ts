@@ -18,11 +18,11 @@ const SAMPLE =
 
 const pictures = new Map<string, ImageBitmap>() // by address
 
-/** Takes files in the folder `assets`. The engine decodes any that fail or come too late. */
+/** Decodes `files` of the folder `assets`. The engine itself decodes those that fail or are ready too late. */
 export function decodeAhead(files: string[]): void {
   const decoder = new Worker(new URL('./picture-decoder.ts', import.meta.url))
   decoder.addEventListener('message', ({ data }: MessageEvent<Decoded>) => pictures.set(data.address, data.picture))
-  const addresses = files.map((file) => new URL(assetAddress(file), location.href).href) // as in an element's `src`
+  const addresses = files.map((file) => new URL(assetAddress(file), location.href).href) // absolute, like `img.src`
   for (const address of [SAMPLE, ...addresses]) decoder.postMessage(address)
   setTimeout(() => {
     decoder.terminate()

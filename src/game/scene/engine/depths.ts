@@ -1,4 +1,4 @@
-/** What is drawn over what. Map objects and actors lie between background and tint, at the y of their foot. */
+/** A higher depth is drawn over a lower one. The depth of a map object or an actor is the y at which it stands. */
 export const depths = {
   background: 0,
   foreground: 8999, // under the tint, or treetops would shine at night

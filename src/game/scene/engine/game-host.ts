@@ -21,13 +21,13 @@ interface GameHostOptions {
   designSize(): Size // used while the parent has no size
   /** While true, no frame is drawn. */
   isStageHeld(): boolean
-  /** Scenes can be added and started from here on. */
+  /** Called when scenes can be added and started. */
   onReady(game: Phaser.Game): void
   onContextRestored(): void
   onRepeatedStepFailure(failure: StepFailure): void
   /** Called after objects that showed these lost textures were removed. */
   onPurged(textureKeys: string[]): void
-  /** The host destroys itself after this. */
+  /** Called when the engine can't start or go on. The host then destroys itself. */
   onBootError(): void
 }
 
@@ -56,8 +56,8 @@ export function createGameHost(options: GameHostOptions): GameHost {
   let stopGuardingContext: (() => void) | undefined
   const isOver = () => phase === 'failed' || phase === 'disposed'
 
-  // The scenes use no filters, masks or transparent cameras, since each costs a buffer as large as the canvas.
-  // `maxTextures` is 1, or the GPU would compile a shader for each number of textures in the middle of the game.
+  // Scenes must not use filters, masks or transparent cameras: each costs a buffer as large as the canvas.
+  // With `maxTextures` above 1, the GPU would compile a shader for each number of textures during the game.
   const game = new Phaser.Game({
     type: Phaser.AUTO,
     parent,
@@ -76,7 +76,7 @@ export function createGameHost(options: GameHostOptions): GameHost {
   })
 
   const loop = guardMainLoop(game, {
-    // Resizing clears the canvas. Done right before a frame is drawn, it doesn't flicker.
+    // Resizing clears the canvas. It is done right before a frame is drawn, to prevent flickering.
     beforeStep: () => isSizeStale && !isCollapsed && phase === 'ready' && fitToParent(),
     skipRender: () => isCollapsed || phase !== 'ready' || options.isStageHeld(),
     onStepError,
@@ -151,7 +151,7 @@ export function createGameHost(options: GameHostOptions): GameHost {
 
   function followFont(): void {
     redrawTexts(game)
-    resize() // centres the labels again, whose width has changed
+    resize() // centres the labels again, because their width has changed
   }
 
   function fitToParent(): void {
@@ -219,7 +219,7 @@ export function createGameHost(options: GameHostOptions): GameHost {
     const context = webglOf(game)?.gl.getExtension('WEBGL_lose_context')
     for (const scene of game.scene.getScenes(false)) game.scene.stop(scene)
     game.destroy(true)
-    // `destroy` takes effect at the engine's next step: one is run here, since a hidden page has none. An engine that
+    // `destroy` takes effect in the engine's next step, which a hidden page doesn't run: so run it here. An engine that
     // is still booting ends by itself.
     const { isRunning } = game
     if (isRunning) game.headlessStep(0, 0)

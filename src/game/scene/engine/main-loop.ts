@@ -27,7 +27,7 @@ interface LoopGuardOptions {
   onStepError(failure: StepFailure): void
 }
 
-const UNSEEN_STEP_MS = 100 // beats still end on time, for a sixth of the work
+const UNSEEN_STEP_MS = 100 // often enough for actions to end on time, with a sixth of the work
 const LONGEST_STEP_MS = 1000 // otherwise, after a laptop's sleep, hours of timers would run in one frame
 const REMOUNT_AFTER_FAILURES = 3
 const STEP_FAILURE_REPORT_EVERY = 300
@@ -77,7 +77,7 @@ export function guardMainLoop(game: Looping, { beforeStep, skipRender, onStepErr
   }
 }
 
-/** Decides what to do about the nth frame in a row that threw. */
+/** Decides what to do after the nth failed frame in a row. */
 export function stepFailurePolicy(n: number): { remount: boolean; report: boolean } {
   const isReminder = n % STEP_FAILURE_REPORT_EVERY === 0
   return { remount: n === REMOUNT_AFTER_FAILURES || isReminder, report: n <= REMOUNT_AFTER_FAILURES || isReminder }

@@ -18,7 +18,7 @@ export function mixColours({ renderer }: Phaser.Game): void {
   Object.assign(renderer.blendModes, { [MULTIPLY]: 'multiply', [COLOR_DODGE]: 'color-dodge' })
 }
 
-/** Changes a texture's filter in place. The engine would upload the picture again, even for every new texture. */
+/** Lets the engine set a texture's filter without uploading the picture again, as it would for every new texture. */
 export function filterInPlace(renderer: WebGLRenderer): void {
   renderer.setTextureFilter = (texture, mode) => {
     const { gl, glTextureUnits } = renderer

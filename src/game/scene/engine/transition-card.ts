@@ -9,8 +9,8 @@ import { pixelFontSize } from './ui-pixels'
 
 export interface CardTexts {
   to: string
-  time: string // 08:00, or empty
-  character: string // or empty
+  time: string // such as 08:00, or ''
+  character: string // the resident's name, or ''
 }
 
 export interface TransitionCard {

@@ -4,7 +4,7 @@ import { buildTransitionCard, type CardTexts, type TransitionCard } from './tran
 import { advanceTiming, startTiming } from './transition-timing'
 
 interface TransitionRequest extends CardTexts {
-  /** Called once the card hides the old place, to start the new one. */
+  /** Called when the card has hidden the old place, to start the new one. */
   onCovered(): void
   isTargetReady(): boolean
   /** Called when the card has gone: at its end, or because it was stopped or replaced. */

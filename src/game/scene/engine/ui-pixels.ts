@@ -27,9 +27,9 @@ export const uiPixels = (scene: SizedScene, px: number): number =>
 /** Returns the scale at which an object of the world keeps its size on the screen. */
 export const inverseCameraZoom = (scene: { cameras: { main: { zoom: number } } }): number => 1 / scene.cameras.main.zoom
 
-/** Returns the size nearest to `uiPixels` at which the pixel font, drawn on a grid of twelve, is sharp. */
+/** Returns the size closest to `uiPixels` at which the pixel font is sharp. It is drawn on a grid of 12 pixels. */
 export function pixelFontSize(scene: SizedScene, px: number): number {
   const wanted = uiPixels(scene, px)
-  const grid = wanted > 15 && wanted < 21 ? 6 : 12 // a step from 12 to 24 would be too large
+  const grid = wanted > 15 && wanted < 21 ? 6 : 12 // also allows 18: the step from 12 to 24 would be too large
   return Math.max(12, grid * Math.round(wanted / grid))
 }

@@ -1,4 +1,4 @@
-/** The farm's crops and animals, and the frames of their sprite sheets. The program in art/ draws them to match. */
+/** The farm's crops and animals, and the frames of their sprite sheets. `art/` reads this file to draw them. */
 import type { RanchAnimal } from '@/game/core/world/records'
 import type { Decoration } from '../scenes/common-pictures'
 

@@ -1,4 +1,4 @@
-/** Draws a farm's plots, pens and animals over its map. An error in one plot or pen leaves the others alone. */
+/** Draws a farm's plots, pens and animals over its map. An error in one plot or pen doesn't affect the others. */
 import type Phaser from 'phaser'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { reportError } from '@/app/telemetry/crash-reports'
@@ -20,7 +20,7 @@ export class FarmProjection {
   private readonly plots = new Map<string, Phaser.GameObjects.Image[]>() // by the name of their area
   private readonly pens = new Map<string, Pen>()
   private readonly signatures = new Map<string, string>() // the state that each area shows, as JSON
-  private readonly ledAway = new Set<string>() // ids of animals that are hidden in their pen, since an actor leads them
+  private readonly ledAway = new Set<string>() // ids of animals that an actor leads: hidden in their pen
 
   constructor(
     private readonly scene: BaseScene,
@@ -101,7 +101,7 @@ export class FarmProjection {
   }
 }
 
-/** Sorts ids, which come as numbers or as text. */
+/** Returns the ids in order, joined by commas. They come as numbers or as text. */
 const sortedIds = (ids: (string | number)[]): string =>
   ids
     .map(Number)

@@ -4,7 +4,7 @@ import { allAlong, distance } from '../actor/movement-arithmetic'
 import type { MapObject, MapPoint, MapRect } from '../map/map-data'
 import { livestockMotion } from './crops-and-livestock'
 
-const HALF_DEPTH = 6 // px before and behind an animal's feet
+const HALF_DEPTH = 6 // px in front of an animal's feet, and behind them
 
 /** Returns where the animal with this slot stands at first. A pen has two rows of slots. */
 export function penSlotPosition(area: MapRect, livestock: RanchAnimal['livestock'], slot: number): MapPoint {
@@ -35,7 +35,7 @@ export function penPathClear(
   return allAlong(from, to, Math.max(1, Math.ceil(distance(from, to) / 4)), isFree)
 }
 
-/** Whether a map object is shown: fences for a built pen, otherwise stones; troughs and nests, full or empty. */
+/** Whether to show a map object. The map has objects for every state of a pen, such as a full and an empty trough. */
 export function farmPenObjectVisible(object: MapObject, pen: ScenePenState): boolean {
   if ((pen.construction === 'built') !== Boolean(object.farm_pen_built)) return false
   if (!object.farm_pen_resource) return true

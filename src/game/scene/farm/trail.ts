@@ -22,7 +22,7 @@ export function followTrail(trail: MapPoint[], leader: MapPoint): MapPoint {
   return ahead
 }
 
-/** Returns the direction to face. On a diagonal, the axis stays the same: the sprite would flicker between two. */
+/** Returns the direction to face. On a diagonal, keeps the previous axis, or the sprite would flicker between two. */
 export function steadyDirection(dx: number, dy: number, before: Direction): Direction {
   const [across, along] = [Math.abs(dx), Math.abs(dy)]
   const isSideways = across > 1.35 * along || (along <= 1.35 * across && (before === 'left' || before === 'right'))

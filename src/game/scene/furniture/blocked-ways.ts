@@ -10,9 +10,9 @@ interface HomeGround {
   requiredPoints: MapPoint[]
 }
 
-const ENTRANCE_REACH = 13 // px from the entrance to the first free cell
+const ENTRANCE_REACH = 13 // px; the nearest free cell must be closer to the entrance than this
 
-/** Marks the cells that the rectangles cover. Testing each cell against each rectangle is too slow during a drag. */
+/** Returns a function that looks up whether a point's cell is covered. Testing each rectangle would slow down drags. */
 function coveredCells({ width, height }: HomeGround, rects: MapRect[]): (x: number, y: number) => boolean {
   const [columns, rows] = [Math.ceil(width / cellSize), Math.ceil(height / cellSize)]
   const covered = new Uint8Array(columns * rows)

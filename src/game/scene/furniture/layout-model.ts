@@ -1,4 +1,4 @@
-/** The data of a home for the furniture rules and the editor. Needs no browser, since the local city uses it, too. */
+/** The data of a home for the furniture rules and the editor. Needs no browser, because the local city uses it, too. */
 import type { FurnitureLayout, FurniturePiece, HomeRoom } from '@/app/api/furniture'
 import type { FurnitureMap, MapData, MapPoint, MapRect } from '../map/map-data'
 import { type FurniturePart, furnitureFiles, furnitureImagePath } from './catalogue'
@@ -24,7 +24,7 @@ export interface LayoutScene {
   walls: MapRect[]
   obstacles: MapRect[]
   doors: MapRect[]
-  requiredPoints: MapPoint[] // points that must stay reachable
+  requiredPoints: MapPoint[] // poses, doors and the like, which must stay reachable
   entrance: MapPoint
 }
 

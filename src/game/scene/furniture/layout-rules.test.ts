@@ -38,15 +38,15 @@ test.each([
 ])('%s', (_, moves, error) => expect(validateFurnitureLayout(home, { ...home.positions, ...moves })).toBe(error))
 
 test.each([
-  ['into a corner, rather than to the nearer wall alone', 'wardrobe', [1.4, 39], true, { x: 0, y: 32 }],
-  ['against a pillar', 'wardrobe', [221, 33], true, { x: 218, y: 32 }],
-  ['not where a rule forbids it', 'wardrobe', [26, 310], true, { x: 26, y: 314 }],
-  ['not from afar', 'wardrobe', [160, 200], true, { x: 160, y: 200 }],
-  ['not when nudged', 'wardrobe', [1, 33], false, { x: 1, y: 33 }],
-  ['onto a wall', 'picture', [105, 20], true, { x: 100, y: 20 }],
-  ['onto a tabletop', 'lamp', [52, 102], true, { x: -2, y: -18, supportId: 'table' }],
-  ['off a tabletop when nudged over its edge', 'lamp', [57, 102], false, { x: 57, y: 102 }],
-] as const)('a piece snaps %s', (_, id, [x, y], snap, position) => {
+  ['snaps into a corner, rather than to the nearer wall alone', 'wardrobe', [1.4, 39], true, { x: 0, y: 32 }],
+  ['snaps against a pillar', 'wardrobe', [221, 33], true, { x: 218, y: 32 }],
+  ['snaps only to places that the rules allow', 'wardrobe', [26, 310], true, { x: 26, y: 314 }],
+  ['does not snap to a distant wall', 'wardrobe', [160, 200], true, { x: 160, y: 200 }],
+  ['does not snap when nudged', 'wardrobe', [1, 33], false, { x: 1, y: 33 }],
+  ['snaps onto a wall', 'picture', [105, 20], true, { x: 100, y: 20 }],
+  ['snaps onto a tabletop', 'lamp', [52, 102], true, { x: -2, y: -18, supportId: 'table' }],
+  ['leaves a tabletop when nudged over its edge', 'lamp', [57, 102], false, { x: 57, y: 102 }],
+] as const)('a moved piece %s', (_, id, [x, y], snap, position) => {
   expect(snapFurniturePosition(home, home.positions, id, { x, y }, snap)).toEqual(position)
 })
 

@@ -10,7 +10,7 @@ export interface MapRect extends MapPoint {
   height: number
 }
 
-/** Ground that nobody walks on. */
+/** An area that nobody can walk on. */
 export type CollisionShape = MapRect | { polygon: MapPoint[] }
 
 export interface AnimationFrame {
@@ -18,7 +18,7 @@ export interface AnimationFrame {
   duration: number // ms
 }
 
-/** A plain list of frames loops. */
+/** A bare list of frames is played in a loop. */
 export type ObjectStateSpec =
   AnimationFrame[] | { frames: AnimationFrame[]; loop?: boolean } | { intro?: AnimationFrame[]; body: AnimationFrame[] }
 
@@ -61,8 +61,8 @@ export interface MapPose extends MapPoint {
   name: string
   direction?: Direction
   capabilities?: string[]
-  approach?: string // target walked to before the pose is taken
-  departure?: string // target stepped to when the pose is left
+  approach?: string // the target that the actor walks to first
+  departure?: string // the target that the actor steps to when it leaves the pose
   group?: string
   group_kind?: string
   sit_variant?: string
@@ -89,7 +89,7 @@ export type SheetBox = readonly [x: number, y: number, width: number, height: nu
 export interface MapLayers {
   foreground: boolean
   objects: Record<string, SheetBox> // where each `file` of an object lies on the sheet objects.png
-  night?: MapObject[] // pictures of windows at night, and of the floor before them without sunlight
+  night?: MapObject[] // drawn over the day's windows and sunlit floor when it is dark
 }
 
 export interface MapData {

@@ -18,6 +18,6 @@ test.each<[string, InteractionPoint[]]>([
   ['flat 房间 bedroom_01 有多个 spawn', [...rooms, ...spawns(1, 101, 102)]],
   ['flat 房间 bedroom_01 缺少 spawn', [...rooms, ...spawns(1)]],
   ['flat.stool sit_variant 非法: squat', [{ class: 'pose', name: 'stool', x: 0, y: 0, sit_variant: 'squat' }]],
-])('a map is refused: %s', (message, points) => {
+])('an invalid map is rejected with the error "%s"', (message, points) => {
   expect(() => parseInteractionPoints('flat', points)).toThrow(`[BaseScene] ${message}`)
 })

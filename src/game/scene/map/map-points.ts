@@ -7,8 +7,8 @@ export interface Pose extends MapPoint {
   kind: 'pose'
   direction?: Direction
   capabilities: string[]
-  approach: string | null // target walked to before the pose is taken
-  departure: string | null // target stepped to when the pose is left
+  approach: string | null // the target that the actor walks to first
+  departure: string | null // the target that the actor steps to when it leaves the pose
   group: string | null
   group_kind: string | null
   sit_variant: 'sit' | 'sit2'

@@ -4,7 +4,7 @@ import type { AnimationFrame, MapObject, ObjectStateSpec } from './map-data'
 type ObjectAnimationState =
   | { kind: 'idle' } // the object's own picture
   | { kind: 'simple'; frames: AnimationFrame[]; loop: boolean }
-  | { kind: 'nested'; intro: AnimationFrame[] | null; body: AnimationFrame[] } // the intro once, then the body looped
+  | { kind: 'nested'; intro: AnimationFrame[] | null; body: AnimationFrame[] } // plays the intro, then loops the body
 
 const idleStateNames = new Set(['idle', 'off', 'cold', 'inactive'])
 const defaultFrameMs = 100

@@ -22,11 +22,11 @@ test('in a map without rooms, every point belongs to the main room', () => {
   expect(roomAtPoint(parseRoomPartition([]), 5, 5)).toBe('main')
 })
 
-test.each([
-  [[room('', 0)], '[sceneRooms] room 对象缺少 name'],
-  [[room('main', 0, 0)], '[sceneRooms] room main 的矩形不合法'],
-  [[room('bedroom_01', 0)], '[sceneRooms] 房间分区必须包含 main（入户门所在的公共区）'],
-  [[room('main', 0), room('bedroom_01', 0)], '[sceneRooms] 坐标 (1, 1) 落在 2 个房间里'],
-])('invalid rooms are rejected (%#)', (points, message) => {
+test.each<[string, InteractionPoint[]]>([
+  ['[sceneRooms] room 对象缺少 name', [room('', 0)]],
+  ['[sceneRooms] room main 的矩形不合法', [room('main', 0, 0)]],
+  ['[sceneRooms] 房间分区必须包含 main（入户门所在的公共区）', [room('bedroom_01', 0)]],
+  ['[sceneRooms] 坐标 (1, 1) 落在 2 个房间里', [room('main', 0), room('bedroom_01', 0)]],
+])('invalid rooms are rejected with the error "%s"', (message, points) => {
   expect(() => roomAtPoint(parseRoomPartition(points), 1, 1)).toThrow(message)
 })

@@ -1,4 +1,4 @@
-/** The rooms of a map: rectangles by name. A map without any is one room, the public one. */
+/** The rooms of a map: rectangles by name. A map without rooms counts as a single room, `main`. */
 import type { InteractionPoint, MapPoint, MapRect } from './map-data'
 
 export const mainRoomId = 'main' // as in the scene registry, which art/ can't import: the registry needs a browser
@@ -29,7 +29,7 @@ export function roomAtPoint(rooms: RoomPartition, x: number, y: number): string 
   return found[0]![0]
 }
 
-/** Returns the room one pixel above the point, since an object's lower edge may already lie in the next room. */
+/** Returns the room one pixel above the point, because an object's lower edge may already lie in the next room. */
 export const roomOfFootPoint = (rooms: RoomPartition, { x, y }: MapPoint): string => roomAtPoint(rooms, x, y - 1)
 
 export const roomQualifiedName = (room: string, name: string): string =>

@@ -1,6 +1,6 @@
 /**
- * Which point of a map leads to which scene. One map serves many scenes, so a route names the map and the scene keys it
- * holds for. An actor that comes from another scene arrives at the point that leads there.
+ * Which point of a map leads to which scene. Many scenes share a map, so a route names the map and the scene keys that
+ * it applies to. An actor that comes from another scene arrives at the point that leads to that scene.
  */
 import { fnv1a } from '@/app/format/text-hash'
 
@@ -232,7 +232,7 @@ function matchTransitionRoute(
       (route[end] === otherScene || route[end] === otherAsset),
   )
   if (found.some((route) => route.building_bucket !== undefined)) {
-    // An actor may come from a home outside the compounds. No house door belongs to that home; this must not throw.
+    // An actor may come from a home outside the compounds, which has no house door here. That must not throw.
     const bucket = end === 'from' && !fullUnit.test(otherScene) ? undefined : courtyardBucket(otherScene)
     found = found.filter((route) => route.building_bucket === bucket)
   }

@@ -8,8 +8,8 @@ export const collisionClearance = 12 // px that paths keep from walls and furnit
 export interface WalkGrid {
   columns: number
   rows: number
-  areas: Int32Array // the connected area of every cell, in order of discovery; -1 where nobody walks
-  mainArea: number // the largest one; -1 when there is none
+  areas: Int32Array // for each cell, the number of its connected area; -1 where nobody can walk
+  mainArea: number // the number of the largest area; -1 if there is none
 }
 
 export const cellCentre = (cell: number): number => cell * cellSize + cellSize / 2
@@ -52,7 +52,7 @@ export function buildWalkGrid(
 export const isInAnyShape = (shapes: CollisionShape[]) => (x: number, y: number) =>
   shapes.some((shape) => pointInShape(shape, x, y))
 
-/** Returns the connected area at a point; -1 outside the map and where nobody walks. */
+/** Returns the number of the connected area at a point; -1 outside the map and where nobody can walk. */
 export function areaAt({ columns, rows, areas }: WalkGrid, x: number, y: number): number {
   const [column, row] = [Math.floor(x / cellSize), Math.floor(y / cellSize)]
   return column < 0 || row < 0 || column >= columns || row >= rows ? -1 : areas[row * columns + column]!

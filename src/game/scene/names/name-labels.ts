@@ -6,7 +6,7 @@ import { refreshActorLabelStyles } from './name-and-title'
 import { stackLabels, watchKeptFree } from './names-out-of-the-way'
 import { showNames } from './whose-names'
 
-const labelLift = 70 // map px from an actor's feet to the lowest row
+const labelLift = 70 // map px from an actor's feet up to its labels
 const stackGap = 8 // UI pixels, as in the next two lines
 const stackStep = 18
 const titleRowHeight = 14
@@ -21,7 +21,7 @@ export class NameLabels {
     this.keptFree = watchKeptFree(scene)
   }
 
-  /** Makes the next frame choose again whose names are shown: only once, even when a crowd arrives. */
+  /** Chooses whose names are shown, but only in the next frame: a crowd that arrives causes a single choice. */
   refreshVisibility(): void {
     this.isStale = true
   }

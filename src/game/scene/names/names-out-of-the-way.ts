@@ -3,21 +3,21 @@ import type { SceneActor } from '../actor/scene-actor'
 import type { MapPoint } from '../map/map-data'
 import type { BaseScene } from '../scenes/base-scene'
 
-const emoteRoomMs = 3000 // otherwise a sleeper's name would hop with each emote, every few seconds
-// From an actor's feet, in map px.
+const emoteRoomMs = 3000 // a sleeper's name stays lifted between two emotes, or it would hop every few seconds
+// Areas relative to an actor's feet, in map px.
 const emotePlace = { x: 0, width: 30, top: -98, bottom: -61 }
 const itemPlace = { ...emotePlace, top: -106 }
 const badgePlace = { x: 20, width: 24, top: -64, bottom: -38 }
 const headPlace = { x: 0, width: 24, top: -50, bottom: -20 }
 
-/** Where a name would be, and what it takes up with its title. All in map pixels. */
+/** The place and size of a name with its title, before it is moved. All in map pixels. */
 interface LabelBox extends MapPoint {
   width: number
   titleHeight: number // 0 without a title
-  lift: number // in the frame before
+  lift: number // how far it was moved up in the previous frame
 }
 
-/** What no label may cover. */
+/** An area that no label may cover. */
 interface KeptFree {
   x: number // its middle
   width: number
@@ -25,8 +25,8 @@ interface KeptFree {
   bottom: number
 }
 
-// In map px: a lifted label gets the lower place only if its actor is in front by this much. Without that, the labels
-// of two who walk side by side would keep changing places.
+// A lifted label gets the lower place only if its actor is this many map px in front of the other. Otherwise, the
+// labels of two who walk side by side would keep changing places.
 const clearlyInFront = 12
 
 /** Returns how far each label is lifted. Among neighbours, the label of the actor in front stays in its place. */
@@ -57,7 +57,7 @@ export function stackLabels(
   }
   const lifts = new Map<LabelBox, number>()
   for (const group of groups) {
-    let lowest = Infinity // the lowest line still free
+    let lowest = Infinity // y of the lowest free place
     for (const label of group.sort((a, b) => standing(b) - standing(a))) {
       const placed = clearOf(label, Math.min(label.y, lowest))
       lifts.set(label, label.y - placed)

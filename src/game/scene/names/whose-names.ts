@@ -5,7 +5,6 @@ import type { BaseScene } from '../scenes/base-scene'
 
 const maxNameLabels = 6
 
-/** Pets have no name label. */
 export const hasName = (actor: SceneActor): boolean => !isPet(actor)
 
 export function pickLabelled(

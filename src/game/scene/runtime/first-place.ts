@@ -16,7 +16,7 @@ import type { MapShelf } from './map-prefetch'
 import type { SceneCanvasSource } from './scene-deps'
 
 const PATIENCE_MS = 5000
-const DECORATION_MS = 1000 // further wait for decorations, which are requested at the same time
+const DECORATION_MS = 1000 // extra time for decorations, after the map's own pictures have arrived
 
 type Presences = SceneCanvasSource['allRolePresences']
 
@@ -29,8 +29,8 @@ export async function fetchPlaceAhead(sceneKey: string, presences: Presences): P
 }
 
 /**
- * Resolves when the place's map and pictures are loaded, or take too long. The returned function hands what has arrived
- * to the engine. The scene loads the rest and handles failures.
+ * Resolves when the place's map and pictures are loaded, or take too long. The returned function gives the engine those
+ * that have arrived. The scene loads the rest and handles failures.
  */
 export async function fetchFirstPlace(
   { allRolePresences }: SceneCanvasSource,

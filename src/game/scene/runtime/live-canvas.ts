@@ -95,7 +95,7 @@ export function createLiveCanvas({ source, designSize, onCameraFollowStateChange
         waitForWebFont(onLateFont),
       ])
       if (life.signal.aborted) return
-      // Not after a change of place: these textures would then never be freed.
+      // If the place has changed meanwhile, the textures of the first one aren't added: they would never be freed.
       if (source.committedScene === committedScene) handOverFirstPlace?.(game)
       openScenes(game)
     } catch (error) {
@@ -144,10 +144,11 @@ export function createLiveCanvas({ source, designSize, onCameraFollowStateChange
   function onSceneReady(scene: BaseScene): void {
     if (scene !== getActiveScene()) return
     scenes.onSceneReady(scene)
-    sweeper.request() // looks that were changed leave their sheets behind, too
+    sweeper.request() // also frees the sheets of looks that have changed
     const cast = keeper.onSceneReady(scene)
-    firstFrame.waitFor(cast) // until then, 'postrender' is emitted without a drawn frame
-    // The other maps are fetched only after the first frame with actors, which they would delay.
+    firstFrame.waitFor(cast)
+    // Fetches the other maps only after the first frame with actors, which they would delay. Until `cast` resolves,
+    // 'postrender' is emitted without a drawn frame.
     void cast.then(() => host?.game.events.once('postrender', shelf.fetchOthers))
   }
 

@@ -32,7 +32,7 @@ export function createMapShelf(signal: AbortSignal) {
   return {
     maps,
 
-    /** Fetches a scene's map. Null if the scene needn't wait for one. */
+    /** Fetches a scene's map; returns null if the scene needn't wait for one. */
     fetchFor(sceneKey: string): Promise<void> | null {
       const assetKey = resolveSceneAsset(sceneKey)
       return isTiledScene(assetKey) && !(assetKey in maps) ? fetchMap(assetKey) : null

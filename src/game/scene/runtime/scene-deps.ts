@@ -47,8 +47,8 @@ export interface SceneCanvasSource extends PlaybackWorld, SceneWorld {
   readonly realtimeStatus: string
 
   recordSceneArrival(place: string): void
-  readonly stageSelector: string // of the element that peek anchors are measured against
-  readonly tolerateUnknownScene?: boolean // if so, a placeholder is drawn; in the game, that is an error
+  readonly stageSelector: string // CSS selector of the element that `PeekAnchor` points are relative to
+  readonly tolerateUnknownScene?: boolean // draws a placeholder; in the game, an unknown scene throws
   readonly canOpenPeek: boolean
   readonly peekRoleId: string | null
   openPeek(roleId: string, anchor: PeekAnchor): void

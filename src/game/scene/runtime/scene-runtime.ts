@@ -11,7 +11,6 @@ import { createSceneActorRuntime } from './cast/passers-by-and-pets'
 import { createSceneRoleRuntime } from './cast/residents'
 import type { SceneCanvasSource } from './scene-deps'
 
-/** Tells which scene is shown, and starts others. */
 export interface SceneSwitch {
   getActiveScene(): CastScene | null
   /** Starts a scene at once. Does nothing if that scene is shown or loading. */

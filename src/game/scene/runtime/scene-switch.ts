@@ -36,7 +36,7 @@ export type SceneStatus = 'loading' | 'shown' | 'unavailable'
 interface Visit {
   sceneKey: string
   scene: BaseScene | null // loading, shown, or stopped by a failure; null until its map is loaded
-  mapLoad: SceneAssetLoadState // counts until there is a scene, which has its own state
+  mapLoad: SceneAssetLoadState // of the map's data; `scene` has a load state of its own
 }
 
 interface Engine {
@@ -153,7 +153,7 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
         engine?.overlay.dismiss()
         go(sceneKey)
       }
-      if (sceneKey === lost) options.onUnavailable() // failed before: don't wait again
+      if (sceneKey === lost) options.onUnavailable() // it failed the last time: playback needn't wait for it
     },
 
     startScene(sceneKey: string, onComplete: () => void): void {

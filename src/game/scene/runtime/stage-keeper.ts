@@ -32,7 +32,7 @@ export type StageKeeper = ReturnType<typeof createStageKeeper>
 
 export function createStageKeeper(options: StageKeeperOptions) {
   const { source, scenes, registry } = options
-  let sceneLeft: string | null = null // the scene that the viewer's latest transition beat left
+  let sceneLeft: string | null = null // the scene that the viewer left in its latest transition beat
   let heldRepair: { reason: RepairReason; force: boolean } | null = null
   let isStopped = false
 
@@ -151,7 +151,7 @@ export function createStageKeeper(options: StageKeeperOptions) {
     ),
     watch(
       () => source.committedScene,
-      () => isViewerAhead() || followCommit(), // the next transition may have begun already
+      () => isViewerAhead() || followCommit(), // skipped if the viewer's next transition has begun
     ),
     watch(
       () => source.nameLabelPriorityRoleIds.join(),

@@ -4,7 +4,7 @@ import type { LiveCanvas } from './live-canvas'
 
 const BESIDE = 96 // map px; residents this near are company even if they don't speak
 
-/** Returns the boxes of their bodies, names and bubbles, in CSS pixels. Empty if the viewer's resident isn't shown. */
+/** Returns the boxes of the bodies, names and bubbles of the viewer's resident and its company, in CSS pixels. */
 export function viewerOnPage({ getActiveScene }: Pick<LiveCanvas, 'getActiveScene'>): DOMRect[] {
   const scene = getActiveScene()
   const actors = scene?.actors().filter((actor) => actor.scene === scene) ?? []
@@ -28,7 +28,7 @@ export function viewerOnPage({ getActiveScene }: Pick<LiveCanvas, 'getActiveScen
   })
 }
 
-/** Whether an actor is company. Without a visible name it never is: all the others' words would fade panels, too. */
+/** Whether an actor speaks or stands near. Counts only visible names, or a crowd's words would fade panels. */
 function isCompany({ sprite, nameLabel, speechBubble }: SceneActor, viewer: SceneActor): boolean {
   if (!sprite || !viewer.sprite || !nameLabel?.visible) return false
   return speechBubble !== null || Math.hypot(sprite.x - viewer.sprite.x, sprite.y - viewer.sprite.y) < BESIDE

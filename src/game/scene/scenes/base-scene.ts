@@ -94,7 +94,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
   /** Called when the zoom has changed. */
   protected placeMapLabels?(): void
 
-  // What only some scenes can do.
+  // Only some scenes implement these methods.
   arrivalPointFrom?(sceneKey: string): MapPoint | null
   resolveTravelingPosePoint?(body: TravelingBody, actorId: string): TravelPoint
   syncStagePerformance(_actor: SceneActor, _present = true): void {}
@@ -157,9 +157,9 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
   private layOutTexts(): void {
     if (!this.isBuilt) return
     this.nameLabels.layOut(this.undrawnMs)
-    this.bubbleLayout.layOut(this.undrawnMs) // after the names, since bubbles move speakers' names
+    this.bubbleLayout.layOut(this.undrawnMs) // after the names, because bubbles move speakers' names
     this.undrawnMs = 0
-    this.children.depthSort() // again: the engine has just sorted, but speakers' names got a new depth since
+    this.children.depthSort() // again: speakers' names got a new depth after the engine had sorted
   }
 
   get mapWidth(): number {
@@ -178,7 +178,6 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
     return this.isBuilt
   }
 
-  /** Returns all actors that are shown in this scene. */
   actors(): SceneActor[] {
     const actors = this.deps.getSceneActorIds(this.mapKey).map((id) => this.deps.getActor(id))
     return actors.filter((actor) => actor !== null)
@@ -235,7 +234,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
     return viewer?.scene === this ? viewer.sprite : null
   }
 
-  /** Runs `end` once, when the scene ends. That may be on "destroy": destroying the game sends no "shutdown". */
+  /** Runs `end` when the scene ends: on "shutdown", or on "destroy" if the whole game is destroyed. */
   protected untilShutdown(end: () => void): void {
     const endOnce = () => {
       this.events.off('shutdown', endOnce).off('destroy', endOnce)
@@ -255,7 +254,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
 
   private showLatePictures(): void {
     registerSceneAnims(this)
-    this.syncPlaces() // draws street stalls, whose picture may have come
+    this.syncPlaces() // draws the street stalls if their picture has arrived
     for (const actor of this.actors()) showLateBubble(actor)
   }
 

@@ -1,4 +1,4 @@
-/** Loads a scene's pictures. The scene waits for its map's (`loadPictures`), but not for decorations (`decorate`). */
+/** Loads a scene's pictures. The scene waits for its map (`loadPictures`), but not for decorations (`decorate`). */
 import type * as Phaser from 'phaser'
 import { badgeSize } from '@/game/core/playback/activity-badges'
 import { assetAddress, loadMeanwhile } from '@/game/sprites/asset-images'
@@ -32,7 +32,7 @@ export const commonDecorations: readonly [key: string, Decoration][] = [
   ].map((key): [string, Decoration] => [key, { file: `ui/${key}.png` }]),
 ]
 
-/** Loads decorations while the scene runs. A sprite made before its picture came stays empty: renew it in `onLate`. */
+/** Loads decorations while the scene runs. `onLate` must renew sprites that were made without their picture. */
 export function decorate(
   scene: Phaser.Scene & { isShuttingDown: boolean },
   decorations: Iterable<[string, Decoration]>,

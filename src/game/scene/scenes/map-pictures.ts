@@ -13,7 +13,7 @@ export function hasForeground(assetKey: string, { layers }: MapData): boolean {
   return layers.foreground
 }
 
-/** Returns files of the folder `assets` by texture key, as `mapPictures` does. */
+/** Returns the pictures that every map has: their paths in the folder `assets`, by texture key. */
 export const picturesOfEveryMap = (assetKey: string): Map<string, string> =>
   new Map([
     [backgroundKey(assetKey), `maps/${assetKey}/background.png`],

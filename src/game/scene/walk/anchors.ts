@@ -37,7 +37,7 @@ export class SceneAnchors {
     return point?.kind === 'pose' && point.approach ? this.resolveWalkPoint(point.approach) : point
   }
 
-  /** Returns the point to stay at. */
+  /** Returns the point where the actor stays, such as the seat itself. */
   resolveAnchorStaticPoint(anchor: BeatAnchor | null | undefined, actorId: string): AnchorPoint | null {
     if (!anchor) return null
     const { kind } = anchor

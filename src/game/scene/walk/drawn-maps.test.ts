@@ -5,7 +5,7 @@ import { drawnMap, tiledAssets } from '../map/testing/drawn-maps'
 import { doorPathSteps } from './halts-at-doors'
 import { walkerAt, walkYard } from './testing/walk-yard'
 
-const GRAZE = 4 // px of tolerance, since the grid tests only the middles of its cells
+const GRAZE = 4 // px of tolerance: the grid tests only the middles of its cells
 
 test.each(tiledAssets)(
   'on the map %s, every pose and exit can be walked to without crossing a wall or a closed door',

@@ -20,7 +20,10 @@ export function spawnPoint({ mapKey, points }: SceneWithDoors, room: string = ma
   throw new Error(`[scene] ${mapKey} ${lacking}`)
 }
 
-/** Returns the main room's door from `fromScene`, or another room's spawn point; if missing, the main spawn point. */
+/**
+ * Returns where an actor enters: the main room at the door from `fromScene`, any other room at its spawn point. If that
+ * point is missing, the actor enters at the main spawn point.
+ */
 export function entryPoint(scene: SceneWithDoors, fromScene: string | null | undefined, room: string): MapPoint {
   const own = room === mainRoomId ? fromScene && doorFrom(scene, fromScene) : scene.points.spawnPoints.get(room)
   return own || spawnPoint(scene)

@@ -103,7 +103,7 @@ export class Ground {
     return shapes.some((shape) => segmentHitsShape(shape, from, to))
   }
 
-  /** Returns the nearest walkable point of the main area, or the point itself if none is in reach: test it again. */
+  /** Returns the nearest walkable point of the main area. If none is near, returns the given point, even if blocked. */
   findApproachPoint(x: number, y: number): MapPoint {
     const point = this.clamp({ x, y })
     for (let radius = 0; radius <= approachReach; radius += approachStep)

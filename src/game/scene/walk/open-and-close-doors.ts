@@ -50,7 +50,7 @@ export class Doors {
     }
   }
 
-  /** Forgets every use; the doors stay as they look. */
+  /** Forgets who uses the doors. Their look doesn't change. */
   reset(): void {
     this.uses.clear()
   }

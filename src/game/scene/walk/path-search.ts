@@ -10,7 +10,7 @@ const turnCost = 6 // without it, a diagonal path is a staircase, and the walker
 const stepsX = [0, 0, -1, 1, -1, 1, -1, 1]
 const stepsY = [-1, 1, 0, 0, -1, -1, 1, 1]
 
-/** `push` and `pop` make an array a binary heap of numbers, the least first. */
+/** `push` and `pop` treat an array as a binary heap: `pop` removes the smallest number. */
 function push(heap: number[], value: number): void {
   let at = heap.length
   for (let parent = (at - 1) >> 1; at > 0 && heap[parent]! > value; parent = (at - 1) >> 1) {

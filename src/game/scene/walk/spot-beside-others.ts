@@ -27,7 +27,7 @@ const approachOffsets = [
   [28, -18],
 ] as const
 
-/** Whether `point` is free and no wall lies between. Furniture around `origin`, such as a bed, isn't a wall. */
+/** Whether `point` is free, and not behind a wall. Furniture around `origin`, such as a bed, isn't a wall. */
 function isOpenFrom(origin: MapPoint, point: MapPoint, ground: Ground): boolean {
   const walls = ground.shapes.filter((shape) => !pointInShape(shape, origin.x, origin.y))
   return !ground.isInsideCollision(point.x, point.y) && !ground.isLineBlocked(origin, point, walls)
@@ -45,7 +45,7 @@ export function spotAtDoor(door: MapPoint, from: MapPoint | null, taken: MapPoin
   return free ?? ground.findApproachPoint(door.x, door.y)
 }
 
-/** Returns where an actor waits at a door. One that is in the doorway already stays, so that actors don't overlap. */
+/** Returns where an actor waits at a door. An actor in the doorway already has its own spot, and stays there. */
 export function spotInDoorway(door: MapPoint, from: MapPoint | null, taken: MapPoint[], ground: Ground): MapPoint {
   const isInDoorway = ({ x, y }: MapPoint) => Math.hypot(x - door.x, y - door.y) <= doorway
   if (from && isInDoorway(from)) return from

@@ -5,7 +5,7 @@ export interface WalkerSprite extends MapPoint {
   setDepth(depth: number): unknown
 }
 
-/** An actor or animal that can be walked across a map. */
+/** An actor or animal that the pathfinder can move across a map. */
 export interface PathWalker {
   readonly actorId: string
   readonly actionId: number // a walk ends when this changes
@@ -28,7 +28,7 @@ export interface WalkOptions {
   departure?: PoseDeparture | null
   depthFloor?: number // the least depth on the way
   animPrefix?: string // "walk" unless given
-  /** Once this returns false, the walk ends without a callback. */
+  /** As soon as this returns false, the walk ends without a callback. */
   isActive?(): boolean
   /** Gets "no path" and later errors. Without it, "no path" is thrown, and the scene reports later errors. */
   onError?(error: unknown): void

@@ -47,7 +47,6 @@ describe('a walk', () => {
   })
 
   test('never passes diagonally between two walls that touch at a corner', () => {
-    // Two walls whose cells touch only at a corner.
     const ground = new Ground(200, 200, [
       { x: 97, y: 0, width: 6, height: 95 },
       { x: 105, y: 97, width: 6, height: 70 },
@@ -211,7 +210,7 @@ describe('a door', () => {
     expect([ada.sprite.x, ada.played.at(-1), doorStates]).toEqual([94, 'idle_right', ['opening']])
     expect(bo.sprite.x, 'behind, so that both are seen').toBeLessThan(70)
     pathfinder.ground = new Ground(300, 260, collisions)
-    pathfinder.findPathAndWalk(walkerAt(30, 52), 244, 52, () => {}) // comes when it is open, and doesn't wait
+    pathfinder.findPathAndWalk(walkerAt(30, 52), 244, 52, () => {}) // finds the door open, and doesn't wait
     pass(1500)
     expect([ada.played.at(-1), doorStates]).toEqual(['walk_right', ['opening']])
     while (bo.sprite.x < 150) pass(10)

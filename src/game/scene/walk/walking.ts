@@ -23,11 +23,11 @@ export interface Walk {
   sprite: WalkerSprite
   actionId: number
   at: MapPoint // the exact position; the sprite's is rounded to screen pixels, so that it doesn't shimmer
-  steps: WalkStep[] // still to go
+  steps: WalkStep[] // not yet reached
   heading: Direction | null // towards the first step; null until the walker sets off for it
   waitsFor: number // ms, at a door or behind somebody
   patience: number // how often it will still wait for others
-  waitsBehind: Walk | null // the walk that this one waits for; null once this one moves
+  waitsBehind: Walk | null // the walk that this one waits for; null when this one moves again
   done: () => void
   options: WalkOptions
 }
@@ -92,7 +92,6 @@ export class ScenePathfinder {
     }
   }
 
-  /** Returns where all other walkers will stand at the end of their walks. */
   goalsOfOthers(actorId: string): MapPoint[] {
     return [...this.walks.values()].flatMap(({ walker, steps }) => (walker.actorId !== actorId && steps.at(-1)) || [])
   }

@@ -31,7 +31,7 @@ const useDeclutterState = defineStore('declutter', () => {
     return [pending, ...recent].some((request) => request?.request_id === sendingRequestId.value)
   }
 
-  // Forgets the id once the request has arrived: later requests push it out of `recent`, and it would seem missing.
+  // Forgets the id on arrival. Later requests push it out of `recent`, and it would seem not to have arrived.
   watch(hasArrived, (arrived) => arrived && (sendingRequestId.value = null), { flush: 'sync' })
   watch(
     () => game.currentRoleId,
@@ -128,7 +128,7 @@ export function useDeclutterSelection(kind: DeclutterKind) {
     submitting.value = false
   }
 
-  // A garment that is put on or sold meanwhile has no card any more, so the player couldn't deselect it.
+  // Deselects clothes that are put on or sold meanwhile. The player can't, because their cards have disappeared.
   if (kind === 'clothing') {
     watch(
       () => game.role?.package.items,

@@ -5,7 +5,7 @@ import { enumLabelTable, type EnumName } from '@/app/labels/enum-labels'
 
 export interface DeliveryFilters {
   query: string
-  category: string // empty for all, like the next three
+  category: string // empty for all categories; the next three likewise
   taste: string
   effect: string // `none`, or a category and an effect: `dish:mood_boost`
   rarity: string // a category and a rarity, with a colon between them

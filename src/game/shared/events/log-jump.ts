@@ -42,7 +42,7 @@ export function useLogJump() {
       if (game.logsLoading) await storyLoaded() // no day can be loaded during the story's first load
       const isLoaded = isCurrent() && (await game.loadLogDayForCurrentRole(day_number))
       locating.value = null
-      await nextTick() // restores the button's usual text, by which the focus finds it when the player returns
+      await nextTick() // restores the button's text, by which the focus finds the button when the player returns
       if (!isCurrent()) return 'dropped'
       if (!isLoaded) return 'failed'
       ui.openLogJump({ ...log_jump, day_number })

@@ -21,7 +21,6 @@ const ICONS: Record<EnumValue<'RoleEventGroup'>, string> = {
 
 const roleEventIcons: ReadonlyMap<string, string> = new Map(Object.entries(ICONS))
 
-/** The icon for a group of events. Empty if the group has none. */
 export function roleEventIcon(group: string): string {
   const icon = roleEventIcons.get(group)
   if (!icon) reportDisplayGap('role_event_icon', group)

@@ -50,7 +50,6 @@ export const gameplayFootprintKinds: readonly GameplayFootprintEntry[] = [
   { kind: 'livestock', icon: '🐔', guideKey: 'farm', wikiEntry: 'farm' },
 ]
 
-/** The game day on which the resident first tried this kind of play, or null. */
 export function firstTouchedDay(footprints: Footprints, kind: string): number | null {
   const day = footprints?.[kind]
   return typeof day === 'number' && Number.isInteger(day) ? day : null

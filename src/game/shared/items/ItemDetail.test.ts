@@ -138,7 +138,7 @@ test('an outfit suggestion keeps its note after a failure, is sent only once and
   await wait(2000) // until the client has stopped checking whether the 409 answered a duplicate request
 })
 
-test('the response for one garment is not shown on the next; too few uses disable the suggest button', async () => {
+test('a response for one garment is not shown on the next; with too few uses left its button is disabled', async () => {
   let answer!: (body: object) => void
   const slow = () => new Promise((resolve) => (answer = resolve))
   const { sheet, sample, answers } = await show('coat', { canSuggestOutfit: true }, { [SUGGEST]: slow })

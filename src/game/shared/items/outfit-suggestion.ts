@@ -68,7 +68,7 @@ export function useOutfitSuggestion(clothingId: MaybeRefOrGetter<string>, emit: 
     return loadQuota()
   }
 
-  // Once the suggestion is no longer listed, it has been answered: `recent` holds only the latest answers.
+  // Forgets a suggestion that is no longer listed. It was answered: `recent` holds only the latest answers.
   watch(
     () => {
       const { outfit_action_id: open, recent = [] } = interactions.value ?? {}

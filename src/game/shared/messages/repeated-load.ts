@@ -3,7 +3,7 @@ import { onScopeDispose } from 'vue'
 
 const PAUSES_MS = [2000, 3000]
 
-/** Returns a function to call on news. `isThere` ends the repeats: the data is new, or a failed load retries itself. */
+/** Returns a function that loads, and loads again after each pause, until `isThere` says that this is not needed. */
 export function useRepeatedLoad(load: () => Promise<unknown>, isThere: () => boolean, pauses = PAUSES_MS) {
   let next: ReturnType<typeof setTimeout> | undefined
   let isLeft = false

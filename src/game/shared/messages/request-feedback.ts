@@ -9,7 +9,7 @@ import type { Say } from '@/game/navigation/toasts/replacing-toast'
 
 export interface RequestFeedback<Receipt> extends Pick<OutcomeSteps<Receipt>, 'done' | 'next'> {
   action: string // key of the text for "… failed"
-  called?: string // key of the request's name, shown once the player has left; default: `action`
+  called?: string // key of the request's name, for a failure after the player has left; default: `action`
   said?: string | ((receipt: Receipt) => string) // shown on success; empty if the screen shows it anyway
   failed?(error: unknown): void // the request may still turn out to have succeeded
 }
@@ -34,7 +34,7 @@ export function useRequestFeedback(say: Say) {
         done(receipt)
       },
       next(receipt) {
-        // `follow` skips this step if the player has used the screen since, and announces a late success instead.
+        // If the player has used the screen meanwhile, `follow` skips this step and announces the late success itself.
         if (isLate) words(textFor(receipt), true)
         next?.(receipt)
       },

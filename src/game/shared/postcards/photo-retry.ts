@@ -2,7 +2,7 @@ import { onScopeDispose, shallowRef } from 'vue'
 import { createRetryTimer } from '@/app/http/retry'
 import { createFailureNote } from '@/game/core/stores/failed-loads'
 
-const MOST_TRIES = 4 // by timer: the photo may be gone for good
+const MOST_TRIES = 4 // then the timer stops: the photo may be gone for good
 
 /**
  * Retries a photo that failed to load: a few times by timer, and whenever the live connection returns. The latter also

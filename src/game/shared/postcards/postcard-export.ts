@@ -63,7 +63,7 @@ async function sharePostcardFile(png: Blob, fileName: string, caption: Caption, 
   }
 }
 
-/** True if the player shared the picture or dismissed the share sheet. False: the caller must download it instead. */
+/** Returns false if sharing failed: the caller must download the picture. Dismissing the share sheet is no failure. */
 async function shareInBrowser(png: Blob, fileName: string, caption: Caption, enter: Enter): Promise<boolean> {
   const files = [new File([png], fileName, { type: 'image/png' })]
   if (!navigator.share || navigator.canShare?.({ files }) === false) return false
@@ -89,7 +89,7 @@ function reportFailure(error: unknown, entered: PostcardStage): void {
   const nativeCode = typeof code === 'string' && /^[A-Z\d_-]{1,64}$/.test(code) ? code : null
   const isEnvironment =
     nativeCode !== 'UNIMPLEMENTED' && (environmentKind(error) || stage === 'file_read' || stage === 'file_write')
-  // Not the original error: the native shell's errors may contain the file's name, which includes the sender's name.
+  // Doesn't report the original error: it may contain the file's name, which includes the sender's name.
   reportError(new Error(`Postcard ${stage} failed`), {
     stage: `postcard_${stage}`,
     errorClass: known?.errorClass ?? (isEnvironment ? 'environment' : 'bug'),

@@ -17,7 +17,7 @@ export interface Postcard {
 
 export const MOOD_SIZE = 22
 const CELL = 32
-const BUBBLE_RIM = 5 // the speech bubble's outline. The stamp omits it: it is open at the bottom, and would look torn
+const BUBBLE_RIM = 5 // the speech bubble's outline. The stamp omits it: an outline that is open below would look torn
 const CELLS_A_ROW = 10
 const MOOD_FRAMES = new Map(Object.entries(emoteBubbleFrames))
 

@@ -4,7 +4,7 @@ import { currentLocale, type Locale } from '@/app/messages/catalogue'
 
 export const formatCompactMoney = (value: unknown): string => formatMoney(value, { compact: true })
 
-/** Rounded to the cent, unlike other sums of money. */
+/** Formats money to the cent. `formatMoney` shows only one decimal. */
 export function formatLocalizedMoney(value: unknown, locale: Locale = currentLocale()): string {
   const amount = withCommas(Number(toFiniteNumber(value).toFixed(2)))
   return locale === 'zh' ? `${amount}元` : `$${amount}`

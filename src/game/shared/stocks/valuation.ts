@@ -40,7 +40,7 @@ export function indexBySymbol<Quote extends PricedStock>(quotes?: readonly Quote
   return index
 }
 
-/** Sorted by value, the highest first. Shares without a quote count as worth what they cost. */
+/** The shares in a portfolio, the most valuable first. Without a quote, a share counts as worth what it cost. */
 export function stockPositionRows(
   portfolio: Partial<StockPortfolio> | null | undefined,
   quotes: QuotesBySymbol,

@@ -4,5 +4,5 @@ export const DOCK_SURFACES = ['role', 'assets', 'backpack', 'phone', 'player'] a
 
 export type DockSurface = (typeof DOCK_SURFACES)[number]
 
-/** A surface's icon in the dock, found by its file path, since the icon name `assets` stands for the money icon. */
+/** A surface's icon in the dock, found by its file path, because the icon name `assets` stands for the money icon. */
 export const dockPicture = (surface: DockSurface): string => iconAssetSources[`../assets/dock/${surface}.png`] ?? ''

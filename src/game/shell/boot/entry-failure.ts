@@ -15,7 +15,8 @@ export function useEntryFailure(boot: { error: string | null }, connectionLost: 
       return { title: translate('chrome.boot.app_outdated_title'), text: translate(text) }
     }
     const { error, realtimeDebugState } = game
-    const refusal = error === realtimeDebugState.lastError ? null : error // from the backend: the resident is gone
+    // If the two differ, the error is the backend's own text, for example that the resident is gone.
+    const refusal = error === realtimeDebugState.lastError ? null : error
     const [title, text] =
       connectionLost() && !refusal
         ? [translate('chrome.boot.connection_lost_title'), translate('chrome.boot.connection_lost_desc')]

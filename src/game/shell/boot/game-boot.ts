@@ -40,7 +40,7 @@ export function useGameBoot() {
   const { worldId, roleId } = useGameAddress()
   const [game, ui, bulletins, roleStores] = [useGameStore(), useUiStore(), useBulletinStore(), useRoleStores()]
   const state = shallowReactive<BootState>({ initialized: false, error: null, status: '' })
-  let controller = new AbortController() // of the newest boot; aborted once the screen is left
+  let controller = new AbortController() // cancels the newest boot when another one starts or the player leaves
   let isMounted = false
   let hasLostLine = false // the last boot has failed because the network was down
 
@@ -82,7 +82,7 @@ export function useGameBoot() {
         addBreadcrumb('boot', 'select role retry during deployment')
       },
     })
-    if (!grant.world_id || !grant.role_id) throw new Error('select-role names no resident')
+    if (!grant.world_id || !grant.role_id) throw new Error('The select-role response lacks the world or the resident')
     saveCommunityLinks(grant.world_id, { qr_url: grant.community_group_qr_url, link_url: grant.community_link_url })
     if (signal.aborted) return
     if (grant.world_id !== world_id || grant.role_id !== role_id) {
@@ -104,7 +104,7 @@ export function useGameBoot() {
     trackEvent('game.enter_succeeded', { world_id, role_id })
   }
 
-  /** Waits before the next try, for example while the backend is being redeployed. False: don't try again. */
+  /** Waits before the next try, for example while the backend is being redeployed. Returns false if there is none. */
   async function waitForRetry({ startedAt, signal }: Boot, attempt: number, error: unknown): Promise<boolean> {
     const delay = retryDelayFor(error, attempt, startedAt)
     if (delay === null) return false
@@ -148,7 +148,7 @@ export function useGameBoot() {
 
   /** Boots again once the device is online, if the last boot has not ended yet or has failed because of the network. */
   function enterAtOnce(): void {
-    const isWanted = !controller.signal.aborted // nobody has pressed "back" since
+    const isWanted = !controller.signal.aborted // false if the player is just leaving the game
     if (isWanted && (!state.initialized || hasLostLine)) void reenterGame()
   }
 

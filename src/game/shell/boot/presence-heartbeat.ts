@@ -6,8 +6,8 @@ import { useGameStore } from '@/game/core/stores/game-store'
 import { useGameAddress } from './game-address'
 
 interface PresenceOptions {
-  roleId(): string | null // null: nothing is sent
-  /** An answer without `success` also counts as a success, since many answers have none. */
+  roleId(): string | null // if null, nothing is sent
+  /** An answer without `success` also counts as a success, because many answers have none. */
   send(roleId: string, signal: AbortSignal): Promise<{ success?: boolean } | null>
   onTrouble(isTroubled: boolean): void
 }
@@ -73,7 +73,7 @@ export function usePresenceHeartbeat({ roleId, send, onTrouble }: PresenceOption
   }
 }
 
-/** Reports a guest's presence to the backend. Returns true once the reports have failed for half a minute. */
+/** Reports a guest's presence to the backend. The returned ref is true after half a minute of failed reports. */
 export function useGuestPresence(boot: { initialized: boolean; error: string | null }): Readonly<Ref<boolean>> {
   const game = useGameStore()
   const { roleId } = useGameAddress()

@@ -7,7 +7,7 @@ import { errorTemplate } from '@/app/telemetry/fingerprints'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useGameAddress } from './game-address'
 
-/** Returns why the live connection has failed for good, else null. Also reports it, unless a newer client loads. */
+/** Returns the message of the live connection's fatal failure, or null. Reports it, unless a newer client loads. */
 export function useRealtimeFatal(): ComputedRef<string | null> {
   const game = useGameStore()
   const { worldId, roleId } = useGameAddress()
@@ -47,7 +47,7 @@ export function useRealtimeFatal(): ComputedRef<string | null> {
   }
 
   watch(fatalMessage, (first, before) => {
-    // Waits for the next task, since the store may still replace the message with a better one.
+    // Waits for the next task, because the store may still replace the message with a better one.
     if (first && !before) setTimeout(() => handleRealtimeFatal(fatalMessage.value ?? first, first))
   })
   onUnmounted(() => (hasLeft = true))

@@ -6,13 +6,13 @@ import { isSurfaceOnItsWay } from '../surfaces/lazy-surface'
 const LULL_MS = 1500
 
 /**
- * Becomes true when the scene's engine may start: when the player opens the city, or earlier, once nothing else loads.
- * What residents say is only recorded while the engine runs, so after an early start the player finds some lines.
+ * Becomes true when the scene's engine may start: when the player opens the city, or earlier, when nothing else loads.
+ * What residents say is only recorded while the engine runs, so after an early start the player finds some text.
  */
 export function useEngineTurn(): ComputedRef<boolean> {
   const [game, ui] = [useGameStore(), useUiStore()]
   const hadLull = shallowRef(false)
-  // The furniture editor runs an engine of its own.
+  // The furniture editor runs an engine of its own, so this one doesn't start beside it.
   const isBusy = () => isSurfaceOnItsWay() || game.logsLoading || ui.assetDetail?.kind === 'furniture'
 
   watch(

@@ -47,7 +47,7 @@ export function lazySurface<Surface extends Component>(
 
 export const fetchSurface = async (surface?: Component): Promise<unknown> => surface && loaders.get(surface)?.()
 
-/** Loads a surface before it is shown. A failure is ignored, since showing the surface loads it again. */
+/** Loads a surface before it is shown. A failure is ignored, because showing the surface loads it again. */
 export const fetchAhead = (surface: Component): void => void fetchSurface(surface).catch(() => {})
 
 /** Waits until other surfaces have loaded, two seconds at most. For heavy code, which would slow them down. */

@@ -10,9 +10,9 @@ interface Scroller {
 }
 
 const READER_MOVES = ['pointerdown', 'wheel', 'keydown']
-const HOLD_MS = 5000 // a limit, since a screen reader moves without any of these events
+const HOLD_MS = 5000 // a limit, because a screen reader moves without any of these events
 
-/** Keeps a page's scroll position until the reader moves, since parts that load late would shift the rest. */
+/** Keeps a page's scroll position until the reader moves, because parts that load late would shift the rest. */
 function holdPlace(page: Scroller, offset: number): () => void {
   const goThere = () => page.setScrollTop(offset)
   const until = Date.now() + HOLD_MS

@@ -213,7 +213,7 @@ export default {
       load_worlds: 'Load world list',
     },
   },
-  // Here and not with the shop, since the result of an order can be shown on any screen.
+  // These texts are not with the shop's, because the result of an order can be shown on any screen.
   shop: {
     order_checkout_pending: 'Awaiting payment',
     order_paid: 'Delivered',

@@ -38,7 +38,7 @@ export type BubbleEmote = keyof typeof emoteBubbleFrames
 export const bubbleBaseInFrames = [10, 11, 12, 13] // the bubble pops up
 export const bubbleBaseRestFrame = 14
 
-/** The cart has frames of 64 × 64. */
+/** The cart's frames are 64 × 64 pixels. */
 export const cartAnims: Record<Direction, number[]> = {
   right: [0, 1, 2],
   up: [3, 4, 5],

@@ -1,6 +1,6 @@
 /**
  * Every animation of a resident in the city: its row on the source sheet, how many frames it has, and how fast they go.
- * The drawing program reads this, too.
+ * The programs in `art/` read this file, too.
  */
 export type Direction = 'right' | 'up' | 'left' | 'down'
 export const sheetDirections: Direction[] = ['right', 'up', 'left', 'down'] // the order on every sheet
@@ -9,11 +9,11 @@ export interface AnimationSpec {
   row: number
   start?: number // column of the first frame
   frames: number
-  rate: number // frames a second
+  rate: number // frames per second
   repeat?: 0 // 0: plays once; absent: repeats forever
 }
 
-/** By direction, or by another name if the animation exists from one side only. */
+/** The keys are directions, or another name if the animation exists from one side only. */
 export type AnimationEntry = Record<string, AnimationSpec>
 export interface AnimationGroup {
   animFrames: Record<string, AnimationSpec>

@@ -66,7 +66,7 @@ export function registerCityCharacterAnims(
   for (const animation of animationBundles[bundle])
     for (const [suffix, spec] of suffixesOf(animation, cityCharacterAnims[animation])) {
       const key = `${characterKey}_${suffix}`
-      if (scene.anims.exists(key)) continue // usually true, since this runs before every beat
+      if (scene.anims.exists(key)) continue // usually true, because this runs before every beat
       const strip = (frames ??= bundleSourceFrames(bundle))
       const onStrip = sourceFramesOf(spec).map((frame) => strip.indexOf(frame))
       registerAnim(scene, key, textureKey, onStrip, spec)

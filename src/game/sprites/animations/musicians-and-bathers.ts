@@ -1,4 +1,4 @@
-/** Animations with a body of their own, on which the resident's head is put. The drawing program reads this, too. */
+/** Animations of a resident's head on a ready-made body, or in water. The programs in `art/` read this file, too. */
 import { bundleFramePosition, sheetFrameHeight, sheetFrameWidth } from '../sheets/sheet-layout'
 
 interface Point {
@@ -101,7 +101,7 @@ export function drawPerformerSheet(
 }
 
 export function drawSoakSheet(context: CanvasRenderingContext2D, [water, ...layers]: CanvasImageSource[]): void {
-  if (!water) throw new Error('soak sheet lacks its water')
+  if (!water) throw new Error('soak sheet has no water layer')
   const { frameCount, frameWidth, headStartFrame, headHeight, headOffsetY } = soakTemplate
   for (let frame = 0; frame < frameCount; frame++) {
     const { x, y } = bundleFramePosition('base', headStartFrame + frame)

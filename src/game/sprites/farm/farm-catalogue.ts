@@ -1,6 +1,6 @@
 /**
  * The farm's wardrobe, its animations and its tools, as plain lists: the client composes farm hands from them, and the
- * drawing program makes exactly these files.
+ * programs in `art/` draw exactly these files.
  */
 import { allRound, type AnimationSpec, type Direction } from '../animations/city-animations'
 
@@ -84,7 +84,7 @@ export const farmPhoneAnims = {
   phone_away: { row: 11, start: 9, frames: 3, rate: 6, repeat: 0 },
 } satisfies Record<string, AnimationSpec>
 
-/** Texture → file in the folder Tools. */
+/** The file of each texture, in the folder Tools. */
 export const farmToolSheets = {
   farm_tool_chopping: 'runtime/farm_chopping.png',
   farm_tool_dig: 'runtime/farm_dig.png',
@@ -104,7 +104,6 @@ export interface FarmTool {
   frames: number
 }
 
-/** The actions that are done with a tool. */
 export const farmToolActions: Partial<Record<FarmAction, FarmTool>> = {
   farm_chopping: { texture: 'farm_tool_chopping', frameSize: 96, frames: 10 },
   farm_dig: { texture: 'farm_tool_dig', frameSize: 96, frames: 9 },

@@ -16,7 +16,7 @@ import { farmOperationAction, fishingPhaseAction } from './farm-work-and-fishing
 
 export const farmToolSpec = (action: FarmAction): FarmTool | null => farmToolActions[action] ?? null
 
-/** The texture of the tool that the body works with, null when it uses its hands. */
+/** Returns the texture of the tool in use, or null if the resident uses only its hands. */
 export function farmToolTextureFor(body: StandingBody | null): FarmToolTexture | null {
   if (body?.action === 'fishing') return farmToolSpec(fishingPhaseAction(body.phase))?.texture ?? null
   if (body?.action !== 'farm_work') return null
@@ -65,5 +65,5 @@ export function farmToolAnimKey(scene: SpriteScene, action: FarmAction, directio
   return key
 }
 
-/** How far below the feet the lower edge of a tool's frame is. */
+/** How many pixels below the feet the lower edge of a tool's frame is. */
 export const farmToolOverlayOffset = (frameSize: FarmTool['frameSize']): number => ({ 96: 32, 160: 64 })[frameSize]

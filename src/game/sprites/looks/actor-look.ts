@@ -8,7 +8,7 @@ import { appearanceFromActorId } from './passer-by-look'
 
 export type ActorLook = Appearance | { kind: 'cat'; variant: string } | { kind: 'dog' }
 
-/** Where a resident's look is recorded: in its presence, or in its game state. */
+/** A resident's presence has `appearance`, its game state has `basic_info.appearance`. */
 interface LookRecord {
   basic_info?: { appearance?: Appearance | null }
   appearance?: Appearance | null

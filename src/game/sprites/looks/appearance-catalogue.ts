@@ -1,6 +1,6 @@
 /**
  * Everything a resident can look like, as plain numbers and file names. The client composes residents from it, and the
- * drawing program makes exactly these files: a style added here can't be forgotten there.
+ * programs in `art/` draw exactly these files: a style added here can't be forgotten there.
  */
 
 /** One layer picture, chosen by its number. */
@@ -35,7 +35,7 @@ function styled(
 
 const SKINS = 9
 const EYES = 7
-const HAIR_COLOURS = Array.from({ length: 29 }, (_, i) => (i < 26 ? 7 : 6)) // the last three styles are the vivid ones
+const HAIR_COLOURS = Array.from({ length: 29 }, (_, i) => (i < 26 ? 7 : 6)) // the last three styles have vivid colours
 const OUTFIT_COLOURS = [
   10, 4, 4, 3, 5, 4, 4, 3, 3, 5, 4, 3, 4, 5, 3, 3, 3, 4, 4, 3, 4, 4, 4, 4, 5, 3, 3, 4, 4, 3, 5, 5, 3,
 ]
@@ -63,7 +63,7 @@ const ACCESSORIES: { name: string; colours: number; portrait: boolean }[] = [
 const accessoryNames = ACCESSORIES.map(({ name }) => name)
 const accessoryColours = ACCESSORIES.map(({ colours }) => colours)
 
-/** Whether to leave the hair out, as under a balaclava: a layer can't erase the hair that it doesn't cover. */
+/** Whether to leave out the hair: a balaclava's picture doesn't cover all of it. */
 export const coversHair = (accessoryStyle?: number | null): boolean =>
   accessoryStyle === accessoryNames.indexOf('Bataclava') + 1
 

@@ -29,7 +29,7 @@ test('every style and colour has a name for players', () => {
   expect(named('eyes')).toHaveLength(appearanceCatalog.eyes.length)
 })
 
-test('a look is body, eyes, clothes, hair and, on top, the accessory', () => {
+test('a resident is drawn from body, eyes, clothes, hair and accessory, in this order', () => {
   const look = lookOf({ eyes: 7, outfit_variant: 10, hair_style: 26, hair_variant: 7 })
   expect(appearanceLayerFiles({ ...look, accessory_style: 5, accessory_variant: 2 })).toEqual([
     ['Bodies', 'Body_32x32_01.png'],

@@ -79,7 +79,7 @@ describe.each<[string, Component]>([
     })
     return { appearance, errorHandler, view }
   }
-  /** The number of the hair style that is shown. */
+  /** Returns the number of the hair style that is shown, or 'silhouette'. */
   const shownBy = (view: VueWrapper) =>
     view.find('svg').exists() ? 'silhouette' : /Hairstyle_(\d+)/.exec(filesOn(view.find('canvas').element).join())?.[1]
 

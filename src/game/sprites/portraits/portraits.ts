@@ -19,7 +19,7 @@ export function portraitLayerUrls(look: Appearance): string[] {
   ]
   if (!coversHair(look.accessory_style))
     layers.push(`Hairstyles/${styleVariantFile(hairstyles, look.hair_style, look.hair_variant, 'pg hair')}`)
-  const accessory = accessories // what is worn on the back or the hands doesn't show
+  const accessory = accessories // some accessories, such as a backpack, have no portrait layer
     .find(({ style }) => style === look.accessory_style)
     ?.variants.find(({ variant }) => variant === look.accessory_variant)
   if (accessory) layers.push(`Accessories/${accessory.file}`)
@@ -97,7 +97,10 @@ function visiblePixelBounds({ data, width }: ImageData): PixelBounds {
 /** Where almost every head and its hair lie in a portrait. */
 const USUAL_HEAD: PixelBounds = { x: 8, y: 14, width: 48, height: 50 }
 
-/** The part with pixels. If it fills the full height, they are noise from a browser's fingerprinting protection. */
+/**
+ * Returns the part with visible pixels. If that has the full height, the browser has falsified the pixels to prevent
+ * fingerprinting, and an estimated part is returned.
+ */
 function visiblePart(canvas: HTMLCanvasElement): PixelBounds {
   const seen = visiblePixelBounds(readPixels(canvas))
   if (seen.height < portraitSize) return seen

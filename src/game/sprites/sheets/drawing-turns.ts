@@ -4,7 +4,7 @@ const longestTurnMs = 1000 // after this, a drawing that still waits for its pic
 
 export interface Drawing {
   isWanted(): boolean
-  urgency(): number // asked whenever a place is free, so it may change while the drawing waits
+  urgency(): number // called whenever another drawing may begin, so the result may change
 }
 
 const waiting: (Drawing & { begin(endTurn: (() => void) | null): void })[] = [] // the earliest first

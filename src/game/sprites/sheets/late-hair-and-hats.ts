@@ -1,4 +1,4 @@
-/** Hair, hats and glasses that take long, or fail, are put on later: a resident without them is better than none. */
+/** If hair, hats or glasses load slowly or fail, the resident is drawn without them, and they are added later. */
 import { withinLimit } from '@/app/waiting/time-limit'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { environmentKind } from '@/app/telemetry/fault-or-environment'
@@ -22,13 +22,13 @@ export async function drawInTime(
   try {
     return await withinLimit(PATIENCE_MS, () => whole)
   } catch {
-    // too slow, or failed
+    // The complete sheet takes too long, or has failed.
   }
   const part = draw(others).then((sheet) => ({ sheet, isWhole: false }))
   return Promise.race([whole.catch(() => part), part])
 }
 
-/** Draws the complete picture onto the existing sheet, since the engine already shows that one. */
+/** Draws the complete picture onto the existing sheet, because the engine already shows that one. */
 export async function putOnLater(
   key: string,
   sheet: Sheet,

@@ -1,6 +1,6 @@
 /**
  * The layers that residents are composed of, decoded off the main thread. The most recently used ones stay in memory,
- * since the next resident often has the same body or eyes; the others are freed at once.
+ * because the next resident often has the same body or eyes. The others are freed at once.
  */
 import { asBitmap } from '@/app/waiting/files'
 import { loadPicture } from '../asset-images'
@@ -9,14 +9,14 @@ const layerUrlCacheSize = 16
 
 interface Layer {
   picture: Promise<ImageBitmap>
-  users: number // drawings that wait for it or use it
+  users: number // how many drawings wait for the picture or use it
 }
 
 const layers = new Map<string, Layer>() // by address, the least recently used first
 
 function load(url: string): Layer {
   const layer = { picture: loadPicture(url, asBitmap), users: 0 }
-  layer.picture.catch(() => layers.delete(url)) // the next request tries afresh
+  layer.picture.catch(() => layers.delete(url)) // the next request loads it again
   return layer
 }
 

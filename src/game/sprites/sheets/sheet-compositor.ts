@@ -1,6 +1,6 @@
 /**
- * Sheets that are composed in the browser, layer upon layer. Whoever asks for the same sheet shares one composition,
- * which is dropped when none of them wants it any more. A finished sheet stays until it is released.
+ * Composes sheets in the browser, layer upon layer. All requesters of the same sheet share one composition, which is
+ * cancelled when none of them wants it any more. A finished sheet stays in memory until it is released.
  */
 import type { MountPriority } from '@/game/core/playback/actor-mounts'
 import { takeTurn, type Drawing } from './drawing-turns'
@@ -20,8 +20,8 @@ interface ComposeRequest {
   urls: string[] // the lowest layer first
   width: number
   height: number
-  draw?(context: CanvasRenderingContext2D, layers: ImageBitmap[]): void // default: all at the top left
-  largeLayers?: boolean // too large to stay in memory for the next resident
+  draw?(context: CanvasRenderingContext2D, layers: ImageBitmap[]): void // default: draws every layer at the top left
+  largeLayers?: boolean // frees the layers after use: they are too large to keep
 }
 
 /** A sheet that is being composed, for one or more requesters. */
@@ -37,8 +37,8 @@ const finished = new Map<string, Sheet>()
 const isActive = (requester: ComposeInterest) => requester.isActive?.() ?? true
 
 /**
- * Returns the sheet, which is composed if necessary. Null: the requester no longer wants it or, if the requester has no
- * `isActive`, the sheet was released meanwhile.
+ * Returns the sheet, and composes it if necessary. Returns null if the requester no longer wants it. A requester
+ * without `isActive` gets null if the sheet was released meanwhile.
  */
 export async function composeSheet(
   key: string,
@@ -108,7 +108,7 @@ async function drawLayers(
     const canvas = document.createElement('canvas')
     canvas.width = width
     canvas.height = height
-    const context = canvas.getContext('2d', { willReadFrequently: true }) // not in GPU memory
+    const context = canvas.getContext('2d', { willReadFrequently: true }) // keeps the canvas out of GPU memory
     if (!context) throw new Error(`compose sheet canvas unavailable: ${key}`)
     context.imageSmoothingEnabled = false
     draw(context, layers)
@@ -122,7 +122,7 @@ function stack(context: CanvasRenderingContext2D, layers: ImageBitmap[]): void {
   for (const layer of layers) context.drawImage(layer, 0, 0)
 }
 
-/** Frees a sheet's memory. The engine must have removed the sheet's texture before. */
+/** Frees a sheet's memory. Remove its texture from the engine first. */
 export function releaseSheet(key: string): void {
   const composition = underWay.get(key)
   if (composition) composition.released = true
@@ -134,7 +134,7 @@ export function releaseSheet(key: string): void {
   sheet.height = 0
 }
 
-/** Call this once the engine is destroyed, since nothing shows a sheet then. */
+/** Call this after the engine was destroyed: nothing shows a sheet then. */
 export function releaseAllSheets(): void {
   for (const key of [...underWay.keys(), ...finished.keys()]) releaseSheet(key)
 }

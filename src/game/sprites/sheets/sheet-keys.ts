@@ -1,6 +1,6 @@
 /**
- * How textures and animations are named. A resident's base sheet has the character key; every other sheet adds its own
- * name, but all animations begin with the character key alone, whichever sheet their frames are on.
+ * The keys of textures and animations. A resident's base sheet has the character key, and its other sheets add their
+ * names to that. The key of an animation doesn't say on which sheet its frames are: `<character key>_<animation>`.
  */
 import { keysOf } from '@/app/labels/keys-of'
 import { cityCharacterAnims, type CityAnimation } from '../animations/city-animations'
@@ -8,7 +8,6 @@ import { performerTemplates } from '../animations/musicians-and-bathers'
 import { animationBundles, type Bundle } from './sheet-layout'
 
 export type PerformerName = keyof typeof performerTemplates
-/** What one composed sheet shows. */
 export type SheetName = Bundle | PerformerName | 'soak'
 
 export const baseBundle = 'base'

@@ -1,6 +1,7 @@
 /**
- * Where every frame of a resident is. Each layer is drawn on a source sheet, with one animation in each row. The client
- * ships strips cut from it, each with a few animations that are needed together. The drawing program reads this, too.
+ * Where every frame of a resident is. Each layer is drawn on a source sheet, with the frames of an animation in one
+ * row. The client ships strips cut from that sheet, each with a few animations that are needed together. The programs
+ * in `art/` read this file, too.
  */
 import { cityAnimationSpecs, type AnimationSpec, type CityAnimation } from '../animations/city-animations'
 

@@ -53,7 +53,7 @@ const EYES = [
   text('Cyan', '青蓝色'),
 ]
 
-/** Each with its colours, in the order of the appearance catalogue. */
+/** All accessories with their colours, in the order of the appearance catalogue. */
 const ACCESSORIES: [name: LocalText, ...colours: LocalText[]][] = [
   [
     text('Ladybug decoration', '瓢虫装饰'),

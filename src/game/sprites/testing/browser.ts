@@ -1,7 +1,7 @@
 /** A browser for the tests: a server of pictures, and canvases that remember what was drawn on them. */
 import { vi } from 'vitest'
 
-type Answer = 'missing' | 'offline' | 'no picture' | Promise<unknown> // a promise: the picture, once it has settled
+type Answer = 'missing' | 'offline' | 'no picture' | Promise<unknown> // a promise: the picture arrives when it resolves
 
 interface Picture {
   url: string
@@ -15,7 +15,7 @@ interface Stroke {
 }
 
 export interface FakeBrowser {
-  asked: string[] // every download, in order
+  asked: string[] // the URL of every download, in order
   decoded: Picture[]
   /** Sets the answer for files whose URL contains `part`, for the next `times` requests. Later ones succeed. */
   answer(part: string, answer: Answer, times?: number): void
@@ -28,7 +28,7 @@ const LONG_WAIT = 1000 // ms; timers this long count as time limits, shorter one
 
 const strokes = new WeakMap<HTMLCanvasElement, Stroke[]>()
 
-/** The names of the files that show on a canvas, the lowest first, also those that came by way of other canvases. */
+/** Returns the names of the files that were drawn on a canvas, directly or from another canvas; the lowest first. */
 export const filesOn = (canvas: HTMLCanvasElement | null): string[] =>
   ((canvas && strokes.get(canvas)) ?? []).flatMap(({ source }) =>
     source instanceof HTMLCanvasElement ? filesOn(source) : [source.url.replace(/.*\/|\?.*/g, '')],
@@ -56,7 +56,10 @@ const contextOf = (canvas: HTMLCanvasElement) => ({
   getImageData: () => readPixels(canvas),
 })
 
-/** Pauses between attempts are skipped. The modules keep their caches, so every test needs its own file names. */
+/**
+ * Replaces downloads, images, canvases and timers. Pauses between attempts are skipped. The tested modules keep their
+ * caches, so every test needs its own file names.
+ */
 export function fakeBrowser(): FakeBrowser {
   const rules: { part: string; answer: Answer; times: number }[] = []
   const asked: string[] = []

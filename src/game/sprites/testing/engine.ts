@@ -7,7 +7,7 @@ import type { SweptEngine } from '../sheets/sheet-sweep'
 interface Texture {
   source: object
   frame?: FrameSize
-  named: Map<string, number[]> // x, y, width, height
+  named: Map<string, number[]> // frame name → x, y, width, height
   updates: number // how often the engine was told that the picture has changed
 }
 
@@ -17,7 +17,7 @@ export interface FakeEngine {
   scene: SpriteScene & SweptEngine
   textures: Map<string, Texture>
   animations: Map<string, Animation>
-  /** An animation as text: texture, first and last frame, frames a second, and whether it repeats. */
+  /** An animation as text: texture, first and last frame, frames per second, and whether it repeats. */
   describe(animation: string): string | undefined
 }
 

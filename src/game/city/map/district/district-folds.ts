@@ -3,7 +3,7 @@ import type { RankedEntry, RankedGroup } from './map-ranking'
 
 export type DistrictFolds = ReturnType<typeof createDistrictFolds>
 
-/** Which folds of one district are open, and how far their lists are paged. Kept while an outer fold hides them. */
+/** Remembers which folds of a district are open, and how many pages their lists show, even while they are hidden. */
 export function createDistrictFolds() {
   const chosen = reactive(new Map<string, boolean>())
   const pages = reactive(new Map<string, number>()) // list → how many pages are shown beyond the first

@@ -31,7 +31,7 @@ export interface MapPlaceEntry extends Filed {
 export interface MapGroupEntry extends Filed {
   type: 'group'
   title: string
-  container: 'compound' | 'zone' | null // null: places of one kind
+  container: 'compound' | 'zone' | null // null for a group of places of one kind
   hub: MapRow | null
   rows: MapRow[]
 }

@@ -1,7 +1,7 @@
 /** The heading under which the map lists each kind of place, and its icon. */
 import { sceneDefinitions, worldMapScene } from '@/game/core/world/scene-registry'
 
-/** In the order shown, each with the key of its heading. */
+/** The map's sections, in the order in which it shows them. `title` is a text key. */
 export const mapSections = [
   { id: 'street', title: 'chrome.map.sections.street' },
   { id: 'live', title: 'chrome.map.sections.live' },

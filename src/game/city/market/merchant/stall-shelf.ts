@@ -29,7 +29,7 @@ export function useStallShelf(merchantId: () => string) {
     const page = await listMarketplace(roleId, filter)
     mergeClothingTiers(page.listings) // throws if prices contradict each other: then the load fails, not the screen
     const known = new Set(held?.listings.map(({ listing_id }) => listing_id))
-    // A new listing may have pushed one that is already held onto this page.
+    // A new listing may have pushed a known one onto this page, so known ones are not added again.
     const listings = [...(held?.listings ?? []), ...page.listings.filter(({ listing_id }) => !known.has(listing_id))]
     // If prices disagree, one has changed since the earlier pages were read: start again from the first page.
     return tierPricesAgree(listings) ? { stamp, listings, nextCursor: page.next_cursor } : fetchPage(roleId, null)

@@ -24,7 +24,7 @@ interface LiveConnectionOptions {
   story: StoryWindows
   checkPhone(phone: RolePhoneState): void
   onNews(delta: LogDelta): void // new entries of the viewer's story
-  /** Called when a snapshot has landed. `isNewEpoch`: the backend has restarted since the last snapshot. */
+  /** Called after a snapshot was applied. `isNewEpoch`: the backend has restarted since the last snapshot. */
   onSnapshot(isNewEpoch: boolean): void
   setError(message: string | null): void
   track: TrackWorldEvent
@@ -36,7 +36,7 @@ const LOG_TRIGGERS = {
   'http-foreground-fallback': 'snapshot_http_foreground_fallback',
 } as const satisfies Record<SnapshotReason, string>
 
-/** Feeds the world copy from the event stream, and fetches it anew whenever it can no longer be trusted. */
+/** Updates the world copy from the event stream, and fetches the whole world again if the copy may be wrong. */
 export function createLiveConnection(options: LiveConnectionOptions) {
   const { getWorldId, getRoleId, world, statuses, playback, story, track } = options
   let epoch: string | null = null // of the last snapshot
@@ -109,7 +109,7 @@ export function createLiveConnection(options: LiveConnectionOptions) {
     epoch = snapshot.cursor.epoch
   }
 
-  /** Fetches the world again after an inconsistency. The old copy stays on screen until the new snapshot lands. */
+  /** Fetches the world again after an inconsistency. The old copy stays on screen until the new snapshot arrives. */
   function requestHardResync(reason: string, error?: unknown): void {
     countResync()
     playback.sceneUpdates.reset()

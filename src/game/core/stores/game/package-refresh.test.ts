@@ -7,7 +7,7 @@ const holding = (digest: string) => ({ digest, package: { items: [{ template_id:
 
 async function enter(answer: () => unknown) {
   const world = await enterScriptedWorld({ '/game/package': answer })
-  // Paused, so that minutes of silence are no reason to reconnect.
+  // The world is paused, so that minutes without an update are no reason to reconnect.
   await world.tell('clock', { ...sampleSnapshot().clock, paused: true })
   return {
     ...world,

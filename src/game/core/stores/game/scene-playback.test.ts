@@ -55,7 +55,7 @@ test('the world copy changes after a packet has played; a change of scene keeps 
   const { game, tell, log, pose } = await enter()
   await tell('visual', sits('bo'))
   await tell('visual', goesToPark('mei'))
-  expect([pose('bo'), log]).toEqual(['idle', ['play bo']]) // the viewer leaves only after all earlier packets
+  expect([pose('bo'), log]).toEqual(['idle', ['play bo']]) // the viewer leaves after all earlier packets have played
   await wait(1000)
   expect(pose('bo')).toBe('sit')
   await wait(1000)

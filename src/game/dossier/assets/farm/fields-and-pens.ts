@@ -120,7 +120,7 @@ export function summarizeOwnFarm(
   }
 }
 
-/** The resident's farm. Null without one, and until farm, place and pens have all arrived: they come separately. */
+/** The resident's farm. Null if there is none, or until farm, place and pens have all arrived: they come separately. */
 export function useOwnFarm(): ComputedRef<OwnFarm | null> {
   const game = useGameStore()
   return computed(() => {

@@ -14,7 +14,7 @@ interface BuffGroup {
   label: string
   detail?: string
   sources: { key: string; name?: string | null; expiresAt?: string | null }[]
-  effects: { key: string; label: string; value: number; valueText: string }[] // only for a mood
+  effects: { key: string; label: string; value: number; valueText: string }[] // filled only for a mood
 }
 
 const ORDER =

@@ -1,4 +1,4 @@
-/** One job as the job board shows it. */
+/** One of the resident's own jobs, as the dossier's career page shows it. */
 import { dotted } from '@/app/format/dotted'
 import { formatMoney } from '@/app/format/money'
 import { jobPayText } from '@/app/jobs/job-pay'

@@ -15,7 +15,7 @@ interface Focus {
   label: string
   value: string
   detail: string
-  percent?: number // of a full day's work, if the job counts that
+  percent?: number // how much of a full day's work is done, if the job measures it
 }
 
 interface Day {

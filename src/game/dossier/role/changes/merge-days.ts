@@ -21,7 +21,7 @@ function runsOf<Item>(items: Item[], keyOf: (item: Item) => string) {
   return [...runs.values()]
 }
 
-/** Takes the first "before" and the last "after" values. Skips missing fields, but not null: no job, level or pay. */
+/** Takes the first "before" and last "after" values. Skips missing fields, but not null, which means "none". */
 function mergeJob(days: JobChange[]): JobChange {
   const told = <Field extends keyof JobChange>(field: Field) =>
     days.map((day) => day[field]).filter((value) => value !== undefined)

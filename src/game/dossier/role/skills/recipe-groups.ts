@@ -34,7 +34,7 @@ export function recipeGroups(all: readonly RecipeTemplate[], levelNumber: number
   })
 }
 
-/** The highest level whose recipes the resident can cook. Without any, the first level. */
+/** The highest level whose recipes the resident can cook, or the first level if there is none. */
 export const defaultOpenLevel = (groups: readonly RecipeGroup[]): number | null =>
   (groups.filter(({ unlocked }) => unlocked).at(-1) ?? groups[0])?.level ?? null
 

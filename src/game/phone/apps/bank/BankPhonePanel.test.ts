@@ -15,7 +15,7 @@ test.each([
   [[], '$100 $100 $0 0/2', 'can still borrow up to $100'],
   [[150], '$100 $0 $150 1/2', 'used up'],
   [[150, 10], '$100 $0 $160 2/2', 'at the cap'],
-])('with the loans %o the bank shows %s', async (amounts, figures, standing) => {
+])('with the loans %o, the bank shows the credit figures %s', async (amounts, figures, standing) => {
   const finance = amounts.length
     ? { debt: 0, loans: amounts.map(loan), personal_debts: [], days_in_debt: 0 }
     : undefined

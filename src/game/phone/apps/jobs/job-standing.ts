@@ -1,4 +1,4 @@
-/** Where the resident stands with a posting: the skills it asks for, and each of its openings. */
+/** Compares a job posting with the resident: which required skills they have, and which openings they can get. */
 import { currentJobForOpening, jobForPosting, jobOfSameTier } from '@/app/jobs/job-listings'
 import { employmentTierLabel, type JobOpening, type JobPosting, type RoleJob } from '@/app/jobs/job-presentation'
 import { proficiencyLevelLabel, skillTypeLabel } from '@/app/labels/enum-labels'

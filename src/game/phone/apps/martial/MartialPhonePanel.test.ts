@@ -42,7 +42,7 @@ test.each([
   ],
   [{ phase: 'cancelled', rounds: [] }, /Not held.*Tournament cancelled · Not enough/, /no bracket was drawn$/],
   [{ phase: 'frozen', rounds: [] }, /Waiting for the next edition.*No tournament scheduled/, /No bracket is available/],
-])('the tournament overview and bracket match the edition %o', async (changes, overview, bracket) => {
+])('the overview and the bracket show the state of a tournament with %o', async (changes, overview, bracket) => {
   const { phone, press } = await openPhone('martial', { answers: { [MARTIAL]: edition(changes) } })
   expect(phone.text()).toMatch(overview)
   await press('Bracket')

@@ -67,7 +67,7 @@ test('a call started on another device can be joined, and a failed hang-up can b
 
   await press('Hang up')
   await hangUp.give(refusal(409, 'Not now.')())
-  await wait(2000) // the client waits, since a call that has just ended is refused in the same way
+  await wait(2000) // the client waits, because a call that has just ended is refused in the same way
   await press('Hang up')
   await hangUp.give({})
   await press('Hang up')

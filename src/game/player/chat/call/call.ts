@@ -38,7 +38,7 @@ type CallStep = keyof typeof STATUS_TEXTS
 
 interface LineDraft {
   text: string
-  pressed: SentCallLine | null // the line with unknown outcome; sending the same words repeats it
+  pressed: SentCallLine | null // a sent line without a known result; saying the same again repeats this request
 }
 
 export type Call = ReturnType<typeof useCall>
@@ -100,12 +100,12 @@ export function useCall(chat: Chat) {
     },
     { immediate: true },
   )
-  // Only the call page that was open shows how the call ended. The next visit starts without it.
+  // The call page shows how the call ended only until the player leaves the page.
   watch(
     () => ui.playerPage,
     () => (lastCallId.value = callId.value),
   )
-  // A call that the chat doesn't list was placed in another tab, or the answer to placing it was lost.
+  // Reloads the chat if the call is missing there: another tab has placed it, or the answer to placing it was lost.
   watch(namedCallId, (id) => id === null || entries.value.some(({ action_id }) => action_id === id) || chat.showSpent())
 
   function isBlocked(): boolean {
@@ -174,7 +174,8 @@ export function useCall(chat: Chat) {
     if (chat.busy.value || hangingUp.value !== null || id === null) return
     hangingUp.value = id
     const isOver = async (error: unknown) => {
-      if (outcomeOf(error, false) === 'echo') await abortableSleep(MAX_READ_LAG_MS) // the call may have just ended
+      // The call may have just ended: then the stream reports it soon.
+      if (outcomeOf(error, false) === 'echo') await abortableSleep(MAX_READ_LAG_MS)
       if (callId.value === id) throw error // else the call is over, which is what the player wanted
     }
     await chat.exclusively(() =>

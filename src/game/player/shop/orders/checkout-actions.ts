@@ -14,8 +14,8 @@ import type { Shop } from '../shop-overview'
 import { noticeOf } from './order-notices'
 
 /**
- * Which buttons an unpaid order has. App Store orders can't be paid here, and the iOS app offers no other payment. The
- * order's card can always cancel it, because it blocks all other purchases. The list offers both buttons or none.
+ * Returns which buttons an unpaid order has. App Store orders can't be paid here, and the iOS app offers no other
+ * payment. The order's card can always cancel it, because it blocks all other purchases. The list offers both or none.
  */
 export function checkoutOffers({ pending, channel }: ShopOrder, place: 'card' | 'list') {
   const pay = pending && channel !== 'app_store' && usesHostedCheckout()
@@ -26,7 +26,7 @@ export function checkoutOffers({ pending, channel }: ShopOrder, place: 'card' | 
 async function callOff({ order_id, channel }: ShopOrder): Promise<ShopOrder> {
   const player = markSession()
   const isKnown = channel !== 'app_store' || (await recoverAppStoreTransactions())
-  if (!isKnown || !isSameSession(player)) throw new Error('It may have been paid, or the player has signed out')
+  if (!isKnown || !isSameSession(player)) throw new Error('The order may have been paid, or the player has signed out')
   return cancelCheckout(order_id)
 }
 
@@ -38,7 +38,7 @@ export function useCheckoutActions(shop: Shop, error: Ref<string> = shop.error, 
   const busy = computed(() => purchasing.value || canceling.value || shop.isOutdated.value)
   let latest = 0
 
-  /** Reloads all figures. False if a later call has overtaken this one. */
+  /** Reloads the shop's data. Returns false if a later call has overtaken this one. */
   async function readAnew(): Promise<boolean> {
     const turn = ++latest
     await Promise.all([shop.changed(), refresh?.()])
@@ -48,7 +48,7 @@ export function useCheckoutActions(shop: Shop, error: Ref<string> = shop.error, 
   async function fail(failure: unknown, action = translate('shop.checkout_action')): Promise<void> {
     const order = shop.awaitedOrder.value
     if (!(await readAnew())) return
-    if (!isClientError(failure) && shop.awaitedOrder.value !== order) return // the figures show the order's outcome
+    if (!isClientError(failure) && shop.awaitedOrder.value !== order) return // the page shows how the order ended
     const text = actionErrorText(failure, action)
     if (shop.isInSight()) error.value = text
     else toast(translate('common.news', { action, text }))
@@ -58,13 +58,13 @@ export function useCheckoutActions(shop: Shop, error: Ref<string> = shop.error, 
     if (busy.value) return
     error.value = ''
     wasPaid.value = false
-    shop.checkoutResult.value = null // the last order's result would seem to be about this one
+    shop.checkoutResult.value = null // the previous order's result would seem to be about this one
     await underPurchaseLock(async () => {
       let isLeaving = false
       await follow(askForCheckout({ ...checkout, roleId: shop.roleId }), {
         done: readAnew,
         next({ order_id, url }) {
-          if (!url) return // the order was found late: its card offers the payment
+          if (!url) return // the answer was lost, but the order found: its card offers the payment
           isLeaving = true
           leaveForCheckout(order_id, url, shop.roleId)
         },

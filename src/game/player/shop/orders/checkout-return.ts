@@ -22,7 +22,7 @@ function unanswered(error: unknown): Notice {
 const askForNotice = (orderId: string): Promise<Notice> =>
   refreshOrder(orderId, POLL.timeoutMs).then(noticeOf).catch(unanswered)
 
-/** Polls the order's outcome. Null if the page was closed, or a newer check has started. */
+/** Polls the order's outcome. Returns null if the page was closed, or a newer check has started. */
 async function pollCheckoutReturn(orderId: string, isStale: () => boolean): Promise<Notice | null> {
   for (let tried = 0; tried < POLL.tries; tried++) {
     if (tried) await abortableSleep(POLL.apartMs)
@@ -62,7 +62,7 @@ export function watchCheckoutReturn(shop: Shop): void {
     ([returned, canceled]) => {
       if (!returned && !canceled) return
       const { checkout: _returned, checkout_canceled: _canceled, ...query } = route.query
-      void router.replace({ query: queryOf(ui, query) }) // the address may lag behind the open page
+      void router.replace({ query: queryOf(ui, query) }) // from `ui`: the address may lag behind it
       void check(canceled || returned, Boolean(canceled))
     },
     { immediate: true },

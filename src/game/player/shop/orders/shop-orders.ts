@@ -28,7 +28,7 @@ export function useShopOrders(shop: Shop) {
     return load(async () => (await listShopOrders()).filter(Boolean)) // an empty entry must not hide the others
   }
   const isOpen = (id: string) => orders.value?.some(({ order_id, pending }) => pending && order_id === id)
-  watch(shop.awaitedOrder, (_, before) => isOpen(before) && read()) // the list shows an order as open that no longer is
+  watch(shop.awaitedOrder, (_, before) => isOpen(before) && read()) // the list still shows that order as open
 
   return { orders, error, load: read }
 }

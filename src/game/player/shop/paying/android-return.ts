@@ -13,7 +13,7 @@ import { reportError } from '@/app/telemetry/crash-reports'
 
 interface AndroidCheckoutEntry {
   path: string // the shop, with the order in its query
-  checkedOnReturn: boolean // the app has come back once without a return link
+  checkedOnReturn: boolean // the app was reopened without a return link, which is handled only once
 }
 
 interface Departure {

@@ -1,6 +1,6 @@
 /**
  * Paying through the App Store: the backend reserves an order, the store takes the money, and the store's transaction
- * is finished only once the backend has accepted it. Until then the store brings it again.
+ * is finished only after the backend has accepted it. Until then, the store reports it again and again.
  */
 import {
   cancelAppStoreOrder,
@@ -31,7 +31,7 @@ export const awaitsSecondTry = ({ apple_product_id, product_id }: ShopProduct): 
 
 const reportTo = (stage: string) => (error: unknown) => void reportError(error, { stage, errorClass: 'bug' })
 
-/** Has the backend credit a purchase. True if it was credited to the player who is signed in. */
+/** Asks the backend to credit a purchase. Returns true if it was credited to the signed-in player. */
 export async function settleAppStoreTransaction(transaction: StoreTransaction): Promise<boolean> {
   const { transactionId } = transaction
   const running = appStoreSettlements.get(transactionId)
@@ -60,7 +60,7 @@ export async function purchaseWithAppStore(productId: ProductId, roleId: string)
     await release(order.order_id, userId)
     return status
   }
-  // Whatever else the store says, it may yet take the money: the player must not be led to buy again.
+  // After any other answer, the store may still take the money: the player must not be invited to buy again.
   if (status !== 'purchased' || !transaction) return 'pending'
   try {
     return (await settleAppStoreTransaction(transaction)) ? 'paid' : 'pending'

@@ -40,9 +40,9 @@ export async function askForCheckout(checkout: Checkout): Promise<CheckoutPage> 
 
 export function leaveForCheckout(orderId: string, address: string, roleId: string): void {
   if (isAndroidApp()) rememberAndroidCheckout({ ...androidPlayer(), roleId, orderId })
-  keep(CHOSEN_QUANTITY, null) // the order has the quantity now
+  keep(CHOSEN_QUANTITY, null) // the order now contains the quantity
   location.assign(address)
 }
 
-/** Whether the native shell opens the address in the phone's browser. Any other would replace the app itself. */
+/** Whether the phone app opens the address in the browser. Any other address would replace the game. */
 const isOtherSecureSite = (url: string): boolean => /^https:\/\//i.test(url) && new URL(url).origin !== location.origin

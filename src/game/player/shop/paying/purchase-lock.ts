@@ -9,8 +9,8 @@ const running = ref(false)
 export const purchasing = readonly(running)
 
 /**
- * Runs one purchase at a time. `purchase` returns whether the page is being left. If so, the lock holds until the page
- * is shown again, or for 10 seconds.
+ * Does nothing while another purchase runs. `purchase` returns whether the page is being left. If so, the lock holds
+ * until the page is shown again, or for 10 seconds.
  */
 export async function underPurchaseLock(purchase: () => Promise<boolean>): Promise<void> {
   if (running.value) return
@@ -35,6 +35,6 @@ function releaseOnReturn(): void {
     window.removeEventListener('pageshow', release)
     document.removeEventListener('visibilitychange', onVisibility)
     running.value = false
-    reportShopChange() // the page is in front of the player again, with figures from before the checkout
+    reportShopChange() // the player sees the page again, with data from before the checkout
   }
 }

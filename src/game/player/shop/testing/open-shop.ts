@@ -18,7 +18,7 @@ const [CHECKOUT, CANCEL] = ['/shop/checkout', '/shop/cancel-checkout']
 const isUnclear = (outcome: unknown): boolean =>
   outcome === 'lost' || (typeof outcome === 'number' && (outcome >= 500 || outcome === 404 || outcome === 409))
 
-/** Opens the shop, each time for another resident, since the shop's state outlives its pages. */
+/** Opens the shop, each time for another resident, because the shop's state outlives its pages. */
 export async function openShop(query = 'player_page=shop') {
   const roleId = `resident${++residents}`
   const onChanged = vi.fn<() => void>()
@@ -38,7 +38,7 @@ export async function openShop(query = 'player_page=shop') {
   const pages = await openMoneyPages(render, query)
   let shown: object = {}
 
-  /** Also answers the request by which the client then checks whether the first one took effect. */
+  /** Answers a request, and the next one, by which the client checks whether the first took effect. */
   const answer: typeof pages.answer = async (path, outcome, body) => {
     if (path === OVERVIEW && typeof outcome === 'object') shown = outcome
     await pages.answer(path, outcome, body)

@@ -35,7 +35,7 @@ const playEat: Handler<BodyOf<'eat'>> = (actor, body, play) => {
   finishAfter(actor, play, play.durationMs || 1800)
 }
 
-/** Makes a handler that runs a loop for the beat's duration. */
+/** Makes a handler that repeats a movement, such as jogging, until the beat's duration is over. */
 const exercise =
   <Body>(start: (actor: SceneActor, body: Body) => Stop): Handler<Body> =>
   (actor, body, play) => {

@@ -22,7 +22,7 @@ function recoil(actor: SceneActor, [blowX, blowY]: [number, number]): void {
   const { scene, sprite } = mounted(actor, '播放 hurt')
   const { x, y, depth, alpha } = sprite
   const back = -JOLT / Math.hypot(blowX, blowY)
-  // Not `actor.setPosition`, which clears `poseDeparture`: an actor hit in its seat still needs that to leave the seat.
+  // Doesn't call `actor.setPosition`: that clears `poseDeparture`, which an actor hit in its seat needs to leave it.
   const follow = () => {
     sprite.setDepth(depth + sprite.y - y)
     actor.updateDecorations()

@@ -1,4 +1,4 @@
-/** Picking a thing up, and handing one over. */
+/** Plays picking up and giving. The thing is shown until the beat ends. */
 import { mounted } from '../actor-sprite'
 import { currentDirection, standIdle } from '../animation-keys'
 import type { BodyOf } from '../body-types'

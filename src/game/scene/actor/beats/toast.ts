@@ -1,4 +1,3 @@
-/** Shows the toast of a beat. */
 import type { ActionBeat } from '@/game/core/playback/beats'
 import { resolveSystemText } from '@/game/core/world/texts-in-two-languages'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
@@ -9,7 +8,7 @@ const TOAST_TONES = new Map([
   ['key', 'yellow'],
 ])
 
-/** While the player follows a resident, shows only that resident's toasts. */
+/** Shows the toast of a beat. While the player follows a resident, other actors' toasts are left out. */
 export function showToast(actor: SceneActor, { text, importance }: NonNullable<ActionBeat['toast']>): void {
   const viewerId = actor.deps?.world.currentRoleId
   if (viewerId && viewerId !== actor.actorId) return

@@ -12,7 +12,7 @@ export interface IconBubble {
   icon: string
   transient: boolean
   base: Phaser.GameObjects.Sprite
-  pictures: Phaser.GameObjects.Sprite[] // the emote; or an empty bubble, and a badge's picture in it
+  pictures: Phaser.GameObjects.Sprite[] // an emote; or for a badge, a blank bubble and the badge
 }
 
 const TRANSIENT_MS = 2200

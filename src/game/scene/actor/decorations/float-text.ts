@@ -16,9 +16,9 @@ export function spawnFloatText(actor: SceneActor, text: string): void {
   label.setDisplayOrigin(label.displayOriginX, label.height).setDepth(decorationDepths.FLOAT_TEXT).setAlpha(0)
   const way = { lift: LIFT, risen: 0 }
   const place = () => {
-    way.lift = Math.max(way.lift, nameTop(actor)) // an emote or a bubble may have lifted the name since
+    way.lift = Math.max(way.lift, nameTop(actor)) // an emote or a bubble may have lifted the name meanwhile
     const highest = scene.cameras.main.worldView.top + label.displayHeight
-    // Below the view's upper edge, but not below the feet.
+    // Keeps the text below the view's upper edge, but never below the feet.
     label.setPosition(x, Math.min(y, Math.max(y - way.lift - way.risen, highest)))
   }
   scene.events.on('prerender', place) // names are placed in drawn frames only; `nameTop` is wrong in others

@@ -1,6 +1,6 @@
 /**
  * Decorations are separate objects of the scene, so they must be moved along whenever the actor moves. Names and speech
- * depend on the camera, too; the scene places those once a frame.
+ * also depend on the camera: the scene places them in each frame.
  */
 import type { SceneActor } from '../scene-actor'
 import { placeOverlay } from './carried-thing'

@@ -28,7 +28,7 @@ function actorLabelStyle(scene: BaseScene, colourToken: string): Phaser.Types.Ga
     fontSize: `${size}px`,
     color: tokenColour(colourToken),
     stroke: tokenColour('--px-border'),
-    // Half of a stroke lies under the letter.
+    // Doubled, because half of a stroke lies under the letter.
     strokeThickness: 2 * uiPixels(scene, readTokenNumber('--px-line-1', '--px-line-1', 1)),
     padding: { x: margin, y: margin },
     metrics: pixelTextMetrics(fontFamily, size),

@@ -16,7 +16,6 @@ export interface StatusBadge {
 export const badgeSyncMs = 1000
 const BAR_STEPS = 16
 
-/** Gives badges to a few picked residents and removes those of all others. */
 export function syncStatusBadges(scene: BaseScene): void {
   const { deps } = scene
   const { world } = deps

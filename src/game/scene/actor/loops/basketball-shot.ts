@@ -48,7 +48,7 @@ function shooterAt(t: number): Shooter {
 }
 
 function ballAt(t: number, { frame, offset }: Shooter): MapPoint {
-  /** Returns the ball's place on a flight from `from` to `to`, which half-way is `height` above the straight line. */
+  /** Returns the ball's place on its way from `from` to `to`. Half-way, it is `height` px above the straight line. */
   const arc = (start: number, end: number, from: [number, number], to: [number, number], height = 0) => {
     const u = Math.min(1, (t - start) / (end - start))
     return { x: lerp(from[0], to[0], u), y: lerp(from[1], to[1], u) - 4 * height * u * (1 - u) }

@@ -1,4 +1,4 @@
-/** Throws a ball at a hoop in a loop, which sets the animation's frames itself to keep hands and ball together. */
+/** Throws a ball at a hoop again and again. Sets the animation's frames itself to keep hands and ball together. */
 import { colorTokenToInt } from '@/ui-kit/tokens/read-tokens'
 import { comeToRest } from '../animation-keys'
 import type { BodyOf } from '../body-types'
@@ -20,7 +20,7 @@ export function startBasketballLoop(actor: SceneActor, body: BodyOf<'basketball'
     actor.keepAnim(actor.animKey(action, side * facing === 1 ? 'right' : 'left'))
     sprite.anims.pause(sprite.anims.currentAnim?.frames[frame])
   }
-  showShooter(basketballShotAt(0)) // may throw, so it comes before the ball is created
+  showShooter(basketballShotAt(0)) // fails if an animation is missing, so it runs before the ball is created
 
   const ball = scene.add.image(spot.x, spot.y, basketballTextureKey)
   const shadow = scene.add.ellipse(spot.x, spot.y - 4, 12, 4, colorTokenToInt('--px-ink'), 0.25).setDepth(spot.y - 1)

@@ -88,7 +88,7 @@ describe('basketball', () => {
 test('a jogger starts at its route offset and goes round the route; an invalid route throws', async () => {
   const { cast, pass } = await startRehearsal()
   const ann = await cast()
-  const route = [point(100, 100), point(400, 100), point(400, 500)] // 1200 px
+  const route = [point(100, 100), point(400, 100), point(400, 500)] // 1200 px long
   stand(ann, { action: 'jog', route, route_offset: 1100 })
   expect([seen(ann), ann.sprite?.anims.timeScale]).toEqual(['walk_up 160,180', 1.4])
   await pass(2000)

@@ -17,7 +17,7 @@ interface Habits {
   onArrive(walkedMs: number): number | void
 }
 
-/** Remembers a cat's resting place. With `keepCatRest` and an unchanged place, it stays where it has strolled to. */
+/** Remembers a cat's resting place. With `keepCatRest`, a cat with an unchanged place stays where it has strolled. */
 export function noteCatRest(actor: SceneActor, body: StandingBody | null, keepCatRest: boolean): StandingBody | null {
   const before = actor.catRestPoint
   actor.catRestPoint = null

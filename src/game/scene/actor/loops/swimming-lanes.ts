@@ -12,11 +12,11 @@ const SLOTS = 8 // places in one lane
 
 export const playSpot = ({ x, y }: MapPoint): MapPoint => ({ x, y: y + 16 })
 
-/** Returns the first point on the way in. The second is the swimmer's moving place in its lane, or the play spot. */
+/** Returns the first point on the way into the water. The next is the swimmer's place in its lane, or the play spot. */
 export const poolEntryPoint = ({ pool }: PoolPose, approach: MapPoint): MapPoint =>
   pool.mode === 'swim' ? { x: CORRIDOR_X, y: approach.y } : { x: approach.x, y: PLAY_ENTRY_Y }
 
-/** Returns the points of the way out. */
+/** Returns the points on the way out of the water. */
 export function poolWalkPath({ pool }: PoolPose, from: MapPoint, approach: MapPoint): MapPoint[] {
   if (pool.mode === 'lounge') return [approach]
   const [x, y] = pool.mode === 'swim' ? [CORRIDOR_X, approach.y] : [approach.x, PLAY_EXIT_Y]

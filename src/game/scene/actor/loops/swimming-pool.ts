@@ -10,7 +10,7 @@ import type { SceneActor } from '../scene-actor'
 import { playSpot, poolEntryPoint, poolWalkPath, swimLanePoint } from './swimming-lanes'
 
 const WADING_SPEED = 0.13 // px per ms
-const AT_THE_EDGE = 40 // px from the way in; an actor farther away appears in the water at once
+const AT_THE_EDGE = 40 // px; an actor farther from the approach point appears in the water at once
 
 /** Starts what an actor does at the pool. `exit` is the beat of leaving the water; it ends once the actor is out. */
 export function startPoolMotion(actor: SceneActor, { at, phase }: BodyOf<'pool'>, exit?: BeatPlay): Stop {

@@ -12,7 +12,7 @@ import type { BubbleBox } from './taken-places'
 interface Speaking extends Words {
   bubble: SpeechBubbleState
   speaker: SceneActor
-  x: number // of the speaker
+  x: number // where the speaker stands
   y: number
   own: Pick<BubbleBox, 'left' | 'bottom'> // the bubble's place when nothing is in the way
 }
@@ -21,7 +21,7 @@ const LIFT = 60 // from the feet to the bubble, in map pixels
 const PLACING_MS = 100
 const GLIDE_MS = 60
 const BODY = { width: 24, height: 46 } // in map pixels
-const TAIL = { inset: 12, reach: 30 } // px; inset: least distance from a corner; reach: greatest from the speaker
+const TAIL = { inset: 12, reach: 30 } // inset: least UI px from a corner; reach: most map px from the speaker
 
 export class BubbleLayout {
   private placedFor: number[] = []

@@ -6,8 +6,11 @@ import type { BaseScene } from '../../scenes/base-scene'
 import { tokenColour } from '../decorations/outlined-text'
 import { wrapLines } from './wrap-lines'
 
-/** What leads from a bubble down to its speaker. */
-const tail = { picture: 'bubble_tail', below: 6, tip: 0.5 } // below: px under the panel; tip: from 0 (left) to 1
+/**
+ * The picture that leads from a bubble to its speaker. `below`: how many px it reaches under the panel. `tip`: where in
+ * the picture its tip is, from 0 (left) to 1 (right).
+ */
+const tail = { picture: 'bubble_tail', below: 6, tip: 0.5 }
 const smsTail = { ...tail, picture: 'bubble_tail_sms' }
 const dots = { picture: 'bubble_thought_dots', below: 8, tip: 1 }
 

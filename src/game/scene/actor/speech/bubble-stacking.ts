@@ -24,7 +24,7 @@ interface Room {
 }
 
 /**
- * Moves each box to its own place if that is free; else to its previous place, since moving words are hard to read;
+ * Moves each box to its own place if that is free; else to its previous place, because moving words are hard to read;
  * else to the nearest free one. Earlier boxes choose first, and `bodies` stay where they are.
  */
 export function stackBubbles(boxes: readonly Words[], bodies: readonly BubbleBox[], view: StackingView): void {
@@ -83,7 +83,7 @@ function findPlace(box: BubbleBox, start: number, room: Room, taken: TakenPlaces
     }
   }
   tryRow(Math.max(room.top, box.bottom), room.left, room.right)
-  // In other rows, the nearest free place touches a taken one above or below. The boxes added last are the nearest.
+  // In other rows, the best place is just above or below a taken one. The boxes added last are probably the nearest.
   for (const other of [...taken.all].reverse()) {
     const [from, to] = [other.left - gap - width, other.left + other.width + gap]
     tryRow(other.bottom - other.height - gap, from, to)

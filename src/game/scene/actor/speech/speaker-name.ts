@@ -12,7 +12,7 @@ interface Spoken {
   bubble: SpeechBubbleState
 }
 
-const NAME = { inset: 5, middle: 4 } // inset: from the bubble's left; middle: from its top
+const NAME = { inset: 5, middle: 4 } // UI px; inset: from the bubble's left; middle: from its top
 
 /** Rounds a distance from the panel's corner to whole screen pixels, so that a bubble's parts stay aligned. */
 export const wholePixels = (length: number, scale: number): number => Math.round(length / scale) * scale

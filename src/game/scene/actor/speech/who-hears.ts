@@ -1,4 +1,4 @@
-/** Who may hear a line. What the viewer can't hear is neither shown nor kept. */
+/** Decides who may hear a line. Lines that the viewer can't hear are neither shown nor recorded. */
 import type { SceneDialogue } from '@/game/core/playback/beats'
 import type { SceneActor } from '../scene-actor'
 import { showSpeechBubble } from './speech-bubbles'

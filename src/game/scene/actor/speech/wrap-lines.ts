@@ -1,8 +1,8 @@
-/** Breaks what is said into the few lines of a bubble: between words, and between any two characters of Chinese. */
+/** Breaks speech into the few lines of a bubble: between words, or in Chinese between characters. */
 
 const MOST_LINES = 3
 
-// What the eye takes for one character: a flag, or a letter or emoji with all that is joined to it.
+// What a reader sees as one character: a flag, or a letter or emoji with everything that is joined to it.
 const CHARACTER = /\p{RI}{2}|[^](?:\p{M}|\p{Emoji_Modifier}|[\u{e0020}-\u{e007f}]|\u200d[^])*/gu
 const STANDS_ALONE =
   /^[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}\p{Extended_Pictographic}\p{RI}，。、！？；：）》」』…]/u

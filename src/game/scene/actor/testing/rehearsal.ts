@@ -1,4 +1,4 @@
-/** The real engine without a screen, on a small map with blank pictures. Time passes only when a test says so. */
+/** For tests: the real engine without a screen, on a small map with blank pictures. Time passes only in `pass`. */
 import { blankCanvas } from './blank-canvas' // first: the engine draws as soon as it is imported
 import * as Phaser from 'phaser'
 import { onTestFinished, vi } from 'vitest'

@@ -1,4 +1,4 @@
-/** Frees the textures of actors that have left. A short delay makes many departures cause one sweep only. */
+/** Frees the sheets that no actor needs any more. Because of a short delay, many departures cause only one sweep. */
 import type * as Phaser from 'phaser'
 import { sweepActorSheetTextures } from '@/game/sprites/sheets/sheet-sweep'
 import type { SceneActor } from '../../actor/scene-actor'

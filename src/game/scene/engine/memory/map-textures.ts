@@ -35,7 +35,7 @@ export function createMapTextureRecycler() {
     for (const { assetKey } of inUse) lastUse.set(assetKey, sweeps)
     const kept = new Set([...displayed, ...inUse.flatMap(({ textureKeys }) => textureKeys)])
 
-    const unused = new Map<string, Set<string>>() // scenes that share an asset share its textures
+    const unused = new Map<string, Set<string>>() // by asset: the textures that could be freed
     for (const { assetKey, textureKeys } of maps) {
       if (lastUse.get(assetKey) === sweeps) continue
       const keys = textureKeys.filter((key) => !kept.has(key) && textures.exists(key))

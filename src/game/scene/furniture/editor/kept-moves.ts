@@ -1,6 +1,6 @@
 /**
- * Keeps unsaved moves for the editor's next visit. The editor may close without asking: when the session ends, the
- * server refuses the live world or a phone ends the page.
+ * Keeps unsaved moves for the editor's next visit. The editor closes without a question when the session ends, when the
+ * backend refuses access to the world, or when a phone ends the page.
  */
 import type { PiecePosition } from '@/app/api/furniture'
 import { keep, readKept } from '@/app/session/kept'
@@ -31,7 +31,7 @@ function readMoves(resident: string, { unit_id, positions }: FurnitureEditorMode
   return Object.fromEntries(kept.moves.filter(isStillThere).map(([id, , to]) => [id, to]))
 }
 
-/** Returns the saved layout with the kept moves. A piece that was moved elsewhere since keeps its saved position. */
+/** Returns the saved layout with the kept moves. A piece that somebody else has moved keeps its saved position. */
 export function takeUpMoves(resident: string, model: FurnitureEditorModel): Positions {
   const moves = readMoves(resident, model)
   const together = { ...model.positions, ...moves }

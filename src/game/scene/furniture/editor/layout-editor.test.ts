@@ -118,7 +118,7 @@ test.each([
   expect(state).toMatchObject({ saving: false, saveError, stale })
 })
 
-/** Returns the stored home once these positions are saved. */
+/** Returns the stored home after a save of these positions. */
 const arranged = (positions: Positions) => ({
   ...sampleRecord(4),
   furniture: sampleRecord().furniture.map((piece) => ({ ...piece, position: positions[piece.id]! })),
@@ -138,7 +138,7 @@ test.each([
   ['the state update arrives first', ['look', 'tell', 'wait']],
   ['the stored layout is read first', ['look', 'wait', 'tell']],
   ['the layout can be read only after the update', ['tell', 'look', 'wait']],
-])('an unanswered save is reported as saved once when %s', async (_, course) => {
+])('an unanswered save is reported as saved exactly once if %s', async (_, course) => {
   const { editor, state, answers, tellHome, toasts } = await edit()
   answers[LAYOUT] = refusal(502)
   const close = vi.fn()
@@ -183,8 +183,8 @@ test.each([
 })
 
 test.each([
-  ['landed', 'It went through after all.'],
-  ['never arrived', 'It does not seem to have arrived. You can try again.'],
+  ['it took effect', 'It went through after all.'],
+  ['it never arrived', 'It does not seem to have arrived. You can try again.'],
 ])('after the editor is closed, a notice reports the outcome of an unanswered save (%s)', async (end, text) => {
   const { editor, state, answers, scope, toasts } = await edit()
   const heard: News[] = []
@@ -193,7 +193,7 @@ test.each([
   const close = vi.fn()
   await editor.save(close)
   window.dispatchEvent(new Event('keydown'))
-  const stored = end === 'landed' ? arranged(state.positions) : sampleRecord()
+  const stored = end === 'it took effect' ? arranged(state.positions) : sampleRecord()
   scope.stop()
   answers[LAYOUT] = () => stored
   await wait(SETTLED)
@@ -393,7 +393,7 @@ test.each([
     { furniture_layout: { ...sampleRecord().furniture_layout, map_key: '../api' } },
     { loadError: /failed/ },
   ],
-])('a layout that %s is not edited', async (_, record, outcome) => {
+])('a layout that %s cannot be edited', async (_, record, outcome) => {
   const { editor, state, answers } = await edit()
   answers[LAYOUT] = () => record
   await editor.load()

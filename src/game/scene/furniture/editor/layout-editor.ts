@@ -63,8 +63,7 @@ export function useLayoutEditor() {
   const sent: Positions[] = [] // positions of each save, latest last: a save may take effect long after it seemed lost
   let onceConfirmed: (() => void) | null = null // called if the latest save is confirmed late
 
-  // The live home
-
+  // The home as the live world has it. It may change while the player edits.
   const liveIds = computed(() => idsOf(game.housing?.furniture))
   const liveLayout = computed(() => game.housing?.furniture_layout)
 
@@ -80,13 +79,13 @@ export function useLayoutEditor() {
   watch(liveIds, () => staleIf(hasOtherPieces()))
   watch([() => liveLayout.value?.unit_id, () => liveLayout.value?.revision], followHome)
 
-  /** Reacts to a newer layout. If it comes from an own save that took effect late, later moves stay on top of it. */
+  /** Reacts to a newer layout. If that is one of the editor's own saves, taking effect late, later moves are kept. */
   async function followHome(): Promise<void> {
     if (state.saving) return
     staleIf(hasOtherUnit())
     if (!hasNewerLayout()) return
     if (!sent.length) return staleIf(true)
-    // oxlint-disable-next-line loaders/reads -- what became of a save; the next change of the home asks again
+    // oxlint-disable-next-line loaders/reads -- checks whether a save took effect; the home's next change repeats it
     const stored = await getFurnitureLayout(resident).catch(() => null)
     if (!stored || state.saving || !hasNewerLayout()) return // the stored layout is unknown, or no longer needed
     const stands = positionsOf(stored.furniture ?? [])
@@ -104,9 +103,7 @@ export function useLayoutEditor() {
     onceConfirmed = null
   }
 
-  // Moves
-
-  /** Moves a piece if the rules allow it. `goesOn`: this continues the move before, and is undone with it. */
+  /** Moves a piece if the rules allow it. With `goesOn`, this continues the previous move, and is undone with it. */
   function applyMove(id: string, position: PiecePosition, goesOn = false): void {
     const { model, positions, undoStack } = state
     if (!model || locked.value) return
@@ -126,14 +123,12 @@ export function useLayoutEditor() {
     { flush: 'sync' }, // the editor may be unmounted right after
   )
 
-  // The backend
-
   async function load(): Promise<void> {
     if (state.saving) return
     resident = game.currentRoleId ?? ''
     state.saveError = ''
     const landing = home.load(fetchHome, showHome, load)
-    discard() // or unsaved moves would still block leaving if the load fails
+    discard() // or unsaved moves would block leaving after a failed load
     await landing
   }
 
@@ -151,7 +146,7 @@ export function useLayoutEditor() {
     const positions = takeUpMoves(resident, model)
     const undoStack = countMovedPieces(positions, model.positions) ? [model.positions] : []
     set({ model, images, room, positions, undoStack, selected: null, stale: false, ruleError: null })
-    // The stream may lag behind this response: other pieces lock the editor only if the stream has changed meanwhile.
+    // The stream may lag behind this response: its list of pieces counts only if it has changed during the load.
     staleIf(hasNewerLayout() || (liveIds.value !== idsBefore && hasOtherPieces()))
   }
 
@@ -163,14 +158,12 @@ export function useLayoutEditor() {
     state.loadError = error ? actionErrorText(error, translate('dossier.layout.loading')) : ''
   }
 
-  // Saving
-
   const tell = useRequestFeedback((text, isGood) => {
     if (!isGood) state.saveError = text
     else if (text) pushToast({ text, tone: 'green' })
   })
 
-  /** Saves; resolves to whether that is confirmed. `next` then runs, unless the player has begun something else. */
+  /** Resolves to whether the save is confirmed. If so, runs `next`, unless the player has begun something else. */
   async function save(next = () => {}): Promise<boolean> {
     if (!state.model || !dirty.value || locked.value) return false
     const { unit_id, revision, untouched } = state.model
@@ -202,7 +195,7 @@ export function useLayoutEditor() {
     })
     state.saving = false
     await followHome()
-    // An earlier save took effect late, so this one was refused as outdated. No reload is needed: the next can pass.
+    // Refused because an earlier save took effect late. Don't tell the player to reload: saving again can work.
     if (!state.stale && state.saveError === layoutErrorText('changed')) state.saveError = layoutErrorText('')
     return isSaved
   }

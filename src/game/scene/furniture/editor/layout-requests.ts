@@ -1,4 +1,4 @@
-/** Loads and saves a home's layout. */
+/** Loads and saves a home's layout. The event stream brings the result of a save. */
 import { watch } from 'vue'
 import {
   type FurniturePiece,
@@ -52,23 +52,23 @@ export const fetchFurnitureLayout = async (roleId: string): Promise<FurnitureEdi
 /** The backend has accepted the save, but the live world hasn't confirmed it yet. */
 export class StillPending extends Error {}
 
-/** The live world has refused the layout. */
+/** The live world has refused the layout, or a later save has replaced it. */
 export class LayoutRefused extends Error {
   constructor(readonly problem: string) {
     super(`The layout was refused: ${problem}`)
   }
 }
 
-/** Resolves once the live world confirms the layout. */
+/** Resolves when the live world has confirmed the layout. */
 export async function saveFurnitureLayout(game: GameStore, change: LayoutChange): Promise<void> {
   const { action_id } = await putFurnitureLayout(change)
-  if (action_id !== null) await hearOutcome(game, change.role_id, action_id) // null: the layout was found to be saved
+  if (action_id !== null) await hearOutcome(game, change.role_id, action_id) // null: no answer came, but it is saved
 }
 
 /** Waits for the result of an action. The stream has only the latest result, so a later action's id counts, too. */
 function hearOutcome(game: GameStore, roleId: string, actionId: number): Promise<void> {
   return new Promise((resolve, reject) => {
-    const timer = setTimeout(() => end(new StillPending('No word from the world')), CONFIRMATION_MS)
+    const timer = setTimeout(() => end(new StillPending('The layout was not confirmed in time')), CONFIRMATION_MS)
     const stop = watch(() => [game.currentRoleId, game.housing?.furniture_layout_result], look)
     look()
 

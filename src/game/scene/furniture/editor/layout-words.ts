@@ -1,4 +1,4 @@
-/** The keys of the editor's texts, by what they name. */
+/** Texts of the furniture editor: errors, hints, and the names of rooms and categories. */
 import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { LayoutRefused, StillPending } from './layout-requests'

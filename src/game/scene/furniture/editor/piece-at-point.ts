@@ -24,7 +24,7 @@ export function pickFurnitureAt(
   return null
 }
 
-/** Reads each picture's pixels once, when it is first asked about. */
+/** Returns a reader that loads a picture's pixels only once, when they are first needed. */
 export function alphaReader(images: LayoutImages): AlphaReader {
   const pixels = new Map<string, Uint8ClampedArray | undefined>()
   return (part, x, y) => {

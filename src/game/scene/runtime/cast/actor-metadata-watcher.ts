@@ -1,4 +1,4 @@
-/** Watches the world copy for changes that come without a packet. Busy actors are placed when their lane is idle. */
+/** Applies changes of actors in the world copy to the scene. A busy actor is moved only when its lane is idle. */
 import { watch } from 'vue'
 import type { ActorState } from '@/game/core/world/records'
 import type { SceneCanvasSource } from '../scene-deps'

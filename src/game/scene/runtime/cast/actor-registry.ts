@@ -37,7 +37,7 @@ export function createActorRegistry<Actor extends CastActor>(onDelete: () => voi
     values,
     roleActors: () => values().filter(isRole),
     getSceneActorIds(sceneKey) {
-      const ids: string[] = [] // a plain loop, since this is called in every frame
+      const ids: string[] = [] // a plain loop, because this is called in every frame
       for (const actor of actors.values()) if (actor.sprite && actor.scene?.mapKey === sceneKey) ids.push(actor.actorId)
       return ids
     },

@@ -20,7 +20,7 @@ export interface CastActor extends StageActor {
   setDisplayName(name: string): void
   setTitle(title: string | null): void
   setAppearance(look: ActorLook): unknown
-  /** Returns what a new look's sheets must contain for the actor to carry on. */
+  /** Returns which pose and animation a new look's sheets must contain, so that the actor can go on. */
   resumeTextureOptions(): ActorTextureOptions
   applyVisualState(state: VisualState): void
   leaveScene(options?: { settlePendingBeats: boolean }): void

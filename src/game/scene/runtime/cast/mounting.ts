@@ -42,7 +42,7 @@ export function createMounting(options: RuntimeOptions) {
   const latestLook = new WeakMap<CastActor, object>()
   const awaitingPose = new WeakMap<CastActor, number>() // how many poses are waiting for their pictures
 
-  /** Returns a check for after a wait: whether the actor is still registered, and nothing was cancelled. */
+  /** Returns a check to call after a wait: is the actor still registered, and was nothing cancelled? */
   function stillCounts(actor: CastActor): () => boolean {
     const mine = generation
     return () => generation === mine && registry.get(actor.actorId) === actor
@@ -69,7 +69,7 @@ export function createMounting(options: RuntimeOptions) {
       })
     },
 
-    /** Puts an actor on the scene and poses it as the world copy says at the time when the pictures are loaded. */
+    /** Puts an actor on the scene, in the pose that it has in the world copy when its pictures are loaded. */
     async place<Entry extends Told>(
       actor: CastActor,
       scene: StageScene,
@@ -122,7 +122,7 @@ export function createMounting(options: RuntimeOptions) {
       if (awaitingPose.get(actor)) onActorDeferred(actor.actorId, true) // that pose waits for pictures of the old look
     },
 
-    /** Runs `work` for all actors at once, and resolves when all are done. A failure is reported and stops no other. */
+    /** Runs `work` for all actors at once, and resolves when all are done. A failure is reported; the others go on. */
     async forEach(actorIds: Iterable<string>, work: (actorId: string) => unknown): Promise<void> {
       const guarded = async (actorId: string) => {
         try {

@@ -31,7 +31,6 @@ export function createSceneRoleRuntime(options: RoleRuntimeOptions) {
     return actor
   }
 
-  /** Chooses the residents that the scene shows, within the display cap. */
   function selectDisplayedRoles(scene: StageScene): ReadonlySet<string> {
     const { mapKey } = scene
     const roles = source.allRolePresences
@@ -50,7 +49,7 @@ export function createSceneRoleRuntime(options: RoleRuntimeOptions) {
         const actor = presence ? ensureRoleActor(roleId, presence, false) : registry.get(roleId)
         if (!actor || !isRole(actor)) return
         const isViewer = roleId === source.currentRoleId
-        // The viewer's resident is brought in even if it is busy, since the player looks for it.
+        // The viewer's resident is brought in even if it is busy, because the player looks for it.
         const respectsLane = (mode === 'keep' || mode === 'pose') && !(isViewer && !actor.sprite)
         const givesWay = () => respectsLane && source.isVisualLaneBusyFor(roleId)
         if (givesWay()) return onActorDeferred(roleId, poses)
@@ -85,7 +84,7 @@ export function createSceneRoleRuntime(options: RoleRuntimeOptions) {
       const presence = presenceOf(roleId)
       if (!presence) return null
       const actor = ensureRoleActor(roleId, presence)
-      // A resident that is in this scene already starts where the world copy has it, not at the door.
+      // If the world copy has the resident in this scene, it appears at its place there, not at the door.
       if (!fromScene && presence.scene === scene.mapKey && !isShownOn(actor, scene))
         return place(actor, scene, presence, { priority: 'playback' })
       const entrance = fromScene ?? scene.entryData.from ?? null

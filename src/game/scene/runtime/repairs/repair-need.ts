@@ -1,6 +1,6 @@
 /**
- * Finds differences between a scene and the world copy. Ignores actors with a busy lane, which will place them; but a
- * resident shown here that belongs elsewhere counts even then, unless its beat brings it to this scene.
+ * Finds differences between a scene and the world copy. Actors with a busy lane are ignored, because the lane will
+ * place them. The exception is a resident that belongs to another scene: only a beat that brings it here lets it stay.
  */
 import { isTransitionBeat, type Beat } from '@/game/core/playback/beats'
 import type { StageScene } from '@/game/core/playback/stage'

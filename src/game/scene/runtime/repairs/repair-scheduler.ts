@@ -15,7 +15,7 @@ interface RepairSchedulerOptions {
   onError(error: unknown): void
 }
 
-/** After these, all actors are put on the scene again, even if none looks wrong. */
+/** After these failures, all actors are put on the scene again, even if none looks wrong. */
 const REMOUNTING: ReadonlySet<RepairReason> = new Set(['restorewebgl', 'engine-step-failed'])
 
 const defaultRepairDelayMs = 180

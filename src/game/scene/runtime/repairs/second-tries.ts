@@ -1,4 +1,4 @@
-/** Retries actors whose pictures failed to load. Their next beat would retry, too, but may be an hour away. */
+/** Retries actors that could not be shown or posed. Their next beat would retry, too, but may be an hour away. */
 import { environmentKind } from '@/app/telemetry/fault-or-environment'
 
 interface SecondTriesOptions {

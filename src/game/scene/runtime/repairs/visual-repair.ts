@@ -16,7 +16,7 @@ interface VisualRepairOptions {
   runtime: SceneRuntime
   /** Brings everybody on the committed scene in line with the world copy. */
   sync(mode: SyncMode): Promise<void>
-  /** Whether an actor's pictures failed to load and will be tried again. */
+  /** Whether an actor could not be shown or posed, and will be tried again. */
   isAwaited(actorId: string): boolean
 }
 

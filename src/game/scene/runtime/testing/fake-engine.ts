@@ -8,7 +8,7 @@ export const PICTURES_MS = 50
 const SCENE_LOAD_MS = 500
 export const CARD_MS = 2100
 
-/** What is wrong with a look's pictures: an error, or how many ms they take to load. By the look's sheet key. */
+/** By a look's sheet key: the error when its pictures are loaded, or how many ms they take. */
 export type PictureTroubles = Map<string, Error | number>
 
 /** Enters the world and waits until Mei's street is shown. */

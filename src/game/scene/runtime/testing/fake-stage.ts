@@ -181,7 +181,6 @@ export function mountFakeStage(options: FakeStageOptions) {
     actor: (actorId: string) => registry.get(actorId)!,
     activeScene: () => scenes.getActiveScene()?.mapKey ?? null,
 
-    /** Returns the actors on the active scene. */
     shown(): Puppet[] {
       return registry.values().filter(({ scene }) => scene && scene === scenes.getActiveScene())
     },

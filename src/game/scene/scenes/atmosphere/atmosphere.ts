@@ -19,8 +19,7 @@ export function startAtmosphere(
   outdoor: boolean,
   world: Pick<SceneWorld, 'gameTime' | 'weather'>,
 ): void {
-  // An image with WebGL, where a rectangle would need another shader. A rectangle on a plain canvas, which can't tint
-  // images.
+  // With WebGL, the veil is an image: a rectangle would need another shader. A plain canvas can't tint images.
   const veil = webglOf(scene.game)
     ? scene.add.image(0, 0, '__WHITE').setDisplaySize(map.width, map.height)
     : scene.add.rectangle(0, 0, map.width, map.height)
@@ -57,7 +56,7 @@ export function startAtmosphere(
   }
 
   function sync(): void {
-    if (shown) turnLamps(shown) // the lamps' picture may have come since
+    if (shown) turnLamps(shown) // the lamps' picture may have arrived meanwhile
     const { gameTime, weather } = world
     const time = gameTime?.modern_time ?? null
     const now = `${time}|${weather}`

@@ -8,7 +8,10 @@ import { objectsKey } from '../map-pictures'
 const REDRAW_MS = 100
 const SWEEP_MS = 6400
 
-/** lensX, beamX: where the lens and the beam's colour are on the lamp's picture. aim: how far across the stage. */
+/**
+ * lensX, beamX: x in the lamp's picture where the lens is, and where the beam's colour is read. aim: the point of the
+ * stage that the lamp lights, from 0 (left) to 1 (right).
+ */
 const LAMPS = [
   { name: 'upper_light_left', lensX: 22, beamX: 22, aim: 0.62, phase: 0 },
   { name: 'upper_light_right', lensX: 8, beamX: 4, aim: 0.42, phase: Math.PI },

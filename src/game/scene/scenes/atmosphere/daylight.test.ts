@@ -30,7 +30,7 @@ test('a white tint does not change the light, and a night tint makes it bluer', 
   expect((night & 0xff) - (night >> 16)).toBeGreaterThan(40)
 })
 
-test('lamps are out on a rainy day, come on with a storm and at dusk, and burn in full at night', () => {
+test('lamps are off on a rainy day, dim in a storm and at dusk, and at full brightness at night', () => {
   const lamps = (hours: number, weather: string) => lampBrightness(sceneTint(hours, weather, true, colourOf))
   const dim = expect.toSatisfy((brightness: number) => brightness > 0.1 && brightness < 0.5)
   expect([lamps(12, 'rainy'), lamps(12, 'stormy'), lamps(18.5, 'sunny'), lamps(23, 'stormy')]).toEqual([0, dim, dim, 1])

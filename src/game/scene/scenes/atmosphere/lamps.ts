@@ -6,7 +6,7 @@ import { depths } from '../../engine/depths'
 import { webglOf } from '../../engine/renderer'
 import type { Tint } from './daylight'
 
-/** Returns the lamps' brightness, from 0 to 1. They come on at dusk or in a storm, not for a cloud. */
+/** Returns the lamps' brightness, from 0 to 1. They come on at dusk or in a storm, not in ordinary rain. */
 export const lampBrightness = ({ alpha }: Tint): number => Math.max(0, Math.min(1, (alpha - 0.1) / 0.32))
 
 const blendModes = new WeakMap<object, number>() // by renderer
@@ -19,7 +19,7 @@ function relighting(renderer: Phaser.Renderer.WebGL.WebGLRenderer): number {
   return mode
 }
 
-/** Colour dodge with x / (1 + x) adds x times what lies below. For the lamps' (255, 160, 0), x is 1, 0.63 and 0. */
+/** Colour dodge with x / (1 + x) adds x times the colour below. The lamps' (255, 160, 0) needs x = 1, 0.63 and 0. */
 const DODGING_LIGHT = 'rgb(128, 98, 0)'
 
 /** Recolours the lights for colour dodge, the only way to brighten in proportion on a plain canvas. */

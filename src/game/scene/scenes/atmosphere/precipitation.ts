@@ -35,7 +35,7 @@ const rain: Fall = {
     speedY: { min: 560, max: 680 },
     speedX: { min: -90, max: -60 },
     alpha: { min: 0.45, max: 0.75 },
-    scale: [1.5, 2, 2.5], // large, since there are only a few
+    scale: [1.5, 2, 2.5], // large, because there are only a few drops
     rotate: 7, // degrees, so that a drop points where it falls
   }),
 }
@@ -73,7 +73,7 @@ function makeEmitter(scene: Phaser.Scene, map: Size, fall: Fall): Emitter {
   return scene.add.particles(0, 0, texture, config).setDepth(depths.weather)
 }
 
-/** Returns a function that sets the weather. With `underway` it looks as if it had been falling for a while. */
+/** Returns a function that sets the weather. With `underway`, rain or snow fills the view at once. */
 export function createPrecipitation(
   scene: Phaser.Scene,
   map: Size,

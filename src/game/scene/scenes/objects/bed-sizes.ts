@@ -9,7 +9,7 @@ export type BedCapacity = 1 | 2
 const sharedBedSwap = 'bed_blanket'
 const singleBedOverlay = 'bed_single_blanket'
 
-/** Returns a bedroom's bed size; undefined for other rooms. A bedroom that the world copy lacks has the double bed. */
+/** Returns a bedroom's bed size; undefined for other rooms. Bedrooms unknown to the world copy have a double bed. */
 export function bedCapacityOf(assetKey: string, room: string, place: WorldPlace | undefined): BedCapacity | undefined {
   const isBedroom = room === mainRoomId ? assetKey === 'bedroom' : room.startsWith('bedroom_')
   if (!isBedroom) return undefined

@@ -1,7 +1,7 @@
 import type { AnimationFrame } from '../../map/map-data'
 import { frameDuration } from '../../map/object-states'
 
-/** Plays `once`, then repeats `loop`; without a loop the last frame stays. Returns a function that lets `ms` pass. */
+/** Plays `once`, then repeats `loop`; without a loop the last frame stays. The returned function advances by `ms`. */
 export function playFrames(
   once: readonly AnimationFrame[],
   loop: readonly AnimationFrame[],

@@ -1,4 +1,4 @@
-/** Decides whether a map object is shown. */
+/** Decides whether a map object is shown: some need certain equipment, others somebody who uses them. */
 import type { WorldPlace } from '@/game/core/world/records'
 import type { MapObject } from '../../map/map-data'
 import { mainRoomId, roomOfFootPoint, type RoomPartition } from '../../map/room-partition'
@@ -26,7 +26,7 @@ export function occupy(occupancy: Occupancy, name: string, holder: string, occup
   else occupancy.delete(name)
 }
 
-/** Returns the room whose place decides whether an object is shown; `main` if none does: it may lie in no room. */
+/** Returns the room whose place decides whether an object is shown. Others get `main`: they may lie in no room. */
 export function roomOfObject(rooms: RoomPartition, object: MapObject): string {
   const { requires_bed_capacity, requires_appliance, requires_workstation, seat_pose } = object
   const belongs = requires_bed_capacity !== undefined || requires_appliance || requires_workstation || seat_pose

@@ -4,7 +4,7 @@ import { colorTokenToInt, readTokenNumber } from '@/ui-kit/tokens/read-tokens'
 import { depths } from '../../engine/depths'
 import type { MapPoint } from '../../map/map-data'
 
-const arrivedAt = 0.98 // share of the way
+const arrivedAt = 0.98 // share of the way after which the arrow is hidden
 
 export interface TripMarks {
   showRoute(points: MapPoint[]): void

@@ -1,4 +1,4 @@
-/** A scene and its walkers without an engine. */
+/** For tests: a scene and its walkers without an engine. */
 import type { CollisionShape, InteractionPoint, MapObject } from '../../map/map-data'
 import { parseInteractionPoints } from '../../map/map-points'
 import { Ground } from '../ground'

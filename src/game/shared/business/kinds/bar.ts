@@ -12,7 +12,6 @@ export const barTotalsFacts = ({ totals_7d: totals }: BarDetail): Fact[] => [
   fact('phone.bar.mixer_spend', formatMoney(totals.mixer_spend)),
 ]
 
-/** Puts the drinks on the menu first, then sorts by sales. */
 export const sortBarDrinks = (drinks: readonly SignatureDrink[]): SignatureDrink[] =>
   [...drinks].sort((a, b) => Number(b.listed) - Number(a.listed) || b.sold_7d - a.sold_7d || byName(a, b))
 

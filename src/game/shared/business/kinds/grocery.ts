@@ -39,7 +39,7 @@ export const groceryStockRows = ({ stock }: GroceryDetail, pictureOf: (templateI
     ],
   }))
 
-/** A row for the other party and the total, then one for each item of the trade. */
+/** The rows of one trade: first the other party with the total, then each item. */
 export function tradeRows({ direction, counterparty_name, amount, current_datetime, items }: GroceryTrade): Row[] {
   const isSale = direction === 'sold'
   const head: Row = {
