@@ -1,4 +1,4 @@
-/** Opens the local city: it answers requests in the backend's place, and its residents live while it is open. */
+/** Opens the local city, which answers the client's requests instead of a real backend, and simulates residents. */
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
 import { dirname, join } from 'node:path'
 import { controlsOf, type Controls } from './controls'
@@ -17,8 +17,8 @@ export type { Controls }
 export interface CityOptions {
   file?: string // where the city is saved; without a file, closing it loses everything
   log?: (line: string) => void // gets the codes that a real backend would mail, and errors
-  operators?: string[] // accounts with these e-mail addresses may run the city
-  past?: boolean // worlds open on day 30, with 15 simulated days behind them; otherwise on day 2
+  operators?: string[] // accounts with these e-mail addresses may use the operators' console
+  past?: boolean // a new city begins on day 30, after 15 simulated days; otherwise on day 2
   controls?: boolean // for tests: time stands still until `city.controls` moves it
 }
 
@@ -48,7 +48,7 @@ export async function openCity(options: CityOptions = {}): Promise<City> {
   }
   const failed = (error: unknown) => {
     if (options.controls) throw error
-    log(`The city stumbled: ${error instanceof Error ? error.stack : error}`)
+    log(`Error in the local city: ${error instanceof Error ? error.stack : error}`)
   }
   const kept = await openMemoryFile(options.file, () => newMemory(options.past ? [] : youngWorlds()), log)
   const { memory } = kept

@@ -1,4 +1,4 @@
-/** How tests steer a city. */
+/** Lets tests steer a running city: its time, its residents, its data and its faults. */
 import type { BusinessKind } from '@/app/api/business-records'
 import type { LogCard, LogEntry } from '@/game/core/story/log-records'
 import type { WorldSnapshot } from '@/game/core/world/records'
@@ -26,16 +26,16 @@ import { findResident, isOperator, newNumber, runningOf, type Town } from './tow
 export interface Controls {
   memory: Memory // all that the city stores; tests may change it
   faults: Faults // errors to inject into the next requests and stream events
-  step(ms: number): void // lets so much real time pass
+  step(ms: number): void // simulates what happens in this much real time
   until(time: string): void // goes on to this time of day, and sends players a new snapshot
   run(): void // from now on time passes by itself
   weather(weather: Weather): void // sets the weather of all worlds, until it changes by itself
   /** Makes a resident ill, homeless …; `none` ends all troubles. Also moves it to the ward or prison, or home again. */
   befall(role: string, trouble: Trouble): void
-  giveShop(role: string, kind: BusinessKind): void // with half a day's sales; no effect if it has one of this kind
-  begin(role: string, pastime: PastimeName, options?: BeginOptions): void // ends its activity; `step` plays the new one
+  giveShop(role: string, kind: BusinessKind): void // adds a shop with half a day's sales, unless it has one
+  begin(role: string, pastime: PastimeName, options?: BeginOptions): void // replaces the current one; `step` plays it
   write(role: string, kind: Telling | 'all'): void // adds one kind of story entry, with its payments and gains
-  writeUntold(role: string, entries: number): void // adds entries, which the client is only told to fetch
+  writeUntold(role: string, entries: number): void // adds story entries that the client must fetch itself
   raiseFlags(flags: string[]): void // sets the story flags of all worlds
   refit(role: string, machines: string[] | null): void // sets its scene's machines, except in homes; null restores them
   welcome(role: string): void // adds a newcomer like this resident, but without a player
@@ -43,10 +43,10 @@ export interface Controls {
   rearrange(role: string, positions: Parameters<typeof rearrange>[2]): void // moves furniture without any check
   grantEnergy(role: string, energy: number): void // gives its player energy; a negative number takes some away
   refund(order: string, units: number): void // refunds part of a paid order; energy may fall below zero
-  expireTokens(): void // makes all access tokens so far invalid
+  expireTokens(): void // invalidates all access tokens issued so far
   codeFor(email: string): string // the newest code that was mailed to this address
-  expireCodes(): void // makes all codes so far invalid
-  appoint(email: string): void // makes it an operator, registered or not; the client knows from the next sign-in on
+  expireCodes(): void // invalidates all codes mailed so far
+  appoint(email: string): void // makes the address an operator's; clients notice at the next sign-in
   age(email: string, days: number): void // makes the account so many real days old
   invite(world: string): string // a code that lets somebody into a full city
   snapshotFor(role: string): WorldSnapshot // as the stream would send it now
@@ -64,7 +64,7 @@ export function controlsOf(town: Town, { pass, run, mailed }: Levers): Controls 
 
   function find(role: string) {
     const found = findResident(memory, role)
-    if (!found) throw new Error(`Nobody is called ${role}`)
+    if (!found) throw new Error(`There is no resident with the id ${role}`)
     return { ...found, ...runningOf(town, found.world) }
   }
 

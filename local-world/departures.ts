@@ -20,10 +20,10 @@ type ClosedAccount = Pick<Account, 'id' | 'createdAt' | 'signedInAt'> & Partial<
 export interface RetiredResident {
   seenAt: string | null
   last: AdminRoleState // its state when it was told to leave
-  history?: RoleHistory // until it was told to leave; only if its player was banned
+  history?: RoleHistory // up to that time; kept only if its player was banned
 }
 
-/** Makes a resident leave the city, once it has finished what it is doing. Later calls change nothing. */
+/** Makes a resident leave the city after its current activity. Later calls change nothing. */
 export function retire({ departures }: Memory, { world, resident }: Citizen, retirement_reason: RetirementReason) {
   if (resident.leaving) return
   resident.leaving = true

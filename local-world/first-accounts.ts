@@ -68,7 +68,7 @@ export function addFirstAccounts(memory: Memory, world: World) {
   order(seller, 120, 'energy_large', 2, 'payment_failed')
   refundOrder(momo.account, order(momo, 70, 'energy_large', 1, 'paid'), 1)
   order(momo, 28, 'month_card', 1, 'checkout_expired')
-  // Paid, but the payment service's callback failed (below): it stays pending for a month.
+  // This order was paid, but the payment service's callback failed (see below): the order stays pending for a month.
   order(momo, 4, 'energy_small', 1, 'checkout_pending').paidAt = hoursAgo(-24 * 30)
   memory.failedCallbacks.push({
     id: `evt_${randomUUID().slice(0, 8)}`,

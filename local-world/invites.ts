@@ -41,7 +41,7 @@ export function revoke(invite: Invite) {
   invite.revoked = true
 }
 
-/** Invited residents take none of the public places. Residents who are moving away are not counted at all. */
+/** The public count leaves out invited residents. Both counts leave out residents who are moving away. */
 export function countResidents({ residents, invites, maxRoles }: World): WorldCharacterCounts {
   const invited = new Set(Object.values(invites).map(({ resident }) => resident))
   const staying = Object.values(residents).filter(({ leaving }) => !leaving)
@@ -49,7 +49,7 @@ export function countResidents({ residents, invites, maxRoles }: World): WorldCh
   return { role_count: staying.length, public_role_count: uninvited.length, max_roles: maxRoles }
 }
 
-/** The invite of the given code, or null if there is no code and the city has room. Otherwise throws a refusal. */
+/** Returns the code's invite, or null if there is no code and the city has room. Otherwise throws a refusal. */
 export function admit(world: World, { email }: Account, code: string | null): Invite | null {
   if (code !== null) {
     const invite = inviteIn(world, code)

@@ -26,7 +26,7 @@ test("the city's file contains no password and no token", async () => {
   await register(origin, city.controls, 'bob@example.org')
   await close()
   const hashes = Object.values(read().accounts).flatMap(({ password }) => password?.hash ?? [])
-  expect(new Set(hashes).size, 'the same password, salted twice').toBe(2)
+  expect(new Set(hashes).size, 'number of different hashes for the same password').toBe(2)
   const [proof = ''] = token.split('.') // with this part and the file's secret, tokens could be forged
   for (const secret of ['correct-horse', proof]) expect(readFileSync(file, 'utf8').includes(secret)).toBe(false)
 })
@@ -51,7 +51,7 @@ test("an invalid city file is set aside, and a second city does not overwrite th
   const lines: string[] = []
   const city = await openCity({ file, controls: true, log: (line) => lines.push(line) })
   await city.close()
-  expect(lines.join()).toContain('put aside')
+  expect(lines.join()).toContain('renamed to')
   expect(readdirSync(folder).filter((name) => name.endsWith('.old'))).toHaveLength(1)
 
   const first = await openCity({ file, controls: true })
@@ -59,7 +59,7 @@ test("an invalid city file is set aside, and a second city does not overwrite th
   second.controls.memory.worlds = {}
   await second.close()
   await first.close()
-  expect(lines.join()).toContain('forgets everything')
+  expect(lines.join()).toContain('will not save')
   expect(Object.keys(read().worlds)).toHaveLength(2)
 })
 

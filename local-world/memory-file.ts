@@ -15,8 +15,8 @@ interface MemoryFile {
 }
 
 /**
- * Locks the file, as two cities writing it would undo each other's work. The lock is a socket, because the system frees
- * it even when the city is killed. A file with a process id would remain, and process ids are reused.
+ * Locks the file, because two cities writing it would undo each other's work. The lock is a socket: the system frees it
+ * even when the city is killed. A file with a process id would remain, and process ids are reused.
  */
 async function claim(file: string): Promise<Server | null> {
   const id = createHash('sha256').update(resolve(file)).digest('hex').slice(0, 16)
@@ -50,7 +50,7 @@ export async function openMemoryFile(
   if (!file) return nowhere()
   const claimed = await claim(file)
   if (!claimed) {
-    log(`Another city keeps ${file}; this one forgets everything when it closes.`)
+    log(`Another city is using ${file}; this one will not save its data.`)
     return nowhere()
   }
   const memory = read(file, log) ?? empty()
@@ -103,6 +103,6 @@ function read(file: string, log: (line: string) => void): Memory | null {
   }
   const aside = `${file}.${Date.now()}.old`
   renameSync(file, aside)
-  log(`${file} can't be read by this city; it was put aside as ${aside}.`)
+  log(`${file} can't be read by this city; it was renamed to ${aside}.`)
   return null
 }

@@ -17,7 +17,7 @@ export interface Memory {
   secret: string // signs access tokens
   accounts: Record<number, Account>
   sessions: Record<string, number> // id of a session → its account
-  guests: Record<string, number | null> // hashed guest key → account; null once it is registered or deleted
+  guests: Record<string, number | null> // hashed guest key → account; null after it was registered or deleted
   surveyRequired: boolean
   worlds: Record<string, World>
   reports: Report[] // oldest first
@@ -61,7 +61,7 @@ export interface World extends Books {
   farm?: Farm // missing until somebody has worked there
   residents: Record<string, Resident>
   invites: Record<string, Invite>
-  communityLink?: string // where its players meet, shown to whoever enters
+  communityLink?: string // address of its players' chat group, shown to players who enter
   communityQr?: string // address of a picture with a QR code that leads there
   nextNumber: number // for the ids of residents, cards, records and messages
 }
@@ -102,11 +102,11 @@ export interface Resident extends Holdings {
   absence?: { since: number; until?: number; minutes: number }
   arrivedAt: number // game second
   leaving: boolean // it is about to move away for good
-  home: string // place id of its unit
-  bedroom: string // its room there
-  place: string // where it is
-  scene: string // the scene that shows the place
-  body: StandingBody // its pose there
+  home: string // place id of its flat
+  bedroom: string // its own room in the flat
+  place: string // id; while it crosses the city, the district that it comes from
+  scene: string // shows the place; 'world_map' while it crosses the city
+  body: StandingBody // its pose, and its spot in the scene
   hours: { since: number; done: string[] } // the pastimes done in this part of its day
   plan: Plan | null
   walk: Walk | null
@@ -149,14 +149,13 @@ export interface Told {
   phase: string
 }
 
-/** The way from one place to another. */
 export interface Walk extends Told {
   to: string
 }
 
-/** What a resident is busy with. */
+/** The activity that a resident has begun and not yet ended. */
 export interface Doing extends Told, Pick<Plan, 'pastime' | 'words' | 'stop' | 'script'> {
-  played?: true // its script was begun
+  played?: true // its script has begun
   subkind?: string // the current farm job, which the client shows as a badge
   since: number
   until: number

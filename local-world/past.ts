@@ -15,7 +15,7 @@ export const liveYoungWorlds = () => Object.entries(FIRST_WORLDS).map(([id, name
 
 let young: World[] | null = null
 
-/** The worlds on their second morning. Simulating a day takes a moment, so a test run does it once and keeps a file. */
+/** The worlds on their second morning. A test run simulates them only once, and stores them in a file, to save time. */
 export function youngWorlds(): World[] {
   const kept = process.env.YOUNG_WORLDS
   young ??= kept ? (deserialize(readFileSync(kept)) as World[]) : liveYoungWorlds()
@@ -34,7 +34,8 @@ export const worldToCome = (id: string): World => settledWorld(id, ...FIRST_WORL
 export function worldWithPast(id: string, signal: AbortSignal): Promise<World | null> {
   const child = fork(new URL('past-process.ts', import.meta.url), [id], { execArgv: ['--import', 'tsx'], signal })
   return new Promise((resolve, reject) => {
-    const ended = (why: unknown) => (signal.aborted ? resolve(null) : reject(new Error(`${id} has no past: ${why}`)))
+    const ended = (why: unknown) =>
+      signal.aborted ? resolve(null) : reject(new Error(`The past of ${id} could not be simulated: ${why}`))
     child.once('message', (world: World) => resolve(signal.aborted ? null : world))
     child.on('error', ended).once('close', ended)
   })

@@ -19,11 +19,11 @@ export interface Town {
   guesses: Guesses
   tickets: Map<string, { viewer: Viewer; until: number }> // one-time tickets, each opens one event stream
   running: Map<string, Running>
-  operators: string[] // accounts with these e-mail addresses may run the city
+  operators: string[] // accounts with these e-mail addresses may use the operators' console
   tokenSeries: number // access tokens of an earlier series count as expired
   begin(world: World): void
   pastSimulated: Promise<void> // resolves once a new city's past is simulated
-  placeholderWorlds: Record<string, World> // meanwhile: the same worlds without a past, so that players can choose one
+  placeholderWorlds: Record<string, World> // until then, the same worlds without a past, to choose from
   save(): Promise<void>
 }
 
@@ -32,7 +32,7 @@ export interface Running {
   days: Days
 }
 
-/** A resident, and where it lives. */
+/** A resident, and the world that it lives in. */
 export interface Citizen {
   world: World
   resident: Resident

@@ -120,7 +120,7 @@ export async function listen(origin: string, { ask }: Visitor, world: string, ro
   })
 }
 
-/** How often an update did not continue the one before. */
+/** Counts the updates that don't follow directly on the one before. */
 export const breaksIn = ({ snapshots, updates }: Listening): number =>
   updates.filter(({ prev, cursor }, index) => {
     const last = (updates[index - 1] ?? snapshots[0]!).cursor.seq

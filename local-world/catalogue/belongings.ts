@@ -56,7 +56,7 @@ export const NEWCOMER = {
   skills: { cooking: 96, fitness: 40, fishing: 25, singing: 120 },
 } satisfies Belongings
 
-/** Each newcomer inherits one of these shops from its aunt. `works`: what the staff there do. */
+/** Each newcomer inherits one of these shops from its aunt. `works`: what its staff do. */
 export const AUNTS_SHOPS: { kind: BusinessKind; works: Pair }[] = [
   { kind: 'restaurant', works: say('cooks', '掌勺') },
   { kind: 'bar', works: say('pours', '调酒') },
@@ -74,7 +74,7 @@ export const HEAD_START = {
   ] as const,
   dishes: ['sunday_noodles', 'golden_rice', 'harbour_pot'],
   drinks: { own: 'plum_rain', tasted: 'willow_fizz' },
-  harvestHours: 8, // a farmer finds a day's harvest in the barn
+  harvestHours: 8, // a new farmer sells this many hours' harvest on arrival
   lent: { amount: 40, days: 5 },
   borrowed: { amount: 25, days: 3 },
   cats: [

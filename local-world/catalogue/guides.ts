@@ -6,7 +6,7 @@ import { SHOPS } from './businesses/shops'
 
 type Guide = [title: Pair, text: Pair]
 
-/** A guide to owning a shop. Its numbers come from the same tables as the shop's books. */
+/** A guide to owning a shop, with the rent, wages and customers that such shops really have. */
 const shop = (kind: BusinessKind, title: Pair, text: Pair): Guide => {
   const { rent, wage, customers } = SHOPS[kind]
   const opening = inMoney(FITTINGS[kind].opening)

@@ -1,4 +1,4 @@
-/** What the shop sells for real money, and which gifts a player can buy from the wallet, with the city's money. */
+/** What the shop sells for real money, and the gifts that players can buy with the city's money. */
 import type { HostedChannel, MonthCardTerms, ProductId } from '@/app/api/shop'
 import { say, type Pair } from '../ground/words'
 

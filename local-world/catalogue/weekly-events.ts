@@ -7,7 +7,7 @@ export interface WeeklyEvent {
   title: Pair
   weekdays: number[] // Monday is 0
   weekdayText: Pair
-  from: number // seconds after midnight, on the half hour
+  from: number // seconds after midnight; must be a full or half hour, like `to`
   to: number
   effect: Pair
 }

@@ -1,11 +1,11 @@
-/** Finds ids for figures: the client derives a figure's look from its id, so the id must suit the part. */
+/** Finds ids for figures in a scene. The client derives a figure's look from its id, so a cook needs a suitable one. */
 import type { Appearance } from '@/game/core/world/records'
 import { hairstyleDescriptions } from '@/game/sprites/looks/hairstyle-names'
 import { appearanceFromActorId } from '@/game/sprites/looks/passer-by-look'
 
 const NATURAL_SKINS = 7
 const PLAIN_ACCESSORIES = [3, 4, 8, 11, 14, 15] // no masks, antennae or police hats
-const EVERYDAY = [1, 3, 4, 5, 11, 14, 20, 22, 24, 25] // outfits
+const EVERYDAY = [1, 3, 4, 5, 11, 14, 20, 22, 24, 25] // outfit numbers
 
 const hairColourOf = ({ hair_style: style, hair_variant: variant }: Appearance) =>
   hairstyleDescriptions[style - 1]?.colors.find(({ id }) => id === variant)?.name.en

@@ -7,7 +7,7 @@ export interface Spot {
   name: string // a spawn and a point have none
   x: number
   y: number
-  capabilities: string[] // of a pose
+  capabilities: string[] // what a pose can be used for
   direction: string | null
   approach: string | null // the target where one stands before taking the pose
   runs: string[] // the objects that move while somebody is in the pose

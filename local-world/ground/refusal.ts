@@ -6,7 +6,7 @@ interface UnfitField {
   msg: string
 }
 
-/** An answer other than success. Its detail is shown to the player as it is, so it is written for players. */
+/** Thrown to answer a request with an error. Write its texts for players: the client shows them unchanged. */
 export class Refusal extends Error {
   constructor(
     readonly status: number,

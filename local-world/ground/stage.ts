@@ -25,7 +25,7 @@ export type Audience =
 export interface Stage {
   world: World
   tell(change: Change, to: Audience): void
-  giveBackUses(me: Resident, uses: number): void // refunds interactions to its player; worlds can't reach accounts
+  giveBackUses(me: Resident, uses: number): void // refunds interactions to its player, whose account is outside `world`
   readonly unheard?: boolean // no player is connected, so updates that are expensive to build can be skipped
 }
 

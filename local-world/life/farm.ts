@@ -43,7 +43,7 @@ function plot(index: number, crop: string, strips: Strip[]): FarmPlot {
   return { plot_id: String(index + 1), visual_stage: isRipe ? 'mature' : 'growing', crop, wet: false, cells }
 }
 
-/** Changes the farm, and tells the players of everybody there and of all farmers. */
+/** Changes the farm, and tells all players whose residents are there or are farmers. */
 function change(stage: Stage, how: (farm: Farm) => void) {
   const { world, tell } = stage
   how(farmOf(world))

@@ -136,7 +136,7 @@ test('a bus ride reports its progress along the way', () => {
 test("the city's saved state hardly grows over two more weeks", () => {
   const later = structuredClone(world)
   startDays({ world: later, tell() {}, giveBackUses() {} }, fail).until(world.time + 14 * DAY)
-  // Without the ledger and the census: they grow for two months before they drop old lines.
+  // Leaves out the ledger and the census, which grow for two months before they drop old lines.
   const weigh = (kept: World) => JSON.stringify({ ...kept, ledger: null, census: null }).length
   expect(weigh(later) / weigh(world)).toBeLessThan(1.1)
 })
@@ -208,7 +208,7 @@ test('the client knows every door on every route', () => {
   expect([...new Set(missing.map((door) => door.join(' ')))]).toEqual([])
 })
 
-test('the calendar reads and writes the same times', () => {
+test('a game time that is converted to a date and back stays the same', () => {
   const monday = gameTime(7 * DAY + clock('09:05'))
   expect(monday).toMatchObject({ day_number: 8, modern_time: '09:05', day_of_week: 0, is_weekend: false })
   expect(secondOf(monday.current_datetime)).toBe(7 * DAY + clock('09:05'))

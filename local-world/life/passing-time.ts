@@ -100,7 +100,7 @@ export function startDays(stage: Stage, failed: (error: unknown) => void): Days 
 
   let counted = ''
   let isCountTold = false
-  /** Notices every change of the place counts, even one that is undone before the next beat: a snapshot may show it. */
+  /** Notices each change of the place counts, even if it is undone before the next beat: a snapshot may contain it. */
   function count() {
     const now = JSON.stringify(placeCounts(world))
     if (now !== counted) isCountTold = false

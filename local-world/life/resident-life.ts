@@ -37,7 +37,7 @@ export function* live(stage: Stage, me: Resident): Life {
   yield* moveAway(stage, me)
 }
 
-/** What a resident is about to do. */
+/** What a resident has chosen to do. `resolveOn` makes it the resident's plan. */
 export interface Intent extends Partial<Pick<Plan, 'place' | 'script' | 'stop' | 'latest'>> {
   name: PastimeName
   why?: Pair // in place of the pastime's own reasons
@@ -75,7 +75,7 @@ function whatNext(stage: Stage, me: Resident): Intent | null {
   return { name: chosen.name, latest: chosen.until }
 }
 
-/** Decides on an activity: opens its story card, shows the thought, and invites somebody if it takes two. */
+/** Decides on an activity: opens its story card, shows the thought, and invites somebody if the activity takes two. */
 export function resolveOn(stage: Stage, me: Resident, intent: Intent) {
   const { world } = stage
   const { locale } = world
@@ -122,7 +122,7 @@ function* carryOut(stage: Stage, me: Resident, plan: Plan): Life {
   if (!me.doing) tellStatus(stage, me)
 }
 
-/** A guest who arrives first waits for its host, as it wants to sit nearby. */
+/** A guest who arrives first waits for its host, because it wants to sit nearby. */
 function* awaitHost(world: World, me: Resident): Life {
   for (let waited = 0; waited < 40 && !me.asked; waited++) {
     const host = hostOf(world, me)
@@ -133,7 +133,6 @@ function* awaitHost(world: World, me: Resident): Life {
 
 const isAtDoor = ({ body }: Resident) => 'at' in body && body.at?.kind === 'scene_door'
 
-/** Leaves the city for good, and tells of it on a last story card. */
 function* moveAway(stage: Stage, me: Resident): Life {
   const { world } = stage
   const title = say('Moving away', '搬走')

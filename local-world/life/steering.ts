@@ -13,7 +13,7 @@ import type { ScriptName } from './scripts/all'
 import { TELLINGS, type Telling } from './telling/kinds-of-entries'
 
 export interface BeginOptions {
-  there?: boolean // skips the walk there, also for its guest
+  there?: boolean // the resident and its guest skip the walk
   script?: ScriptName // in place of the pastime's own
 }
 

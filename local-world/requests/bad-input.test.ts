@@ -178,7 +178,7 @@ test.each(Object.keys({ ...OPEN_OPERATIONS, ...SIGNED_OPERATIONS }))(
           continue
         }
         expect(body.detail, what).toBeTruthy()
-        expect(state() === before, `${what} left something behind`).toBe(true)
+        expect(state() === before, `${what} was refused, but has changed something`).toBe(true)
       }
   },
 )

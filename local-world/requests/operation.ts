@@ -17,8 +17,8 @@ export interface Call {
 export interface SignedCall extends Call {
   account: Account
   session: string
-  watched(role: string): Citizen // to read: the account's own resident, or anybody for an operator; else refused
-  played(role: string): Citizen // to change: the account's own resident; else refused
+  watched(role: string): Citizen // for reading: refuses others' residents, except to operators
+  played(role: string): Citizen // for changes: refuses others' residents
 }
 
 /** Gives the answer's body, or a function that writes the whole answer itself. */

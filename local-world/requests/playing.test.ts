@@ -96,7 +96,7 @@ test('the pages of a story day are complete, and each contains the cards that it
   expect(entries).toEqual(controls.storyOf(me.role).entries.filter(isAsked))
 })
 
-test('catching up with the story reaches its target while entries are added; a new epoch resets it', async () => {
+test('missed story entries load completely while new ones are added, and must load anew after a restart', async () => {
   const { cursor, feed_head_record_entry_id: head } = controls.snapshotFor(me.role)
   const catchUp = (query: object) =>
     me.get<LogCatchUpPage>('/game/logs/catch-up', { realtime_epoch: cursor.epoch, limit: 9, ...query })
@@ -131,7 +131,7 @@ test.each([
   expect((await get<RecapData>('/game/recap')).player_replies).toMatchObject({ latest_content: reply?.content })
 })
 
-test('a city that was started without test controls has none', async () => {
+test('`city.controls` throws if the city was started without controls', async () => {
   const free = await startCity()
   expect(() => free.city.controls).toThrow('without controls')
   await free.close()

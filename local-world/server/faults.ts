@@ -3,7 +3,7 @@ export interface RequestFault {
   path: string // how the request's path begins, without /api; '/' matches all
   times?: number // how many requests are affected; 1 by default
   delayMs?: number
-  status?: number // answered instead of doing anything
+  status?: number // the request has no effect, and gets this status
   headers?: Record<string, string>
   body?: unknown
   lost?: boolean // the request takes effect, but its answer never arrives

@@ -34,9 +34,13 @@ describe('refused requests', () => {
         return post('/auth/login', { email, password: 'wrong-horse', locale: 'en' })
       },
     ],
-    ['an unknown account', 401, () => post('/auth/login', { email: anybody(), password: 'whatever1', locale: 'en' })],
     [
-      'an e-mail address that has an account',
+      'signing in to an unknown account',
+      401,
+      () => post('/auth/login', { email: anybody(), password: 'whatever1', locale: 'en' }),
+    ],
+    [
+      'signing up with an e-mail address that has an account',
       409,
       async () => {
         const email = anybody()
@@ -101,23 +105,23 @@ describe('refused requests', () => {
     ['an operation that does not exist', 404, () => ann.ask('GET', '/world/nowhere')],
     ['a city that does not exist', 404, () => ann.ask('GET', '/world/__proto__/info')],
     [
-      'founding a city without the right',
+      'creating a city without being an operator',
       403,
       () => ann.ask('POST', '/world/create', { name: 'Annville', locale: 'en' }),
     ],
     [
-      'the resident of somebody else',
+      "entering with somebody else's resident",
       403,
       () => ann.ask('POST', '/auth/select-role', { role_id: 'role_willow_quay_1' }),
     ],
-    ['a name that nobody may have', 400, () => ann.ask('POST', '/role/create', inWillowQuay({ name: 'Admin' }))],
-    ['a name that draws nothing', 400, () => ann.ask('POST', '/role/create', inWillowQuay({ name: '\u3164' }))],
+    ['a reserved name', 400, () => ann.ask('POST', '/role/create', inWillowQuay({ name: 'Admin' }))],
+    ['an invisible name', 400, () => ann.ask('POST', '/role/create', inWillowQuay({ name: '\u3164' }))],
+    ['an unknown appearance', 422, () => ann.ask('POST', '/role/create', inWillowQuay({ appearance: { skin: 99 } }))],
     [
-      'a look that does not exist',
-      422,
-      () => ann.ask('POST', '/role/create', inWillowQuay({ appearance: { skin: 99 } })),
+      'an incomplete personality',
+      400,
+      () => ann.ask('POST', '/role/create', inWillowQuay({ tags: { voice: 'plain' } })),
     ],
-    ['half a personality', 400, () => ann.ask('POST', '/role/create', inWillowQuay({ tags: { voice: 'plain' } }))],
     ['an unknown invitation', 404, () => ann.ask('POST', '/admission-invites/check', { code: 'nope' })],
     [
       'a fourth resident',
@@ -128,7 +132,7 @@ describe('refused requests', () => {
       },
     ],
     [
-      'deleting a resident under another name',
+      'deleting a resident without confirming its name',
       400,
       async () => {
         const { body } = await ann.ask('POST', '/role/create', inWillowQuay())

@@ -26,7 +26,7 @@ export async function answer(town: Town, request: IncomingMessage, response: Ser
   try {
     const fault = takeRequestFault(town.faults, path)
     const isForm = method === 'PUT' && path.endsWith('/community-group-qr')
-    // Read before a fault's delay: the operation then runs even if the client has given up by that time.
+    // The body is read before a fault's delay, so that the operation runs even if the client gives up meanwhile.
     const sent = isForm ? {} : await readBody(request)
     if (fault?.delayMs) await wait(fault.delayMs)
     if (fault?.status) return reply(response, fault.status, fault.body ?? { detail: 'Fault' }, fault.headers)
@@ -35,7 +35,7 @@ export async function answer(town: Town, request: IncomingMessage, response: Ser
     if (!path.startsWith('/auth/') && !needsNoPast(method, path)) await town.pastSimulated
     const file = isForm ? await readUpload(request, bearerIn(town, request)?.account.operator ?? false) : null
     const asked = Object.fromEntries(url.searchParams)
-    const bearer = bearerIn(town, request) // read after the body, as the session may end while it arrives
+    const bearer = bearerIn(town, request) // after the body, because the session may end while that arrives
     // The language of the answer. For `/world/create`, `locale` means the new city's.
     const wanted = path === '/world/create' ? undefined : (sent.locale ?? asked.locale)
     locale ??= LOCALES.find((known) => known === wanted) ?? bearer?.account.locale
@@ -54,7 +54,7 @@ export async function answer(town: Town, request: IncomingMessage, response: Ser
   }
 }
 
-/** Requests for choosing a city and creating a resident: they don't wait until a new city's past is simulated. */
+/** Reads for choosing a city and designing a resident: they don't wait until a new city's past is simulated. */
 const needsNoPast = (method: string, path: string) =>
   method === 'GET' && /^\/(world\/(list|[^/]+\/info)$|role\/)/.test(path)
 
@@ -78,14 +78,14 @@ function replyFailure(response: ServerResponse, error: unknown, locale: Locale =
   reply(response, status, { detail: 'en' in detail ? detail[locale] : detail })
 }
 
-/** Against other sites: forged requests with the player's cookie (CSRF), and DNS rebinding. */
+/** Refuses requests from other sites: forged ones with the player's cookie (CSRF), and DNS rebinding. */
 function checkOrigin({ headers: { host = '', origin } }: IncomingMessage) {
   const isHere = /^(localhost|127\.\d+\.\d+\.\d+|\[::1\])(:\d+)?$/.test(host)
   const isOwnPage = origin === undefined || /^https?:\/\/(.+)$/.exec(origin)?.[1] === host
   if (!isHere || !isOwnPage) refuse(403, 'Only the game itself is answered here.', '这里只接受游戏本身的请求。')
 }
 
-/** No version header needed here: browsers can't send it, or a client of any version must keep or end its session. */
+/** Paths that need no version header: browsers can't send it there, or outdated clients may use them, too. */
 const ANY_VERSION =
   /^\/(game\/stream|game\/phone-media\/\d+\/asset|checkout\/.+|community-pictures\/.+|auth\/(refresh|logout|guest|guest\/probe|complete-signup|(forgot|reset)-password))$/
 
@@ -102,8 +102,8 @@ function bearerIn({ memory, tokenSeries }: Town, { headers }: IncomingMessage) {
 }
 
 /**
- * The app gets its refresh token in the response and must send it in the body. A cookie doesn't count for it: otherwise
- * a page's script could pretend to be the app, and read the cookie's token.
+ * The phone app gets its refresh token in the response, and must send it in the body. Its cookies are ignored:
+ * otherwise a script in a web page could pretend to be the app, and read the token in the cookie.
  */
 function credential(
   { headers }: IncomingMessage,
@@ -129,7 +129,7 @@ async function readBody(request: IncomingMessage): Promise<Record<string, unknow
   let size = 0
   for await (const chunk of request) {
     size += chunk.length
-    if (size <= MOST_BODY) chunks.push(chunk) // the rest is read all the same, or the refusal would never arrive
+    if (size <= MOST_BODY) chunks.push(chunk) // the rest is read and dropped, or the refusal would never arrive
   }
   if (size > MOST_BODY) refuse(413, 'That is too much at once.', '一次发送的内容太多了。')
   if (!size) return {}

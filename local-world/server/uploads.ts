@@ -13,7 +13,7 @@ const BEGINNINGS = { png: /^89504e470d0a1a0a/, jpeg: /^ffd8ff/, webp: /^52494646
 const NAME = /^[\da-f-]{36}\.(png|jpeg|webp)$/
 
 export interface Uploads {
-  keep(picture: Buffer): Promise<string> // its name, a new one each time
+  keep(picture: Buffer): Promise<string> // returns the stored file's name, a new one each time
   read(name: string): Promise<{ bytes: Buffer; type: string } | null>
   drop(name: string): Promise<void>
 }

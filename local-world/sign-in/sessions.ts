@@ -10,7 +10,6 @@ const ACCESS_LIFE = 3600_000
 
 export const sessionOf = (refreshToken: string) => digest(digest(refreshToken))
 
-/** Opens a session, and returns its refresh token. */
 export function openSession({ sessions }: Memory, account: Account): string {
   const refreshToken = newSecret()
   sessions[sessionOf(refreshToken)] = account.id
@@ -28,7 +27,7 @@ export function signOutEverywhere({ sessions }: Memory, account: Account) {
 
 const sign = ({ secret }: Memory, claims: string) => createHmac('sha256', secret).update(claims).digest('base64url')
 
-/** Makes an access token: valid for an hour, also after a restart, while its session exists. A new `series` ends it. */
+/** Makes an access token. It is valid for an hour, unless its session ends or the city's `series` changes. */
 export function accessToken(memory: Memory, refreshToken: string, series: number): string {
   const claims = `${digest(refreshToken)}.${Date.now() + ACCESS_LIFE}`
   return `${claims}.${sign(memory, `${claims}.${series}`)}`

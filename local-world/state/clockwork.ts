@@ -69,7 +69,7 @@ function midnight(stage: Stage, me: Resident, now: number) {
   const { household, wearing, vitals } = me
   if (me.job) me.job.hoursToday = 0
   me.practice = me.practice.filter(({ day }) => day > dayOf(now) - PRACTICE_DAYS)
-  vitals.mood = (vitals.mood + 55) / 2 // a night brings it back towards the middle
+  vitals.mood = (vitals.mood + 55) / 2 // extreme moods calm down overnight
   household.cleanliness = Math.max(30, household.cleanliness - 6.3)
   wearing.cleanliness = Math.max(30, (wearing.cleanliness ?? 100) - 12.1)
   wearing.durability = Math.max(20, (wearing.durability ?? 100) - 1.1)

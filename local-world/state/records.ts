@@ -58,7 +58,7 @@ export type Why =
   | 'given'
   | 'discarded'
 
-/** A line that adds items also stands for them as a batch: its id is the batch's id. */
+/** If a line adds items, they form a batch, which has the line's id. */
 export interface ThingLine extends Line {
   item: string
   quantity: number // negative if the items left the bag
@@ -105,7 +105,7 @@ export interface Holdings {
   orders: Orders
   phoneRevision: number // raised by every change on its phone
   reach: Reach
-  texts: Text[] // with other residents, oldest first
+  texts: Text[] // messages with other residents, oldest first
   posts: Post[]
   suggestions: Suggestion[] // its player's ideas of what to wear, oldest first; only the last may be unanswered
   parcels: Parcel[] // its player's gifts, until they are in the bag
@@ -132,7 +132,7 @@ export interface Vitals {
   bathedOn: number // the day of its last bath
   exercisedOn: number
   outdoorsOn: number
-  glasses: number // drunk since the last sleep
+  glasses: number // alcoholic drinks since the last sleep
   ailing: (Pick<BodyState, 'sick_state' | 'injury'> & { until: number }) | null
 }
 
@@ -168,20 +168,20 @@ export interface Post {
   at: number
   place: string
   content: Pair
-  photo: boolean // a view of the place
+  photo: boolean // whether it has a photo of the place
   likes: Reaction[]
   comments: (Reaction & { content: Pair; to?: string })[] // `to`: id of the resident whom it answers
 }
 
 export interface Reaction {
   id: number
-  at: number // may be in the future: it is hidden until then
+  at: number // may be in the future: the reaction is hidden until then
   by: string
 }
 
 export interface Suggestion {
   action: number
-  garment: string // its id in the bag
+  garment: string // the garment's id in the bag
   item: string
   note: string
   at: number

@@ -33,7 +33,7 @@ const trader = await moveIn('capital', hobbies.slice(6))
 const first = controls.snapshotFor(waiter.role)
 controls.befall(trader.role, 'losing_shop')
 
-// Collected every morning, as old story entries are deleted sooner than ledger lines.
+// Collects the story entries every morning, because they are deleted sooner than ledger lines.
 const told = new Map<Resident, Map<number, KeptEntry>>(Object.values(world.residents).map((me) => [me, new Map()]))
 for (let day = 0; day < 7; day += 1) {
   controls.until('07:40')

@@ -1,4 +1,4 @@
-/** Vitest's global setup: simulates the cities' first day once per run, or once for runs that name the same file. */
+/** Vitest's global setup: simulates the cities' first day once per run. Runs with the same `YOUNG_WORLDS` share it. */
 import { existsSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { dirname, join } from 'node:path'

@@ -9,7 +9,7 @@ export async function startCityProcess(file: string) {
   const ended = once(child, 'exit')
   async function told(): Promise<unknown> {
     const [message] = await Promise.race([once(child, 'message'), ended.then(() => [])])
-    if (message === undefined) throw new Error('The city ended without a word')
+    if (message === undefined) throw new Error("The city's process ended without sending a message")
     return message
   }
   return {

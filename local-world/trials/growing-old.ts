@@ -28,7 +28,7 @@ for (let day = 0; day <= 120; day += 1) {
     weights.held[day] = process.memoryUsage().heapUsed
   }
   city.controls.until('07:40')
-  await new Promise(setImmediate) // or the server doesn't notice that its connections are stale
+  await new Promise(setImmediate) // gives the server time to notice closed connections
 }
 await close()
 process.send?.(weights, () => process.exit())

@@ -21,20 +21,20 @@ export async function growth(file: string): Promise<Figure[]> {
     once(child, 'message'),
     once(child, 'close').then(() => []),
   ])
-  if (!weights) throw new Error('The city did not grow old')
+  if (!weights) throw new Error('The city ended before day 120')
   const bounded = (name: string, { 75: before = 0, 120: after = 0 }: Record<number, number>): Figure => ({
-    name: `city: ${name} after 120 days, to 75`,
+    name: `city: ${name} after 120 days, compared with 75`,
     value: after / MB,
     unit: 'MB',
     ratio: after / before,
     limit: 1.1,
   })
   return [
-    { name: 'city: open, its past to come', value: weights.openMs, unit: 'ms' },
-    { name: 'city: its past lived', value: weights.pastMs, unit: 'ms' },
-    { name: 'city: file with its past', value: weights.file[0]! / MB, unit: 'MB' },
+    { name: 'city: starts to answer after', value: weights.openMs, unit: 'ms' },
+    { name: 'city: its past is simulated after', value: weights.pastMs, unit: 'ms' },
+    { name: 'city: file with its simulated past', value: weights.file[0]! / MB, unit: 'MB' },
     bounded('file', weights.file),
     bounded('memory', weights.held),
-    { name: 'city: an answer that writes that file', value: weights.saveMs, unit: 'ms' },
+    { name: 'city: request that saves the file', value: weights.saveMs, unit: 'ms' },
   ]
 }

@@ -11,7 +11,7 @@ interface Promised {
   role: string
   guests: Visitor[]
   messages: string[]
-  story: string[] // entries that were read before a later request was answered
+  story: string[] // entries that existed when a later request saved the city
 }
 
 /** Returns a line for each thing that was lost. */

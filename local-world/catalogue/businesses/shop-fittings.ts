@@ -19,7 +19,7 @@ export const FITTINGS: Record<BusinessKind, Fittings> = {
   bar: { opening: 3500, equipment: 0, post: say('Bartender', '调酒师') },
 }
 
-export const STARTUP_DAYS = 7 // without rent after the opening; a shop that is taken over pays rent at once
+export const STARTUP_DAYS = 7 // days without rent after the opening; not for shops that are taken over
 export const DISH_LIMIT = 8
 
 /** A shop's staff take the shifts in this order. The first shift without staff is shown as vacant. */
@@ -54,7 +54,6 @@ const SPIRITS = {
 
 export const CELLAR = Object.values(SPIRITS)
 
-/** What each drink is mixed of. */
 export const MIXES: Record<string, { spirit: (typeof CELLAR)[number]; portions: number; mixers: Pair }> = {
   willow_fizz: { spirit: SPIRITS.gin, portions: 1, mixers: say('mint, lime, soda', '薄荷、青柠、苏打水') },
   lantern_glow: { spirit: SPIRITS.rum, portions: 2, mixers: say('grenadine, orange', '石榴糖浆、橙汁') },

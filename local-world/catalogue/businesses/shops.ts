@@ -1,4 +1,4 @@
-/** The businesses that a resident can own. They have no place of their own: their takings are booked at night. */
+/** The businesses that a resident can own. Nobody can enter them: their sales are computed each night. */
 import type { BusinessKind } from '@/app/api/business-records'
 import { say, type Pair } from '../../ground/words'
 

@@ -194,7 +194,7 @@ export const MENU = Object.keys(RECIPES).slice(0, 8)
 
 const ON_A_PLATE = ['dumplings', 'mushroom_toast', 'leek_pancakes', 'baked_fish', 'ember_buns']
 
-/** A dish's shelf. By it, the client draws a snack, a bowl (`ready_meals`) or a plate (no shelf). */
+/** The dish's shelf in a shop. It makes the client draw a snack, a bowl (`ready_meals`) or a plate (no shelf). */
 function shelfOf({ needs }: Dish, key: string): string | undefined {
   if (needs.some(([item]) => item === 'tpl:ingredient.sugar')) return 'snacks_frozen'
   return ON_A_PLATE.includes(key) ? undefined : 'ready_meals'
@@ -211,5 +211,5 @@ const served = (dish: Dish, key: string): Item => ({
 
 export const DISHES = shelve(FOOD, KNOWN, served)
 
-/** Invented dishes are not in `REGISTERED`: the client asks for each of them when it needs it. */
+/** Invented dishes are not in the item registry: the client requests each of them when it needs it. */
 export const OWN_DISHES = shelve(CREATED, CREATIONS, served)

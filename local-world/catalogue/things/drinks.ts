@@ -1,4 +1,4 @@
-/** The bar's drinks. They are not in `REGISTERED`: the client asks for each of them when it needs it. */
+/** The bar's drinks. They are not in the item registry: the client requests each of them when it needs it. */
 import type { EnumValue } from '@/app/labels/enum-labels'
 import { say, type Pair } from '../../ground/words'
 import { shelve } from './item'

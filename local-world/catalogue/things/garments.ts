@@ -4,7 +4,7 @@ import { appearanceCatalog } from '@/game/sprites/looks/appearance-catalogue'
 import { fill, say, type Pair } from '../../ground/words'
 import type { Item } from './item'
 
-/** One row for each `outfit_style`. The first one is 1. */
+/** One row for each `outfit_style`, beginning with style 1. */
 const STYLES: [price: number, name: Pair][] = [
   [40, say('Hoodie and jeans', '卫衣牛仔裤')],
   [120, say('Suit and tie', '西装')],

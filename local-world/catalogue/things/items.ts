@@ -1,4 +1,4 @@
-/** Every thing that can be named, owned or sold in the city. */
+/** All items of the city, by id: goods, dishes, drinks, clothes, furniture and cards. */
 import { fill, say, type Pair } from '../../ground/words'
 import { BY_RARITY, CARDS } from './cards'
 import { DISHES, OWN_DISHES } from './dishes'

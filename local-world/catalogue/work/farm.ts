@@ -1,4 +1,4 @@
-/** The farm before anybody has worked on it, and what it yields. */
+/** The farm's initial state, the size of its fields and the price of its produce. */
 import type { Farm } from '../../memory'
 
 const hens = Array.from(

@@ -1,11 +1,11 @@
-/** The work that the city offers. */
+/** The city's jobs, with their hours, pay and requirements. */
 import type { EnumValue } from '@/app/labels/enum-labels'
 import { say, type Pair } from '../../ground/words'
 import type { Skill } from '../activity-effects'
 
 export interface Shift {
   from: number // hour of the day
-  to: number // if before `from`, it is on the next day
+  to: number // hour of the day; if less than `from`, it is on the next day
   days: EnumValue<'WorkDayPattern'>
 }
 

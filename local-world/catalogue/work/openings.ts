@@ -1,8 +1,8 @@
-/** Where each job is on offer. Jobs that are not listed can be done anywhere, by any number of residents. */
+/** Where each job is on offer. Jobs that are not listed have no fixed place and no limit. */
 import { CANTEEN, FARM, GYM, HOSPITAL, ICE_CREAM, MARKET, RESTAURANT } from '../places/places'
 import type { PostingId } from './jobs'
 
-/** If the place is null, the work is done from home; if the number is null, there is no limit. */
+/** The place is null if the work isn't tied to one; the number is null if there is no limit. */
 export type Opening = [place: string | null, posts: number | null]
 
 export const OPENINGS: Partial<Record<PostingId, Opening[]>> = {

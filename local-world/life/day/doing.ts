@@ -114,7 +114,7 @@ function whyBreakOff(world: World, me: Resident, doing: Doing, { dry }: Pastime)
 
 const FIDGETS: BubbleEmote[] = ['note', 'ellipsis', 'question_blue', 'note2', 'shy']
 
-/** In minutes: until the first line of a pastime, and from one to the next. */
+/** The shortest and longest wait, in minutes, for a pastime's first story line and for each further one. */
 type Rhythm = [first: [number, number], next: [number, number]]
 const ON_TOUR: Rhythm = [
   [4, 6],

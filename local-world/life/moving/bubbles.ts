@@ -46,7 +46,7 @@ export interface Said {
   text: string
 }
 
-/** Says lines aloud while both go on with what they do. All play in the lane of `me`, as the other may be walking. */
+/** Says lines aloud while both go on with what they do. All are beats of `me`, because the other may be walking. */
 export function* remark(stage: Stage, me: Resident, said: Said[]): Life {
   for (const { speaker, text } of said) {
     if (speaker.scene !== me.scene) return

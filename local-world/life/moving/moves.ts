@@ -17,7 +17,7 @@ import { pathTo, pointAt, spotFor, standsAt, walkingTime } from './spots'
 
 const STRETCH = 150 // px
 const AHEAD = 0.4 // seconds: the next stretch is sent this early, or the walker would pause in between
-const BY_THE_SIDE = { x: 30, y: -20 } // px from its host, so that its name doesn't cover the host's face
+const BY_THE_SIDE = { x: 30, y: -20 } // px off the path for guests, whose names would cover their host's face
 
 const THERE_SINCE = 'there since'
 

@@ -14,7 +14,7 @@ import type { Somebody } from '../together/shared-events'
 import { readingMs } from './bubbles'
 import { besideOf, pointAt, standsAt, walkingTime } from './spots'
 
-/** Lets up to two strangers walk past. It takes at most `within` game seconds, as a change of scene waits for them. */
+/** Lets up to two strangers walk past. They take at most `within` game seconds: a change of scene waits for them. */
 export function passBy({ world, tell }: Stage, me: Resident, within: number) {
   const watchers = Object.values(world.residents).filter(({ owner, scene }) => owner !== null && scene === me.scene)
   if (watchers.length !== 1 || watchers[0] !== me) return
@@ -50,7 +50,7 @@ function visitOf({ id, name }: Somebody, { scene, place }: Resident, from: BeatA
 
 const ARMS_LENGTH = 48 // px
 
-/** A stranger comes up, asks something and goes on. Only the resident's own player sees it: others may leave sooner. */
+/** A stranger asks something and goes on. Only the resident's player sees it: others may leave before the end. */
 export function* stopBy(stage: Stage, me: Resident): Life {
   const { world, tell } = stage
   const said = passingWords(stage, me, newPasser(world))

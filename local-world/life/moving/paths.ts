@@ -10,7 +10,7 @@ interface Walkable {
   paths: Map<string, MapPoint[]> // the paths found so far
 }
 
-const walkables = new WeakMap<Spot[], Walkable>() // by the map's spots: a changed map has a new list of them
+const walkables = new WeakMap<Spot[], Walkable>() // keyed by the map's list of spots: a changed map gets a new list
 
 /** Returns the corners of a path, including both ends. Null until the map's files exist. */
 export function pathBetween(map: string, from: Spot, to: Spot): MapPoint[] | null {
@@ -36,7 +36,7 @@ export const lengthOf = (path: MapPoint[]): number =>
 
 /** Returns points along a path, `apart` px from each other, without its ends. */
 export function pointsAlong(path: MapPoint[], apart: number): MapPoint[] {
-  let gone = 0 // since the last point
+  let gone = 0 // px since the last point
   return path.flatMap((corner, index) => {
     const before = path[index - 1] ?? corner
     const length = distance(before, corner)
@@ -51,7 +51,7 @@ export function pointsAlong(path: MapPoint[], apart: number): MapPoint[] {
   })
 }
 
-/** Whether somebody can walk there and stand. */
+/** Whether somebody can walk to a point and stand on it. */
 export function isOpenGround(map: string, { x, y }: MapPoint): boolean {
   const ground = walkableOf(map)?.ground
   if (!ground?.isWalkablePoint(x, y)) return false

@@ -62,7 +62,7 @@ export function besideOf(world: World, me: Resident, spot: Spot | undefined, rea
   return sides.find((side) => isOpenGround(mapOf(world, me.place), side))
 }
 
-/** Repairs a stored pose whose spot is gone, as maps change now and then: the resident stands at the spawn point. */
+/** If a changed map no longer has the spot of a stored pose, puts the resident at the spawn point. */
 export function standOnMap(world: World, me: Resident) {
   const at = standsAt(me)
   const isNamed = at?.kind === 'pose' || at?.kind === 'target'
@@ -126,7 +126,7 @@ const turnsItsBack = ({ x, y, direction }: Spot, on: Spot): boolean =>
 const hides = ({ x, y }: Spot, other: Spot): boolean =>
   Math.abs(x - other.x) < 60 && y > other.y + 10 && y < other.y + 110
 
-/** The best free spot for a stance, near somebody if given. Where no pose suits it, open ground does. */
+/** The best free spot for a stance, near somebody if given. If no pose suits it, open ground is used. */
 export function spotFor(world: World, me: Resident, stance: Stance, near?: Resident): Spot | undefined {
   const { can, orElse, by, quiet } = stance
   const free = freeSpots(world, me)

@@ -29,8 +29,8 @@ import { besideOf, pointAt, standsAt, walkingTime } from './spots'
 
 const RIDE = 16 // seconds
 const RIDE_LEG = 2
-const DOORWAY = 2.5 * PACE // as long as the client shows its transition card
-const HEAD_START = 2 * PACE // one walker waits so long, or the names over two heads would overlap
+const DOORWAY = 2.5 * PACE // the time for which the client shows its transition card
+const HEAD_START = 2 * PACE // the second of two walkers waits this long, or their names would overlap
 const LEAVES_DOOR = 'leaves door'
 
 const doorTo = (scene: string): BeatAnchor => ({ kind: 'scene_door', scene })
@@ -75,8 +75,8 @@ export function* goTo(stage: Stage, me: Resident, place: string, card: string): 
 }
 
 /**
- * Residents who come in together walk on one after the other, as they would overlap otherwise. A player's resident goes
- * first, and a guest lets its host pass.
+ * Residents who come in together would overlap, so they walk on one after the other. A player's resident goes first,
+ * and a guest lets its host pass.
  */
 function* waitAtDoor({ world }: Stage, me: Resident, place: string): Life {
   const isBehind = (host = hostOf(world, me)) =>
@@ -165,13 +165,13 @@ export function* leaveCity(stage: Stage, me: Resident): Life {
   yield* walk(stage, me, doorTo('world_map'))
   const tracks = { [me.id]: [{ beat_type: 'transition' as const, from_scene: me.scene, to_scene: 'world_map' }] }
   const gone = { [me.id]: { scene: 'world_map', location: { place_id: districtOf(me.place) } } }
-  // Not sent to players on the city map: the resident would appear there, and nothing would ever remove it.
+  // Players on the city map don't get this: the resident would appear there, and nothing would ever remove it.
   tell(
     { kind: 'visual', payload: { playback: { kind: 'independent', tracks }, actor_commit_states: gone } },
     { scene: me.scene, except: me.id },
   )
   const actor_exits = (me.details.cats ?? []).flatMap(({ actor_id }) => actor_id ?? [])
-  tell({ kind: 'visual', payload: { actor_exits } }, { scene: me.home }) // removes its cats for visitors
+  tell({ kind: 'visual', payload: { actor_exits } }, { scene: me.home }) // visitors must not see its cats any more
   const before = topology(world)
   delete world.residents[me.id]
   tellPlaces(stage, before)

@@ -147,17 +147,19 @@ test.each([2, 8, 13, 19, 23])(
         dialogue?.tone === 'speech' ? dialogue.speaker_id : [],
       )
       const isSpokenTo = speakers.some((id) => id === me.guest)
-      if (isSpokenTo && !isOnPhone(world, me)) faults.push(`at ${me.place} a guide is heard, but not seen`)
+      if (isSpokenTo && !isOnPhone(world, me))
+        faults.push(`at ${me.place}, the guide talks outside the picture on a phone`)
       if ((isSpokenTo || speakers.includes(me.id)) && isOnItsWay(world, me))
-        faults.push(`at ${me.place} it talks on the run`)
+        faults.push(`at ${me.place}, the newcomer walks during a talk`)
       const isWithGuest = world.residents[me.guest!]?.scene === me.scene
       if (isWithGuest && me.scene === 'world_map') seen.add('shared_ride')
-      if (isWithGuest && me.doing?.pastime === 'unpack') faults.push('a visitor sits there before the kettle is on')
+      if (isWithGuest && me.doing?.pastime === 'unpack')
+        faults.push('the guest arrives while the newcomer still unpacks')
       if (!isAsleep) longestStill = Math.max(longestStill, (world.time - last) / PACE)
       last = world.time
       isAsleep = me.body.action === 'sleep'
       const isOnlyASign = beatsOf(change.payload).some(([, { bubble, body }]) => bubble && !body)
-      if (isOnlyASign && change.payload.end_states) faults.push('a bubble interrupts')
+      if (isOnlyASign && change.payload.end_states) faults.push('a bubble is sent with an end state')
     })
     days.until(world.time + TWO_DAYS)
     expect(me.tour).toBeUndefined()
@@ -166,7 +168,7 @@ test.each([2, 8, 13, 19, 23])(
     expect(missingIn(me)).toEqual([])
     const circle = relationships(world, me).communities.find(({ member_ids }) => member_ids.includes(me.id))
     expect(circle?.member_ids.length, 'it has made friends').toBeGreaterThan(1)
-    expect(longestStill, 'seconds, the longest walk, jog or dinner').toBeLessThan(40)
+    expect(longestStill, 'most seconds without a visible change').toBeLessThan(40)
     expect(
       Object.values(world.residents).filter(({ host }) => host === me.id),
       'its guide has gone home',

@@ -51,7 +51,7 @@ function districtsFor(me: Resident): typeof DISTRICTS {
 
 const tourOf = (me: Resident): Stop[] => tourThrough(districtsFor(me))
 
-/** The index of the stop that comes after so many districts. */
+/** The index of the first stop after the given number of districts. */
 const stopAfter = (me: Resident, districts = DISTRICTS.length) =>
   districtsFor(me)
     .slice(0, districts)
@@ -73,7 +73,7 @@ export function greeterFor(world: World, me: Resident): Resident | undefined {
   )
 }
 
-/** The guide for a stop: the present one, or in a new district one who knows it. Shy newcomers soon go on alone. */
+/** The guide for a stop: in a new district somebody who knows it, else the present one. Shy newcomers soon go alone. */
 function guideFor(world: World, me: Resident, index: number, stop: Stop): Resident | undefined {
   const isWanted = index < stopAfter(me, COMPANY_WANTED[String(me.tags.social)])
   if (index === 0 || index >= GUIDE_LEAVES || !isWanted) return undefined
@@ -125,9 +125,9 @@ export function listenerOf(world: World, guide: Resident): Resident | undefined 
   return doing && stopOf(doing)?.chats && host?.marks[CHATTED] !== doing.since ? host : undefined
 }
 
-const ARMS_LENGTH = 48 // px; neither name covers the other
+const ARMS_LENGTH = 48 // px; at this distance, the two names don't overlap
 
-/** Where a guide goes before it talks, if a phone that follows the newcomer wouldn't show it. */
+/** Where a guide goes to talk, if it is outside the picture on a phone that follows the newcomer. */
 function placeToTalk(world: World, guide: Resident, host: Resident): Spot | undefined {
   const map = mapOf(world, host.place)
   const [mine, theirs] = [pointAt(world, guide), pointAt(world, host)]

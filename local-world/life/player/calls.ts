@@ -1,4 +1,4 @@
-/** A player's call: it rings, the resident speaks first, and they take turns until one of them has had enough. */
+/** A player's call: it rings, the resident speaks first, and they take turns until one of them ends the call. */
 import { PACE } from '../../ground/game-time'
 import { refuse } from '../../ground/refusal'
 import { next, type Life, type Stage } from '../../ground/stage'
@@ -21,7 +21,7 @@ import { replyTo } from './answers'
 import { keep, newAction, requireAwake } from './gestures-and-notes'
 
 const SECONDS = { pending: 1, ringing: 3, thinking: 2, silence: 120 } // real seconds; some players type slowly
-const MOST_LINES = 6 // of the resident
+const MOST_LINES = 6 // that the resident says in one call
 
 const ON_THE_PHONE = { type: 'ActionDurationActivity', description: say('On the phone', '打电话') }
 

@@ -1,4 +1,4 @@
-/** A player's gestures and sticky notes: when they can be sent, and what comes of them. */
+/** A player's gestures and sticky notes: when they can be sent, and how the resident reacts. */
 import type { Gesture } from '@/app/api/player'
 import { dayOf, PACE } from '../../ground/game-time'
 import { refuse } from '../../ground/refusal'
@@ -22,7 +22,7 @@ import { canWrite } from './unasked-messages'
 const ON_ITS_WAY = 2 * PACE
 const TOUCHED = { type: 'ActionDurationActivity', description: say('A moment with the player', '和玩家待一会儿') }
 
-const KEPT = 20 // of each kind
+const KEPT = 20 // latest entries in each list: gestures, notes, calls
 
 export const newAction = (world: World): Action => ({
   action: newNumberIn(world),

@@ -76,7 +76,7 @@ const DEEDS: [string, (stage: Stage, me: Resident) => void][] = [
     },
   ],
   [
-    'an idea what to wear',
+    'an outfit suggestion',
     (stage, me) => {
       const { id, template_id: item } = me.bag.find(({ id }) => id)!
       me.suggestions.push({ ...sent(), garment: id!, item, note: '', outcome: null })

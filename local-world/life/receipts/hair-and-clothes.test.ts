@@ -5,7 +5,7 @@ import { watchNewcomer } from '../testing/watch'
 
 const { stage, me } = watchNewcomer(livedInWorld('w', 'Testburg', 'en'))
 
-test('a stylist never changes the hat of a resident, and gives one to a resident without', () => {
+test("a stylist never replaces a resident's accessory, and gives one to a resident who has none", () => {
   Object.assign(me.appearance, { accessory_style: 6, accessory_variant: 2 })
   TELLINGS.styling(stage, me)
   expect(me.appearance).toMatchObject({ accessory_style: 6, accessory_variant: 2 })

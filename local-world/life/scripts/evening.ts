@@ -41,7 +41,7 @@ export const sing: Script = function* ({ stage, world, me, pastime, card }) {
   )
   emote(stage, me, 'note')
   yield seconds(4)
-  const { status, fee } = nextShow(world, me, world.locale) // read before the tips are paid, which end the show
+  const { status, fee } = nextShow(world, me, world.locale) // read before the tips are paid: they end the show
   const isBooked = status === 'performing'
   if (isBooked) earn(stage, me, fee, { kind: 'concert_income', party: BAR, card: card.card_id })
   earn(stage, me, TIPS, {

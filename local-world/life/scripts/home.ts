@@ -61,7 +61,6 @@ function* greetCat({ stage, world, me }: Play): Life {
   yield* perform(stage, me, [{ action: 'idle', face_actor_id: cat }, 0.3], [{ action: 'pickup', item_id: 'fish' }, 1.6])
 }
 
-/** The giver runs to the receiver, hands over a present, and walks back. */
 function* present(stage: Stage, giver: Resident, receiver: Resident): Life {
   const { scene } = giver
   const back = standsAt(giver) ?? anchorOf(undefined)
@@ -99,7 +98,7 @@ export const tea: Script = function* (play) {
   befriend(stage, me, guest)
   befriend(stage, guest, me)
   yield* remark(stage, me, said)
-  yield seconds(2) // the last words are still shown, and the next stop begins with a thought
+  yield seconds(2) // time to read the last words: the next stop begins with a thought
 }
 
 /** A script that uses the phone standing, applies the receipt, and only then takes the pastime's own pose. */

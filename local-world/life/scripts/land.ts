@@ -34,7 +34,6 @@ function* work(play: Play, { operation, pose, finish }: FarmJob, time: number): 
   if (operation === 'harvest') tally(stage.world, 'harvested', STRIP_YIELD)
 }
 
-/** The dog runs up, greets the resident, and runs back. */
 function greetDog({ stage, world, me }: Play) {
   const { scene } = me
   const home = restingPlace(world, scene, DOG)

@@ -30,7 +30,7 @@ export const groceries: Script = function* ({ stage, world, me, card }) {
   buyGroceries(stage, me, card)
 }
 
-/** A script that waits for most of the pastime, then applies the receipt and shows a heart. */
+/** A script for a service such as a haircut: its receipt is applied near the end of the pastime. */
 const served = (receipt: Receipt): Script =>
   function* (play) {
     const { stage, me, pastime, card } = play

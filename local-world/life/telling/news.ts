@@ -1,4 +1,4 @@
-/** What reaches a resident without its doing, and when: notices, reports from its shop, things seen and overheard. */
+/** News that a resident gets without asking, and when: notices, shop reports, things that it sees or overhears. */
 import type { SystemNoticeDetail } from '@/game/core/story/receipt-records'
 import { FITTINGS } from '../../catalogue/businesses/shop-fittings'
 import { SHOPS } from '../../catalogue/businesses/shops'
@@ -99,7 +99,7 @@ export const digest: News = (stage, me) => {
   )
 }
 
-/** Closes the resident's restaurant early, as that writes the day's report. */
+/** Closes the resident's restaurant early, because closing writes the day's report. */
 export const restaurantReport: News = (stage, me) => {
   const shop = me.shops.find(({ kind }) => kind === 'restaurant')
   if (shop) closeDay(stage, me, shop)

@@ -38,8 +38,8 @@ export function findFriend(world: World, me: Resident, place: string): Resident 
 }
 
 /**
- * Returns the first of `wished` who is free and awake, or else the present guide. Without both, it is the caretaker,
- * even if she has to get up. If she isn't free, it is somebody else.
+ * Returns the first of `wished` who is free and awake, or else the present guide. If there is neither, returns the
+ * caretaker, even if she is asleep, or somebody else if she is busy.
  */
 export function findGuide(world: World, me: Resident, wished: string[] = [], present?: Resident): Resident | undefined {
   const free = Object.values(world.residents).filter((other) => isFree(world, other))

@@ -7,7 +7,7 @@ import type { Call, Operations, WholeAnswer } from '../operation'
 
 const PICTURES = '/api/community-pictures/'
 
-/** Replaces the picture. Deletes the old one only when the new address is saved, or a crash could break the link. */
+/** Replaces the picture. Deletes the old one after the new address is saved, so that a crash can't break the link. */
 async function showPicture(town: Town, world: World, name?: string) {
   const before = world.communityQr
   const address = (world.communityQr = name && PICTURES + name)

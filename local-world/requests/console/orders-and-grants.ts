@@ -27,7 +27,7 @@ const orderRow = (user_id: number, order: Order): AdminShopOrder => ({
   delivered_at: order.status === 'paid' || order.status === 'refunded' ? order.paidAt : null,
 })
 
-/** All orders, newest first, including those of deleted accounts. */
+/** All orders, newest first, including those of recently deleted accounts. */
 function orderRows(memory: Memory): AdminShopOrder[] {
   const open = allOrders(memory).map(({ account, order }) => orderRow(account.id, order))
   const closed = memory.departures.accounts.flatMap(({ id, orders = [] }) =>

@@ -11,7 +11,7 @@ import { allUsers } from './users'
 
 function adminWorld(world: World): AdminWorld {
   const { day_number, current_datetime } = gameTime(world.time)
-  const now = world.paused ? null : new Date().toISOString() // a running world sends updates every second
+  const now = world.paused ? null : new Date().toISOString() // last update: running worlds send one every second
   return {
     world_id: world.id,
     name: world.name,

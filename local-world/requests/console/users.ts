@@ -40,7 +40,7 @@ const retiredRoles = ({ memory }: Town, user: number): Role[] =>
       last_active_at: seenAt,
     }))
 
-/** All accounts, newest first, including deleted ones. */
+/** All accounts, newest first, including recently deleted ones. */
 export function allUsers(town: Town): AdminUserDetail[] {
   const { accounts, departures } = town.memory
   return [...Object.values(accounts), ...departures.accounts]
@@ -89,7 +89,7 @@ export const users: Operations = {
 
   'GET /admin/users/{user_id}': ({ town, path }) => userOf(town, path.user_id!),
 
-  /** The account's sessions are kept, but refused: so its client can tell the player about the ban. */
+  /** Refuses the account's sessions, but doesn't delete them, so that its client can tell the player about the ban. */
   'POST /admin/users/{user_id}/ban': ({ town, path, body }) => {
     const reason = body.text('reason', 500).trim()
     const account = openAccountOf(town, path.user_id!)

@@ -94,7 +94,7 @@ test.each([
   ['two days, back since noon', 2 * DAY, DAY / 2, 'since_leave'],
   ['two days, back since yesterday', 2 * DAY, DAY, 'since_birth'],
   ['an afternoon, back for a night and a morning', 4 * HOUR, 14 * HOUR, 'since_birth'],
-])('after an absence of %s, the recap ends at the current time', (_, away, back, anchor) => {
+])('after an absence of %s, the recap has the right start, and ends at the current time', (_, away, back, anchor) => {
   const until = world.time - back
   const told = recapOf(world, { ...me, absence: { since: until - away, until, minutes: 60 } })
   expect(told).toMatchObject({ anchor_kind: anchor, now_game_time: gameTime(world.time) })

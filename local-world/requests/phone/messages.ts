@@ -13,7 +13,7 @@ import type { Call, Operations } from '../operation'
 import { versioned } from '../versioned'
 
 const MOST_A_PAGE = 20 // even if a client asks for more
-const THREAD = 'thread_' // before the peer's id, so that clients can't take a thread's id for a resident's
+const THREAD = 'thread_' // prefix of the peer's id, so that clients can't use a thread's id as a resident's
 
 const timeOf = (second: number) => gameTime(second).current_datetime
 

@@ -1,4 +1,4 @@
-/** The singer app. */
+/** The singer app: a resident's songs, fans and shows. */
 import type { SingerAppPayload } from '@/app/api/music'
 import { ProficiencyLevel } from '@/app/labels/data/residents'
 import { levelOf } from '../../catalogue/skills-and-effects'

@@ -66,7 +66,7 @@ test('a request to declutter is refused if invalid, answered once, and declined 
   expect(declutter_requests.map(({ kind }) => kind)).toEqual(['recipe', 'drink', 'clothing'])
 })
 
-test('a new dish has no sales before it was created, and some afterwards', async () => {
+test('a new dish is on the menu from the next day on, and has no sales before that', async () => {
   const { role, business } = await moveIn()
   controls.giveShop(role, 'restaurant')
   controls.until('20:00')

@@ -127,7 +127,7 @@ test('a goodbye ends a call; what reaches a sleeping resident expires and is ref
   const me = controls.memory.worlds.willow_quay!.residents[role_id]!
   controls.begin(role_id, 'sleep', { there: true })
   while (me.vitals.strain !== 'sleep') {
-    await act('gesture', { gesture: 'hug' }) // so that one is still undelivered when it falls asleep
+    await act('gesture', { gesture: 'hug' }) // repeated, so that one is undelivered when the resident falls asleep
     controls.step(500)
   }
   await act('outfit-suggestion', { clothing_id: me.bag.find(({ id }) => id)?.id })

@@ -142,9 +142,12 @@ test.each([
   [null, 31, 'offline'],
   ['sam@example.org', 599, 'online'],
   ['sam@example.org', 601, 'offline'],
-])('the resident of %s, last seen %i minutes ago, is %s', async (email, minutes, status) => {
-  const me = controls.memory.worlds.willow_quay!.residents[role]!
-  controls.memory.accounts[me.owner!]!.email = email
-  me.seenAt = new Date(Date.now() - minutes * 60_000).toISOString()
-  expect((await ask('GET', '/role/list')).body.roles).toMatchObject([{ status }])
-})
+])(
+  'a resident whose account has the e-mail address %s, last seen %i minutes ago, is %s',
+  async (email, minutes, status) => {
+    const me = controls.memory.worlds.willow_quay!.residents[role]!
+    controls.memory.accounts[me.owner!]!.email = email
+    me.seenAt = new Date(Date.now() - minutes * 60_000).toISOString()
+    expect((await ask('GET', '/role/list')).body.roles).toMatchObject([{ status }])
+  },
+)

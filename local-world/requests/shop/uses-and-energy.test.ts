@@ -16,7 +16,7 @@ vi.setConfig({ testTimeout: 60_000 })
 
 function stepUntil(isSo: () => unknown) {
   for (let seconds = 0; !isSo(); seconds += 1) {
-    if (seconds > 6000) throw new Error(`It never came to ${isSo}`)
+    if (seconds > 6000) throw new Error(`Not true after 6000 seconds: ${isSo}`)
     controls.step(1000)
   }
 }

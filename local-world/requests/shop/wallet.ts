@@ -1,4 +1,4 @@
-/** The player's wallet. */
+/** The player's wallet: its history, what it can buy for a resident, and payments. */
 import type { WalletOperation } from '@/app/api/wallet'
 import { MARKET } from '../../catalogue/places/places'
 import { refuse } from '../../ground/refusal'

@@ -1,4 +1,4 @@
-/** A player enters a city with one of its residents. */
+/** Entering a city to follow one of its residents. */
 import type { RoleEntryGrant } from '@/app/api/select-role'
 import { refuse } from '../../ground/refusal'
 import type { World } from '../../memory'

@@ -102,7 +102,7 @@ function createRole({ town, account, body }: SignedCall) {
   const resident = moveIn(stage, days, { name, gender, appearance, tags, owner: account.id })
   Object.assign(resident, { seenAt: new Date().toISOString(), reads: account.locale })
   if (invite) Object.assign(invite, { account: account.id, resident: resident.id })
-  account.creations = { ...account.creations, [request]: resident.id } // works for "__proto__", too
+  account.creations = { ...account.creations, [request]: resident.id } // an assignment would fail for "__proto__"
   return entryTo(world, resident.id)
 }
 

@@ -20,7 +20,7 @@ function viewerIn({ town, account, session, query, watched }: SignedCall): Viewe
 }
 
 export const openStream: Operations<Call> = {
-  /** The ticket replaces the access token, as browsers can't send headers with an event stream. */
+  /** The ticket replaces the access token, because browsers can't send headers with an event stream. */
   'GET /game/stream': ({ town, query }): WholeAnswer => {
     const [secret, world] = [query.text('ticket'), query.text('world_id')]
     const { viewer, until = 0 } = town.tickets.get(secret) ?? {}
@@ -51,8 +51,8 @@ export const liveState: Operations = {
     const scene = call.query.text('scene')
     const { streams } = call.town
     if (scene === resident.scene) return sceneSnapshot(world, scene, streams.position(world), resident)
-    // The client asks for a scene only after it has played the one before. The resident may have left it by then, and a
-    // refusal would make the client reload the whole world.
+    // The client asks for a scene only after it has played the previous one. By then, the resident may have left the
+    // requested scene, too, and a refusal would make the client reload the whole world.
     const left = streams.sceneAsEntered(resident, Number(call.query.textOr('after_seq', '')))
     return left?.scene === scene
       ? left

@@ -1,4 +1,4 @@
-/** An account's limits: residents, energy, and interactions a day, which the code calls uses. Days are real ones. */
+/** An account's limits: residents, energy, and daily interactions, called "uses" in the code. Days are real days. */
 import type { InteractionQuota } from '@/app/api/player'
 import type { EnergyEntry } from '@/app/api/shop'
 import { MONTH_CARD } from '../../catalogue/products'
@@ -23,7 +23,7 @@ export const TERMS: Omit<InteractionQuota, 'uses_left_today'> = {
 
 export const mostResidents = ({ email }: Pick<Account, 'email'>) => (email === null ? 1 : 3)
 
-/** Why the account can't have another resident; null if it can. One that is moving away doesn't count. */
+/** Returns why the account can't have another resident, or null. Residents that are moving away don't count. */
 export function whyNoMore(account: Account, mine: Citizen[]): Pair | null {
   const most = mostResidents(account)
   if (mine.filter(({ resident }) => !resident.leaving).length < most) return null
@@ -36,7 +36,6 @@ const FIRST_ENERGY = 30
 const FIRST_MONEY = 500
 const FIRST_MONTH_CARDS = 1
 
-/** What a new account begins with. */
 export function firstAllowances(): Allowances & Spending {
   const allowances = {
     uses: { day: 0, spent: 0 },

@@ -5,7 +5,7 @@ import type { Account, Resident, World } from '../../memory'
 import { isPastime, pastimes } from '../../texts/people/personas'
 import { energyOf, enterEnergy } from './allowances'
 
-/** Whether the activity can be shortened: it has `minutes` of its own, is no visit, and nothing interrupts it. */
+/** Whether the activity can be shortened: only if it has its own length, isn't a visit, and isn't interrupted. */
 export const isBoostable = ({ doing, aside, walk }: Resident): boolean =>
   doing !== null &&
   isPastime(doing.pastime) &&
@@ -14,13 +14,13 @@ export const isBoostable = ({ doing, aside, walk }: Resident): boolean =>
   !aside &&
   !walk
 
-/** Shortens an activity. Spends no more than needed: clients send one unit more, as the request takes time. */
+/** Shortens an activity. Spends only what is needed, because clients offer one unit of energy more. */
 export function boost({ time }: World, account: Account, me: Resident, activity: string, energy: number) {
   const { doing } = me
   if (doing?.id !== activity || !isBoostable(me) || doing.until <= time)
     return refuse(409, 'This activity cannot be sped up any more.', '这个活动已经不能加速了。')
   if (energy > energyOf(account)) refuse(409, 'You do not have so much energy.', '能量不够了。')
-  const needed = Math.max(1, Math.ceil((doing.until - time - 2) / MINUTE)) // players see rounded seconds
+  const needed = Math.max(1, Math.ceil((doing.until - time - 2) / MINUTE)) // 2 s of tolerance: clients round seconds
   const spent = Math.min(energy, needed)
   enterEnergy(account, 'boost', -spent)
   doing.until = spent === needed ? time : doing.until - spent * MINUTE

@@ -1,4 +1,4 @@
-/** What a player has paid for, in the city's money and in real money. Times in ms are real ones. */
+/** A player's wallet, in the city's money, and shop orders, in real money. Times in ms are real time. */
 import type { HostedChannel, ProductId, ShopOrderStatus } from '@/app/api/shop'
 import type { WalletOperation } from '@/app/api/wallet'
 import type { Pair } from '../../ground/words'
@@ -10,7 +10,7 @@ export interface Spending {
   monthCards: MonthCards
 }
 
-/** The balance is not stored: it is `carried` plus the income less what was spent. */
+/** The balance is not stored: it is `carried` plus the income, minus what was spent. */
 export interface Wallet {
   carried: number // the starting money, and the sum of the lines that were deleted as too old
   spends: Spend[] // oldest first, like the income
@@ -35,7 +35,7 @@ export interface Remittance {
 
 export interface Income extends Remittance {
   id: number
-  from: string // the resident's name, as the line stays when the resident is gone
+  from: string // the resident's name: the line stays even after the resident has left
 }
 
 /** A gift on its way into a resident's bag. */
@@ -59,13 +59,13 @@ export interface Order {
   refundedUnits: number
   world: string // the checkout leads back to this world and `role`
   role: string
-  token: string // in the address of its checkout
+  token: string // part of the checkout's address
   createdAt: string
   paidAt: string | null // in the future while a slow payment is being confirmed
 }
 
 export interface MonthCards {
   unused: number
-  until: Record<string, string> // by resident
+  until: Record<string, string> // by resident: when its card ends
   energyDue: Record<string, number> // by resident: when its card gives energy next, in ms
 }

@@ -23,13 +23,13 @@ export const isPayable = (order: Order): boolean => isPending(order) && order.pa
 const CLOSED = say('This order no longer awaits payment.', '这个订单已经不用付款了。')
 const ON_ITS_WAY = say('The payment is on its way, and will be confirmed shortly.', '已经付款，正在等待确认。')
 
-/** Why nobody can pay for the order; null if they can. */
+/** Returns why the order can't be paid; null if it can. */
 export const whyNotPayable = (order: Order): Pair | null =>
   isPayable(order) ? null : isPending(order) ? ON_ITS_WAY : CLOSED
 
 type Wish = Pick<Order, 'product' | 'quantity' | 'channel' | 'world' | 'role'>
 
-/** Places an order. Refuses if another one is pending, or if it exceeds the account's quota. */
+/** Places an order. Refuses if another order is pending, or if it exceeds the account's quota. */
 export function checkOut(account: Account, wish: Wish, residents: number): Order {
   if (account.orders.some(isPending)) refuse(409, 'Another order still awaits payment.', '还有一个订单在等待付款。')
   if (wish.quantity > quotaOf(account, wish.product, residents).max_per_order)
@@ -62,7 +62,7 @@ export function placeOrder(account: Account, wish: Wish) {
     createdAt: new Date().toISOString(),
     paidAt: null,
   }
-  // Unpaid orders are deleted first, as the paid ones count for the quota.
+  // If there are too many, an unpaid order is deleted first: paid ones count for the quota.
   const spare = account.orders.findIndex(({ paidAt }) => paidAt === null)
   if (account.orders.length >= ORDERS_KEPT) account.orders.splice(Math.max(0, spare), 1)
   account.orders.push(order)

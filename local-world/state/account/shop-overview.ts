@@ -22,7 +22,7 @@ export const shopOrder = (order: Order): ShopOrder => ({
 })
 
 export function shopOverview(account: Account, role: string, residents: number): ShopOverview {
-  const channels = account.locale === 'zh' ? CHANNELS.toReversed() : CHANNELS // the list shows the first one's price
+  const channels = account.locale === 'zh' ? CHANNELS.toReversed() : CHANNELS // clients list the first channel's price
   const pending = account.orders.find(isPending)
   return {
     products: PRODUCT_IDS.map((id): ShopProduct => {

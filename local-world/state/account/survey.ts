@@ -35,7 +35,7 @@ const questions = (locale: Locale): SurveyQuestion[] =>
     }
   })
 
-/** Whether the account must answer the survey. Operators needn't: they must get in to switch it off again. */
+/** Whether the account must answer the survey. Operators needn't, so that they can always switch it off. */
 export const owesSurvey = ({ surveyRequired }: Memory, { surveyAnswers, email, operator, createdAt }: Account) =>
   surveyRequired && !surveyAnswers && email !== null && !operator && accountDay(createdAt) >= ASKED_FROM_DAY
 

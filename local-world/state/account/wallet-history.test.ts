@@ -8,7 +8,7 @@ import { walletState } from './wallet-history'
 import { addressesOf } from './wallet-menu'
 import { payFromWallet } from './wallet-payments'
 
-test('a treat is marked as delivered in the wallet once it has arrived', () => {
+test('the wallet marks a meal for a resident as delivered after it has arrived', () => {
   const world = livedInWorld('w', 'Testburg', 'en')
   const { stage, days, me } = watchNewcomer(world)
   const wallet = { carried: 500, spends: [], income: [] }

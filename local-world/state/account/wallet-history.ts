@@ -1,4 +1,4 @@
-/** A wallet's history: what was spent, what came in, and what became of it. */
+/** A wallet's history: income, and payments with their results. */
 import type { WalletResult, WalletState } from '@/app/api/wallet'
 import { FEE_PERCENT } from '../../catalogue/products'
 import { fill, say } from '../../ground/words'
@@ -15,7 +15,7 @@ function pageOf<Line extends { id: number }>(lines: Line[], before: number) {
   return { page, next: older.length > PAGE ? page.at(-1)!.id : null }
 }
 
-/** `residents` are all of the account's. A gift is completed once it is in the bag, a meal as soon as it is ordered. */
+/** `residents`: all of the account's. Gifts count as completed when they are in the bag, meals when ordered. */
 export function walletState(
   account: Pick<Account, 'wallet' | 'locale'>,
   residents: Resident[],

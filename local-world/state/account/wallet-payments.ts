@@ -25,7 +25,7 @@ export type Payment = { amount: number; note: string } & (
   | ({ operation: 'food'; shop: string; destination: string } & Goods)
 )
 
-/** What a payment must cost, and what happens once it is made. */
+/** The price of a payment. `carryOut` delivers the money, gift or meal. */
 interface Quote {
   price: number
   carryOut(): Pick<Spend, 'what' | 'parcel' | 'refunded'>

@@ -26,7 +26,7 @@ export function enterSpend(wallet: Wallet, spend: Omit<Spend, 'id' | 'on'>) {
   wallet.carried -= sumOf(takeOld(wallet.spends).filter(({ refunded }) => !refunded))
 }
 
-/** Moves what residents have sent into the wallet. Until then it is stored with them: worlds can't reach accounts. */
+/** Collects the money that residents have sent. Worlds can't access accounts, so the residents store it until then. */
 export function collectRemittances(wallet: Wallet, residents: Pick<Resident, 'name' | 'remittances'>[]) {
   const sent = residents.flatMap(({ name: from, remittances }) =>
     remittances.splice(0).map((one) => ({ ...one, from })),

@@ -1,11 +1,10 @@
-/** A resident's attributes: what changes them, and the rates that follow. */
 import type { AttributeEffects } from '@/game/core/world/role-details'
 import { STRAINS } from '../../catalogue/activity-effects'
 import { atTier, BASE_RATES, BUFFS, PERK_TIERS } from '../../catalogue/skills-and-effects'
 import { nameOf } from '../../catalogue/things/items'
 import type { Resident } from '../../memory'
 
-/** A resident's attributes. Only the perk of the garment that it wears changes them. */
+/** A resident's attributes, such as how fast it tires or learns. Only the garment that it wears changes them. */
 export function attributes({ wearing, vitals }: Resident): AttributeEffects {
   const { kind: perk = '', tier: rarity = '' } = wearing.attribute ?? {}
   const [kind, fraction = 0] = BUFFS[perk] ?? []

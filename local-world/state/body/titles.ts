@@ -1,4 +1,3 @@
-/** Titles that a resident earns. */
 import { RoleTitleId } from '@/app/labels/data/residents'
 import { dayOf } from '../../ground/game-time'
 import type { Stage } from '../../ground/stage'

@@ -37,7 +37,7 @@ function todaysPage(world: World): CensusDay {
 /** Updates today's page and returns it. Earlier pages never change again. */
 export const takeCensus = (world: World): CensusDay => Object.assign(todaysPage(world), headcount(world))
 
-/** The census day by day, oldest first. Today's headcount is taken anew, as the stored one may be an hour old. */
+/** The census day by day, oldest first. Today's headcount is computed now: the stored one may be an hour old. */
 export const censusPages = (world: World): CensusDay[] =>
   world.census.map((page) => (page.day === dayOf(world.time) ? { ...page, ...headcount(world) } : page))
 

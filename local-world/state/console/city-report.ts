@@ -65,7 +65,7 @@ function payloadOf(page: CensusDay): Required<CensusPayload> {
     production: {
       farming_completed_operation_count: totalOf(fieldWork),
       farming_harvest_item_count: count('harvested'),
-      fishing_completed_cast_count: count('caught'), // here every cast lands something
+      fishing_completed_cast_count: count('caught'), // every cast catches something here
       fishing_catch_item_count: count('caught'),
       farming_completed_operations_by_kind: fieldWork,
     },

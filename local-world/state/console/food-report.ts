@@ -1,4 +1,4 @@
-/** What residents ate and paid for it, and how the restaurants fared. */
+/** What residents ate, what it cost them, and the results of the restaurants. */
 import type { FoodChannel, FoodReport, FoodTotals, RestaurantReportRow } from '@/app/api/admin-records'
 import { nameOf } from '../../catalogue/things/items'
 import type { RetiredResident } from '../../departures'

@@ -1,4 +1,4 @@
-/** What was produced and used of each thing, and the town market as operators see it. */
+/** How much of each thing was produced and used, and the town market as operators see it. */
 import type { ItemCensusReport, MarketCensus, MarketPriceRow, SupermarketStockDay } from '@/app/api/admin-records'
 import { WARES, type Ware } from '../../catalogue/businesses/market'
 import { itemOf, nameOf } from '../../catalogue/things/items'
@@ -48,7 +48,7 @@ function kindOf({ stocked, category, rarity }: Ware): MarketPriceRow['kind'] {
 
 const onShelves = (merchants: Merchant[], ware: Ware) => sum(merchants, ({ lots }) => quantityOf(lots, ware))
 
-/** What was on hand at the end of a day. For bags, that is what they hold now, less what has come since. */
+/** The stock of a ware at the end of a day. For bags, this is what they hold now, minus what was added later. */
 function holdingsOn(world: World, ware: Ware, day: number) {
   const lines = ware.quality ? [] : world.ledger.things.filter(({ item }) => item === ware.item)
   const now = ware.quality ? 0 : sum(Object.values(world.residents), (me) => countOf(me, ware.item))

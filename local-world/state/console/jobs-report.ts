@@ -1,4 +1,4 @@
-/** What each posting paid and got done: the wages in the ledger, and what residents paid for at the workplace. */
+/** Reports on each kind of job: its wages in the ledger, the hours worked, and the customers served. */
 import type { JobMetric, JobPeoplePage, JobReportRow, JobsReport } from '@/app/api/admin-records'
 import { hoursOf, isPosting, postingOf, POSTINGS, type PostingId } from '../../catalogue/work/jobs'
 import { dayOf, gameTime } from '../../ground/game-time'
@@ -10,7 +10,7 @@ import { jobTitle } from '../work/jobs'
 import { isOnShift } from '../work/shifts'
 import { daysFrom, distinct, during, groupsOf, largestFirst, rounded, sum, volumeOf } from './sums'
 
-/** What each payment of a customer counts as in the statistics of the employee on duty. */
+/** For jobs with customers: the service that a customer's payment stands for, and its unit. */
 const SERVICES: Partial<Record<PostingId, [label: string, unit: string]>> = {
   'job:service.waiter': ['接待', '单'],
   'job:service.cashier': ['结账', '单'],

@@ -1,4 +1,4 @@
-/** Every serving that a resident cooked or paid for, as the two ledgers have it. */
+/** Every meal that a resident cooked or paid for, read from the ledgers of things and money. */
 import type { FoodChannel } from '@/app/api/admin-records'
 import { KITCHENS } from '../../catalogue/businesses/delivery'
 import { itemOf } from '../../catalogue/things/items'

@@ -1,4 +1,4 @@
-/** Where a world's money came from and went: its ledger, read across all purses. */
+/** Where residents' money came from, and where it went, according to the ledger. */
 import type { MoneyLedgerRow, MoneyReport } from '@/app/api/admin-records'
 import { AccountKind } from '@/app/labels/data/unshown'
 import type { StockPortfolio } from '@/game/core/world/role-details'
@@ -34,13 +34,13 @@ const accountName = (world: World, party: string) => ACCOUNT_NAMES[party] ?? par
 
 const PLACE_ACCOUNTS: Record<string, string> = { [MARKET]: 'supermarket', [CANTEEN]: 'canteen' }
 
-/** The city's places are grouped in a few accounts, and everybody who trades with residents' shops in one. */
+/** City places share a few accounts. All who pay residents' shops, or are paid by them, share one. */
 function systemAccountOf({ party }: MoneyLine): string {
   if (party.startsWith('place:')) return PLACE_ACCOUNTS[party] ?? 'store'
   return party.startsWith('shop:') ? 'shops' : party
 }
 
-/** The two ends of a payment: who pays comes first. */
+/** The two sides of a payment, the payer first. */
 const fromTo = <End>({ amount }: MoneyLine, purse: End, party: End): [End, End] =>
   amount < 0 ? [purse, party] : [party, purse]
 

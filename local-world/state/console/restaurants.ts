@@ -23,7 +23,7 @@ import { mealsPaid, sellerOf } from './meals'
 import { bookedDays, shopsIn, type OwnedShop } from './shop-list'
 import { distinct, during, groupsOf, rounded, sum, volumeOf } from './sums'
 
-/** For what never happens here: refunds, unpaid wages, or a restaurant that closes before its owner moves away. */
+/** Fields for what never happens here: refunds, unpaid wages, or closing a restaurant before its owner moves away. */
 const UNEVENTFUL = { is_closed: false, closure_reason: '', refunds: 0, procurement_cash: 0, wages_owed: 0 }
 
 function menuItem(id: string, dish: Dish, stockOf: (item: string) => number | null, orders: number, revenue: number) {
@@ -117,7 +117,7 @@ function pantryOf(menu: RestaurantMenuItem[], days: number): RestaurantReportRow
     const used = sum(menu, ({ orders, ingredients }) =>
       sum(ingredients, (one) => (one.template_id === template_id ? orders * one.quantity_per_serving : 0)),
     )
-    // What has run out has no usage, but must show as 0 days: operators look for just that.
+    // An ingredient that has run out isn't used, but must show 0 days: operators look for that.
     const days_cover = !quantity ? 0 : used ? rounded((quantity * days) / used) : null
     return { template_id, name: nameOf(template_id).zh, quantity, average_daily_usage: used && used / days, days_cover }
   })

@@ -10,13 +10,13 @@ const NIGHTS_SHOWN = 14
 
 const sequenceOf = (me: Resident, day: number) => day - dayOf(me.arrivedAt) + 1
 
-/** Today, which is not over yet, and the days before it that the resident has lived here. */
+/** The last 14 days, including today, but none before the resident moved in. */
 function lastDays(world: World, me: Resident): number[] {
   const today = dayOf(world.time)
   return Array.from({ length: Math.min(NIGHTS_SHOWN, sequenceOf(me, today)) }, (_, back) => today - back)
 }
 
-/** The diary that its player reads. A local keeps none; it remembers the moments of its last days. */
+/** The resident's diary, or its latest moments if it keeps no diary. */
 export function memoriesOf(world: World, me: Resident): AdminRoleMemory[] {
   const entries =
     me.diary ??

@@ -1,4 +1,4 @@
-/** The residents' shops, from the same books as their owners read. */
+/** The residents' shops, with the figures that their owners see. */
 import type { BusinessShopDetail, BusinessShopRow, GymRoster, ShopInside } from '@/app/api/admin-records'
 import type { Business, GymDetail } from '@/app/api/business-records'
 import { SHOPS } from '../../catalogue/businesses/shops'

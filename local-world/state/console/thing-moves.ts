@@ -1,4 +1,4 @@
-/** The ledger's lines of things as moves: each moves things of one batch into a bag, or out of it. */
+/** Reads the ledger of things as moves: each puts things of one batch into a bag, or takes them out. */
 import type { ItemLedgerRow } from '@/app/api/admin-records'
 import { itemOf, nameOf } from '../../catalogue/things/items'
 import type { World } from '../../memory'
@@ -23,7 +23,7 @@ const WAYS: Record<Why, Way> = {
   discarded: ['丢弃', '垃圾桶', 'outside'],
 }
 
-/** For ingredients: the supermarket has a real stock of them, and cooking turns them into something else. */
+/** Replaces `WAYS` for ingredients: the supermarket has a stock of them, and cooking turns them into dishes. */
 const WAYS_OF_INGREDIENTS: Partial<Record<Why, Way>> = {
   bought: ['超市购买', '超市库存', 'container'],
   used: ['下锅', '灶台', 'conversion'],
@@ -32,7 +32,7 @@ const WAYS_OF_INGREDIENTS: Partial<Record<Why, Way>> = {
 const COOKED: Way = ['做菜', '灶台', 'conversion']
 
 export interface Move extends ThingLine {
-  batch: number // the line that brought these things into the bag
+  batch: number // id of the line that added these things to the bag
   label: string
   account: string // where the things came from, or went
   beyond: Beyond
@@ -56,7 +56,7 @@ export function thingMoves({ ledger }: World): Move[] {
 
 export const batchId = (batch: number) => `batch_${batch}`
 
-/** The real time of a move. As its line has none, the last payment before it gives the time. */
+/** The real time of a move: that of the last payment before it, because lines of things store none. */
 const realTimeOf = ({ ledger, createdAt }: World, { id }: Move) =>
   ledger.money.findLast((line) => line.id < id)?.on ?? Date.parse(createdAt)
 

@@ -93,7 +93,7 @@ export function furnishing(world: World, me: Resident): HomeLayout | null {
   return arranged.get(me)!.home
 }
 
-/** What stands in a flat's shared room, or in one of its bedrooms. */
+/** `place` is the flat itself, which stands for its shared room, or one of its bedrooms. */
 export function furnitureIn(world: World, flat: string, place: string): FurnitureItem[] {
   const room = place === flat ? 'shared' : 'bedroom'
   const someone = livingIn(world, flat).find(({ bedroom }) => room === 'shared' || place === `${flat}.${bedroom}`)

@@ -1,4 +1,4 @@
-/** Homes on offer: the rooms of the lodge, and the next flats of the compound in which nobody lives. */
+/** Homes on offer: the rooms of the lodge, and the next empty flats of the compound. */
 import type { HousingAppPayload, HousingListing } from '@/app/api/phone-records'
 import { addressOf, BUILDING_SITE, homeId, placeName } from '../../catalogue/places/city-plan'
 import { COMPOUND, LODGE } from '../../catalogue/places/places'

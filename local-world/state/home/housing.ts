@@ -10,7 +10,6 @@ import { layoutOf, piecesAround } from './furniture-placement'
 export const RENT = 20 // a day
 export const PESTS_BELOW = 30 // percent of cleanliness; no home gets that dirty by itself
 
-/** The first flat that somebody can move into. */
 export function freeHome({ residents }: World): string {
   const taken = new Set([BUILDING_SITE, ...Object.values(residents).map(({ home }) => home)])
   let home = 0
@@ -47,7 +46,7 @@ export function housing(world: World, me: Resident): Housing {
   }
 }
 
-/** The home of a homeless resident: none, but a flat that is being renovated. */
+/** Homeless residents have no home, but own a flat that is being renovated. */
 const noHome = ({ home, arrivedAt }: Resident): Housing => ({
   kind: 'homeless',
   kind_display: say('No home', '无家可归'),

@@ -5,7 +5,7 @@ import { newWorld, settledWorld } from '../../life/new-city'
 import { sum } from '../console/sums'
 import { supplyDays } from './goods-market'
 
-test("the supermarket has no trade before the first resident arrives, and half of a day's by noon", () => {
+test("the supermarket has no trade before the first resident arrives, and about half of the day's trade by noon", () => {
   const tradeOf = (world = newWorld('w1', '新城', 'zh'), day = 1) =>
     sum(
       WARES.filter(({ stocked }) => stocked).flatMap((ware) => supplyDays(world, ware, [day])),

@@ -22,7 +22,7 @@ function tradedPart(world: World, day: number): number {
   return Math.max(0, (Math.min(world.time, day * DAY) - Math.max(opening, (day - 1) * DAY)) / DAY)
 }
 
-/** The stock that other customers leave: less while the price is high. Each day, another ware is sold out early. */
+/** The stock before residents buy from it: less when the price is high. Each day, a different ware sells out early. */
 function leftByOthers(world: World, ware: Ware, day: number): number {
   const part = tradedPart(world, day)
   if (!part) return USUAL_STOCK
@@ -59,7 +59,7 @@ export const supplyLevel = (stock: number): 'scarce' | 'normal' | 'glut' =>
 /** False for the few days that are missing in a ware's price history. */
 export const isRecorded = (ware: Ware, day: number): boolean => (day + 3 * WARES.indexOf(ware)) % 41 !== 0
 
-/** The last 30 days, oldest first. */
+/** The last 30 days, or all days of a younger city. */
 function marketDays(world: World): number[] {
   const today = dayOf(world.time)
   const length = Math.min(HISTORY_DAYS, today)
@@ -158,7 +158,7 @@ export function goodsMarket(world: World, me: Resident, locale: Locale): MarketS
   }
 }
 
-/** Real time of the last change: midnight, found by the day's first ledger line, or when the newest stall opened. */
+/** Real time of the last change: midnight (that of the day's first ledger line), or the opening of a newer stall. */
 function shelvesLaidOut(world: World, stalls: Merchant[]): string {
   const midnight = world.ledger.money.find(({ at }) => dayOf(at) === dayOf(world.time))?.on ?? 0
   const openings = [world, ...stalls.map(({ owner }) => owner)].map(({ createdAt }) => Date.parse(createdAt))

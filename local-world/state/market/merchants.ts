@@ -20,7 +20,7 @@ const share = (price: number, factor: number) => Math.round((price * factor + Nu
 export interface Lot {
   ware: Ware
   quantity: number
-  price: number // what a buyer pays
+  price: number // for one piece, with the merchant's mark-up
 }
 
 export interface Merchant {
@@ -83,7 +83,7 @@ export const marketplaceStalls = (world: World, locale: Locale): MarketplaceStal
     price_multiplier: MARK_UPS[stance],
   }))
 
-/** What a merchant has on offer, newest first. */
+/** A merchant's offers. All are from today, so this order also serves as "newest first". */
 export const listingsOf = (world: World, { id, lots }: Merchant): StallListing[] =>
   lots.map(({ ware, quantity }, index) => ({
     listing_id: `${id}_${index + 1}`,

@@ -1,4 +1,4 @@
-/** What the supermarket asks for a thing on a day. */
+/** The supermarket's prices, day by day. */
 import { itemOf } from '../../catalogue/things/items'
 import { numberOf } from '../../ground/chance'
 import { drift, rounded } from '../../ground/drift'

@@ -9,7 +9,6 @@ import { earn, pay } from './purse'
 
 const DAILY_INTEREST = 0.005
 
-/** What the bank asks of whoever wants a loan. */
 export const LOAN_TERMS = { loan_salary_multiplier: 8, loan_min_credit: 300, max_active_loans: 2 }
 
 export function takeLoan(stage: Stage, me: Resident, principal: number, days: number) {
@@ -38,7 +37,7 @@ export function lend(stage: Stage, creditor: Resident, debtor: Resident, amount:
   pay(stage, creditor, amount, { kind: 'friend_loan', party: debtor.id })
 }
 
-/** Runs every midnight. Debts between a resident and somebody who has moved away are deleted. */
+/** Runs every midnight: adds interest, and pays what is due. Debts with somebody who has moved away are deleted. */
 export function serveDebts(stage: Stage, me: Resident, now: number) {
   const { residents } = stage.world
   const { loans, personal_debts } = me.finance

@@ -19,7 +19,7 @@ export interface Deal extends Pick<MoneyLine, 'kind' | 'party' | 'meal'> {
 
 /** The only place where a resident's money changes. Sends no update to the client. */
 export function book(world: World, me: Resident, amount: number, { kind, party, meal }: Deal): MoneyLine {
-  if (!Number.isSafeInteger(amount)) throw new Error(`${amount} is no sum of money (${kind})`)
+  if (!Number.isSafeInteger(amount)) throw new Error(`${amount} is not a whole amount of money (${kind})`)
   const line = { ...newLine(world, me.id), amount, kind, party, on: Date.now(), ...(meal && { meal }) }
   me.money += amount
   if (amount) world.ledger.money.push(line)

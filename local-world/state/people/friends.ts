@@ -18,7 +18,7 @@ export function countTalks(world: World, me: Resident, other: Resident, talks: n
 export const localsOf = ({ residents }: World) =>
   Object.values(residents).filter(({ persona }) => persona !== 'newcomer')
 
-/** The local who has been a newcomer's pen friend for years. Never Hana: she introduces herself over the first tea. */
+/** Returns a newcomer's pen friend among the locals. It is never Hana, who may introduce herself at the first tea. */
 export function penFriendOf(world: World, me: Resident): Resident | undefined {
   const locals = localsOf(world).filter(({ persona }) => persona !== 'hana')
   return me.persona === 'newcomer' ? locals[(numberOf(me.id) + 2) % locals.length] : undefined
@@ -29,7 +29,7 @@ export const circleOf = ({ persona }: Resident) => (persona === 'newcomer' ? und
 const oldBond = (a: Resident, b: Resident) =>
   BONDS.find(([one, other]) => [one, other].includes(a.persona) && [one, other].includes(b.persona) && a !== b)
 
-/** Locals knew each other before the city's first day, which counts as so many talks. */
+/** Extra talks for locals, who knew each other before the city's first day. */
 const headStart = (a: Resident, b: Resident) =>
   oldBond(a, b) ? 10 : circleOf(a) && circleOf(a) === circleOf(b) ? 3 : 0
 
@@ -62,7 +62,7 @@ export function acquaintancesOf(world: World, me: Resident) {
   )
 }
 
-/** Whether the resident knows somebody, even if only from a text. */
+/** Whether the resident knows somebody, even if only from a text or a loan. */
 export const knows = (world: World, me: Resident, somebody: Resident) =>
   acquaintancesOf(world, me).some(({ other }) => other === somebody)
 

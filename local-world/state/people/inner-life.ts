@@ -1,4 +1,4 @@
-/** What only its own player learns of a resident: where it comes from, and what it thinks. */
+/** A resident's private profile: where it comes from, and what it thinks. */
 import type { InnerLife, PrivateProfile, RoleMemory } from '@/app/api/dossier'
 import type { PlayerStance } from '@/app/api/player'
 import { TastePreference } from '@/app/labels/data/residents'
@@ -42,7 +42,7 @@ export function backgroundCard(world: World, me: Resident): BackgroundCard | nul
     'background',
   ].map((dimension) => chosen(me, dimension)[0])
   const origin = ORIGINS[background]
-  if (!origin) return null // no player chose where a local comes from
+  if (!origin) return null // only players' residents have an origin
   const since = LIFE_SO_FAR.map((line) => fill(line, { city: world.name, day: String(dayOf(me.arrivedAt)) }))
   return {
     temperament,
@@ -89,7 +89,6 @@ function concernsOf(world: World, { id, finance, vitals, details }: Resident, lo
   return concerns
 }
 
-/** The resident's memories, oldest first. */
 export const memoriesOf = ({ diary = [] }: Resident, locale: Locale): RoleMemory[] =>
   diary.map(({ id, day, kind, content }) => ({ id, day_number: day, kind, content: content[locale] }))
 

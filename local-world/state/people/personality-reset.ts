@@ -1,11 +1,11 @@
-/** A player may once choose its resident's personality anew. */
+/** A player may choose its resident's personality anew, but only one time. */
 import { REAL_DAY } from '../../ground/game-time'
 import { refuse } from '../../ground/refusal'
 import type { Resident } from '../../memory'
 
 /**
- * Whether clients are told that the player may choose anew: from a day after the creation. After the choice, this stays
- * true until the resident has slept, but `redefine` refuses another one.
+ * Whether clients are told that the player may choose anew: from one real day after the resident's creation. After the
+ * choice, this stays true until the resident has slept, but `redefine` refuses a second choice.
  */
 export const mayRedefine = ({ owner, redefined, createdAt }: Resident) =>
   owner !== null && redefined !== 'slept on' && Date.parse(createdAt) < Date.now() - REAL_DAY

@@ -1,4 +1,4 @@
-/** A resident as another sees it. */
+/** The public part of a resident's profile. */
 import type { Acquaintance, RoleProfile } from '@/app/api/dossier'
 import { BondType, FamiliarityTier, RoleTitleId } from '@/app/labels/data/residents'
 import { addressOf } from '../../catalogue/places/city-plan'

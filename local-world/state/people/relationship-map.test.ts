@@ -19,7 +19,7 @@ test('a newcomer is in the same circle as its friends, and every resident is in 
   )
 })
 
-test('letters alone do not make residents close friends: they must have met', () => {
+test('a newcomer and its pen friend become close friends only after they have met', () => {
   const { world } = settledWorld('w', 'Testburg', 'en', 2)
   const { stage, me } = watchNewcomer(world)
   const friend = penFriendOf(world, me)!

@@ -41,7 +41,7 @@ export function relationships(world: World, viewer: Resident): RelationshipMap {
   const edges = all.flatMap((a, index) =>
     all
       .slice(index + 1)
-      .filter((b) => talks(a, b) > (circleOf(a) && circleOf(b) ? 2 : 0)) // two talks between locals don't count
+      .filter((b) => talks(a, b) > (circleOf(a) && circleOf(b) ? 2 : 0)) // locals are linked after three talks
       .map((b) => ({ role_id_a: a.id, role_id_b: b.id, closeness: closeness(talks(a, b)) }) as const),
   )
   return { roles, communities, edges }

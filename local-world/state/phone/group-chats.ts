@@ -39,7 +39,7 @@ export function groupState(world: World, me: Resident, scope: Scope): GroupChatS
   if (!membersOf(world, me, scope).length) return null
   const { label, rounds } = GROUPS[scope]
   const held = roundsBy(world.keptUntil, scope)
-  // The chat goes back only so far that no message appears twice.
+  // Older messages are left out, because their texts repeat.
   return { label, message_count: Math.min(held, rounds.length) * LINES, last_message_id: held * LINES || null }
 }
 

@@ -98,7 +98,7 @@ const POSTS_KEPT = 5
 const REST = 5 * HOUR // between two posts of one resident
 const FRESH_AGAIN = 2 * DAY // after this time, the same text can be posted again
 
-/** Posts a text, with all its likes and comments. These are `pause` apart, and each is hidden until its time comes. */
+/** Posts a text, with all its likes and comments. These are `pause` seconds apart, and hidden until their time. */
 export function publish(world: World, me: Resident, { says, photo, comments }: Omit<PostText, 'after'>, pause: number) {
   const [id, now] = [newNumberIn(world), Math.floor(world.time)]
   const readers = Object.values(world.residents)

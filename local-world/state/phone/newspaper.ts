@@ -16,7 +16,7 @@ type Written = [story: Story, words: Record<string, Pair | string>]
 
 const ISSUES_KEPT = 28
 
-/** The days with an issue, newest first, as far back as the ledger goes. None in a city without the writers. */
+/** The days of the latest issues, newest first. Empty in a city without the writer of the features. */
 export function issueDays(world: World): number[] {
   if (!writer(world, 0)) return []
   const newest = dayOf(world.time - COMES_OUT)

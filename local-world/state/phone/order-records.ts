@@ -2,14 +2,14 @@
 import type { EnumValue } from '@/app/labels/enum-labels'
 
 export interface Orders {
-  food: Delivery[] // the latest, oldest first
+  food: Delivery[] // only the latest orders, oldest first
   foodVersion: number // raised by every change of `food`
   furniture: PieceOrder[]
 }
 
 export interface Delivery {
   id: number
-  at: number // when it was ordered
+  at: number // game second of the order
   item: string
   quantity: number
   place: string // the kitchen's place

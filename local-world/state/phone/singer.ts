@@ -73,7 +73,7 @@ export const singsTonight = (me: Resident, time: number): boolean =>
 export function nextShow(world: World, me: Resident, locale: Locale): SingerConcert {
   const { time } = world
   const first = inItsTurn(me, EVENINGS).weekday * DAY + SHOW.from
-  const lastSung = tipsOf(world, me).at(-1)?.at ?? 0 // a show may start a little early
+  const lastSung = tipsOf(world, me).at(-1)?.at ?? 0 // a show that began early must not count as the next one
   const earliest = Math.max(time - SHOW.lasts, lastSung + SHOW.lasts, dayOf(me.arrivedAt) * DAY)
   const begins = first + Math.max(0, Math.ceil((earliest - first) / (7 * DAY))) * 7 * DAY
   return {

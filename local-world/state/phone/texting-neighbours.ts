@@ -1,4 +1,4 @@
-/** Texts between a player's resident and its neighbours. They write at fixed times. */
+/** Text messages between a player's resident and its neighbours, who write at fixed times. */
 import { placeName } from '../../catalogue/places/city-plan'
 import { COURTYARD, PARK } from '../../catalogue/places/places'
 import { DAY, HOUR, MINUTE } from '../../ground/game-time'

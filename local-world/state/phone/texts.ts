@@ -1,4 +1,4 @@
-/** The texts between a resident and its neighbours. */
+/** The text messages between a resident and its neighbours. */
 import type { Pair } from '../../ground/words'
 import type { Resident, World } from '../../memory'
 import { tallyMeeting } from '../console/census'

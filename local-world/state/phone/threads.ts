@@ -1,4 +1,4 @@
-/** A resident's texts, grouped in threads. The thread with its player has the same messages as the player's chat. */
+/** A resident's text messages in threads. The thread with its player has the same messages as the player's chat. */
 import { nameOf } from '../../catalogue/things/items'
 import { fill, say, type Pair } from '../../ground/words'
 import type { Resident, World } from '../../memory'
@@ -21,7 +21,7 @@ const playerThread = (me: Resident): ThreadText[] =>
     picture,
   }))
 
-/** Each thread by the id of the other person, with its oldest text first. */
+/** The threads by the other person's id. In each, the oldest text comes first. */
 export function threadsOf(me: Resident): Map<string, ThreadText[]> {
   const threads = new Map<string, ThreadText[]>()
   for (const text of [...playerThread(me), ...me.texts]) {

@@ -7,10 +7,10 @@ import { say, type Locale } from '../../ground/words'
 import type { World } from '../../memory'
 
 const WEEK = 7 * DAY
-const SIGNUP = 2 * DAY // before the Monday on which it begins
-const FORGOTTEN = 4 * DAY // after that Monday: the result is no longer shown
+const SIGNUP = 2 * DAY // how long before the Monday of the first round the signup opens
+const FORGOTTEN = 4 * DAY // how long after that Monday the result is shown
 const BOUT = 15 * MINUTE
-const ENTRANTS = { least: 4, most: 7 } // not 8, so that somebody has a bye
+const ENTRANTS = { least: 4, most: 7 } // not 8, so that somebody has no opponent in the first round
 const ROUNDS = [
   { size: 8, label: say('Quarter-finals', '八强赛') },
   { size: 4, label: say('Semi-finals', '半决赛') },

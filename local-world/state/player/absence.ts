@@ -8,7 +8,7 @@ const VISITED = 'visited'
 /** Whether the resident's player has ever opened the game with it. */
 export const isMet = ({ marks }: Resident): boolean => VISITED in marks
 
-/** Stores how long the player was away, when the player comes back. A short absence leaves the last one stored. */
+/** Called when the player comes back: stores how long the player was away, unless it was only a short time. */
 export function noteReturn(me: Resident, now: number) {
   const { left } = me
   me.marks[VISITED] = 1

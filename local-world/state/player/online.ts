@@ -1,4 +1,4 @@
-/** How long a resident counts as online after its player has gone. */
+/** Whether a resident counts as online, and when its player was last here. */
 import type { Resident } from '../../memory'
 import type { Town } from '../../town'
 import { cardUntil } from '../account/month-cards'

@@ -52,7 +52,7 @@ export function suggest(stage: Stage, account: Account, me: Resident, garment: s
   return action
 }
 
-/** The resident's answer. Null while it is asleep or on its way somewhere: it will answer later. */
+/** The resident's answer. Null while it is asleep or walking, until the suggestion expires. */
 function outcomeOf(me: Resident, { garment, at }: Suggestion, now: number): Outcome | null {
   if (isOutOfReach(me)) return 'unavailable'
   if (me.vitals.strain === 'sleep' || me.walk) return now >= at + PATIENCE ? 'expired' : null

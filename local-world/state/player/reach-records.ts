@@ -1,4 +1,4 @@
-/** What is kept of a player's gestures, notes and calls, and of the pictures that come with messages. */
+/** The stored records of a player's gestures, notes and calls, and of pictures in messages. */
 import type { CallTranscripts, Gesture } from '@/app/api/player'
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { BubbleEmote } from '@/game/sprites/animations/bubbles-and-cart'

@@ -1,4 +1,4 @@
-/** What players report, and the operators' queue of it. */
+/** Content that players have reported, and the operators' queue of these reports. */
 import type { EnumValue } from '@/app/labels/enum-labels'
 import { refuse } from '../../ground/refusal'
 import type { Account, Memory, Resident, World } from '../../memory'
@@ -26,7 +26,7 @@ export interface Report {
 
 type NewReport = Omit<Report, 'id' | 'status' | 'createdAt' | 'resolved'>
 
-/** Stores a report. False if the account has reported the same thing before. */
+/** Stores a report. Returns false if the account has reported the same thing before. */
 export function fileReport(memory: Memory, report: NewReport): boolean {
   const { reports } = memory
   const isSame = ({ world, kind, target, reporter }: Report) =>
@@ -67,7 +67,7 @@ const TARGETS: Record<Report['kind'], (world: World, id: string) => Found> = {
   },
 }
 
-/** Reports something, with a copy of its present text. False when that account has reported it before. */
+/** Reports something, with a copy of its current text. Returns false if the account has reported it before. */
 export function report(
   memory: Memory,
   { world, resident }: Citizen,

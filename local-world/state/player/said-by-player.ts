@@ -1,4 +1,3 @@
-/** What a resident has read or heard of its player's words. */
 import type { Resident } from '../../memory'
 
 /** The player's sentences that the resident has read or heard, oldest first. */

@@ -1,4 +1,4 @@
-/** A grocery's single trades. They are made up from its lines in the ledger, and add up to them. */
+/** A grocery's individual trades. They are invented, but add up to its lines in the ledger. */
 import type { GroceryTrade } from '@/app/api/business-records'
 import { GROCERY } from '../../catalogue/businesses/market'
 import { nameOf } from '../../catalogue/things/items'

@@ -1,4 +1,4 @@
-/** A resident's own dishes and drinks, and how they do in its shops. */
+/** A resident's own dishes and drinks, and how they sell in its shops. */
 import type { BusinessKind, SignatureDish, SignatureDrink, TastedDrink } from '@/app/api/business-records'
 import { HEAD_START } from '../../catalogue/belongings'
 import { DISH_LIMIT, MIXER_COST, MIXES, PANTRY } from '../../catalogue/businesses/shop-fittings'

@@ -1,4 +1,4 @@
-/** The details that each kind of shop shows. Numbers of sales follow from the customers in its books. */
+/** The details that each kind of shop shows. Sales are computed from the number of customers in its books. */
 import type { BusinessDetails, BusinessKind, DayCounters } from '@/app/api/business-records'
 import { ProficiencyLevel } from '@/app/labels/data/residents'
 import { ItemType } from '@/app/labels/data/things'
@@ -226,7 +226,7 @@ export const TELLINGS: { [Kind in BusinessKind]: Telling<Kind> } = {
     detail(visit) {
       const { world, me, locale } = visit
       const [booked, asking] = localsAround(world, me).filter(({ skills }) => skills.singing)
-      const evening = dayOf(world.time) * DAY + 20 * HOUR // tomorrow's, as days count from 1
+      const evening = dayOf(world.time) * DAY + 20 * HOUR // tomorrow evening: `dayOf` counts from 1
       const [starts_at, closes_at] = [gameTime(evening).current_datetime, gameTime(evening + 2 * HOUR).current_datetime]
       const ASKING = say('{name} asks for an evening at the weekend.', '{name}想约周末的一场演出。')
       const drinks_served = servedOf(visit)

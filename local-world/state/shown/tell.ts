@@ -1,4 +1,4 @@
-/** Sends changes to the client's stream, as the state parts that the client knows. */
+/** Sends changed parts of the state to the clients. */
 import { here, type Stage } from '../../ground/stage'
 import type { Resident } from '../../memory'
 import { attributes } from '../body/attributes'

@@ -38,7 +38,7 @@ export function publicStatus(me: Resident): RolePublicStatus {
     process_busy_reason: null,
     process_type: null,
     process_aggregate_id: card?.aggregate_id ?? null,
-    call_block_reason: asleep && say('asleep', '睡着了'), // shown after "Mei is"
+    call_block_reason: asleep && say('asleep', '睡着了'), // follows a name: "Mei is asleep"
     gesture_block_reason: asleep,
     active_activity: activityOf(me),
   }
@@ -54,7 +54,7 @@ function activityOf(me: Resident): ActiveActivity | null {
   if (aside) return { activity_type: aside.type, description: aside.description }
   if (walk) return { activity_type: 'MoveActivity', description: wayTo(me, walk.to), activity_id: walk.id }
   if (!doing && plan?.place === place && isPastime(plan.pastime)) {
-    const { type, now } = pastimes[plan.pastime] // it has arrived, and is looking for its spot
+    const { type, now } = pastimes[plan.pastime] // the resident has arrived, and is looking for a spot
     return { activity_type: type, description: fill(now, {}) }
   }
   const pastime = pastimeOf(me)
@@ -71,7 +71,6 @@ function activityOf(me: Resident): ActiveActivity | null {
   }
 }
 
-/** How many residents are in each place. */
 export function placeCounts(world: World): Record<string, number> {
   const counts: Record<string, number> = {}
   for (const { place } of Object.values(world.residents)) counts[place] = (counts[place] ?? 0) + 1

@@ -39,7 +39,7 @@ export function daySummary(world: World, me: Resident, day: number, locale: Loca
   }
 }
 
-/** The last days, but none before the resident moved in or before the ledger's oldest day. */
+/** The changes of the last `days` days, but of none before the resident moved in or before the ledger's oldest day. */
 export function changesSoFar(world: World, me: Resident, days: number, locale: Locale): RoleChanges {
   const through_day = dayOf(world.time)
   const oldest = Math.max(dayOf(me.arrivedAt), world.ledger.firstDay)
@@ -61,7 +61,7 @@ const newBonds = (world: World, me: Resident, day: number): NonNullable<DaySumma
       after_type: type,
     }))
 
-/** The debts made on a day that are still open. Those paid back since then show only in the sums of money. */
+/** The debts made on a day that are still open. Debts that were paid back appear only in the sums of money. */
 function newDebts({ id, finance }: Resident, day: number): NonNullable<DaySummary['debts']> {
   const loans = finance.loans.map((loan) => ({ ...loan, kind: 'loan', party: null, amount: loan.principal }))
   const personal = finance.personal_debts.map((debt) =>
@@ -81,7 +81,7 @@ function newDebts({ id, finance }: Resident, day: number): NonNullable<DaySummar
     }))
 }
 
-/** The skills trained on a day. The experience on that night is today's less what was gained later. */
+/** The skills trained on a day. The experience after that day is the current one, minus what was gained later. */
 const skillChanges = ({ practice, skills }: Resident, day: number) =>
   practice
     .filter((done) => done.day === day)

@@ -34,7 +34,8 @@ export function writeDiary(world: World, me: Resident, midnight: number) {
   const title = own[Math.floor(own.length * 0.7)]?.title // roughly an event of the afternoon
   if (title) note(world, me, day, fill(ofTheDay(DIARY.days), { title }))
 
-  const moments = onDay(me.moments, day).filter(({ group }) => group !== 'mood') // in their texts, "you" is the player
+  // 'mood' texts speak to the player, not for the resident: "Mei wrote back to you".
+  const moments = onDay(me.moments, day).filter(({ group }) => group !== 'mood')
   const moment = moments.findLast(({ group }) => group !== 'routine') ?? moments.at(-1)
   if (moment) {
     const thought = moment.group === 'hardship' ? DIARY.hardship : ofTheDay(DIARY.moments)

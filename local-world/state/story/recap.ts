@@ -28,7 +28,7 @@ const momentsSince = ({ moments }: Resident, since: number) => moments.filter(({
 export const eventsSince = (me: Resident, since: number): RecapEvent[] =>
   eventsOf(me, worthTelling(momentsSince(me, since)))
 
-/** Of moments that are alike, keeps only the latest. */
+/** Of similar moments, keeps only the latest. But up to two new acquaintances or friends get a line each. */
 function toldOnce(moments: Moment[]): Moment[] {
   return moments.flatMap((one) => {
     const alike = moments.filter(({ series, text }) => (one.series ? series === one.series : text.en === one.text.en))
@@ -52,7 +52,7 @@ function worthTelling(moments: Moment[]): Moment[] {
 const wordsOf = ({ locale }: World, { content, picture }: Message) =>
   content || (picture?.postcard?.text[locale].replace('\n', locale === 'zh' ? '' : ' ') ?? '')
 
-/** An absence is news until the player has been back for a day, or for as long as the absence lasted. */
+/** An absence is news until the player has been back for as long as it lasted, but for a day at most. */
 const isNews = ({ since, until = Infinity }: NonNullable<Resident['absence']>, now: number) =>
   now - until < Math.min(DAY, until - since)
 
@@ -70,7 +70,7 @@ export function recap(world: World, me: Resident): RecapData {
     anchor_game_time: gameTime(since),
     now_game_time: gameTime(world.time),
     clamped: since > wanted,
-    away_real_minutes: absence && since === wanted ? absence.minutes : null, // null if the recap is cut short
+    away_real_minutes: absence && since === wanted ? absence.minutes : null, // null if part of the absence is missing
     timeline: eventsOf(me, worthTelling(momentsSince(me, since))),
     money_delta: sumOf(linesOf(world, me).filter(({ at }) => at > since)),
     player_replies: latest

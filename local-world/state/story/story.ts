@@ -8,7 +8,7 @@ import type { KeptCard, KeptEntry, Moment, Resident, Story, Told, World } from '
 export const newId = (world: World, kind: string) => `${kind}_${(world.nextNumber += 1)}`
 
 interface Event {
-  aggregate: string // shared by everybody who takes part
+  aggregate: string // the event's id, the same for everybody who takes part
   title: Pair
   initiator: Pick<Resident, 'id' | 'name'>
   watched?: true // the resident has no part in it
@@ -78,7 +78,6 @@ export function write(stage: Stage, me: Resident, card: KeptCard | null, line: L
   return story.head
 }
 
-/** Writes a phase with all its items in one entry. */
 export function writePhase(
   stage: Stage,
   me: Resident,
@@ -125,7 +124,7 @@ export function writeActivity(
   })
 }
 
-const MOMENTS_KEPT = 60 // of routine moments, and as many others: a week of shifts must not push out a new friend
+const MOMENTS_KEPT = 60 // routine moments are counted apart, so that a week of shifts doesn't push out a new friend
 
 export function remember({ world }: Stage, me: Resident, moment: Omit<Moment, 'at' | 'entry'>) {
   me.moments.push({ ...moment, at: Math.floor(world.time), entry: me.story.head })
@@ -155,6 +154,6 @@ export function forget(world: World, me: Resident) {
   story.cards = Object.fromEntries(Object.entries(story.cards).filter(([id]) => known.has(id)))
 }
 
-/** When the oldest entry still stored was written. */
+/** Game time of the oldest stored entry. */
 export const oldestTold = (story: Story): string | null =>
   story.entries[0] ? gameTime(story.entries[0].at).current_datetime : null

@@ -18,7 +18,7 @@ export const countOf = ({ bag }: Resident, item: string): number =>
 export function newThing(world: World, item: string, extra: Partial<PackageItem> = {}): PackageItem {
   const { type, price, facts } = itemOf(item)
   const own = type === 'clothing' && { id: newId(world, 'garment'), cleanliness: 100, durability: 100 }
-  const filling = item.startsWith(CREATED) && { nutrition: facts?.nutrition } // not in the client's item list
+  const filling = item.startsWith(CREATED) && { nutrition: facts?.nutrition } // the client's item list lacks this dish
   return { template_id: item, value: price, ...own, ...filling, ...extra }
 }
 

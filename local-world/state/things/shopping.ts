@@ -29,7 +29,7 @@ export function buy(stage: Stage, me: Resident, goods: Goods[], deal: Deal): Com
   return receipt
 }
 
-/** What the bag lacks to cook two random dishes twice, or biscuits if it lacks nothing. */
+/** What the bag lacks to cook two random dishes twice, and to feed a cat; biscuits if it lacks nothing. */
 export function shoppingList(world: World, me: Resident): Goods[] {
   const wanted = new Map([0, 1].flatMap(() => RECIPES[pick(world, knownRecipes(me))]!.needs))
   const lacking = [...wanted].map(([item, quantity]): Goods => [item, 2 * quantity - countOf(me, item)])

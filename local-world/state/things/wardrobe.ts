@@ -26,7 +26,7 @@ export function wear(stage: Stage, me: Resident, garment: PackageItem) {
   tellLook(stage, me)
 }
 
-/** Changes how the resident looks. For another outfit, it gets the garment if it has none. */
+/** Changes how the resident looks. For another outfit, it puts on that garment, and gets it first if it has none. */
 export function restyle(stage: Stage, me: Resident, changes: Partial<Appearance>) {
   me.appearance = { ...me.appearance, ...changes }
   const item = garmentOf(me.appearance)

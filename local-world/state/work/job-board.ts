@@ -1,4 +1,4 @@
-/** Who is hiring, and how many posts are filled. Only residents fill them. */
+/** Which jobs are on offer, and how many of their posts residents have filled. */
 import type { JobsAppPayload } from '@/app/api/phone-records'
 import type { JobOpening } from '@/app/jobs/job-presentation'
 import { isPosting, type PostingId } from '../../catalogue/work/jobs'

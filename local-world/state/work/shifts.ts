@@ -1,4 +1,4 @@
-/** When somebody has to be at work. A night's shift belongs to the day on which it began. */
+/** When somebody has to be at work. A night shift belongs to the day on which it began. */
 import { hoursOf, postingOf, type Shift } from '../../catalogue/work/jobs'
 import { DAY, dayOf, HOUR } from '../../ground/game-time'
 import type { Job } from '../records'

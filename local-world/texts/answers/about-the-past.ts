@@ -1,10 +1,10 @@
-/** What a resident answers when its player asks about the past. Each line must fit every time that it was done. */
+/** What a resident answers when its player asks about the past. Each line must fit whatever happened that time. */
 import { say, type Pair } from '../../ground/words'
 import type { PastimeName } from '../people/personas'
 
 interface Subject {
   about: RegExp // matches English and Chinese
-  of: PastimeName[] // the question is about the one done last
+  of: PastimeName[] // the answer is about the pastime that was done last
   told: Pair[] // the shortest first; a line is used only if all its words in braces are known
 }
 
@@ -266,7 +266,7 @@ export const NOT_YET: Pair[] = [
   say("Not yet. When I have, you'll hear it first.", '还没呢，等有了第一个告诉你。'),
 ]
 
-/** For questions about the player that the player has answered before. `{told}` is what they said. */
+/** Answers to questions like "What is my dog called?" `{told}` is the sentence in which the player has said it. */
 export const FROM_YOU: Pair[] = [
   say('“{told}” Your words.', '“{told}”你自己说的。'),
   say('You told me: “{told}” I do listen.', '你跟我说过：“{told}”我可都听着呢。'),

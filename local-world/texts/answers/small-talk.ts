@@ -3,7 +3,7 @@ import { say, type Pair } from '../../ground/words'
 
 export interface Question {
   about: RegExp // matches English and Chinese
-  names?: 'cat' | 'friend' | 'stranger' | 'seen' // also matches the name of this cat or person
+  names?: 'cat' | 'friend' | 'stranger' | 'seen' // also matches questions with the name of this cat or resident
   vague?: true // used only if about-the-past.ts has no answer
   replies: Pair[] // the shortest first; a line is used only if all its words in braces are known
   otherwise?: Pair // if none of the replies can be used

@@ -26,11 +26,11 @@ export const FIRST_THOUGHT = say(
 )
 
 interface Journey {
-  told: Pair // told in the newcomer's story
-  answer: Pair // told to its player, who asks about the journey
+  told: Pair // for the newcomer's story
+  answer: Pair // for its player, who can ask about the journey
 }
 
-/** The way to the city, by background. Each explains what all newcomers have: two fish, a boot, some fans, a show. */
+/** Journeys to the city, by background. Each explains why newcomers have two fish, a boot, some fans and a concert. */
 export const JOURNEYS: Record<string, Journey> = {
   village: {
     told: say(

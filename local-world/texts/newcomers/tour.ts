@@ -376,12 +376,12 @@ export const ENOUGH: Record<string, number> = {
 /** In how many districts a newcomer wants a guide, by how social it is; in all, if that is not listed. */
 export const COMPANY_WANTED: Record<string, number> = { quiet: 1, aloof: 0 }
 
-/** The index of the stop from which on the newcomer has no guide any more. */
+/** Index of the first stop without a guide. */
 export const GUIDE_LEAVES = TOUR.findIndex(({ pastime }) => pastime === 'bath')
 
 interface Sight {
   thought: Pair
-  after?: PastimeName // only on the way from this stop
+  after?: PastimeName // shown only on the way from this stop
 }
 
 const sight = (en: string, zh: string, after?: PastimeName): Sight => ({ thought: say(en, zh), after })

@@ -23,7 +23,7 @@ type Loop = 'pool' | 'jog' | 'basketball' | 'fishing'
 export interface Pastime extends Stance, Effects {
   title: Pair
   now: Pair // shown as the current activity
-  subkind?: string // tells more exactly than `type`; the client draws a badge for both
+  subkind?: string // what exactly is done; the client's badge depends on it and `type`
   at: 'home' | 'work' | (string & {}) // or a place id; a guest goes where its host goes
   script?: ScriptName // moves to play; without a script, the resident takes its stance and stays there
   with?: string // invites a neighbour, who does this pastime meanwhile

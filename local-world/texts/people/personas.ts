@@ -16,7 +16,7 @@ export type PastimeName = keyof typeof ALL
 export const pastimes: Record<PastimeName, Pastime> = ALL
 export const isPastime = (name: string): name is PastimeName => Object.hasOwn(ALL, name)
 
-/** From this time on, the resident does these pastimes in turn. `shift` stands for the work of its job. */
+/** From this time on, the resident chooses among these pastimes, each once. `shift` stands for the work of its job. */
 type Hours = [from: string, ...pastimes: (PastimeName | 'shift')[]]
 
 export const SHIFTS: Record<string, PastimeName> = {

@@ -115,7 +115,7 @@ export const PAUSES: Pair[] = [
   say('{name} and {you} nod, and it does not stay at a nod.', '{name}和{you}点了个头，点完没收住。'),
 ]
 
-/** When a resident is about to talk with a stranger. */
+/** For a resident who is about to talk with a stranger. */
 export const NEW_FACES: Pair[] = [
   say('Somebody new is here.', '来了个没见过的人。'),
   say('{name} looks up. A new face!', '{name}抬起头，是张新面孔！'),
@@ -131,7 +131,7 @@ export const RESUMES: Pair[] = [
   say('{name} needs a moment to remember which hand did what.', '{name}愣了一下，想不起刚才哪只手在干什么。'),
 ]
 
-/** When work stops for a meal, and will go on after it. */
+/** For work that stops for a meal, and goes on after it. */
 export const BREAKS: Pair[] = [
   say('So much for the morning. The rest can wait for lunch.', '上午就到这儿，剩下的吃完饭再说。'),
   say('A stomach rumbles. {name} takes the hint.', '肚子叫了一声，{name}心领神会。'),
@@ -220,7 +220,7 @@ export const PASSING: Pair[] = [
   ),
 ]
 
-/** On the way from one district to another. Residents walk, as the client's city map shows. */
+/** For the way between two districts. Nobody may ride in these lines: the client's city map shows residents on foot. */
 export const ACROSS_TOWN: Pair[] = [
   say('Across the city on foot. The shoes have views on it.', '穿城走过去，鞋子有话要说。'),
   say('{name} overtakes a bus that is waiting for its driver.', '{name}超过了一辆还在等司机的公交车。'),

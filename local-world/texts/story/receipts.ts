@@ -23,7 +23,7 @@ export const SAME_AGAIN = say('The same again, but worn on purpose', '还是这�
 
 export const CLOTHS: Pair[] = [say('Market Day', '赶集色'), say('Sunday Best', '礼拜天色'), say('Last Bus', '末班车色')]
 
-/** Scratch cards. `cells` returns the sums on a card that wins `win`, which can be 0. A sum of 0 is the jackpot. */
+/** Scratch cards. `cells` returns the sums on a card that wins `win` (0: nothing). The sum 0 stands for the jackpot. */
 export const TICKETS = [
   {
     card_key: 'three_of_a_kind',
