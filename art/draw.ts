@@ -8,7 +8,7 @@ import { readRecord, writeRecord, type FamilyRecord } from './program/record'
 import { fingerprint, readSources } from './program/sources'
 import type { FamilyAddress } from './program/tasks'
 
-/** What is drawn, and below which folder. */
+/** The families to draw, as in families.ts, and the project's root folder. Tests use others. */
 export interface Studio {
   families: Record<string, string>
   root: string

@@ -175,7 +175,7 @@ describe('sprite sheet frames', () => {
     ['table_lamp', 4, 0, 24, 34],
     ['jointed_lamp', 0, 34, 30, 34],
     ['aquarium', 10, 10, 44, 44],
-  ])('the %s picture lies entirely in the area that the client cuts out', (name, x, y, w, h) => {
+  ])('the %s picture lies in the area that the client cuts out, and touches its lower edge', (name, x, y, w, h) => {
     const { left, right, top, bottom } = visibleBounds(picture(`${ASSETS}furniture/${name}.png`))!
     expect([left >= x, right <= x + w, top >= y, bottom]).toEqual([true, true, true, y + h])
   })

@@ -12,10 +12,10 @@ export interface Pose {
   body?: Shift
   head?: Shift // in addition to the body's
   feet?: Shift[] // far hind, far fore, near hind, near fore; from the front and behind: left and right
-  tail?: number // where its tip swings, in pixels
+  tail?: number // how far its tip has swung to the side, in pixels
   shut?: boolean // the eyes
   open?: boolean // the mouth
-  beat?: number // the step of the movement, for whatever else moves: an ear, a muzzle
+  beat?: number // the frame within the movement: some ears and muzzles move with it
 }
 
 /** Turns an adult's shapes into a young animal's: scales them about the point `from`, which moves to `to`. */
@@ -25,7 +25,7 @@ export const lens = (scale: number, from: Point = [16, 48], to = from): Lens => 
   find: (x, y) => [from[0] + (x - to[0]) / scale, from[1] + (y - to[1]) / scale],
 })
 
-/** The coat's colour ramp at a pixel of a part; `along` runs from the root of a leg or a tail to its tip. */
+/** The coat's colour ramp at a pixel of a part; `along` is 0 at the root of a leg or a tail, 1 at its tip. */
 export type Marks<Part extends string> = (part: Part, x: number, y: number, along: number) => number
 
 /** What the letters of a sketch mean: a colour ramp, and its tone. Without a tone, light and shade choose it. */
@@ -40,14 +40,14 @@ export interface Species<Part extends string> {
 
 /** Pixels drawn by hand. "#" is coat, "+", "-" and "=" are coat in light, shade and deep shade, letters are inks. */
 export interface Sketch {
-  at: Point // of its upper left corner
+  at: Point // its upper left corner
   rows: string[]
 }
 export const sketch = (x: number, y: number, picture: string): Sketch => ({
   at: [x, y],
   rows: picture.trim().split(/\s+/),
 })
-/** The left half is drawn; the right one is its mirror. */
+/** `half` is the left half of the picture; the right half is its mirror image. */
 export function symmetric(y: number, half: string): Sketch {
   const { rows } = sketch(0, y, half)
   return { at: [16 - rows[0]!.length, y], rows: withMirror(rows) }
@@ -85,7 +85,7 @@ export class Animal<Part extends string> {
     this.put(mask, by, (x, y, tone) => ({ slot: this.species.marks(part, x, y, 0), tone }), more)
   }
 
-  /** Draws no seam between the trunk and the parts laid before it. */
+  /** Lays the trunk, without a seam to the parts that were laid before it. */
   trunk(part: Part, mask: Mask): void {
     this.lay(part, mask, this.body, { dim: 2, printed: true })
   }
@@ -96,7 +96,7 @@ export class Animal<Part extends string> {
     this.put(mask, by, paint, { lit: 0, dim: radius > 2 ? 1 : 0, ...more })
   }
 
-  /** Legs from hips that move with the body down to feet that have their own places, in the order of a pose's feet. */
+  /** Draws legs from the hips, which move with the body, to the pose's feet. `hips` has the same order as these. */
   legs(part: Part, hips: Point[], radius: number): void {
     hips.forEach((hip, i) => {
       const foot = plus([hip[0], 48 - radius - 0.01], this.pose.feet?.[i] ?? [0, 0])
@@ -117,7 +117,7 @@ export class Animal<Part extends string> {
     this.put(maskOf(rows, [left, top]), by, paint, more)
   }
 
-  /** Eyes, noses and the like: every pixel is as it was drawn. */
+  /** Draws eyes, noses and the like exactly as sketched, without outline, light or shade. */
   print(part: Part, picture: Sketch, by: Shift = this.head): void {
     this.draw(part, picture, by, { flat: true, printed: true })
   }

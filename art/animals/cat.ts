@@ -30,7 +30,7 @@ export const CAT_INKS: Inks = {
   l: [SPOTS, SHADE],
 }
 
-/** The last mark that covers a spot colours it. */
+/** Where several marks overlap, the last one decides the colour. */
 export const marksOf =
   ({ marks }: Coat): Marks<Part> =>
   (part, x, y, along) => {
@@ -148,7 +148,7 @@ export function drawCat(view: CatView, pose: Pose, coat: Coat, mirrored = false)
   return cat.finish()
 }
 
-/** The rows of a cat's sheet. */
+/** The rows of a cat's sheet, in the order of `catAnims` in the client. */
 export const CAT_ROWS: Shown<CatView>[][] = [
   allRound(resting()),
   allRound(walking(3)),

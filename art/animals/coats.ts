@@ -1,18 +1,18 @@
-/** What cats wear: a colour, and marks of other colours on it. */
+/** The coats of cats: a colour for the fur, and marks of other colours on it. */
 import { oval } from './animal'
 
 export type Part =
   | 'face'
   | 'nape' // the head from behind
-  | 'body' // from the side
+  | 'body' // the trunk, from the side
   | 'chest'
-  | 'rump' // curled up, or behind a lowered head
+  | 'rump' // a curled-up body, or the part behind the chest from the front
   | 'back'
   | 'leg'
   | 'paw'
   | 'tail'
 
-/** Whether a mark covers a spot of a part at rest; `along` runs from the root of a leg or a tail to its tip. */
+/** Whether a mark covers a pixel of a part at rest; `along` is 0 at the root of a leg or a tail, 1 at its tip. */
 type Mark = (part: Part, x: number, y: number, along: number) => boolean
 
 export const MARKS = {

@@ -1,4 +1,4 @@
-/** Cows: a broad back, a deep belly and a patient face, turned to whoever looks. Calves are all head and legs. */
+/** Cows and calves. Except from behind, they turn their faces to the viewer. */
 import { BASE, DEEP, clothRamp, eyeRamp, inks } from '../residents/colours'
 import type { Pixels } from '../residents/layer'
 import { outline, points, type Lens, type Point } from '../residents/shape'

@@ -183,7 +183,7 @@ const bark: Pose[] = [
   { open: true, tail: 1 },
 ]
 
-/** The rows of a dog's sheet. */
+/** The rows of a dog's sheet, in the order of `dogAnims` in the client. */
 export const DOG_ROWS: Shown<DogView>[][] = [
   allRound(resting()),
   allRound(walking(4, 3)),

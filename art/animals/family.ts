@@ -11,7 +11,7 @@ import { RANCH, ranchRows } from './ranch'
 const COLUMNS = 24
 const PETS = 'public/assets/characters/pets'
 
-/** Square frames, one animation a row. */
+/** A sheet of square frames, with one animation in each row. */
 function sheet<View extends string>(
   size: number,
   rows: Shown<View>[][],

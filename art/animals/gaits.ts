@@ -4,7 +4,7 @@ import { plus, type Pose, type Shift } from './animal'
 const SWAY = [0, 1, 2, 2, 1, 0]
 const turns = (feet: Shift[], i: number, late: number[]): Shift[] => late.map((by) => feet[(i + by) % 6]!)
 
-/** On the ground a foot goes back, in the air it comes forward; legs go in diagonal pairs. */
+/** One foot's place in each frame of a step, from the side: on the ground it goes back, in the air it comes forward. */
 const pace = (reach: number, lift: number): Shift[] => [
   [reach, 0],
   [Math.round(reach / 3), 0],
@@ -13,7 +13,7 @@ const pace = (reach: number, lift: number): Shift[] => [
   [-Math.round(reach / 2), -lift],
   [Math.round(reach / 2), -lift],
 ]
-/** From the front and behind only the lifting shows. */
+/** The same from the front and behind, where only the lifting can be seen. */
 const tread = (lift: number): Shift[] => [0, 0, 0, 0, -lift, -lift].map((y) => [0, y])
 
 interface Gait {
@@ -36,6 +36,7 @@ export function walking(reach: number, lift = 2, swing = 1): Gait {
       feet: turns(feet, i, late),
       beat: i,
     }))
+  // Two legs that are diagonally opposite move together.
   return { side: step(pace(reach, lift), [3, 0, 0, 3]), front: step(tread(lift), [0, 3, 0, 3]) }
 }
 
@@ -65,7 +66,7 @@ export function running(): Gait {
   }
 }
 
-/** The head goes down to the bowl and stays busy there. */
+/** Eating: the head is down at the bowl, and moves a little. */
 export function stooping(side: Shift, front: Shift, back: Shift): Gait {
   const nibble = ([x, y]: Shift) => SWAY.map((tail, i): Pose => ({ tail, head: [x, y - (i % 2)], shut: true, beat: i }))
   return { side: nibble(side), front: nibble(front), back: nibble(back) }
@@ -75,7 +76,7 @@ export type RanchView = 'side' | 'front' | 'back'
 export type Stage = 'young' | 'adult'
 export type Shown<View extends string> = readonly [view: View, pose: Pose, mirrored?: boolean]
 
-/** One row of a sheet: right, up, left, down. */
+/** One row of a sheet: the animal faces right, up, left, then down. */
 export const allRound = ({ side, front, back = front }: Gait): Shown<RanchView>[] => [
   ...side.map((pose) => ['side', pose] as const),
   ...back.map((pose) => ['back', pose] as const),

@@ -1,4 +1,4 @@
-/** Pigs: a barrel on short legs, pointed ears, a disc of a nose, a corkscrew at the other end. */
+/** Pigs and piglets: a round body on short legs, pointed ears, a flat snout and a curly tail. */
 import { BASE, DEEP, LINE, clothRamp, eyeRamp, inks } from '../residents/colours'
 import type { Pixels } from '../residents/layer'
 import { outline, points } from '../residents/shape'
@@ -25,7 +25,7 @@ interface Age {
   end: { barrel: string; hips: string; tail: Shift } // from the front and behind
   leg: number // half its width
   head: string
-  ear: Sketch // both
+  ear: Sketch // both ears
   snout: Sketch
   eyes: string
   cheeks: Sketch

@@ -109,7 +109,7 @@ export function cardBack(): Canvas {
       }),
     )
   medallion(c, 11, 27, 62)
-  // A drop of colour at the top and the foot of the frame.
+  // An orange diamond above and below the medallion.
   for (const y of [19, 93])
     c.stamp(39, y, 6, 4, (b) => {
       b.slant(0, 2, [2, 4], [0, 6], orange(4.5))

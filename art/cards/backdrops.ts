@@ -10,7 +10,7 @@ export const FOOT = 106
 const { w: W, h: H } = VIEW
 const { cream, white, yellow, wood, woodPale, woodDark, navy, red, hedge, leaf, pink, teal, orange, glass } = ramps
 
-/** Bands from the top down, each meeting the next in two chequered rows. */
+/** Paints bands of colour from the top down. Where two bands meet, two rows are chequered. */
 function sky(c: Canvas, r: Ramp, tones: number[], height = H): void {
   const band = height / tones.length
   c.rect(0, 0, W, H, (x, y) => r(tones[Math.min(tones.length - 1, Math.floor((y + ((x + y) % 2) * 2) / band))]!))

@@ -1,4 +1,4 @@
-/** A collectible card: its subject before a backdrop, in the cream edge that front and back share. */
+/** A collectible card: a subject in front of a backdrop, with the same cream edge as the card's back. */
 import { sketch } from '../icons/sketch'
 import { Canvas } from '../tools/canvas'
 import { ramps, type RampName } from '../tools/palette'

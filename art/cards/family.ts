@@ -18,7 +18,7 @@ const SETS: Record<string, Record<string, Card>> = {
   beasts: BEASTS,
 }
 
-/** The cards that residents collect. The backend names them; one that is not drawn here shows its back. */
+/** The cards that residents collect. The backend decides which exist; a card without a drawing here shows its back. */
 export const cards: Family = {
   name: 'cards',
   apart: ['art/cards/sets'],

@@ -189,7 +189,6 @@ function hall(c: Canvas, y: number, inside: (b: Canvas) => void): void {
   })
 }
 
-/** Three people who run. */
 function treadmills(c: Canvas): void {
   for (const [nth, shirt] of [red, teal, ramps.purple].entries()) {
     const x = 6 + nth * 33
@@ -223,7 +222,7 @@ export const gym: Prop = {
   h: 228,
   shadow: 'beside',
   draw(c) {
-    // A court on the roof, and a sign behind it.
+    // A basketball court on the roof, and a sign with a dumbbell above it.
     flatRoof(c, 2, 28, 120, 50, orange, teal)
     c.rect(14, 44, 96, 24, white(3))
     for (const x of [16, 63]) c.rect(x, 46, 45, 20, teal(3.5))

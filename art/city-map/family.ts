@@ -11,7 +11,7 @@ import * as trees from './trees'
 
 const PROPS: Record<string, Prop> = { ...downtown, ...homes, ...offices, ...outdoors, ...shops, ...trees }
 
-/** A prop's picture contains its shadow, see-through because the client paints the ground below it. */
+/** Each picture contains its shadow, which is transparent because the client paints the ground below it. */
 const SHADOW = colourOf('#0b2230', 0.28)
 
 function paint({ w, h, draw, shadow, bare }: Prop): Canvas {
@@ -26,7 +26,7 @@ function paint({ w, h, draw, shadow, bare }: Prop): Canvas {
   return c
 }
 
-/** What stands on the map of the whole city; its ground is painted by the client. */
+/** Buildings, trees and other things on the city's map. The client itself paints the ground. */
 export const cityMap: Family = {
   name: 'city-map',
   pictures: () =>

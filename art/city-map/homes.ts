@@ -1,4 +1,4 @@
-/** Where people live, on the city map: villas, cabins, the farm and whatever children build. */
+/** Homes on the city map: villas, a cabin, the farm, and also a treehouse and a tent. */
 import { boards, bricks, render } from '../places/materials'
 import { foliage } from '../places/pieces/parts'
 import type { Canvas, Material } from '../tools/canvas'
@@ -68,7 +68,7 @@ export const villaBlue: Prop = {
   h: 180,
   shadow: 'beside',
   draw(c) {
-    // The garage, with its door never quite shut.
+    // The garage, with a car behind its half-open door.
     roof(c, 126, 82, 67, 34, navy, 8)
     wall(c, 134, 117, 56, 62, siding(plasterBlue))
     c.stamp(142, 130, 42, 49, (b) => {
@@ -162,7 +162,7 @@ function barnDoor(c: Canvas, x: number, y: number, w: number, h: number): void {
   })
 }
 
-/** A barn with a hay door, and the house that grew onto it. */
+/** A barn with a hay door, and a house built against it. */
 export const farmhouse: Prop = {
   w: 172,
   h: 150,
@@ -259,7 +259,7 @@ function oldTrunk(c: Canvas): void {
   c.oval(62, 114, 7, 10, woodDark(0.5))
 }
 
-/** A hut of leftover boards, and a tyre for a swing. */
+/** A hut of old boards in a tree, with a tyre as a swing. */
 export const treehouse: Prop = {
   w: 134,
   h: 146,

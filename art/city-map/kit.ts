@@ -1,6 +1,6 @@
 /**
- * Fronts of the small buildings on the city map. The map shows most of them a little reduced, without smoothing, so
- * nothing that matters is a single pixel wide.
+ * Parts for the fronts of buildings on the city map. The map shows most buildings a little smaller than they are drawn,
+ * without smoothing, so nothing that matters may be a single pixel wide.
  */
 import { sketch } from '../icons/sketch'
 import { foliage } from '../places/pieces/parts'
@@ -17,7 +17,7 @@ export interface Prop {
   bare?: boolean // without the automatic outline
 }
 
-/** A front, lit at its left edge, with the shadow of whatever lies on top of it. */
+/** A wall: lighter at its left edge, and darker at the top, in the shadow of the roof. */
 export function wall(c: Canvas, x: number, y: number, w: number, h: number, material: Material): void {
   c.rect(x, y, w, h, material)
   c.shift(x, y, 2, h, 0.5)
@@ -26,7 +26,7 @@ export function wall(c: Canvas, x: number, y: number, w: number, h: number, mate
   c.shift(x, y, w, 5, -0.5)
 }
 
-/** A band that stands out from a front. */
+/** A horizontal band that stands out from a wall. */
 export function ledge(c: Canvas, x: number, y: number, w: number, r: Ramp, h = 5): void {
   c.shift(x + 1, y + h, w - 1, 2, -1)
   c.lit(x, y, w, h, r, 3.5)
@@ -125,7 +125,7 @@ export function steps(c: Canvas, x: number, foot: number, w: number, count: numb
   }
 }
 
-/** Two leaves of glass with a lit hall behind them. */
+/** A double glass door with a lit hall behind it. */
 export function glassDoors(c: Canvas, x: number, foot: number, w: number, h: number, frame: Ramp = steel): void {
   c.stamp(x, foot - h, w, h, (b) => {
     b.lit(0, 0, w, h, frame, 3)
@@ -174,7 +174,6 @@ export function display(
   })
 }
 
-/** A board on a wall. */
 export function signboard(c: Canvas, x: number, y: number, w: number, h: number, r: Ramp, edge: Ramp = cream): void {
   c.shift(x + 2, y + 2, w + 1, h + 1, -1)
   c.stamp(x, y, w, h, (b) => {

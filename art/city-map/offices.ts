@@ -1,4 +1,4 @@
-/** The office district on the city map. It shows both buildings twice, and one of them at less than half its size. */
+/** The two office buildings. The city map shows each twice, and `officeWide` once at less than half its size. */
 import { ICONS } from '../icons/catalogue'
 import { bricks, chance } from '../places/materials'
 import type { Canvas } from '../tools/canvas'
@@ -83,7 +83,7 @@ export const officeWide: Prop = {
     ledge(c, 3, 240, 298, cream, 7)
     for (const x of [16, 64, 204, 252]) pane(c, x, 254, { w: 36, h: 26, trim: navy, lit: x === 204 })
     plinth(c, 4, 295, 296, 9)
-    // The stairs rise in a shaft of glass, a floor above the rest.
+    // The glass tower with the stairs, one floor higher than the rest.
     c.shift(190, 26, 7, 269, -1)
     flatRoof(c, 112, 4, 80, 44, white)
     waterTank(c, 122, 1)
@@ -113,7 +113,7 @@ export const officeTower: Prop = {
     c.shift(174, 190, 12, 36, -1)
     skylight(c, 184, 196, 2, 14)
     bush(c, 184, 231, 24, 'pink')
-    // The shaft steps back once before it ends in a mast.
+    // The tower is narrower at the top, and ends in a mast.
     flatRoof(c, 42, 52, 132, 26, steel)
     wall(c, 44, 79, 128, 148, () => navy(4))
     curtainWall(c, 49, 83, 118, 144, 15, 18)

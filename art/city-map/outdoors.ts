@@ -117,7 +117,7 @@ export const bench: Prop = {
   },
 }
 
-/** Parked with its nose towards us: the map has only a narrow bay for it. */
+/** A parked car, seen from the front: the map has only a narrow space for it. */
 const car = (r: Ramp): Prop => ({
   w: 40,
   h: 60,

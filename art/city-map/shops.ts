@@ -51,7 +51,7 @@ export const shopCream: Prop = {
   },
 }
 
-/** Books, with two rooms for reading them in the attic. */
+/** The bookshop, with two arched windows in its roof. */
 export const shopGold: Prop = {
   w: 90,
   h: 120,
@@ -85,7 +85,7 @@ export const shopGreen: Prop = {
   },
 }
 
-/** The café at the corner: its sign can be read from the other side of the river. */
+/** The café, with a very large sign on its roof. */
 export const coffee: Prop = {
   w: 112,
   h: 164,

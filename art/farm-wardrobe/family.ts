@@ -1,4 +1,4 @@
-/** The farm's wardrobe: whole sheets of one layer each, and the tools. */
+/** Bodies, eyes, hair and clothes for residents on the farm, each as one sheet with every frame; and their tools. */
 import { keysOf } from '../../src/app/labels/keys-of'
 import {
   farmGeneratorCatalog,
@@ -34,7 +34,7 @@ function layer(
 ): Picture {
   const files = names.map((name) => `${ROOT}/${folder}/${name}`)
   if (colours.length !== files.length)
-    throw new Error(`${files[0]} comes in ${files.length} colours, but ${colours.length} are told`)
+    throw new Error(`${files[0]} comes in ${files.length} colours, but ${colours.length} are given`)
   return {
     files,
     data: [style, colours],

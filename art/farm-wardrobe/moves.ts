@@ -20,8 +20,8 @@ interface Move {
 }
 
 /**
- * Seen from the front, a raised tool leans over the shoulder and a lowered one points at the viewer. `front` leads from
- * the tool's turn as seen from the side to its turn on the picture.
+ * Seen from the front, a raised tool leans over the shoulder and a lowered one points at the viewer. `front` maps the
+ * tool's turn as seen from the side to its turn in the picture.
  */
 interface Handling {
   front: Point[]
@@ -31,11 +31,11 @@ const SWUNG: Handling = { front: points('-30,-90 22,-90 38,58 90,84') }
 const POURED: Handling = { front: points('-40,-90 0,-90'), oneHand: true }
 const CAST: Handling = { front: points('20,-74 42,-68 58,-50 63,62 90,84') }
 
-/** By how many pixels a shaft looks shorter when the tool points away from or at the viewer, by the tool's turn. */
+/** How many pixels shorter a shaft looks from behind and from the front, for each turn of the tool. */
 const SHORTER = { back: points('-14,10 12,7 45,2 80,0 95,0'), front: points('-14,3 20,9 38,0 95,0') }
 const SHAFT = 12 // the stretch that looks shorter: the head of a tool keeps its size
 
-/** A tool on the picture. */
+/** Where a tool is in the picture, and how it lies there. */
 export interface Grip {
   at: Point
   turn: number
@@ -72,7 +72,7 @@ export function onTool({ at: [x, y], turn, flipped, shorter }: Grip, along: numb
   return [x + (flipped ? -1 : 1) * (seen * across + aside * upwards), y - seen * upwards + aside * across]
 }
 
-/** Arms that reach a tool, whatever the body does. The left one lets go of what is too far across the body. */
+/** Returns the pose `body` with its hands on the tool. The left hand lets go if that is too far across the body. */
 function reaching(view: View, grip: Grip, body: Pose, { oneHand }: Handling): Pose {
   const [dx, dy] = figure(view, body).chest
   const reach = ([x, y]: Point, hand: 'right' | 'left'): Pose['right'] => {
@@ -166,7 +166,7 @@ const land = moves(CAST, '8,14,57 10,16,68 11,17,76 11,17,78 11,16,72 10,15,66 1
   glad,
 ])
 
-/** Down to the ground, a tug, and up again with what the hands have found. */
+/** Bends down to the ground: `depth` is 0 for standing, 1 for the lowest point. */
 const stoop = (depth: number, reach: number, more: Pose = {}): Move => ({
   body: {
     head: [Math.round(3 * depth), Math.round(-5 * depth)],
@@ -222,7 +222,7 @@ function framesOf(action: FarmAction): (Posed | ToolFrame)[] {
   })
 }
 
-/** In the order of the directions, each from its first step to its last. */
+/** The frames that show a tool: by direction, then by step. */
 export const toolFrames = (action: FarmAction): ToolFrame[] => framesOf(action).filter((frame) => 'grip' in frame)
 
 export const FARM_FRAMES: Posed[] = [

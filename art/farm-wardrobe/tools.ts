@@ -53,7 +53,7 @@ class Brush {
     this.lay(letter, limb([onTool(grip, from), onTool(grip, to)], thick).mask, { lit: 0, dim: 0 })
   }
 
-  /** Pixels that keep their colour: drops, crumbs, a line. */
+  /** Single pixels in one tone, without outline or light, such as drops. */
   dots(letter: string, tone: number, at: Point[]): void {
     const places = at.map(([x, y]): Point => [Math.round(x), Math.round(y)])
     if (places.length) this.lay(letter, spots(places), { flat: true, paint: () => tone })
@@ -83,7 +83,7 @@ class Brush {
   }
 }
 
-/** Lumps that a blow throws up; they fall back soon. */
+/** Lumps of earth or wood that a blow throws up, `age` steps after it. */
 function crumbs(brush: Brush, letter: string, [x, y]: Point, age: number): void {
   for (const [dx, dy] of points('-5,-5 5,-6 1,-8 7,-3'))
     brush.picture([letter.repeat(2), letter + letter.toUpperCase()], [x + dx * age * 0.8, y + (dy + 2 * age) * age])
@@ -95,7 +95,7 @@ const endOn = ({ turn }: Grip): boolean => Math.abs(turn) === 90
 function streak(brush: Brush, letter: string, grip: Grip): void {
   if (endOn(grip)) {
     const [x, y] = onTool(grip, 20)
-    // None when the tool swings at the viewer: the streak would lie across the face.
+    // No streak when the tool swings at the viewer: it would lie across the face.
     if (grip.turn > 0)
       for (const dx of [1, 4]) brush.line(letter, GLINT, [Math.floor(x) + dx, y - 12], [Math.floor(x) + dx, y - 5])
     return
@@ -175,7 +175,7 @@ const ROSE = ['..BBB..', '.BbbbB.', 'BbBbBbB', 'BbbBbbB', '.BbbbB.', '..BBB..']
 const ROSE_FROM_BEHIND = ['.BBBBB.', 'BbbbbbB', '.BbbbB.']
 const spout = (length: number): string[] => Array.from({ length }, () => '030')
 
-/** How many pixels of the spout show: more, the further the can is tipped. */
+/** How many pixels of the spout can be seen: the further the can is tipped, the more. */
 const tipped = ({ pitch }: Grip): number => Math.round(-pitch / 7)
 
 function canFromTheFront(brush: Brush, { grip, step }: ToolFrame): void {
@@ -208,7 +208,7 @@ const wateringCan: Drawing = {
 const ROD = 36
 const WATER: Record<Direction, Point> = { right: [62, 65], up: [26, -2], left: [62, 65], down: [8, 98] }
 
-/** A fish on the line, kicking. */
+/** A fish on the line. Its tail alternates between two drawings. */
 const FISH_HEAD = [
   '...FF...',
   '..FffF..',
@@ -279,7 +279,7 @@ const TOOLS: Partial<Record<FarmAction, Drawing>> = {
 export function toolSheet(action: FarmAction): { strip: Strip; colours: string[] } {
   const tool = farmToolActions[action]
   const drawing = TOOLS[action]
-  if (!tool || !drawing) throw new Error(`Nobody has drawn the tool of "${action}" yet`)
+  if (!tool || !drawing) throw new Error(`There is no drawing of the tool for "${action}"`)
   const { frameSize: size, frames } = tool
   const drawn = toolFrames(action).map((frame) => ({
     x: frame.step * size,

@@ -8,14 +8,14 @@ import { pixels, rows } from '../tools/pixels'
 
 const WIDTH = 16
 const HEIGHT = 32
-const LIFT = 4 // the lower edge of a cell is the furrow; the bed lies above it
+const LIFT = 4 // pixels between plants and the lower edge of their cell, where the furrow is
 const FRAMES = { growing: 3, ripe: 6 }
 
 interface Crop {
   growing: string
   ripe: string
   colours: RampName[] // leaves first
-  young?: RampName // leaves that are of another colour before they ripen
+  young?: RampName // the leaves' colour before they ripen, if it differs
 }
 
 /** Young plants that several crops share. */

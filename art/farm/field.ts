@@ -1,4 +1,4 @@
-/** Worked soil, as a whole plot with a crumbling rim. The farm takes single cells from it. */
+/** Dug soil: a whole plot with an uneven edge. The farm cuts single cells out of it. */
 import { chance } from '../places/materials'
 import { Canvas } from '../tools/canvas'
 import { ramps, type Ramp } from '../tools/palette'
@@ -36,7 +36,7 @@ export function field(wet: boolean): Canvas {
   const earth: Ramp = (tone) => (wet ? woodDark(tone + 0.5) : soil(tone - 0.5))
   const plot = new Canvas(PLOT.w, PLOT.h)
   plot.rect(0, 0, PLOT.w, PLOT.h, (x, y) => {
-    // Every band crumbles into the next.
+    // Gives the bands uneven edges.
     const crumb = Math.floor(chance((x + y * 2) >> 2, y >> 1, 6) * 3) - 1
     return earth(BED[(y + crumb + CELL) % CELL]!)
   })
@@ -59,7 +59,7 @@ export function field(wet: boolean): Canvas {
   return c
 }
 
-/** A handful for the hens, on its way from the hand to the ground. */
+/** A handful of grain for the hens, while it falls. */
 export function grain(): Canvas {
   const c = new Canvas(26, 20)
   for (const [x, y] of [

@@ -19,7 +19,7 @@ const MISSING: Record<string, Drawing> = {
   '⋯': { bottom: 3, rows: ['##..##..##.', '##..##..##.'] },
 }
 
-/** In Chinese these fill a whole square; between Latin letters that tears holes into the line. */
+/** The font's own forms fill a whole square, as Chinese needs; between Latin letters, that leaves gaps. */
 const WESTERN: Record<string, Drawing> = {
   '‘': { bottom: 6, rows: ['.#.', '#..', '#..'] },
   '’': { bottom: 6, rows: ['.#.', '.#.', '#..'] },

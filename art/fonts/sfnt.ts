@@ -1,4 +1,4 @@
-/** As much of the OpenType format as it takes to cut a font without layout rules into pieces. */
+/** Reads and writes OpenType fonts, but only as far as needed to cut a font without layout rules into pieces. */
 import { brotliCompressSync, constants, inflateSync } from 'node:zlib'
 
 export type Tables = Map<string, Buffer>
@@ -32,7 +32,7 @@ export function readWoff(file: Buffer): Font {
 function* readGlyphs(tables: Tables): Generator<Glyph> {
   const [loca, outlines, metrics] = ['loca', 'glyf', 'hmtx'].map((name) => tables.get(name)!)
   const long = tables.get('head')!.readInt16BE(50) === 1
-  const measured = tables.get('hhea')!.readUInt16BE(34) // glyphs after these are as wide as the last of them
+  const measured = tables.get('hhea')!.readUInt16BE(34) // glyphs with a width; the others have the last one's
   const offset = (index: number) => (long ? loca!.readUInt32BE(index * 4) : loca!.readUInt16BE(index * 2) * 2)
   for (let index = 0; index < tables.get('maxp')!.readUInt16BE(4); index++) {
     const outline = outlines!.subarray(offset(index), offset(index + 1))
@@ -58,7 +58,7 @@ function readCodePoints(cmap: Buffer): [code: number, index: number][] {
   return codes
 }
 
-/** A font of its own with the glyphs of `codes`, as a WOFF 2 file. */
+/** Returns a WOFF 2 font with only the glyphs of `codes`. */
 export function writePiece({ tables, glyphs, blank, western }: Font, codes: number[], name: string): Buffer {
   const sorted = codes.filter((code) => glyphs.has(code)).sort((a, b) => a - b)
   const turned = sorted.filter((code) => western?.has(code))
@@ -123,7 +123,7 @@ function writeCodePoints(codes: number[]): Buffer {
   return cmap
 }
 
-/** A run of 16-bit numbers, of which most tables consist. */
+/** Writes 16-bit numbers, of which most tables consist. */
 export function words(values: number[]): Buffer {
   const buffer = Buffer.alloc(values.length * 2)
   values.forEach((value, index) => buffer.writeUInt16BE(value & 0xffff, index * 2))

@@ -47,7 +47,7 @@ const nightstand: Piece = {
   },
 }
 
-/** Painted grey, with a shelf for what is being read. */
+/** Painted grey, with a book on its open shelf. */
 const grayNightstand: Piece = {
   w: 32,
   h: 48,
@@ -76,7 +76,7 @@ const displayCabinet: Piece = {
     grain(c, 2, 3, 59, 10, 5)
     c.rect(1, 14, 61, 3, wood(4.5))
     c.rect(1, 17, 61, 1, wood(1.5))
-    // Cups that were won, plates that are never used.
+    // The shelves, with trophies, a plate, cups and a teapot.
     c.rect(5, 20, 53, 38, woodDark(1.5))
     c.rect(5, 20, 53, 2, woodDark(0.5))
     for (const y of [38, 57]) {
@@ -160,14 +160,13 @@ const wardrobe: Piece = {
   },
 }
 
-/** White frame and clear glass: tidy people have nothing to hide. */
 const glassWardrobe: Piece = {
   w: 64,
   h: 96,
   draw(c) {
     legs(c, [6, 54], 81, 3, steel, 3)
     block(c, 4, 3, 54, 14, 65, white, 4.5)
-    // A basket and a hat box found room on top.
+    // A basket and a hat box on top.
     c.stamp(9, 5, 21, 9, (b) => {
       for (let x = 0; x < 21; x += 3) b.rect(x, 0, 3, 9, woodPale(x % 2 ? 3 : 3.5))
       for (let y = 3; y < 9; y += 3) b.rect(0, y, 21, 1, woodPale(2))
@@ -243,7 +242,7 @@ const decorativeTable: Piece = {
   w: 64,
   h: 48,
   draw(c) {
-    // Legs that bend outwards, like a dancer's.
+    // Legs that bend towards each other.
     for (const [x, flip] of [
       [4, 1],
       [55, -1],
@@ -288,7 +287,7 @@ const coffeeTable: Piece = {
     c.rect(8, 27, 48, 1, woodDark(5))
     c.rect(7, 47, 50, 1, woodDark(5))
     grain(c, 8, 29, 48, 17, 4)
-    // Tea for two, and the last biscuit that nobody dares to take.
+    // A tray with a teapot and two cups, and a plate with a biscuit.
     c.draw(sketch(TEA, 56), 4, 14)
   },
 }
@@ -358,7 +357,7 @@ const pottedPlant: Piece = {
   },
 }
 
-/** Clipped into a ball, which takes patience and a good ladder. */
+/** A small tree, clipped into a ball. */
 const roundPlant: Piece = {
   w: 32,
   h: 80,
@@ -384,7 +383,7 @@ const bonsai: Piece = {
     c.round(6, 36, 20, 4, 1, blue(4))
     c.rect(8, 37, 16, 1, leaf(3))
     for (const x of [9, 20]) c.rect(x, 45, 3, 1, blue(1))
-    // The trunk has seen many winds.
+    // A crooked trunk.
     for (const [x, y, w] of [
       [14, 33, 5],
       [13, 30, 4],
@@ -444,7 +443,7 @@ const tableLamp: Piece = {
   },
 }
 
-/** Bends over whoever sits below. The lamp fills only the lower half of the file. */
+/** The lamp fills only the lower half of its file. */
 const jointedLamp: Piece = {
   w: 32,
   h: 68,
@@ -469,7 +468,7 @@ const jointedLamp: Piece = {
 
 // ---- on the wall and on the table ---------------------------------------------------------------------------
 
-/** Hills behind a lake, as wide as the room over a bed. The frame is smaller than the file. */
+/** Hills behind a lake. The picture's frame is smaller than its file. */
 const wallPicture: Piece = {
   w: 64,
   h: 32,

@@ -32,7 +32,7 @@ function fringe(c: Canvas, r: Ramp, every = 3): void {
   }
 }
 
-/** Every second stitch is a little darker: cloth, not paint. */
+/** Darkens single pixels in a regular pattern, so that the rug looks woven. */
 function weave(c: Canvas, inset: number): void {
   for (let y = inset; y < c.h - inset; y += 2)
     for (let x = inset + (y % 4 ? 2 : 0); x < c.w - inset; x += 4) c.shift(x, y, 1, 1, -0.5)
@@ -43,7 +43,7 @@ function bedroomRug(): Canvas {
   const [w, h] = [160, 112]
   const c = new Canvas(w, h)
   const [cx, cy] = [w / 2, h / 2]
-  /** 1 on the rim of a rounded shape that is `inset` pixels smaller than the picture. */
+  /** Below 1 inside a rounded shape that is `inset` pixels smaller than the picture, above 1 outside. */
   const far = (x: number, y: number, inset: number) =>
     power(Math.abs((x + 0.5 - cx) / (cx - inset)), 2.6) + power(Math.abs((y + 0.5 - cy) / (cy - inset)), 2.6)
   const ring = (inset: number, what: Material) =>
@@ -107,7 +107,7 @@ function narrowRug(): Canvas {
   return finished(c)
 }
 
-/** Plaited straw, coil beside coil. */
+/** Rings of plaited straw. */
 function brownRug(): Canvas {
   const [w, h] = [160, 112]
   const c = new Canvas(w, h)

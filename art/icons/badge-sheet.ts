@@ -3,7 +3,7 @@ import { Canvas } from '../tools/canvas'
 import { BADGES } from './drawings/badges'
 import { sketch } from './sketch'
 
-const RIM = 0.9 // badges stand in front of a lively scene, and a full edge sets them off
+const RIM = 0.9 // a strong pale edge, so that badges stand out from the scene
 
 /** All badges side by side. */
 export function badgeSheet(): Canvas {

@@ -17,7 +17,7 @@ interface IconSet {
 
 export const ICONS = { ...SIGNS, ...NATURE, ...FOOD, ...HOME, ...TOWN, ...PURSUITS }
 
-/** A soft glow on dark ground, invisible on cream. */
+/** An edge that glows softly on dark ground, and can't be seen on cream. */
 const GLOW = 0.19
 const KIT = 'src/ui-kit/assets'
 

@@ -15,7 +15,7 @@ for (const [name, tones] of Object.entries(palette.skins)) {
 
 const names = Object.keys(ramps)
 
-/** The number of a ramp; a wrong name is reported with the ones that exist. */
+/** Returns the number of a ramp. Throws if there is no ramp of this name. */
 export const rampOf = (name: string): number => {
   const at = names.indexOf(name)
   if (at < 0) throw new Error(`no colour "${name}"; there are: ${names.join(', ')}`)

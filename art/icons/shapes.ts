@@ -1,4 +1,4 @@
-/** Shapes: from a few numbers to the pixels they cover. */
+/** Finds the pixels that a shape covers. */
 import { cos, hypot, sin } from '../tools/maths'
 export type Point = readonly [x: number, y: number]
 /** What a shape is drawn on: a picture of `size` pixels whose coordinates run from 0 to `grid`. */
@@ -72,7 +72,7 @@ const arc = (x: number, y: number, rx: number, ry: number, from: number, to: num
     return [x + rx * cos(angle), y + ry * sin(angle)]
   })
 
-/** Bends softly through every knot that is not sharp. */
+/** Returns a line through the knots that is curved at all but the sharp ones. */
 const bend = (knots: Knot[], closed: boolean): Point[] => {
   const n = knots.length
   const knot = (i: number): Knot => knots[closed ? (i + n) % n : Math.min(n - 1, Math.max(0, i))]!
@@ -98,7 +98,7 @@ const bend = (knots: Knot[], closed: boolean): Point[] => {
   return closed ? line : [...line, knots.at(-1)!.at]
 }
 
-/** "4,30 6,18! 16,14": points, "!" marks a sharp one. After "=" only the left half, from middle to middle. */
+/** Reads points, such as "4,30 6,18! 16,14". "!" marks a sharp one. After "=", only the left half is given. */
 const knots = (words: string[], grid: number): Knot[] => {
   const half = words[0]!.startsWith('=')
   const left = words.map((word): Knot => {
@@ -113,7 +113,7 @@ const knots = (words: string[], grid: number): Knot[] => {
   return half ? [...left, ...right] : left
 }
 
-/** A line one pixel wide, without doubled corners. */
+/** A line one pixel wide. It leaves out the corner pixel where it would turn in an L. */
 const thread = (line: Point[], size: number): Mask => {
   const pixels: Point[] = []
   line.forEach((to, i) => {

@@ -39,7 +39,7 @@ class Picture {
     for (const [x, y] of mask.pixels) paint(x, y)
   }
 
-  /** A solid piece, lit from the upper left, with a seam where it lies on something. */
+  /** Draws a piece lit from the upper left, with a dark seam where it lies on others, unless it is `soft`. */
   solid(mask: Mask, ramp: number, base: number, flat: boolean, soft: boolean): void {
     const depth = (x: number, y: number, step: number): number => {
       let k = 1

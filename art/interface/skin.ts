@@ -1,5 +1,5 @@
 // The skin's pictures: leather grain and the nine-part frames that the kit stretches round its components.
-// Frames are see-through inside, so one picture serves every fill colour.
+// Frames are transparent inside, so one picture serves every fill colour.
 import { Canvas } from '../tools/canvas'
 import { colourOf } from '../tools/colour'
 import { chance } from '../places/materials'
@@ -23,7 +23,7 @@ interface Frame {
   size: number
   radius: 8 | 6 | 4 | 3
   outline: number
-  /** One entry per pixel inwards from the outline: top, right, bottom, left. */
+  /** The edges' colours: one entry for each pixel inwards from the outline. */
   bevel: [top: number, right: number, bottom: number, left: number][]
   /** Height of the hard shadow below, by which the picture is higher than `size`. */
   drop?: number
@@ -69,7 +69,7 @@ export function frame({ size, radius, outline, bevel, drop = 0, thread }: Frame)
     const [stitch, hole, under] = [token('leather-seam'), dark(0.5), dark(0.28)]
     const end = size - 12
     for (let i = 0; i < size; i++) {
-      // Along the sides: a stitch of five, a hole at either end, a gap.
+      // Along the sides: a stitch of five pixels, a hole at either end, a gap.
       const k = (i - 12 + 8) % 8
       const along = i >= 12 && i < end ? (k === 0 || k === 6 ? hole : k < 6 ? stitch : 0) : 0
       for (const [x, y, low] of [

@@ -15,7 +15,7 @@ import { isWarm, LAMPLIGHT, SHOPLIGHT, Street } from './lighting'
 import { sky, skyline } from './sky'
 
 const W = 1920
-const GROUND = 174 // where the houses stand
+const GROUND = 174 // the row on which the houses stand
 const ROAD = { top: 266, bottom: 406 }
 const H = 480
 

@@ -83,7 +83,7 @@ function lowShop(): Canvas {
   return c
 }
 
-/** Through the restaurant's open door: a lamp, the bottles behind the bar, a stool. */
+/** What can be seen through the restaurant's open door: a lamp, the bottles behind the bar, a stool. */
 function openDoor(): Canvas {
   const c = new Canvas(38, 68)
   c.rect(0, 0, 38, 50, yellow(4))
@@ -105,7 +105,7 @@ function openDoor(): Canvas {
   return c
 }
 
-/** Through the shop's sliding doors: an aisle under cold light. */
+/** What can be seen through the shop's sliding doors: an aisle under cold light. */
 function slidingDoors(): Canvas {
   const c = new Canvas(60, 68)
   c.rect(0, 0, 60, 68, glass(5))

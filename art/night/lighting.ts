@@ -1,4 +1,4 @@
-/** Night is a day picture, dimmed, and lit again where lamps reach. */
+/** Turns a day picture into a night one: dims it, and lights it again around the lamps. */
 import { Canvas } from '../tools/canvas'
 import { mix, pack, unpack, type Colour, type Rgb } from '../tools/colour'
 import { stepped } from '../tools/dither'
@@ -10,7 +10,7 @@ export interface Light {
   reach: number
   tint: Rgb // what it multiplies the day's colours by
   strength: number
-  flat?: number // how much wider than high it is: light that lies on the ground
+  flat?: number // for light that lies on the ground: how many times wider than high it is
 }
 
 export const LAMPLIGHT: Rgb = [1.05, 0.92, 0.66]
@@ -20,7 +20,7 @@ type Area = readonly [x: number, y: number, w: number, h: number]
 
 export const isWarm = ([r, g, b]: Rgb): boolean => r > 200 && g > 160 && b < 190
 
-/** A street by day, and what shines in it by itself. */
+/** A street by day, the things in it that glow (`glow`), and its lamps. */
 export class Street {
   readonly day: Canvas
   readonly glow: Canvas
@@ -39,7 +39,7 @@ export class Street {
       for (let i = 0; i < thing.w; i++) if (thing.get(i, j)) this.glow.clear(x + i, top + j, 1, 1)
   }
 
-  /** What is lit from inside keeps its day colours. */
+  /** Makes an area glow: at night it keeps its day colours, or those of them that `pick` accepts. */
   shine(area: Area, pick: (colour: Rgb) => boolean = () => true): void {
     this.glow.rect(...area, (x, y) => (pick(unpack(this.day.get(x, y))) ? this.day.get(x, y) : 0))
   }

@@ -13,7 +13,7 @@ import { Canvas } from '../tools/canvas'
 import { reduceColours } from '../tools/reduce'
 
 const [WIDTH, HEIGHT] = [720, 144]
-const ALWAYS_SEEN = 272 // of the width, in the middle: a narrow phone cuts off the rest
+const ALWAYS_SEEN = 272 // pixels in the middle of the width: a narrow phone cuts off the rest
 
 const NAMES = Object.keys(CAST).filter((name): name is Resident => name in CAST)
 

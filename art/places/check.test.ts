@@ -62,9 +62,9 @@ const FAULTS: Record<string, [fault: string, Harm][]> = {
     ['bed needs the swappable object bed_blanket_sleep_both', without('bed_blanket_sleep_both')],
     ['bed_2 must lie under the right half of bed_blanket', point('bed_2', { swap_slot: 'left' })],
     ['bed_single_blanket belongs to the bed for 1', object('bed_single_blanket', { requires_bed_capacity: 2 })],
-    ['bed and bed_2 stand in one another at (170, 195)', point('bed_2', { x: 180 })],
+    ['bed and bed_2 are too close together at (170, 195)', point('bed_2', { x: 180 })],
     ['two poses are called bed', point('bed_2', { name: 'bed' })],
-    ['no pose is good for "computer"', without('desk_seat')],
+    ['no pose allows "computer"', without('desk_seat')],
     ['shower_0 is for "bathe" and must face down', point('shower_0', { direction: 'up' })],
     [
       'the frames of shower.png are all alike',
@@ -78,7 +78,7 @@ const FAULTS: Record<string, [fault: string, Harm][]> = {
     ['the picture shower_2.png is missing', ({ pictures }) => pictures.delete('shower_2.png')],
     ['shower.png is 48 x 86, its object 50 x 86', object('shower_0', { width: 50 })],
     [
-      'a home is blocked by rectangles only',
+      'only rectangles may block the ground of a home',
       ({ data }) =>
         data.collisions.push({
           polygon: [
@@ -146,7 +146,7 @@ const FAULTS: Record<string, [fault: string, Harm][]> = {
   ],
   tailor_studio: [
     [
-      'sewing_stool_seat.png waits for sewing_machine_2, which is no pose',
+      'sewing_stool_seat.png is shown while somebody uses sewing_machine_2, which is no pose',
       point('sewing_machine_2', { name: 'chair' }),
     ],
   ],

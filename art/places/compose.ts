@@ -12,7 +12,7 @@ import type { Piece, Place, Placed, Room } from './place'
 export interface Composed extends Layout {
   background: Canvas
   foreground: Canvas
-  pictures: Map<string, Canvas> // by file
+  pictures: Map<string, Canvas> // by file name
 }
 
 export function compose(place: Place): Composed {
@@ -67,7 +67,7 @@ export function composeSheet({ data, pictures }: Pick<Composed, 'data' | 'pictur
   return sheet
 }
 
-/** Pieces of one name share one picture, so they have to look the same. */
+/** Pieces with the same name share one picture file, so they have to look the same. */
 function keep(pictures: Map<string, Canvas>, file: string, picture: Canvas): void {
   const old = pictures.get(file)
   if (old && !(old.w === picture.w && old.data.every((colour, i) => colour === picture.data[i])))
@@ -82,10 +82,10 @@ export function paint(piece: Piece, frame = 0, draw = piece.draw): Canvas {
   return c
 }
 
-/** The place as an empty shell. Its furnished rooms are shipped as objects that cover the shell. */
+/** Returns a home's bare rooms, for the background. The furnished rooms are shipped as objects that cover them. */
 function shellOf(place: Place, shell: NonNullable<Place['shell']>): Place {
   const rooms = place.rooms?.map((room): Room => {
-    // Starts each room at another spot of the pattern, so that no two walls are patched alike.
+    // Each room starts at another point of the pattern, so that no two walls look the same.
     const wall: Material = (x, y) => shell.wall(room.x + room.y + x, y)
     return { ...room, floor: shell.floor, wall: room.wall && wall }
   })
@@ -93,7 +93,7 @@ function shellOf(place: Place, shell: NonNullable<Place['shell']>): Place {
   return { ...place, rooms, doorways, pieces: shell.pieces }
 }
 
-/** The pixels that look different at night; all others stay empty. */
+/** Returns only the pixels that look different at night; all others are transparent. */
 function nightOver(day: Canvas, place: Place, pieces: Placed[]): Canvas {
   const { background: night } = paintGround(place, pieces, true)
   const changed = new Canvas(place.w, place.h)
@@ -105,8 +105,8 @@ function nightOver(day: Canvas, place: Place, pieces: Placed[]): Canvas {
 const isAlwaysThere = (piece: Piece): boolean => !piece.record
 
 /**
- * Paints everything that lies flat or hangs on a wall, from the lowest up; then daylight, and the shadows of the pieces
- * that stand on the floor.
+ * Paints the floors and walls with everything that lies or hangs there, the daylight from the windows, and the shadows
+ * of the pieces that stand on the floor. What covers people goes to the foreground.
  */
 function paintGround(place: Place, pieces: Placed[], atNight = false): { background: Canvas; foreground: Canvas } {
   const background = new Canvas(place.w, place.h)
@@ -121,7 +121,7 @@ function paintGround(place: Place, pieces: Placed[], atNight = false): { backgro
     castShadow(background, piece, x, y, rooms)
     background.draw(paint(piece, frameOf(piece)), x, y - piece.h)
   }
-  // Places without a foreground get these from `overhead` in layout/things.ts.
+  // If a place ships no foreground, `overhead` in layout/things.ts cuts objects out of this picture.
   for (const [piece, x, y] of on('over')) foreground.draw(paint(piece), x, y - piece.h)
   for (const [piece, x, y] of on('wall')) if (piece.light && !atNight) daylight(background, piece, x, y, rooms)
   for (const [piece, x, y] of on('object')) if (isAlwaysThere(piece)) castShadow(background, piece, x, y, rooms)

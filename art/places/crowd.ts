@@ -17,7 +17,10 @@ export function crowd(poses: MapPose[], most = Infinity, stage: MapObject['fitou
     })
 }
 
-/** As in the game: washing and bathing use other animations, and people are drawn sitting only from the side. */
+/**
+ * Returns the animation that the game shows at a pose. Washing and bathing have none of their own, and people are drawn
+ * sitting only from the side.
+ */
 function doing({ capabilities = [], direction, sit_variant }: MapPose): string {
   if (capabilities.includes('sleep')) return 'sleep'
   if (capabilities.includes('renovate')) return 'renovation'

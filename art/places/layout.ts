@@ -65,7 +65,7 @@ export function layOut(place: Place): Layout {
   }
 }
 
-/** The points that belong to no piece. The spawn point of `main` comes first: the client takes it for the entrance. */
+/** Returns the points that belong to no piece. `main` must be the first spawn point: it is a home's entrance. */
 function pointsOf({ spawn: { main, ...others }, exits = {}, targets = {} }: Place): InteractionPoint[] {
   return [
     ...[main, ...Object.values(others)].map(([x, y]): InteractionPoint => ({ class: 'spawn', x, y })),

@@ -99,7 +99,7 @@ export const grass =
     return r(base)
   }
 
-/** Large paving slabs laid in a bond. */
+/** Large paving slabs. Every other row is shifted by half a slab. */
 export const slabs =
   (r: Ramp = ramps.plaza, w = 32, h = 16, tone = 3.5): Material =>
   (x, y) => {
@@ -116,7 +116,7 @@ export const slabs =
     return r(t)
   }
 
-/** Paving bricks that the sun has bleached. */
+/** The colours of paving bricks that the sun has bleached. */
 export const clay = makeRamp(['#76524a', '#946a5a', '#b0846c', '#c69c80', '#d6b296', '#e4c8ae'])
 
 /** Bricks laid flat in pairs, like the weave of a basket. Here and there, one has the colour `odd`. */
@@ -163,7 +163,7 @@ export const earth =
     return r(tone)
   }
 
-/** A smooth curve from the first point to the last. It cuts the corners at the points between, three times over. */
+/** Returns a smooth curve from the first point to the last. It passes near the points between, not through them. */
 export function curve(...points: [number, number][]): [number, number][] {
   const towards = ([ax, ay]: [number, number], [bx, by]: [number, number]): [number, number] => [
     (3 * ax + bx) / 4,
@@ -185,7 +185,7 @@ function distanceTo([[ax, ay], [bx, by]]: Stretch, x: number, y: number): number
   return hypot(x - ax - t * (bx - ax), y - ay - t * (by - ay))
 }
 
-/** Winding paths through grass: a material along one or more lines of points, the rim broken by tufts. */
+/** Paths through grass: the material follows one or more lines of points, with uneven edges. */
 export function trail(what: Material, width: number, ...lines: [number, number][][]): Material {
   const stretches = lines.flatMap((points) => points.slice(1).map((to, i): Stretch => [points[i]!, to]))
   // A curve has hundreds of stretches. This caches, for each square of 16 px, the few that reach it.
@@ -217,7 +217,7 @@ const skirting = (y: number, r: Ramp): number | undefined => {
   return r([1.5, 3, 3, 3, 3, 3.5, 4.5, 5, 1.5][up]!)
 }
 
-/** Wallpaper with soft stripes and a tiny sprig. */
+/** Wallpaper with soft stripes and tiny flowers. */
 export const papered =
   (r: Ramp, trim: Ramp = ramps.cream): Material =>
   (x, y) => {
@@ -317,13 +317,13 @@ export const roofTiles =
 
 // ---- homes before they are furnished ------------------------------------------------------------------------
 
-/** Poured concrete with its joints and the sweeps of the trowel. */
+/** A bare concrete floor with joints. */
 export const screed = (): Material => {
   const rough = render(ramps.plaza, 2.5)
   return (x, y) => (mod(x, 128) === 80 || mod(y, 96) === 60 ? ramps.plaza(1.5) : rough(x, y))
 }
 
-/** Brickwork that the plasterer has only begun. */
+/** A brick wall that is only partly plastered. */
 export const bareWall = (): Material => {
   const [plaster, brick] = [render(ramps.plaster, 2), bricks(ramps.brick, 4)]
   return (x, y) => {

@@ -39,7 +39,7 @@ export type Capability =
 
 /** Where people use a piece or leave the map: their feet, measured from the piece's lower left corner. */
 export interface Spot {
-  does: 'sit' | 'sleep' | 'use' | 'exit' // an exit leads to another scene; its transition is called `as`
+  does: 'sit' | 'sleep' | 'use' | 'exit' // `exit` leads to another scene, and `as` names it
   x: number
   up: number
   face: Facing
@@ -47,8 +47,8 @@ export interface Spot {
   as?: string // the pose's name, to which a number is added; by default the kind of piece
   called?: string // the pose's exact name, without a number
   lounging?: boolean // leans back
-  blanket?: 'left' | 'right' | 'whole' // which side of the part 'blanket' covers the sleeper
-  // Animations while the spot is used: a role, and the piece's part that plays it ('' for the piece itself).
+  blanket?: 'left' | 'right' | 'whole' // the half of the piece's part 'blanket' that covers the sleeper
+  // Parts that move while the spot is used, by the name that the scene knows: { fire: 'fire' }. '' is the piece itself.
   anim?: Record<string, string>
   pose?: Partial<MapPose>
 }
@@ -76,12 +76,12 @@ export interface Piece {
    * A new layer must be drawn in `paintGround` (compose.ts), and check/homes.ts compares these names.
    */
   layer?: 'object' | 'floor' | 'wall' | 'over' | 'light'
-  /** Depth sorting takes the piece to stand this many px above its lower edge. */
+  /** For depth sorting, the piece counts as standing this many px above its lower edge. */
   sort?: number
   /** A second picture in front of whoever uses the piece: a blanket, a bath's rim. */
   front?(c: Canvas, frame: number): void
   spots?: Spot[]
-  /** A table: whoever eats close to it belongs to its group. */
+  /** A table: the poses for eating that are close to it form a group. */
   table?: boolean
   /** Pieces that belong to it, from its lower left corner: a building's doors, a stove's fire. */
   parts?: Part[]
@@ -109,8 +109,8 @@ export type Placed = [piece: Piece, x: number, y: number, name?: string]
 export type Box = [x: number, y: number, w: number, h: number]
 
 /**
- * The front of the back wall (the upper 80 px) and the floor below it. Without `wall` it is all floor: a gap in a wall,
- * a second floor material in a large room. Whatever no room covers is drawn as the top of a wall.
+ * A room consists of the front of its back wall (the upper 80 px) and the floor below it. Without `wall`, it is only
+ * floor, such as a gap in a wall, or a second material in a large room. What no room covers is the top of a wall.
  */
 export interface Room {
   x: number
@@ -149,9 +149,9 @@ export interface Place {
   pieces: Placed[]
   /** Extra blocked ground that belongs to no piece. */
   blocked?: Box[]
-  /** Ground that people cross but don't linger on. */
+  /** Ground to cross, not to stand on: it gets no `stand_…` points. */
   hurry?: Box[]
-  /** Ships all that covers people as one picture. Without it, every covering piece becomes an object of its own. */
+  /** Ships everything that covers people as one picture. Otherwise, each covering piece becomes an object. */
   foreground?: boolean
   /** Where people appear: one point for each room. */
   spawn: { main: [x: number, y: number] } & Record<string, [x: number, y: number]>

@@ -68,7 +68,7 @@ describe('map data for the scene', { timeout: 60_000 }, () => {
     expect(line).toBeLessThan(door.y + collisionClearance)
   })
 
-  test('the seats of one table are a group', () => {
+  test('the seats at one table share a group, and the next table has another', () => {
     const groups = [0, 1, 2, 3, 4].map((n) => poseIn('restaurant', `booth_${n}`).group)
     expect(groups).toEqual(['booth_0', 'booth_0', 'booth_0', 'booth_0', 'booth_1'])
   })

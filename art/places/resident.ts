@@ -8,7 +8,7 @@ import type { Facing } from './place'
 
 const sides: Record<Facing, string> = { right: 'side', up: 'back', left: 'side left', down: 'front' }
 
-/** One frame of an animation. Seen from the front or back, people stand at a seat, and its front hides their legs. */
+/** Draws one frame of an animation, or of standing, if the animation doesn't exist in this direction. */
 export function resident(look: Look, does = 'idle', face: Facing = 'down', frame = 0): Canvas {
   const seen = (name: string) =>
     FRAMES.filter((f) => f.name === name && f.figure.view + (f.figure.mirrored ? ' left' : '') === sides[face])
@@ -31,7 +31,7 @@ export function resident(look: Look, does = 'idle', face: Facing = 'down', frame
 
 const colour = (hex: string): Colour => Buffer.from(hex.slice(1).padEnd(8, 'f'), 'hex').readUInt32LE()
 
-/** Blends a colour with the one below: the thin shadows of hair and clothes are see-through. */
+/** Blends a colour with the one below: the shadows of hair and clothes are partly transparent. */
 function over(top: Colour, below: Colour): Colour {
   const share = (top >>> 24) / 255
   if (share === 1 || !below) return share === 1 ? top : 0

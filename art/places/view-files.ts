@@ -1,4 +1,4 @@
-/** The names and files of the snapshots that views.ts draws, for the local city: it needn't load the drawing code. */
+/** Names the snapshots that views.ts draws. The local city imports this file, so that it needn't load drawing code. */
 export const VIEW_EDGE = 192
 export const VIEWS_A_MAP = 2
 

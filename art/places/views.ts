@@ -8,7 +8,7 @@ import { show, type Person } from './show'
 import { VIEW_EDGE, VIEWED_MAPS, viewFile, VIEWS_A_MAP } from './view-files'
 
 const STEP = 16
-const WORTH_OF_A_PERSON = 400 // counted in colour changes between pixels
+const WORTH_OF_A_PERSON = 400 // a person counts as much as this many colour changes between pixels
 const GROUND_A_PERSON = 22_000 // one person for this many square pixels
 
 interface Window {
@@ -16,7 +16,7 @@ interface Window {
   y: number
 }
 
-/** Snapshots framed by hand. `worthOf` would avoid a calm sea, which has little detail, and choose the bathroom. */
+/** Snapshots framed by hand: `worthOf` prefers detail, so it would avoid the calm sea, and choose a flat's bathroom. */
 const FRAMED: Record<string, Window[]> = {
   beach: [
     { x: 14, y: 4 },
@@ -66,7 +66,7 @@ function viewsOf(map: string): Picture {
       const place = compose(PLACES[map]!)
       const poses = place.data.interactions.filter((point) => point.class === 'pose')
       const people = crowd(poses, Math.round((place.width * place.height) / GROUND_A_PERSON))
-      const picture = show(place) // without people: whoever sends the photo has taken it
+      const picture = show(place) // without people: the sender holds the camera
       const cut = ({ x, y }: Window) => picture.scaled(1, x, y, VIEW_EDGE, VIEW_EDGE).png()
       const windows = FRAMED[map] ?? bestWindows(show(place, people), people)
       return Object.fromEntries(windows.map((window, index) => [files[index], cut(window)]))

@@ -3,7 +3,7 @@ import { availableParallelism } from 'node:os'
 import { Worker } from 'node:worker_threads'
 import type { Tasks } from './tasks'
 
-/** Worker threads, one a core at most, started only when there is work for them. Tasks start in the order given. */
+/** Worker threads, at most one for each core, started only when needed. Tasks start in the order given. */
 export class Pool {
   private readonly workers = new Set<Worker>()
   private readonly idle: Worker[] = []

@@ -27,7 +27,7 @@ export function readSources(entry: string, sources: Sources = new Map()): Source
   return sources
 }
 
-/** These files and all that they import. */
+/** Returns `files` and everything that they import. */
 export function withImports(sources: Sources, files: string[]): string[] {
   const found = new Set(files)
   for (const file of found) {

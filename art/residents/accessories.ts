@@ -22,7 +22,7 @@ export interface Accessory extends Partial<Record<View, Part[]>> {
   colours: string[][]
   on: 'head' | 'chest' | 'hands'
   asleep?: boolean // stays on in bed
-  closeUp?: Part[] // a portrait shows the shapes of `front`, but its pixels are drawn anew, on 64 × 64
+  closeUp?: Part[] // portraits show this instead of the `pixels` in `front`
 }
 
 const drawnIn = (lines: string[] = [], lens: Lens, x: number, y: number) =>
@@ -52,7 +52,7 @@ function pieceOf(part: Part, { lens, head, chest }: Figure, wornOn: 'head' | 'ch
   return { mask, slot: slotOf(letter), dim: 2, casts: true, paint: (x, y, tone) => paint(x - dx, y - dy, tone) }
 }
 
-/** Gloves are where the hands are, unless the body or what they hold is nearer. */
+/** Draws gloves on the hands, except where the body or the held thing is in front of them. */
 export function drawGloves(figure: Figure): Pixels {
   const layer = new Layer(figure.stage)
   const hands = (behind: boolean) => {

@@ -51,7 +51,7 @@ const RISE = [1, 1, 2]
 const walk = STRIDE.map((foot, i): Pose => {
   const other = (i + 3) % 6
   const [ahead, up] = STRIDE[other]!
-  const endOn = (step: number) => [Math.trunc(SWING[step]![0] / 3), 0] as const // else arms seem to shrink
+  const endOn = (step: number) => [Math.trunc(SWING[step]![0] / 3), 0] as const // more would make arms look short
   const ends: Pose = { right: endOn(i), left: endOn(other), rightFoot: [0, 2 * foot[1]], leftFoot: [0, 2 * up] }
   return {
     head: [0, RISE[i % 3]!],
@@ -81,7 +81,7 @@ const push = walk.map((pose): Pose => ({
  * from the body.
  */
 
-/** Crouching: 0 stands, 1 touches the ground. The head leans forward and sinks, the arms reach down. */
+/** Crouches: at `depth` 0 the resident stands, at 1 its hands touch the ground. */
 const crouch = (depth: number, more: Pose = {}): Pose => ({
   head: [Math.round(2 * depth), Math.round(-5 * depth)],
   chest: [Math.round(1.4 * depth), Math.round(-3 * depth)],
@@ -104,9 +104,9 @@ const BALL = [
   [12, 34],
 ] as const
 const BAR = [17, 16, 17, 19, 22, 25, 29, 32, 29, 25, 22, 19, 17, 16]
-const RESTING_HAND = 7.5 // above the feet
+const RESTING_HAND = 7.5 // pixels above the feet
 
-/** Both hands on the near side of a ball, or under it once it is above the chin, whatever the body does meanwhile. */
+/** Returns the pose with both hands on a ball: at its near side, or below it if the ball is above the chin. */
 function catching([ahead, above]: readonly [number, number], pose: Pose = {}): Pose {
   const [lean, rise] = pose.chest ?? [0, 0]
   const high = above > 24
@@ -218,7 +218,7 @@ const guard: Pose = {
   fromFront: { ...both([0, 6, 3]), leftFoot: [0, 0], rightFoot: [0, 0] },
   fromBehind: { ...both([1, 3, -1]), leftFoot: [0, 0], rightFoot: [0, 0] },
 }
-/** A hand goes out: 1 is as far as an arm reaches. */
+/** Stretches out a hand. `out` is 1 at the arm's full length. */
 const jab = (hand: 'right' | 'left', out: number, reach = 12): Pose => ({
   ...guard,
   [hand]: [Math.round(reach * out), 6],
@@ -251,7 +251,7 @@ const stab: Pose[] = [
   lunge([6, 4], 1),
 ]
 
-/** Thrown back, then down on the ground: whoever faints stays in the last frame. */
+/** The resident is thrown back, then lies on the ground. Whoever faints stays in the last frame. */
 const hurt: Pose[] = [
   { ...both([5, 5, -2]), head: [-2, 1], chest: [-1, 0], eyes: 'pained', mouth: 'open' },
   { ...both([8, 9, -3]), head: [-3, 0], chest: [-2, 0], leftFoot: [3, 2], eyes: 'pained', mouth: 'open' },
@@ -339,7 +339,7 @@ const POSES: [CityAnimation, Pose[]][] = [
 ]
 
 export interface Posed {
-  source: number // its place on the source sheet
+  source: number // its number on the source sheet
   figure: Figure
 }
 interface Frame extends Posed {
@@ -360,7 +360,7 @@ function figureOf(view: View, pose: Pose, mirrored: boolean): Figure {
 
 function framesOf(animation: CityAnimation, poses: Pose[]): Frame[] {
   const entry: AnimationEntry | AnimationGroup = cityCharacterAnims[animation]
-  let used = 0 // poses used so far, where each frame has its own
+  let used = 0 // poses used so far, if the animation has several parts instead of directions
   return Object.entries(isAnimGroup(entry) ? entry.animFrames : entry).flatMap(([key, spec]) => {
     const direction = isDirection(key) ? key : undefined
     const shown = direction ? poses : poses.slice(used, (used += spec.frames))

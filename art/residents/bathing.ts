@@ -1,4 +1,4 @@
-/** In the water: swimmers in the pool, who all wear caps, and the water of a bath round somebody's neck. */
+/** Swimmers in the pool, who all wear caps, and the water of a bath around a resident's neck. */
 import { soakTemplate } from '../../src/game/sprites/animations/musicians-and-bathers'
 import { sheetFrameHeight, sheetFrameWidth } from '../../src/game/sprites/sheets/sheet-layout'
 import { hypot, sin } from '../tools/maths'
@@ -194,7 +194,7 @@ export function poolStrip(style: number): Strip {
   )
 }
 
-/** The water of a bath: it hides where the shoulders end, laps at the neck and steams a little. */
+/** The water of a bath. The client lays it over a picture of a head and shoulders, and it hides their lower edge. */
 export function bathWater(): Picture {
   const { frameWidth, frameHeight, frameCount, headHeight, headOffsetY } = soakTemplate
   const sheet = new Picture(frameWidth * frameCount, frameHeight)

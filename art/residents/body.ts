@@ -38,7 +38,7 @@ function faceOf({ view, mouth, head: [dx, dy] }: Figure): Paint {
   return (x, y, tone) => marks.get(`${x - dx},${y - dy}`) ?? tone
 }
 
-/** In front of the chest nothing else would outline a hand: it gets a rim of its own, open towards the wrist above. */
+/** Draws a rim round a busy hand, because nothing else outlines it in front of the chest. It is open at the wrist. */
 function fistOf({ hand, hangs }: Arm): Paint | undefined {
   if (hangs) return undefined
   const rim = (x: number, y: number) => !has(hand, x - 1, y) || !has(hand, x + 1, y) || !has(hand, x, y + 1)

@@ -26,7 +26,7 @@ export function mix(from: string, to: string, share: number): string {
   return hex(channels(from).map((c, i) => c + (target[i]! - c) * share))
 }
 
-/** Outlines lean towards a deep plum, so that pale materials still stand off the ground. */
+/** Outlines lean towards a deep plum, so that pale materials still stand out from the ground. */
 const PLUM = '#2a1430'
 
 /** The colours of a layer's pixels: clear, shadow, then the ramps one after the other. */
@@ -49,7 +49,7 @@ function strands(tones: string[]): Ramp {
   return [mix(line, PLUM, 0.5), mix(line, PLUM, 0.1), shade, base, glow(base, 0.6), glow(base, 1.3)]
 }
 
-/** Cheeks and lips: the skin with some blood in it. */
+/** The colours of cheeks and lips: the skin's, but redder. */
 export const blush = (skin: Ramp): Ramp => skin.map((tone) => mix(tone, '#e0524e', 0.28))
 
 const iris = (dark: string, mid: string, bright: string): Ramp => [
@@ -64,7 +64,7 @@ const iris = (dark: string, mid: string, bright: string): Ramp => [
 const each = (ramps: Record<string, string[]>, make: (tones: string[]) => Ramp): Record<string, Ramp> =>
   Object.fromEntries(Object.entries(ramps).map(([name, tones]) => [name, make(tones)]))
 
-/** Makes a ramp from one colour: shades lean towards plum, lights towards candlelight. */
+/** Makes a ramp from one colour: dark tones lean towards plum, light ones towards a warm white. */
 const dye = (base: string): Ramp => [
   mix(base, PLUM, 0.76),
   mix(base, PLUM, 0.52),
@@ -117,7 +117,7 @@ function named(ramps: Record<string, Ramp>, name: string): Ramp {
 }
 
 const all = (colour: string): Ramp => Array.from({ length: TONES }, () => colour)
-/** For colour versions that leave out a part of the drawing, or make it of glass. */
+/** For colour versions in which a part of the drawing is invisible, or made of glass. */
 const UNSEEN = { none: all('#00000000'), clear: all('#f4fcff70') }
 const MATERIALS = { ...CLOTH, ...UNSEEN }
 

@@ -14,14 +14,14 @@ const EYE: Record<Eyes, string[]> = {
   glad: ['', '', '.000.', '0...0', '0...0'],
   pained: ['', '00...', '..00.', '.000.', '0....'],
 }
-/** From the side a curved lid would be taken for a mouth. */
+/** Shut eyes from the side. There, the curved lid of the front view would look like a mouth. */
 const IN_PROFILE: Partial<Record<Eyes, string[]>> = {
   shut: ['', '', '', '0...', '.000'],
   glad: ['', '', '.000', '0...'],
 }
 const PLACES: Record<View, number[]> = { front: [9, 18], side: [19], back: [] }
 
-/** Lids are mirrored in the other eye; the iris is not, for both glints face the same light. */
+/** Lids are mirrored in the other eye; the iris is not, because light falls on both from the same side. */
 const otherEye = (rows: string[]): string[] => rows.map((row) => (/[1-5]/.test(row) ? row : flipped(row)))
 
 export function drawEyes(figure: Figure): Pixels {

@@ -31,7 +31,7 @@ const NO_STYLE = {} // for pictures that use no style: a changed style doesn't r
 /** One drawing in all its colours. */
 interface Style {
   folder: string
-  files: string[] // one a colour
+  files: string[] // one for each colour
   colours: string[][]
   draw: (figure: Figure) => Pixels
   data?: unknown
@@ -41,7 +41,7 @@ interface Style {
 
 function layerPicture({ folder, files, colours, draw, data, withBook, portrait }: Style): Picture {
   if (colours.length !== files.length)
-    throw new Error(`${files[0]} comes in ${files.length} colours, but ${colours.length} are told`)
+    throw new Error(`${files[0]} comes in ${files.length} colours, but ${colours.length} are given`)
   const strips: { path: string; files: string[]; cut: (frames: Map<number, Pixels>) => Strip }[] = BUNDLES.map(
     (bundle) => ({
       path: `${GENERATOR}/bundles/${bundle}/${folder}`,

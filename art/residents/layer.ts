@@ -53,7 +53,7 @@ const SIDES = [
 export class Layer {
   private pieces: Piece[] = []
   private nearest: Uint8Array // 1 + index of the nearest piece
-  private right: number // away from the light, before the picture is mirrored
+  private right: number // the x direction away from the light, before the picture is mirrored
   private grain: number
 
   constructor(private stage: Stage) {
@@ -116,7 +116,7 @@ export class Layer {
     return false
   }
 
-  /** A single pixel left over between hidden parts. */
+  /** Whether a pixel is a single one, left over between hidden parts. */
   private crumb(x: number, y: number): boolean {
     for (let dy = -1; dy <= 1; dy++)
       for (let dx = -1; dx <= 1; dx++) {

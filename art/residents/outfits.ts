@@ -54,13 +54,13 @@ export interface Outfit {
 
 const ABOVE_SEAT = fill([7, 0, 22, 58], () => true)
 
-/** How much of a seated leg a skirt lies over: the longer it hangs, the more. */
+/** How much of each leg a skirt covers when its wearer sits, as a share of the leg. */
 const lapOf = (skirt: Mask): number => (boxOf(skirt)[3] - 54) / 8
 
 const seenFrom = <T>(view: View, sides: Sides<T> = {}): T | undefined =>
   sides[view] ?? (view === 'side' ? undefined : sides.round)
 
-/** What hangs on one hip hangs on the other side of the picture from behind. */
+/** Things carried on the body. Seen from behind, they are mirrored, unless `gear` has a `back` of its own. */
 function gearOf({ gear }: Outfit, view: View): Piece[] {
   const turned = view === 'back' && !gear?.back
   return (seenFrom(view, gear) ?? []).map(([[x, y], rows]) =>
@@ -68,7 +68,7 @@ function gearOf({ gear }: Outfit, view: View): Piece[] {
   )
 }
 
-/** A sleeve's pattern turns with the arm, in quarter turns: anything between would fray its lines. */
+/** A sleeve's pattern turns with the arm, in quarter turns: anything between would make its lines ragged. */
 function turnedWith({ path }: Arm, pattern: Paint): Paint {
   const [sx, sy] = path[0]!
   const [hx, hy] = path.at(-1)!
@@ -85,7 +85,7 @@ export function drawOutfit(figure: Figure, outfit: Outfit): Pixels {
   const [cx, cy] = chest
   const { sleeves = [], legs = [], skirt = {}, collar = {}, tails = {}, stripes, dots, checks } = outfit
   const seated = figure.posture === 'seated'
-  const lying = figure.posture === 'lying' // nobody takes shoes or tools to bed
+  const lying = figure.posture === 'lying' // without shoes and tools
   const gloved = sleeves.some(([, share]) => share >= 1)
   const cut = seenFrom(view, outfit.cut)
   const marks = outfit.marks?.[view] ?? []
@@ -131,7 +131,7 @@ export function drawOutfit(figure: Figure, outfit: Outfit): Pixels {
         const paint = letter === outfit.torso && share > 0.2 ? striped(arm, turnedWith(arm, pattern)) : undefined
         wear(letter, covering(arm, share, loose, from), { paint, lit: 1 - place, dim: place, far: far(place) })
       }
-      // However long the sleeve, the hand comes out of it.
+      // The hand stays visible, whatever the length of the sleeve.
       if (!gloved) layer.hide(arm.hangs ? within(arm.hand, move(arm.hand, 0, 1)) : arm.hand)
     })
   const hang = (cloth: Hanging, paint: (letter: string) => Paint | undefined = () => undefined, dy = cy) => {

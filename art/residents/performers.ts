@@ -124,7 +124,7 @@ const percussion: Act = {
 
 const ACTS: Record<Performance, Act> = { singing, guitar, percussion }
 
-/** The client's cut of a head has two rows of bare shoulders, from this row on. The foreground covers them. */
+/** The client cuts out heads with two rows of bare shoulders, which begin here. The foreground covers them. */
 const SHOULDERS = 46
 
 /** The body without its head, and what is nearer than the head, frame by frame. */

@@ -2,7 +2,7 @@
 import { encodePng } from '../tools/png'
 import type { Pixels } from './layer'
 
-/** Red, green, blue and how opaque. */
+/** Returns red, green, blue and opacity, each from 0 to 255. */
 export const channels = (colour: string) => [...Buffer.from(colour.slice(1).padEnd(8, 'f'), 'hex')]
 
 export class Picture {
@@ -15,7 +15,7 @@ export class Picture {
     this.bytes = new Uint8Array(width * height * 4)
   }
 
-  /** Lays a colour over what is there; a see-through one lets it shine through. */
+  /** Lays a colour over what is there, and mixes them if the colour is transparent. */
   dot(x: number, y: number, colour: number[]): void {
     if (x < 0 || y < 0 || x >= this.width || y >= this.height) return
     const at = (y * this.width + x) * 4
@@ -27,7 +27,7 @@ export class Picture {
     this.bytes[at + 3] = Math.round(all * 255)
   }
 
-  /** A layer's pixels with their upper left corner at x, y; nothing beyond the frame. */
+  /** Draws a layer's pixels in rows of `width`, with their upper left corner at (x, y). */
   lay(pixels: Pixels, colours: string[], x: number, y: number, width: number): void {
     const palette = colours.map(channels)
     pixels.forEach((ink, i) => ink && this.dot(x + (i % width), y + Math.floor(i / width), palette[ink]!))

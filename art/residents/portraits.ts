@@ -13,7 +13,7 @@ import { flipped, stamp, withMirror } from './stamp'
 
 export const PORTRAIT = 64
 const ZOOM = 1.6
-/** Rows of the drawing and their place on the portrait. Those above the brows lie closer: the face gets more room. */
+/** Rows of the drawing, and their rows in the portrait. The face is enlarged more than what is above the brows. */
 const ROWS = points('0,0 12,13.6 30,38.8 46,64.4')
 
 const LENS: Lens = {

@@ -8,7 +8,7 @@ import { stamp } from './stamp'
 export const PROP_RAMPS = ['steel', 'red', 'yellow', 'wood', 'sky', 'cream', 'navy'] // c d e f g h i
 
 interface Picture {
-  at: Point // of its upper left corner, from the hand
+  at: Point // its upper left corner, from the hand
   rows: string[]
 }
 const gift: Picture = {
@@ -26,7 +26,7 @@ const gift: Picture = {
   ],
 }
 const phone: Picture = { at: [-2, -7], rows: ['IIIIII', 'IhhggI', 'IhgggI', 'IggggI', 'IggggI', '3IggII', '33IIII'] }
-/** The fingers belong to the book, which is drawn over its reader. */
+/** This picture includes the fingers, because the book is drawn over its reader. */
 const book: Picture = {
   at: [-9, -6],
   rows: [

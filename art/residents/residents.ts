@@ -19,7 +19,7 @@ interface Art {
   colours: string[]
 }
 
-/** What a resident looks like, in words; a colour counts from 1 within its style. */
+/** A resident's appearance. Styles are given by name, and their colours by number, from 1. */
 export interface Look {
   skin: number
   eyes: number
@@ -30,7 +30,7 @@ export interface Look {
 
 export function found<T>(styles: Record<string, T>, name: string): T {
   const style = styles[name]
-  if (!style) throw new Error(`Nobody has drawn "${name}" yet`)
+  if (!style) throw new Error(`There is no drawing of "${name}"`)
   return style
 }
 

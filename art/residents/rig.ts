@@ -38,7 +38,7 @@ export interface Pose {
   left?: Grasp
   rightFoot?: Shift
   leftFoot?: Shift
-  knees?: Shift // both, from the hips; without it, bent legs place their own knees
+  knees?: Shift // from the hips to both knees; if missing, they bend when the chest sinks
   eyes?: Eyes
   mouth?: Mouth
   sway?: number // how far loose hair and skirts trail, in pixels
@@ -131,10 +131,10 @@ const BUILD: Record<View, Build> = {
     shoulders: points('16.5,50.5 15.5,50.5'),
     hips: points('16.5,56 14.5,56'),
     sleeve: 2.5, // broader from the side
-    leg: 2.5, // slimmer, or no light would fall between the legs of a stride
+    leg: 2.5, // slimmer from the side, to leave a gap between the legs of a stride
   },
 }
-/** Toes that point at the ceiling. */
+/** The feet of a resident who lies on its back. */
 const TOES_UP = [rows(60, '10-13 9-13 9-13'), rows(60, '18-21 18-22 18-22')]
 const ON_HEELS = [
   rows(57, '18-19 17-19 16-19 16-19 16-19 16-19 16-18'),
@@ -142,7 +142,7 @@ const ON_HEELS = [
 ]
 /** A foot that leaves the ground heel first. */
 const ON_TOES = [rows(61, '14-18 14-19 15-20 17-20'), rows(61, '12-16 12-17 13-18 15-18')]
-/** Where the arms begin, at rest. */
+/** The row where the arms begin, at rest. */
 export const SHOULDER = 50.5
 const ARM = 2
 const HAND = 2.5
@@ -159,7 +159,7 @@ function joint(from: Point, to: Point, length: number, side: Point): Point {
   return [from[0] + dx / 2 + across[0] * turn, from[1] + dy / 2 + across[1] * turn]
 }
 
-/** Cloth over a limb, some pixels looser away from the body. It falls straight, where the limb itself slants. */
+/** Cloth over a limb. `loose` 1 hangs straight where the limb slants; 2 and 3 are wider than the limb. */
 function clothOver(limbed: Limb, loose: number): { box: Box; along: Reach } {
   const { path, width, outwards } = limbed
   const close = limb(path, width)
@@ -187,7 +187,7 @@ function keptFor<Key, T>(store: WeakMap<Limb, Map<Key, T>>, limbed: Limb, key: K
   return made
 }
 
-/** Cloth over a stretch of a limb. */
+/** Cloth over a part of a limb: from `from` to `share` of its length. */
 export const covering = (limbed: Limb, share: number, loose = 0, from = 0): Mask =>
   keptFor(coverings, limbed, `${share} ${loose} ${from}`, () => {
     const { box, along } = keptFor(cloths, limbed, loose, () => clothOver(limbed, loose))
@@ -201,7 +201,7 @@ export const covering = (limbed: Limb, share: number, loose = 0, from = 0): Mask
 const FOOTWEAR = { slim: [0, 0], plain: [1, 0], stout: [2, 1], plush: [3, 1] } as const
 export type Footwear = keyof typeof FOOTWEAR
 
-/** Toes point ahead from the side, and outwards otherwise. */
+/** Draws a shoe over a foot. From the side, toes point ahead; in the other views, outwards. */
 export const shoeOn = (foot: Mask, leg: Limb, footwear: Footwear = 'plain'): Mask =>
   keptFor(coverings, leg, footwear, () => {
     const [longer, higher] = FOOTWEAR[footwear]
@@ -216,12 +216,12 @@ export function figure(view: View, told: Pose = {}, mirrored = false): Figure {
   const pose = { ...told, ...{ side: told.fromSide, back: told.fromBehind, front: told.fromFront }[view] }
   const { right = [0, 0], left = [0, 0], rightFoot = [0, 0], leftFoot = [0, 0], knees, sway = 0 } = pose
   const build = BUILD[view]
-  /** A shift on the picture. Forward is to the right from the side, and otherwise a little down or up. */
+  /** Turns a resident's shift into one on the picture. Forward is to the right, a bit down (`front`) or up (`back`). */
   const seen = ([forward, up]: readonly [number, number, number?]): Point =>
     view === 'side' ? [forward, -up] : [0, Math.round((view === 'front' ? 0.4 : -0.4) * forward) - up]
   const chest = seen(pose.chest ?? [0, 0])
   const nod = seen(pose.head ?? [0, 0])
-  const head: Point = [nod[0], Math.max(nod[1], chest[1] - 1)] // the neck gives one pixel, no more
+  const head: Point = [nod[0], Math.max(nod[1], chest[1] - 1)] // the neck stretches by one pixel at most
   // The right hand is on the left of the picture, unless seen from behind; from the side the left one is further off.
   const order = view === 'front' ? (['right', 'left'] as const) : (['left', 'right'] as const)
 
@@ -231,8 +231,8 @@ export function figure(view: View, told: Pose = {}, mirrored = false): Figure {
     const grasp = side === 'right' ? right : left
     const shoulder = plus(build.shoulders[place]!, chest)
     const [dx, dy] = seen(grasp)
-    const across = view === 'side' ? place : (grasp[2] ?? 0) // arms hang a little outwards
-    const hand = plus(shoulder, [dx + (place ? 1 - across : across - 1), dy + ARM_LENGTH])
+    const across = view === 'side' ? place : (grasp[2] ?? 0)
+    const hand = plus(shoulder, [dx + (place ? 1 - across : across - 1), dy + ARM_LENGTH]) // arms hang a bit outwards
     // An arm that points at the viewer or away is not bent, only seen shorter; busy hands push the elbows out.
     const depth = view === 'side' || across > 1 ? 0 : Math.min(ARM_LENGTH, Math.abs(grasp[0]))
     const seenLength = Math.sqrt(ARM_LENGTH ** 2 - depth ** 2)

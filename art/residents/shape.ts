@@ -20,7 +20,7 @@ export function has({ left, top, width, height, cells }: Mask, x: number, y: num
   return i >= 0 && j >= 0 && i < width && j < height && cells[j * width + i] === 1
 }
 
-/** Every pixel within the box (its last row and column included) that `covers` says yes to. */
+/** Every pixel within the box (its last row and column included) for which `covers` is true. */
 export function fill([left, top, right, bottom]: Box, covers: (x: number, y: number) => boolean): Mask {
   const width = Math.max(0, right - left + 1)
   const height = Math.max(0, bottom - top + 1)
@@ -46,7 +46,7 @@ export const within = (mask: Mask, allowed: Mask): Mask =>
 export const move = (mask: Mask, dx: number, dy: number): Mask =>
   dx || dy ? { ...mask, left: mask.left + dx, top: mask.top + dy } : mask
 
-/** Shifts what hangs below a row, as loose hair and skirts do in a stride. */
+/** Shifts the part of a shape below a row, as loose hair and skirts move in a stride. */
 export function trail(mask: Mask, sway: number, below: number): Mask {
   if (!sway || mask.top + mask.height <= below) return mask
   const [left, top, right, bottom] = boxOf(mask)
@@ -60,7 +60,7 @@ export function spots(at: Point[]): Mask {
   return fill(around(at.map(([x, y]): Box => [x, y, x, y])), (x, y) => taken.has(`${x},${y}`))
 }
 
-/** "4,30 6,18": places on the picture. */
+/** Reads points, such as "4,30 6,18". */
 export const points = (text: string): Point[] =>
   text.split(' ').map((word): Point => {
     const [x = NaN, y = NaN] = word.split(',').map(Number)
@@ -130,14 +130,14 @@ export const outline = kept((text, lens) => {
   )
 })
 
-/** Takes away whatever is thinner than `size`: tips end in two pixels, edges have no crumbs. */
+/** Removes what is thinner than `size` pixels, such as thin tips and single pixels at edges. */
 function tidy(mask: Mask, size: number): Mask {
   const steps = Array.from({ length: size }, (_, i) => i)
   const block = (x: number, y: number) => steps.every((j) => steps.every((i) => has(mask, x + i, y + j)))
   return fill(boxOf(mask), (x, y) => has(mask, x, y) && steps.some((j) => steps.some((i) => block(x - i, y - j))))
 }
 
-/** A thin line through the given pixels, without doubled corners. */
+/** A thin line through the given points. It leaves out the corner pixel where it would turn in an L. */
 export const strand = kept((text, lens) => {
   const pixels: Point[] = []
   for (const [x, y] of curve(knots(text), false, lens)) {
@@ -172,7 +172,7 @@ function knots(text: string): Knot[] {
   return [...given, ...mirrored.toReversed()]
 }
 
-/** Short lines from each knot to the next, bent towards their neighbours. */
+/** Returns many points of a smooth curve through the knots. */
 function curve(through: Knot[], closed: boolean, { see }: Lens): Point[] {
   const all = through.map((knot) => {
     const [x, y] = see(knot.x, knot.y)
@@ -206,12 +206,13 @@ const boxAround = (points: readonly Point[], margin: number): Box => [
   Math.ceil(Math.max(...points.map(([, y]) => y)) + margin),
 ]
 
-/** How far along a limb a pixel lies: 0 at the shoulder, 1 at the hand; nothing beyond its width. */
+/** How far along a limb a pixel lies: 0 at the shoulder or hip, 1 at the hand or foot; undefined beside the limb. */
 export type Reach = (x: number, y: number) => number | undefined
 
 /** A limb: a round brush drawn through points. */
 export function limb(path: readonly Point[], radius: number): { mask: Mask; along: Reach } {
-  // The brush snaps to the grid of its own width, so a limb keeps the same width everywhere; both halves round alike.
+  // The brush moves in whole pixels, so that a limb is equally wide everywhere. The picture's right half is rounded as
+  // a mirror image of the left one, so that both arms and both legs look alike.
   const odd = Math.round(radius * 2) % 2 === 1
   const snap = (v: number) => (odd ? Math.floor(v) + 0.5 : Math.round(v))
   const bones = path.slice(1).map((to, i) => {

@@ -22,7 +22,7 @@ export interface Strip {
 
 export const BUNDLES = keysOf(animationBundles)
 
-/** Frames of a layer, by their numbers on the source sheet. */
+/** Draws a layer's frames, and returns them by their numbers on the source sheet. */
 export function drawFrames(posed: Posed[], draw: (figure: Figure) => Pixels): Map<number, Pixels> {
   const drawn = new Map<Figure, Pixels>()
   const frames = new Map<number, Pixels>()
@@ -61,7 +61,7 @@ export function bundleStrip(frames: Map<number, Pixels>, bundle: Bundle): Strip 
   )
 }
 
-/** All frames of a layer, each in its own place. */
+/** The source sheet: all frames of a layer, in the order of their numbers. */
 export function sourceSheet(frames: Map<number, Pixels>, height: number): Strip {
   const placed = [...frames].map(([source, pixels]) => ({
     x: (source % sourceSheetColumns) * sheetFrameWidth,
@@ -71,7 +71,7 @@ export function sourceSheet(frames: Map<number, Pixels>, height: number): Strip 
   return lay(sourceSheetColumns * sheetFrameWidth, height, placed)
 }
 
-/** One strip in many colours: it is compressed once, with no more colour numbers than it needs. */
+/** Returns a strip as one PNG for each colour version. The pixels are compressed only once. */
 export function inColours({ width, height, pixels }: Strip, versions: string[][]): Uint8Array[] {
   const numbers = new Uint8Array(256)
   for (const ink of pixels) numbers[ink] = 1

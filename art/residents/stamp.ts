@@ -6,7 +6,7 @@ import { fill, type Mask, type Point } from './shape'
 /** a, b, c … are the ramps of a layer, in order. */
 export const slotOf = (letter: string): number => letter.toLowerCase().charCodeAt(0) - 97
 
-/** Where a picture drawn by hand has something; dots and blanks are clear. */
+/** The pixels that a picture drawn by hand covers: all but dots and spaces. */
 export const maskOf = (picture: string[], [left, top]: Point): Mask =>
   fill([left, top, left + Math.max(0, ...picture.map((row) => row.length)) - 1, top + picture.length - 1], (x, y) =>
     /[^. ]/.test(picture[y - top]![x - left] ?? ''),
@@ -14,7 +14,7 @@ export const maskOf = (picture: string[], [left, top]: Point): Mask =>
 
 export const flipped = (row: string): string => [...row].toReversed().join('')
 
-/** A picture from its left half. */
+/** Completes a picture whose left half is given. */
 export const withMirror = (half: string[]): string[] => half.map((row) => row + flipped(row))
 
 /** Small letters are a ramp's base tone, capitals its outline; a digit is a tone of the first ramp. */

@@ -21,7 +21,7 @@ function blob(c: Canvas, x: number, y: number, w: number, h: number, r: number):
   c.round(x + 2, y + 2, w - 4, h - 6, r - 2, paper(3))
 }
 
-/** Open at the bottom: the tip is in the cell below. Text messages show the envelope's cell, cut from (2, 2) on. */
+/** Open at the bottom: the tip is in the cell below. Text messages show the envelope's cell from pixel (2, 2) on. */
 function bubble(c: Canvas): void {
   blob(c, 2, 2, 28, 29, 7)
   c.rect(11, 30, 10, 2, EDGE)
@@ -30,7 +30,7 @@ function bubble(c: Canvas): void {
   c.rect(18, 29, 1, 3, paper(2))
 }
 
-/** The tip leans a little, as if the bubble had just been breathed out. */
+/** The tip that points down at the head, and leans a little to the right. */
 function tip(c: Canvas, y: number): void {
   const rows = [6, 5, 4, 3, 2, 1]
   rows.forEach((width, i) => {

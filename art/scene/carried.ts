@@ -59,7 +59,7 @@ const CARRIED: Record<string, { frame: number; drawing: string }> = {
       blue=5 bow 1 12,10 16,10 20,12
     `,
   },
-  // Shown above whoever carries a book, and above whoever carries chips.
+  // The same picture is shown for a book and for chips.
   book_and_chips: {
     frame: 112,
     drawing: `

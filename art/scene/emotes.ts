@@ -11,7 +11,7 @@ interface Emote {
   frame: number // the first of two neighbouring cells
   drawings: [Drawing, Drawing]
 }
-type Drawing = string | Canvas // what slants is drawn pixel by pixel
+type Drawing = string | Canvas // text as in art/README.md, or pixels that are already drawn
 
 const twice = <T>(draw: (step: number) => T): [T, T] => [draw(0), draw(1)]
 /** A drawing that swells and shrinks about its middle. */
@@ -21,7 +21,7 @@ const hopping = (text: (y: number) => string, by = 1): [string, string] => [text
 
 const SIZE = 22
 
-/** What is too fine for shapes is drawn pixel by pixel, and outlined in the middle of its square. */
+/** Draws pixels that are given as text in the middle of the emote's square, with an outline. */
 function marks(text: string, colours: RampName[], lift = 0): Canvas {
   const drawn = pixels(rows(text), ...colours.map((name) => ramps[name]))
   const c = new Canvas(SIZE, SIZE)
@@ -124,7 +124,6 @@ const moon = `
 `
 const sparkle = (x: number, y: number) =>
   `yellow=4 dots ${x},${y - 1} ${x - 1},${y} ${x},${y} ${x + 1},${y} ${x},${y + 1}`
-/** Three strokes, each two pixels thick. */
 const letterZ = (x: number, y: number, size: number) => `
   blue=2.6 box ${x} ${y} ${size} 2
   blue=2.6 box ${x} ${y + size - 2} ${size} 2

@@ -1,4 +1,4 @@
-/** Backgrounds for what residents say, text and think. The client stretches them as nine-part frames. */
+/** Backgrounds for residents' speech, text messages and thoughts. The client stretches them as nine-part frames. */
 import { frame, frames } from '../interface/skin'
 import { Canvas } from '../tools/canvas'
 import { colourOf } from '../tools/colour'

@@ -68,7 +68,7 @@ function crate(c: Canvas, x: number, y: number, goods: RampName, salt: number): 
 
 /**
  * A trader's cloth on the pavement. People walk over its picture, so everything on it is low, and the middle of its
- * upper half is free for whoever sells.
+ * upper half is free for the seller.
  */
 export function streetStall(): Canvas {
   const c = new Canvas(96, 80)
@@ -97,7 +97,7 @@ export function streetStall(): Canvas {
   ] as const)
     shadow(x, y, w)
 
-  // A cushion for whoever sells, and the tin for the takings.
+  // A cushion for the seller.
   c.stamp(38, 33, 20, 11, (b) => {
     b.round(0, 0, 20, 11, 4, red(2.5))
     b.round(0, 0, 20, 9, 4, red(3.5))
@@ -107,7 +107,7 @@ export function streetStall(): Canvas {
   crate(c, 9, 20, 'orange', 1)
   crate(c, 7, 42, 'red', 2)
   crate(c, 30, 50, 'green', 0)
-  // Second-hand books, a lamp, a bear that hopes for a home.
+  // Second-hand books, a teddy bear and a lamp.
   c.stamp(67, 24, 19, 16, (b) => {
     const books = [
       ['navy', 0, 19],
@@ -133,7 +133,7 @@ export function streetStall(): Canvas {
     block(b, 0, 0, 14, 4, 5, steel, 4)
     knob(b, 6, 5, yellow)
   })
-  // Today's prices.
+  // A board with the prices.
   c.stamp(76, 66, 15, 11, (b) => {
     b.rect(0, 0, 15, 11, wood(3.5))
     b.rect(1, 1, 13, 9, black(2))

@@ -3,7 +3,7 @@ import { mix, pack, unpack } from './colour'
 import { encodePng } from './png'
 import { darkest, shade, type Colour, type Ramp } from './palette'
 
-/** A colour for every spot: floors, walls and grounds are written this way. */
+/** Returns the colour of each pixel, for surfaces with a pattern such as walls and floors. */
 export type Material = (x: number, y: number) => Colour
 type Paint = Colour | Material
 
@@ -93,13 +93,13 @@ export class Canvas {
       }
   }
 
-  /** Lays a see-through colour over what is there. */
+  /** Mixes a transparent colour with what is there. */
   glaze(x: number, y: number, colour: Colour): void {
     const under = this.get(x, y)
     this.dot(x, y, under ? pack(mix(unpack(under), unpack(colour), (colour >>> 24) / 255)) : colour)
   }
 
-  /** Draws something with an outline of its own on top: a cup on a table, a cushion on a bed. */
+  /** Draws a part with an outline of its own, such as a cup on a table. */
   stamp(x: number, y: number, w: number, h: number, paint: (c: Canvas) => void): void {
     const part = new Canvas(w + 2, h + 2)
     const inner = new Canvas(w, h)
@@ -109,7 +109,7 @@ export class Canvas {
     this.draw(part, x - 1, y - 1)
   }
 
-  /** Light (+) or shadow (-): every pixel moves along its own ramp. */
+  /** Makes every pixel lighter (+) or darker (-) within its own colour ramp. */
   shift(x: number, y: number, w: number, h: number, steps: number): void {
     this.rect(x, y, w, h, (i, j) => shade(this.get(i, j), steps))
   }
@@ -127,7 +127,7 @@ export class Canvas {
       }
   }
 
-  /** The same for a drawing with stamped parts, which have their outline already. */
+  /** Outlines a drawing with stamped parts, which already have an outline. */
   outlineOnce(): void {
     const bare = new Canvas(this.w, this.h)
     bare.data.set(this.data.map((colour) => (colour === darkest(colour) ? 0 : colour)))

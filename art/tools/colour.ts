@@ -8,7 +8,7 @@ export const pack = ([r, g, b]: Rgb, alpha = 1): Colour =>
   ((byte(alpha * 255) << 24) | (byte(b) << 16) | (byte(g) << 8) | byte(r)) >>> 0
 export const unpack = (colour: Colour): Rgb => [colour & 255, (colour >> 8) & 255, (colour >> 16) & 255]
 
-/** From "#rrggbb". */
+/** Reads "#rrggbb". */
 export function rgbOf(hex: string): Rgb {
   const value = parseInt(hex.slice(1, 7), 16)
   return [value >> 16, (value >> 8) & 255, value & 255]

@@ -1,11 +1,11 @@
-// The colours. A ramp is asked for a step, 0 (darkest) to 5 (lightest); halves lie between two steps.
+// The colours. A ramp returns the colour of a step, from 0 (darkest) to 5 (lightest). Half steps are allowed.
 import palette from '../palette.json'
 import { colourOf, mix, pack, rgbOf, type Colour } from './colour'
 
 export type { Colour }
 export type Ramp = (step: number) => Colour
 
-// Every colour knows its ramp, so shadows, light and outlines can move along it.
+// The ramp of every colour, and the colour's place there: needed to find lighter, darker and outline colours.
 const home = new Map<Colour, { shades: Colour[]; at: number }>()
 
 export function makeRamp(hexes: string[]): Ramp {

@@ -27,7 +27,7 @@ interface Plate {
   data: Buffer
 }
 
-/** `pixels` holds one colour number a pixel. Rows are not filtered: filters make pixel art a fifth larger. */
+/** `pixels` holds one colour number for each pixel. Rows are not filtered: filters make pixel art a fifth larger. */
 export function makePlate(width: number, height: number, pixels: Uint8Array, colours: number): Plate {
   const depth = colours <= 2 ? 1 : colours <= 4 ? 2 : colours <= 16 ? 4 : 8
   const perByte = 8 / depth
@@ -61,11 +61,11 @@ export function writePlate({ head, data }: Plate, colours: string[]): Uint8Array
   ])
 }
 
-/** Four bytes a pixel; written with a palette whenever 256 colours are enough. */
+/** Writes pixels of four bytes each, with a palette if 256 colours are enough. */
 export function encodePng(width: number, height: number, rgba: Uint8Array): Uint8Array {
   const view = new DataView(rgba.buffer, rgba.byteOffset, rgba.byteLength)
   const colours = new Uint32Array(width * height).map((_, i) => (rgba[i * 4 + 3] ? view.getUint32(i * 4) : 0))
-  // See-through colours come first: the file stores an opacity only for these.
+  // Transparent colours come first: the file stores an opacity only for these.
   const palette = [...new Set(colours)].sort((a, b) => (a & 255) - (b & 255))
   if (palette.length > 256) return encodeTrueColour(width, height, rgba)
   const numbers = new Map(palette.map((colour, number) => [colour, number]))

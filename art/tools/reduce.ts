@@ -1,4 +1,4 @@
-/** Fewer colours: a picture with at most 256 of them is a quarter of the size. */
+/** Reduces a picture to at most 256 colours, which makes its file about four times smaller. */
 import type { Canvas } from './canvas'
 import { unpack } from './colour'
 
@@ -21,7 +21,7 @@ function spread(box: Tint[]): { axis: number; error: number } {
   return { axis: errors.indexOf(error), error }
 }
 
-/** The colour of the group that is used most: no new colours are mixed. */
+/** The colour of a group that is used most. A mean would be a new colour. */
 const commonest = (box: Tint[]): Tint => box.reduce((best, tint) => (tint.count > best.count ? tint : best))
 
 const apart = (a: Tint['at'], b: Tint['at']): number =>

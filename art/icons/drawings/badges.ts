@@ -5,7 +5,7 @@ import { sprout } from './items'
 import { PURSUITS } from './pursuits'
 import { SIGNS } from './signs'
 
-/** An icon that still reads well at three quarters of its size. */
+/** Reuses a 32-pixel icon that is still clear at three quarters of its size. */
 const small = (icon: string): string => `grid 32\n${icon}`
 
 const shovel = (grip: string, blade: string): string => `

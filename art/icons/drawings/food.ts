@@ -1,4 +1,4 @@
-/** Kitchen, table and bar. */
+/** Icons of food and drink, and of things in kitchens and bars. */
 export const FOOD = {
   bar_prep: `
     woodPale box 3 23 26 6 2

@@ -1,4 +1,4 @@
-/** Things of the household. */
+/** Icons of furniture, appliances and housework. */
 export const HOME = {
   air_conditioner: `
     white box 3 5 26 13 2

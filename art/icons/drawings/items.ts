@@ -41,7 +41,7 @@ const cube = (x: number, y: number): string => `
   white=1.5 dots ${x + 3},${y + 8} ${x + 8},${y + 10}
 `
 
-/** A seedling on a label, standing at (x, y). */
+/** A seedling whose stem begins at (x, y). */
 export const sprout = (x: number, y: number): string => `
   green=2 line 1.8 ${x},${y} ${x},${y - 4}
   green=3 blob ${x + 0.5},${y - 3}! ${x - 3},${y - 3} ${x - 5},${y - 7.4}! ${x - 1},${y - 7}

@@ -1,4 +1,4 @@
-/** Weather, seasons, plants and animals. */
+/** Icons of weather, seasons, plants and animals. */
 const cloud = (ramp: string, crown: string): string => `
   ${ramp} blob 8,19 4,17.4 3,13.4 6,9.8 10,9.5 12,5 17.5,3 22.5,5.6 24,10 28,11.6 29,15.5 26.5,18.4 23,19
   tint ${crown} blob 8,15 4,14 3,11 6,8 10,7 12,3 17.5,1 22.5,3 24,8 28,9.6 28,13 23,13 20,15.5 14,13.5

@@ -1,4 +1,4 @@
-/** Work, hobbies and care. */
+/** Icons of work, hobbies and care. */
 export const PURSUITS = {
   fishing: `
     wood bow 2.6 5,27 8,14 15,5.6 24,3.6

@@ -1,4 +1,4 @@
-/** Signs of the interface: things one presses, reads or wins. */
+/** Icons for the interface itself: buttons, messages, awards. */
 export const SIGNS = {
   achievement: `
     both yellow bow 2.4 9,7 4.6,7.5 5.5,12.5 11,15

@@ -1,4 +1,4 @@
-/** Houses and what happens between them. */
+/** Icons of buildings, and of what moves between them. */
 const windows = (paint: string, columns: number[], rows: number[], w: number, h: number): string =>
   rows.map((y) => columns.map((x) => `${paint} box ${x} ${y} ${w} ${h}`).join('\n')).join('\n')
 

@@ -1,11 +1,11 @@
-/** Checks that a map has everything that the client and the city look up by name. */
+/** Checks that a map has everything that the client and the backend look up by name. */
 import { sceneTransitionRoutes } from '@/game/scene/map/transition-routes'
 import { NEEDS } from './needs'
 import { objectCalled, pointsOf, type Shipped } from './rule'
 
-const PLOT = { width: 256, height: 96 } // 8 by 3 cells of soil
+const PLOT = { width: 256, height: 96 } // px: 8 by 3 cells of soil
 const SWIMMERS = [186, 320, 454].flatMap((x) => Array.from({ length: 8 }, (_, slot) => ({ x, slot })))
-// In row 12, these columns of a lamp's picture must have a colour: the client takes the light beams' colours there.
+// Columns that must have a colour in row 12 of a lamp's picture: the client reads the light's colours from this row.
 const LAMP_COLOURS = { upper_light_left: [22, 26], upper_light_right: [8, 4] }
 
 export function* needs(place: Shipped, asset: string) {
@@ -34,7 +34,7 @@ export function* needs(place: Shipped, asset: string) {
   for (const name of objects) if (!objectCalled(place, name)) yield `the object ${name} is missing`
   const useful = pointsOf(place, 'pose').filter(({ capabilities }) => capabilities?.length)
   for (const what of can)
-    if (!useful.some(({ capabilities }) => capabilities?.includes(what))) yield `no pose is good for "${what}"`
+    if (!useful.some(({ capabilities }) => capabilities?.includes(what))) yield `no pose allows "${what}"`
   if (useful.length < busy) yield `has something to do for ${useful.length} people, not for ${busy}`
 }
 

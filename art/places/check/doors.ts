@@ -27,7 +27,10 @@ export function* doors(place: Shipped) {
   }
 }
 
-/** The client opens a door for whoever crosses the line between its sides. Something must block both ends of it. */
+/**
+ * Whether something blocks both ends of the line that separates a door's two sides. The client opens the door for
+ * everybody who crosses this line.
+ */
 function isFramed({ data, width, height }: Shipped, a: MapPoint, b: MapPoint): boolean {
   const blocked = isInAnyShape(data.collisions)
   const far = hypot(b.x - a.x, b.y - a.y)

@@ -6,15 +6,15 @@ import { footOf } from '../layout/blocked'
 import { overlap } from '../layout/geometry'
 import { at, objectCalled, pointsOf, type Shipped } from './rule'
 
-const FLUSH = 8 // px: a piece sorted less than this far in front of a wall hangs on it
-const RIM = 8 // px: the edge of a rug that may lie under furniture
+const FLUSH = 8 // px: a piece that stands less than this far in front of a wall counts as hanging on it
+const RIM = 8 // px: so much of a rug's edge may lie under furniture
 
 export function* furnitureRules(place: Shipped) {
   const { furniture, width, height, data } = place
   if (!furniture) return
   if (furniture.width !== width || furniture.height !== height) yield 'furniture.json has another size than the map'
   const obstacles = data.collisions.filter((shape): shape is MapRect => !('polygon' in shape))
-  if (obstacles.length < data.collisions.length) yield 'a home is blocked by rectangles only'
+  if (obstacles.length < data.collisions.length) yield 'only rectangles may block the ground of a home'
 
   const [entrance] = pointsOf(place, 'spawn')
   const requiredPoints = pointsOf(place, 'target', 'pose', 'spawn', 'doorway', 'transition').filter(
@@ -33,7 +33,10 @@ export function* furnitureRules(place: Shipped) {
   }
 }
 
-/** Residents' rugs must not cover painted ones. Only a rug's rim may lie under what stands there. */
+/**
+ * Checks that each room has bare floor for a resident's rug. The rug must not cover a painted one, and only its edge
+ * may lie under furniture.
+ */
 export function* bareFloor({ furniture, standing }: Shipped, asset: string) {
   const painted = standing
     .filter(({ piece }) => piece.layer === 'floor')
@@ -56,7 +59,7 @@ function* placings(floor: MapRect, width: number, height: number): Generator<Map
     for (let x = floor.x; x + width <= floor.x + floor.width; x += 4) yield { x, y, width, height }
 }
 
-/** Residents hang pictures anywhere in these areas. Furniture may stand in front, but no piece may hang there. */
+/** Checks the parts of walls where residents hang pictures: furniture may stand there, but nothing else may hang. */
 export function* freeWalls({ furniture, standing }: Shipped) {
   for (const { bounds, depth } of furniture?.wallAreas ?? [])
     for (const { piece, x, y, name } of standing) {
@@ -68,7 +71,7 @@ export function* freeWalls({ furniture, standing }: Shipped) {
     }
 }
 
-/** Only the map `bedroom` switches between a single and a double bed. The scene finds their parts by name. */
+/** Only the map `bedroom` switches between a single and a double bed. The scene finds the beds' parts by name. */
 export function* sharedBed(place: Shipped, asset: string) {
   const changing = place.data.objects.filter((object) => object.requires_bed_capacity)
   if (asset !== 'bedroom') {

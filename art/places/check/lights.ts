@@ -1,4 +1,4 @@
-/** Checks that each quarter of an outdoor map has a lamp, so that the camera finds one wherever it is at night. */
+/** Checks that each quarter of an outdoor map has a lamp, so that no large part of it is dark at night. */
 import { shines } from '../paint/night'
 import { NEEDS } from './needs'
 import type { Shipped } from './rule'

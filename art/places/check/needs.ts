@@ -1,12 +1,12 @@
-/** What the client and the city expect of each map, apart from its exits: the client's route table lists those. */
+/** What the client and the backend expect of each map. Exits aren't listed here, but in the client's route table. */
 import type { Capability } from '../place'
 
 interface Needs {
   size?: [width: number, height: number]
   foreground?: boolean
-  outdoor?: boolean // has lights for the night
+  outdoor?: boolean // needs a lamp in each quarter
   home?: boolean // has furniture.json
-  rooms?: string[] // besides main
+  rooms?: string[] // besides the room `main`
   areas?: string[]
   objects?: string[]
   poses?: string[]

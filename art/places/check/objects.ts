@@ -1,4 +1,4 @@
-/** Checks that every object has its pictures in the stated size, and that animated ones change. */
+/** Checks that every object has its pictures in the stated size, and that the frames of an animation differ. */
 import type { AnimationFrame, MapObject, ObjectStateSpec } from '@/game/scene/map/map-data'
 import type { Shipped } from './rule'
 

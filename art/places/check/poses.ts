@@ -3,9 +3,9 @@ import type { MapPose } from '@/game/scene/map/map-data'
 import { hypot } from '../../tools/maths'
 import { at, objectCalled, pointsOf, type Shipped } from './rule'
 
-const ELBOW = 16 // px between people who do something at the same time
+const ELBOW = 16 // px between two poses, at least: both may be in use
 const BLANKETS = ['', '_sleep_left', '_sleep_right', '_sleep_both']
-const FROM_THE_FRONT = ['perform', 'weights', 'bathe'] // people are drawn only from the front here
+const FROM_THE_FRONT = ['perform', 'weights', 'bathe'] // these actions are drawn only from the front
 
 export function* poses(place: Shipped) {
   const all = pointsOf(place, 'pose')
@@ -19,11 +19,11 @@ export function* poses(place: Shipped) {
       if (FROM_THE_FRONT.includes(what) && direction !== 'down') yield `${name} is for "${what}" and must face down`
     yield* objectsOf(pose, place)
     const close = all.slice(i + 1).find((other) => hypot(other.x - pose.x, other.y - pose.y) < ELBOW)
-    if (close) yield `${name} and ${close.name} stand in one another at ${at(pose)}`
+    if (close) yield `${name} and ${close.name} are too close together at ${at(pose)}`
   }
   for (const { seat_pose, file } of place.data.objects)
     if (seat_pose && !all.some(({ name }) => name === seat_pose))
-      yield `${file} waits for ${seat_pose}, which is no pose`
+      yield `${file} is shown while somebody uses ${seat_pose}, which is no pose`
 }
 
 function* objectsOf({ name, anim = {}, swap, swap_slot, sleep_overlay }: MapPose, place: Shipped) {

@@ -1,7 +1,7 @@
 import type { InteractionPoint, MapObject, MapPoint } from '@/game/scene/map/map-data'
 import type { Composed } from '../compose'
 
-/** A place as it is shipped. */
+/** What the rules check: a place's map data and pictures, and its pieces. */
 export type Shipped = Pick<Composed, 'width' | 'height' | 'data' | 'furniture' | 'pictures' | 'standing'>
 
 /** Yields a sentence for each fault it finds. */

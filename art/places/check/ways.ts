@@ -14,7 +14,7 @@ import { hypot } from '../../tools/maths'
 import { INDOORS } from '../layout/house-doors'
 import { at, pointsOf, type Shipped } from './rule'
 
-const DETOUR = 6 // cells that may be narrow at the end of a way: the gap beside a bed, the space behind a counter
+const DETOUR = 6 // how many cells at the end of a way may be narrow, such as a gap beside a bed
 
 export function* ways(place: Shipped) {
   const { width, height, data } = place
@@ -41,13 +41,13 @@ export function* ways(place: Shipped) {
     else if (area !== areaAt(grid, start.x, start.y)) yield `${what} can't be reached from the spawn point`
     else if (!isRoomy({ x, y })) yield `the way to ${what} is narrower than ${2 * collisionClearance} px for too long`
   }
-  // The client moves whoever stands in a wall to the largest connected ground.
+  // The client moves people out of walls to the largest connected ground, so the spawn point must be part of it.
   const home = areaAt(grid, start.x, start.y)
   if (home >= 0 && home !== grid.mainArea)
     yield `the spawn point at ${at(start)} is cut off from the largest open ground`
 }
 
-/** The client may send people who arrive to any ground that isn't blocked. If it is walled in, they are stuck. */
+/** Reports ground that isn't blocked, but walled in: people who are placed there would be stuck. */
 export function* pockets({ width, height, data }: Shipped) {
   const { areas, columns, mainArea } = buildWalkGrid(width, height, isInAnyShape(data.collisions))
   for (const area of new Set(areas)) {
@@ -57,7 +57,7 @@ export function* pockets({ width, height, data }: Shipped) {
   }
 }
 
-/** Whether a point is at most `DETOUR` cells from ground that can be reached with free space on both sides. */
+/** Returns a test: is a point at most `DETOUR` cells from ground that people reach with free space on both sides? */
 function roomyGround(grid: WalkGrid, wide: WalkGrid, start: MapPoint): (point: MapPoint) => boolean {
   const { columns } = grid
   const open = areaNear(wide, start)
@@ -76,7 +76,7 @@ function roomyGround(grid: WalkGrid, wide: WalkGrid, start: MapPoint): (point: M
   return ({ x, y }) => reached.has(Math.floor(y / cellSize) * columns + Math.floor(x / cellSize))
 }
 
-/** The wide ground nearest to a point. The point itself may be close to a wall. */
+/** Returns the number of the wide area nearest to a point, which may itself be close to a wall; -1 if none is near. */
 function areaNear(wide: WalkGrid, { x, y }: MapPoint): number {
   for (let far = 0; far <= 4; far++)
     for (let j = -far; j <= far; j++)

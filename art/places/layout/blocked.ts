@@ -1,4 +1,4 @@
-/** The ground that nobody walks on. */
+/** Finds the ground that nobody can walk on: walls, furniture and ponds. */
 import type { CollisionShape, MapRect } from '@/game/scene/map/map-data'
 import { WALL } from '../materials'
 import type { Box, Place } from '../place'
@@ -6,7 +6,7 @@ import { CAP, DOOR_W, floorOf, rect, uncovered } from './geometry'
 import { doorPostsOf } from './house-doors'
 import type { Standing } from './things'
 
-/** Everything that is neither floor nor doorway. */
+/** Returns everything that is neither floor nor doorway. Places without rooms have no walls. */
 export function wallsOf({ w, h, rooms = [], doorways = [] }: Place): MapRect[] {
   if (!rooms.length) return []
   const passages = doorways.map((d): Box => [d.x, d.y - WALL - CAP, DOOR_W, WALL + CAP])

@@ -1,4 +1,4 @@
-/** The measures of walls and doors, and the little geometry that places need. */
+/** The sizes of walls and doors in pixels, and functions for rectangles. */
 import type { MapRect } from '@/game/scene/map/map-data'
 import { WALL } from '../materials'
 import type { Box, Piece, Room } from '../place'
@@ -20,7 +20,7 @@ export const wallHigh = (room: Room): number => (room.wall ? (room.high ?? WALL)
 
 export const floorOf = (room: Room): Box => [room.x, room.y + wallHigh(room), room.w, room.h - wallHigh(room)]
 
-/** How far the sun shines into a room: down from the wall, and to the right of the window. */
+/** How many px the sun shines into a room: down from the wall, and to the right of the window. */
 const SUNNY = { deep: 66, right: 55 }
 
 /** The box of a piece. For a window, it includes the floor below that the sun shines on. */
@@ -45,7 +45,7 @@ export const joined = (boxes: Box[]): Box[] =>
     return joined([...apart.filter((each) => each !== other), [x, y, right - x, end - y]])
   }, [])
 
-/** The ground that none of the boxes covers, in few rectangles. */
+/** Returns the ground that none of the boxes covers, as a few large rectangles. */
 export function uncovered(width: number, height: number, boxes: Box[]): Box[] {
   const cuts = (edges: number[], end: number): number[] =>
     [...new Set([0, end, ...edges])].filter((edge) => edge >= 0 && edge <= end).sort((a, b) => a - b)

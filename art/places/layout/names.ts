@@ -1,4 +1,4 @@
-/** What pieces, their points and their files are called. */
+/** Makes the names of pieces, of their points and of their files. */
 import type { InteractionPoint } from '@/game/scene/map/map-data'
 import { parseRoomPartition, roomAtPoint, roomQualifiedName } from '@/game/scene/map/room-partition'
 import { ramps } from '../../tools/palette'
@@ -21,7 +21,7 @@ export const kindOf = (piece: Piece): string =>
 export const fileOf = (piece: Piece, frame = 0, front = false): string =>
   `${slug(piece.name)}${front ? '_front' : ''}${frame ? `_${frame}` : ''}.png`
 
-/** Numbers names: chair_0, chair_1 … */
+/** Returns a function that adds a number to each name: chair_0, chair_1 … */
 export function counter(): (base: string) => string {
   const next = new Map<string, number>()
   return (base) => {

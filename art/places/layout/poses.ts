@@ -42,7 +42,7 @@ export function posesOf(standing: Standing[], called: Namer): MapPose[] {
   })
 }
 
-/** The objects that move while somebody uses the spot, or cover a sleeper: parts of the piece, by their full names. */
+/** Returns the names of the objects that move while the spot is used, and of the blanket that covers a sleeper. */
 function objectsOf({ anim, blanket }: Spot, { name, x, y }: Standing, called: Namer): Partial<MapPose> {
   const part = (own: string) => called(own ? `${name}_${own}` : name, x, y - 1)
   return {

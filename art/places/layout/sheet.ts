@@ -1,4 +1,4 @@
-/** Where the pictures of a place's objects lie on the one sheet that holds them all. */
+/** Arranges the pictures of all of a place's objects on one sheet. */
 import type { MapLayers, SheetBox } from '@/game/scene/map/map-data'
 import { fileOf } from './names'
 import { framesOf, type Thing } from './things'
@@ -18,7 +18,7 @@ export function sheetOf(things: Thing[]): MapLayers['objects'] {
     const sheet = fillRows(tallestFirst, width)
     if (sheet && (!best || sheet.area < best.area)) best = sheet
   }
-  if (!best) throw new Error('its objects are too large for one sheet')
+  if (!best) throw new Error("the pictures of the place's objects don't fit on one sheet")
   return Object.fromEntries(best.boxes)
 }
 

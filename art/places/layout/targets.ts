@@ -50,7 +50,7 @@ export function withSteps(poses: MapPose[], ground: Ground, rooms: Room[] = []):
       .filter((cell) => between(cell, pose) <= STEP && (!room || isIn(room, cell.x, cell.y)))
       .map((cell) => ({ cell, cost: stepCost(pose, cell, ground, [...standing, ...steps]) }))
       .sort((a, b) => a.cost - b.cost)
-    if (!best) return pose // the check reports that nobody gets there
+    if (!best) return pose // the map check reports this pose as blocked
     const name = `${pose.name}_side`
     steps.push({ class: 'target', name, ...best.cell })
     return { ...pose, approach: name, departure: name }
@@ -58,7 +58,7 @@ export function withSteps(poses: MapPose[], ground: Ground, rooms: Room[] = []):
   return { poses: stepped, steps }
 }
 
-/** Prefers near ground, but avoids narrow gaps, spots where somebody stands, and the ground behind a seat's back. */
+/** Returns a low cost for near ground, a higher one for narrow gaps, taken spots, and ground behind a seat's back. */
 function stepCost(pose: MapPose, cell: MapPoint, ground: Ground, others: MapPoint[]): number {
   const isSqueezed = ground.isNear(cell, 7)
   const isTaken = others.some((other) => between(cell, other) < ELBOW)
@@ -67,7 +67,7 @@ function stepCost(pose: MapPose, cell: MapPoint, ground: Ground, others: MapPoin
   return between(cell, pose) + (isSqueezed ? 36 : 0) + (isTaken ? 18 : 0) + (isBehind ? 48 : 0)
 }
 
-/** Open floor where somebody is seen whole and is in nobody's way, spread over the whole place. */
+/** Finds points on open floor, spread over the place, where a person overlaps no object and is in nobody's way. */
 export function standingRoom(place: Place, ground: Ground, objects: MapObject[], points: MapPoint[]): MapPoint[] {
   const [x, y] = place.spawn.main
   const figure = (feet: MapPoint): MapRect => ({ x: feet.x - 14, y: feet.y - 48, width: 28, height: 56 })

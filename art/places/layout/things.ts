@@ -17,16 +17,16 @@ export interface Standing {
 export interface Thing {
   object: MapObject
   piece?: Piece
-  front?: boolean // the part of the piece that covers whoever uses it
+  front?: boolean // true for the picture that covers whoever uses the piece
   cut?: { box: Box; from: Painting }
 }
 
 /** The large pictures that objects are cut from. `shellNight` shows a home's shell, the others the furnished place. */
 export type Painting = 'background' | 'foreground' | 'night' | 'shellNight'
 
-const FRAME = 100 // ms
+const FRAME = 100 // ms that a frame is shown
 const ONCE = ['opening', 'closing']
-const FLOOR = 1 // the depth of a furnished floor: above the background, below rugs
+const FLOOR = 1 // the depth of a furnished floor: above the background, below residents' rugs
 const OVERHEAD = 9999 // the depth of what covers everybody
 
 const finished = { fitout_stage: 'finished' as const }
@@ -67,9 +67,9 @@ export function thingsOf(place: Place): Thing[] {
   return things.map((thing, i) => ({ ...thing, object: { id: i + 1, ...thing.object } }))
 }
 
-/** What looks different at night, to be laid over the floors as it gets dark. */
+/** Returns the areas that look different at night, as objects that the scene fades in when it gets dark. */
 export function nightsOf({ pieces, rooms = [], shell }: Place): Thing[] {
-  // Boxes that overlap are joined: their common ground would otherwise be laid over twice.
+  // Boxes that overlap are joined, or the area that they share would be drawn twice.
   const boxes = (placed: Placed[]) =>
     joined(placed.flatMap(([piece, x, y]) => (piece.night ? [sunnyBox(piece, x, y, rooms)] : [])))
   return [
@@ -86,7 +86,7 @@ export function framesOf({ loop, frames = 1, states = {} }: Piece): number[] {
 
 function thingsOfPiece({ piece, x, y, name }: Standing, place: Place, called: Namer): Thing[] {
   const moving = motionOf(piece)
-  // In a home sold as a shell, pieces appear once it is finished. Exceptions: appliances, which appear
+  // In a home sold as a shell, pieces appear when it is finished. Exceptions: appliances, which appear
   // as soon as their room has them, and the front door, which is always there.
   const fitted = place.shell && !piece.record?.requires_appliance && !exitOf(piece)
   const record: Partial<MapObject> = { ...(fitted && finished), ...piece.record }

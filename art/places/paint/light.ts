@@ -5,7 +5,7 @@ import { isIn, wallHigh } from '../layout/geometry'
 import { chance } from '../materials'
 import type { Piece, Room } from '../place'
 
-/** The ground near a piece's foot goes one step darker, to the lower right, with a half step at the rim. */
+/** Darkens the ground to the lower right of a piece by one tone, and by half a tone at the shadow's edge. */
 export function castShadow(c: Canvas, piece: Piece, x: number, y: number, rooms: Room[]): void {
   if (!piece.foot || piece.shadow === 'none') return
   const [left, w, deep] = piece.foot
@@ -33,7 +33,7 @@ export function castShadow(c: Canvas, piece: Piece, x: number, y: number, rooms:
       }
   }
   if (piece.shadow === 'crown') {
-    // Dappled shade of a tree: an oval round the trunk with a leafy rim.
+    // A tree's shadow: an oval round the trunk, with an uneven edge.
     const [rx, ry] = [piece.w * 0.42, piece.w * 0.17]
     const [cx, cy] = [x + piece.w / 2 + 7, y - 5]
     for (let j = -Math.ceil(ry); j <= ry; j++)
@@ -47,7 +47,7 @@ export function castShadow(c: Canvas, piece: Piece, x: number, y: number, rooms:
   spread(1, -0.5)
 }
 
-/** Two window panes of sun on the floor, slanting to the lower right. */
+/** Draws the sunlight that a window throws on the floor: four panes, slanting to the lower right. */
 export function daylight(c: Canvas, piece: Piece, x: number, y: number, rooms: Room[]): void {
   const room = rooms.find((r) => r.wall && isIn(r, x, y - 1))
   if (!room) return

@@ -29,7 +29,7 @@ function blur(cells: Float32Array, step: number, length: number): Float32Array {
   })
 }
 
-/** Walls stop light: whether a straight line between two points stays inside the rooms. */
+/** Whether light gets from one point to another: the straight line between them must not leave the rooms. */
 function reaches(rooms: Room[], x: number, y: number, toX: number, toY: number): boolean {
   const steps = Math.ceil((2 * Math.max(Math.abs(toX - x), Math.abs(toY - y))) / CAP)
   for (let n = 1; n <= steps; n++) {
@@ -58,7 +58,7 @@ export function paintLights(place: Place, things: Shining[]): Canvas {
     if (piece.glow) pool(x + piece.w / 2, y - 14, piece.glow * 1.4, piece.glow, 0.95)
     if (!piece.lit) continue
     for (let i = 0; i < piece.w; i++) {
-      let low = 0 // lit pixels in this column, less than 64 px above the ground: a shop window
+      let low = 0 // lit pixels in the lowest 64 px of this column; many of them mean a shop window
       for (let j = 0; j < piece.h; j++) {
         const [column, row] = [(x + i) >> 1, (y - piece.h + j) >> 1]
         if (!PALE_YELLOW.has(picture.get(i, j)) || column < 0 || column >= w || row < 0 || row >= h) continue

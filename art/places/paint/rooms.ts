@@ -1,4 +1,4 @@
-/** Floors, walls and doorways. */
+/** Paints the floors, walls and doorways of a place with rooms. */
 import type { Canvas, Material } from '../../tools/canvas'
 import { ramps } from '../../tools/palette'
 import { CAP, DOOR_H, DOOR_W, isIn, wallHigh } from '../layout/geometry'
@@ -10,7 +10,7 @@ export function drawRooms(back: Canvas, front: Canvas, rooms: Room[], doorways: 
   for (const r of rooms) {
     back.rect(r.x, r.y, r.w, r.h, r.floor)
     const high = wallHigh(r)
-    // A lower wall loses a strip below its upper moulding.
+    // A wall of less than the usual height lacks a strip directly below its upper moulding.
     if (r.wall)
       back.rect(r.x, r.y, r.w, high, (x, y) => r.wall!(x - r.x, y - r.y < 6 ? y - r.y : y - r.y + WALL - high))
   }
@@ -19,7 +19,7 @@ export function drawRooms(back: Canvas, front: Canvas, rooms: Room[], doorways: 
   for (const doorway of doorways) drawDoorway(back, front, doorway)
 }
 
-/** Light comes from the upper left: the back wall and the left wall shade the floor, the right wall's corner is dim. */
+/** Light comes from the upper left: the back wall and the left wall shade the floor, and the right corner is darker. */
 function shadeCorners(back: Canvas, rooms: Room[]): void {
   for (const r of rooms) {
     if (!r.wall) continue
@@ -34,7 +34,7 @@ function shadeCorners(back: Canvas, rooms: Room[]): void {
       back.shift(r.x, r.y, 4, high, -0.5)
     }
     if (!open(r.x + r.w)) back.shift(r.x + r.w - 2, r.y, 2, high, -0.5)
-    // Where a wall ends in the middle of a room, its corner shows.
+    // Where a back wall ends beside open floor, its corner gets a pale edge.
     for (const [outside, edge, line] of [
       [r.x - 1, r.x, r.x],
       [r.x + r.w, r.x + r.w - 4, r.x + r.w - 1],
@@ -46,7 +46,7 @@ function shadeCorners(back: Canvas, rooms: Room[]): void {
   }
 }
 
-/** What no room covers is the top of a wall. */
+/** Draws the tops of walls: everything that no room covers. */
 function drawCaps(back: Canvas, front: Canvas, rooms: Room[]): void {
   const isCap = new Uint8Array(back.w * back.h).fill(1)
   for (const r of rooms)
@@ -54,7 +54,7 @@ function drawCaps(back: Canvas, front: Canvas, rooms: Room[]): void {
       isCap.fill(0, y * back.w + Math.max(0, r.x), y * back.w + Math.min(back.w, r.x + r.w))
   const at = (x: number, y: number): boolean =>
     x < 0 || y < 0 || x >= back.w || y >= back.h || isCap[y * back.w + x] === 1
-  // Seen from above a wall is a plain band: dark line, lit edge towards the light, shaded edge away from it.
+  // From above, a wall is a plain band: dark line, lit edge towards the light, shaded edge away from it.
   const near = (x: number, y: number, d: number): boolean => !at(x, y + d) || !at(x + d, y) || !at(x + d, y + d)
   const top: Material = (x, y) => {
     if (near(x, y, 1) || near(x, y, -1) || !at(x - 1, y + 1) || !at(x + 1, y - 1)) return capColour(0)
@@ -71,7 +71,7 @@ function drawCaps(back: Canvas, front: Canvas, rooms: Room[]): void {
       }
 }
 
-/** From below, a door in its frame; from above, a gap in the wall's top between the same two posts. */
+/** Draws an opening with its frame in the front of a wall, and the gap above it in the wall's top. */
 function drawDoorway(back: Canvas, front: Canvas, { x, y, floor }: Doorway): void {
   const [top, head] = [y - WALL - CAP, y - WALL]
   back.rect(x, top, DOOR_W, WALL + CAP, floor)
@@ -86,8 +86,8 @@ function drawDoorway(back: Canvas, front: Canvas, { x, y, floor }: Doorway): voi
     back.rect(post + 1, head, 1, WALL, trim(5))
     front.rect(post, top, 5, CAP, (i, j) => back.get(i, j))
   }
-  // The lintel fills the wall above the door. This strip covers people, before and after a home is furnished, so it
-  // can't show the wall: that is bare at first and papered later.
+  // The lintel fills the wall above the door. It can't show the wall's own pattern: this strip is drawn over people, in
+  // a bare home and in a furnished one alike, and their walls differ.
   const lintel: Material = (i, j) =>
     trim(i === x - 5 || i === x + DOOR_W + 4 ? 1 : [1, 5, 4, 4, 2.5, 4, 4, 1][j - head]!)
   for (const c of [back, front]) c.rect(x - 5, head, DOOR_W + 10, WALL - DOOR_H, lintel)

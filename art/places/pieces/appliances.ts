@@ -79,7 +79,7 @@ export const televisionWall = (): Piece => ({
   },
 })
 
-/** A fridge with round corners. If `open`, it shows goods made of wax. */
+/** A fridge with round corners. If `open`, its lower door is open and shows the food inside. */
 export const showFridge = (colour: RampName, price: string, open = false): Piece => ({
   name: `show-fridge-${colour}`,
   w: 48,
@@ -203,7 +203,7 @@ export const fanPodium = (): Piece => ({
 
 type Gadget = (b: Canvas, r: Ramp) => void
 
-// Each in a square of 22 px, standing on its lower edge.
+// Each gadget is drawn in a square of 22 px, and stands on its lower edge.
 const GADGETS = {
   kettle(b, r) {
     b.round(5, 2, 13, 12, 4, black(3))

@@ -1,4 +1,4 @@
-// Bathroom and laundry.
+// What stands and hangs in a bathroom, including the washing machine.
 import type { Canvas } from '../../tools/canvas'
 import { ramps, type RampName } from '../../tools/palette'
 import type { Piece } from '../place'
@@ -126,7 +126,7 @@ export const washbasin = (): Piece => ({
   },
 })
 
-/** Frames: still, then three turns of the drum. */
+/** The drum stands still in frame 0, and turns in the others. */
 export const washingMachine = (): Piece => ({
   name: 'washing-machine',
   w: 44,

@@ -1,4 +1,4 @@
-// Bedroom furniture.
+// Beds with their blankets, and the desk, lamp and rug beside them.
 import type { MapObject } from '@/game/scene/map/map-data'
 import type { Canvas } from '../../tools/canvas'
 import { cos, sin } from '../../tools/maths'
@@ -65,8 +65,8 @@ function bedstead(c: Canvas, double: boolean): void {
 }
 
 /**
- * A double bed with its head at the wall. The blankets are parts: the scene shows the one that fits who lies in bed.
- * `record` is for a room that shows either this bed or a single one.
+ * A double bed with its head at the wall. Its four blankets are parts: the scene shows one, depending on who is asleep.
+ * `record` says when the bed is shown, for a room that may show a single bed instead.
  */
 export function doubleBed(cloth: RampName, record?: Partial<MapObject>): Piece {
   const [left, right] = [21, 53]
@@ -182,7 +182,7 @@ const computer: Piece = {
   },
 }
 
-/** A wheeled chair seen from behind; the back hides whoever sits on it. */
+/** A wheeled chair seen from behind; its back hides whoever sits on it. */
 export function deskChair(cloth: RampName = 'green'): Piece {
   const r = ramps[cloth]
   const back = (c: Canvas): void => {

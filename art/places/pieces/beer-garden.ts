@@ -105,7 +105,7 @@ export const firePit = (): Piece => ({
   },
 })
 
-/** Half a trunk, seen along its length, with a blanket; two sit one behind the other. */
+/** Half a trunk, seen along its length, with a blanket. It seats two people, one behind the other. */
 export const logSeat = (face: 'left' | 'right'): Piece => ({
   name: `log-seat-${face}`,
   w: 30,
@@ -203,7 +203,6 @@ export const deckEdge = (w: number): Piece => ({
   },
 })
 
-/** Posts with a rope between them. */
 export const ropeRail = (w: number): Piece => ({
   name: `rope-rail-${w}`,
   w,

@@ -137,7 +137,7 @@ export const punchBag = (look: 'leather' | 'taped' | 'jumper'): Piece => ({
   },
 })
 
-/** The corner man's stool, his bucket, and the bell. */
+/** The coach's stool and bucket, and the bell for the rounds. */
 export const ringBell = (): Piece => ({
   name: 'ring-bell',
   w: 44,

@@ -65,7 +65,7 @@ export const paintPots = (): Piece => ({
   },
 })
 
-/** A window without curtains, its frame still in its foil. */
+/** A new window without curtains. Foil still protects its frame. */
 export const newWindow = (w = 76): Piece => ({
   name: `new-window-${w}`,
   w,

@@ -128,7 +128,7 @@ function doorway(c: Canvas, x: number, w: number, h: number, trim: Ramp = cream)
   hallway(c, x, w, h)
 }
 
-/** What is seen of a house while its door stands open. */
+/** The hallway that is seen through an open front door. */
 export function hallway(c: Canvas, x: number, w: number, h: number): void {
   const y = c.h - h
   c.rect(x, y, w, h, woodDark(1.5))
@@ -171,7 +171,7 @@ export function lantern(c: Canvas, x: number, y: number): void {
   })
 }
 
-/** Flat roof seen from above, with a low wall round it. */
+/** A flat roof seen from above, with a low wall round it. */
 function flatRoof(c: Canvas, x: number, y: number, w: number, h: number, trim: Ramp): void {
   c.lit(x, y, w, h, trim, 4)
   c.rect(x + 6, y + 6, w - 12, h - 8, (i, j) =>
@@ -363,7 +363,6 @@ export function miniMarket(w = 272, exit?: string): Piece {
         b.stamp(20, 8, 14, 14, apple)
         b.stamp(90, 7, 13, 16, carrot)
       })
-      // Shop windows with shelves.
       for (const [x, ww] of [
         [10, 74],
         [92, 74],

@@ -135,7 +135,6 @@ export const fingerpost = (to: keyof typeof EMBLEMS, points: 'left' | 'right'): 
   },
 })
 
-/** A board with a map of the trails. */
 export const trailMap = (): Piece => ({
   name: 'trail-map',
   w: 72,

@@ -240,7 +240,6 @@ export const laundryCart = (): Piece => ({
   },
 })
 
-/** A table with a chess game and two seats. */
 export const chessTable = (): Piece => ({
   name: 'chess-table',
   w: 104,

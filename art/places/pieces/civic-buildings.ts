@@ -1,4 +1,4 @@
-// The town's public buildings, each in the style of another century.
+// The town's public buildings, each in a style of its own.
 import type { Canvas } from '../../tools/canvas'
 import { cos, sin } from '../../tools/maths'
 import { makeRamp, ramps, type Ramp } from '../../tools/palette'

@@ -11,7 +11,7 @@ const { wood, woodPale, woodDark, yellow, teal, glass, cream, white, steel, blac
 
 const SPIRITS: RampName[] = ['green', 'red', 'blue', 'white', 'purple', 'teal', 'pink', 'yellow']
 
-/** A cocktail of 9 x 14 px, with a little umbrella or a slice of fruit. */
+/** A cocktail of 8 x 10 px, with a little umbrella or a slice of fruit. */
 function cocktail(c: Canvas, x: number, y: number, colour: RampName): void {
   const key = { g: glass(5), d: ramps[colour](4), e: ramps[colour](3), u: ramps.pink(5), y: yellow(5) }
   const shapes = [

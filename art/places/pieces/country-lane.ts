@@ -1,4 +1,4 @@
-// Along a lane: walls, fields, and what is sold to whoever passes.
+// What stands along a country lane: fields, walls, animals, a farm stall and a bus shelter.
 import type { Material } from '../../tools/canvas'
 import { sin } from '../../tools/maths'
 import { ramps, type RampName } from '../../tools/palette'

@@ -91,7 +91,6 @@ export const visitingBooth = (): Piece => ({
   },
 })
 
-/** A scanner for the bags of visitors. */
 export const bagScanner = (): Piece => ({
   name: 'bag-scanner',
   w: 70,

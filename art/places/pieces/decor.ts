@@ -25,7 +25,6 @@ export const floorLamp = (shadeOf: RampName = 'yellow'): Piece => ({
   },
 })
 
-/** A leafy house plant in a pot. */
 export const plant = (kind: 'palm' | 'bush' | 'snake' = 'palm', potOf: RampName = 'cream'): Piece => ({
   name: `plant-${kind}-${potOf}`,
   w: 42,
@@ -256,7 +255,7 @@ export const picture = (
   },
 })
 
-/** An air conditioner high up on the wall, shown once residents have bought it. */
+/** An air conditioner high up on the wall, shown only after residents have bought one. */
 export const airConditioner = (): Piece => ({
   name: 'air-conditioner',
   w: 40,
@@ -287,7 +286,6 @@ export const sideAirConditioner = (): Piece => ({
   },
 })
 
-/** A window with a curtain on each side. */
 export const windowWith = (curtain: RampName, w = 76): Piece => ({
   name: `window-${curtain}`,
   w,
@@ -361,7 +359,6 @@ export const sconce = (): Piece => ({
   },
 })
 
-/** A long plant that hangs from the ceiling. */
 export const hangingPlant = (): Piece => ({
   name: 'hanging-plant',
   w: 30,
@@ -380,7 +377,7 @@ export const hangingPlant = (): Piece => ({
   },
 })
 
-/** A wooden strip all round a floor of another kind. */
+/** A narrow wooden frame round an area with a different floor. */
 export const inlay = (w: number, h: number): Piece => ({
   name: 'inlay',
   w,

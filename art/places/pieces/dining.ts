@@ -262,7 +262,7 @@ export const hostDesk = (): Piece => ({
   },
 })
 
-/** Steel worktop where plates wait for the waiter. */
+/** A steel worktop where plates wait for the waiter. */
 export const pass = (w = 150): Piece => ({
   name: `pass-${w}`,
   w,
@@ -359,7 +359,7 @@ export function booth(leather: RampName, meals: Meal[]): Piece {
   }
 }
 
-/** A table laid for a child's birthday. */
+/** A table laid for a birthday, with candles burning on the cake. */
 export const birthdayTable = (): Piece => ({
   name: 'birthday-table',
   w: 150,
@@ -478,7 +478,6 @@ export const panRail = (): Piece => ({
   },
 })
 
-/** A trolley with cakes. */
 export const cakeTrolley = (): Piece => ({
   name: 'cake-trolley',
   w: 72,
@@ -504,7 +503,7 @@ export const cakeTrolley = (): Piece => ({
   },
 })
 
-/** Bottles on their sides, the good ones at the bottom. */
+/** A rack of lying bottles, with two standing bottles and a cheese on top. */
 export const wineRack = (w: number): Piece => ({
   name: `wine-rack-${w}`,
   w,

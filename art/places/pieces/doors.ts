@@ -1,4 +1,4 @@
-// Doors. Frames: closed, half open, open.
+// Doors of homes. An inner door's four frames show it from closed to open.
 import { ramps, type RampName } from '../../tools/palette'
 import type { Piece } from '../place'
 import { board, knob } from './parts'

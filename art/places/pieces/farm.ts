@@ -11,9 +11,9 @@ import { block, grain } from './parts'
 const { wood, woodPale, woodDark, yellow, white, red, soil, stone, steel, cream, pink, sand } = ramps
 
 export const PEN = { w: 192, h: 128 }
-const WING = 72 // of the front fence, on either side of the gap
+const WING = 72 // px of front fence on either side of the gap
 
-/** Bare ground: of an unused field, with weeds, or of a pen, with wisps of straw. */
+/** Bare ground: an unused field with weeds, or a pen with wisps of straw. */
 export const bareEarth = (w: number, h: number, on: 'weeds' | 'straw', salt = 0): Piece => ({
   name: 'bare-earth',
   w,
@@ -171,7 +171,7 @@ export function pen(id: number, x: number, y: number, colour: RampName): Placed[
   ]
 }
 
-/** The ground at a pen's edge: blocked for people, fence or not. The scene keeps the animals inside. */
+/** The ground at a pen's edge, which people can't cross even before the fence is built. */
 export const penBounds = (x: number, y: number): Box[] => [
   [x - 8, y, 8, PEN.h + 8],
   [x + PEN.w, y, 8, PEN.h + 8],
@@ -203,7 +203,7 @@ const yard: Piece = {
   draw: (c) => c.round(0, 0, 124, 62, 16, cobbles(ramps.plaza)),
 }
 
-/** The butcher's block. The animal stands on the cobbles before it, 34 px from the butcher. */
+/** The butcher's block. The animal stands on the cobbles in front, 34 px from the butcher. */
 export const butchersBlock = (): Piece => ({
   name: 'butchers-block',
   w: 96,

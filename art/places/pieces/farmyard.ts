@@ -1,4 +1,4 @@
-// What stands about on a farm.
+// What stands on a farm outside its buildings: machines, hay, beehives, fruit.
 import type { Canvas, Material } from '../../tools/canvas'
 import { cos, hypot, sin } from '../../tools/maths'
 import { ramps } from '../../tools/palette'
@@ -353,7 +353,6 @@ export const milkChurns = (): Piece => ({
   },
 })
 
-/** Two full crates, freshly picked. */
 export const harvestCrates = (): Piece => ({
   name: 'harvest-crates',
   w: 66,

@@ -49,7 +49,6 @@ export const cubicle = (state: 'free' | 'taken'): Piece => ({
   },
 })
 
-/** Three mirrors, side by side. */
 export const tripleMirror = (): Piece => ({
   name: 'dresser/triple-mirror',
   w: 104,
@@ -85,7 +84,7 @@ export const podium = (): Piece => ({
   },
 })
 
-/** An upholstered seat for two who wait. */
+/** An upholstered seat without a back, for two people who wait. */
 export const ottoman = (cloth: RampName): Piece => ({
   name: `ottoman-${cloth}`,
   w: 92,
@@ -136,7 +135,6 @@ export const rejects = (): Piece => ({
 
 const heather = makeRamp(['#4c3552', '#624568', '#7a587e', '#916d93', '#a785a6', '#bda0ba'])
 
-/** A soft carpet with a trellis pattern. */
 export const trellisCarpet: Material = (x, y) => {
   const far = Math.abs((x % 32) - 16) + Math.abs((y % 24) - 12) * (4 / 3)
   return heather(far < 3 ? 5 : Math.abs(far - 16) < 1 ? 4 : 3)

@@ -90,7 +90,6 @@ export const mossyRocks = (): Piece => ({
   },
 })
 
-/** A fallen trunk that people sit on. */
 export const fallenTrunk = (): Piece => ({
   name: 'fallen-trunk',
   w: 92,
@@ -109,7 +108,7 @@ export const fallenTrunk = (): Piece => ({
   },
 })
 
-/** The squirrel turns its nut over and over. */
+/** A tree stump with a squirrel that turns a nut over and over. */
 export const squirrelStump = (): Piece => ({
   name: 'squirrel-stump',
   w: 40,

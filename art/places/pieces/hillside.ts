@@ -125,7 +125,7 @@ export const heron = (): Piece => ({
   },
 })
 
-/** Posts and two rails with the bark on. */
+/** A fence of posts and two rails, with their bark left on. */
 export const rusticRail = (w: number): Piece => ({
   name: `rustic-rail-${w}`,
   w,
@@ -143,7 +143,7 @@ export const rusticRail = (w: number): Piece => ({
   },
 })
 
-/** Boards on two trunks. */
+/** A path of boards, with a log along its lower edge. */
 export const boardwalk = (w: number, h: number): Piece => ({
   name: 'boardwalk',
   w,
@@ -165,7 +165,7 @@ export const footbridge = (x: number, y: number): Placed[] => [
 
 const FIELDS = [lawn(4), yellow(4.5), lawn(5), hedge(4), ramps.sand(3.5), lawn(3.5)]
 
-/** Far below: fields, a village, and a viaduct between two hills. */
+/** The view into a valley: fields, a village, and a viaduct between two hills. */
 export const valley = (): Piece => ({
   name: 'valley',
   w: 380,

@@ -1,4 +1,4 @@
-// Floors and walls that tell one flat from another.
+// Floors and walls that make each flat look different.
 import type { Material } from '../../tools/canvas'
 import { makeRamp, ramps, shade, type Ramp } from '../../tools/palette'
 import { bricks, chance, panelled, WALL } from '../materials'
@@ -6,7 +6,7 @@ import { bricks, chance, panelled, WALL } from '../materials'
 export const sage = makeRamp(['#35523f', '#4c6d54', '#668a6a', '#82a47f', '#a1bd98', '#c2d6b4'])
 export const driftwood = makeRamp(['#5d514c', '#786a62', '#95867a', '#b0a293', '#c5b9a9', '#dbd1c2'])
 
-/** Short boards that meet in points. */
+/** Short floorboards in a zigzag pattern. */
 export const chevrons =
   (r: Ramp, tone = 3.5): Material =>
   (x, y) => {
@@ -36,7 +36,7 @@ const MOTIFS = {
   lily: ['..l..', '.lll.', 'l.l.l', 'lllll', '..l..', '.l.l.'],
 }
 
-/** Printed paper above a low wainscot. */
+/** Wallpaper with a printed pattern, above low wooden panels. */
 export function printed(paper: Ramp, motif: keyof typeof MOTIFS, panel = ramps.cream, high = 26): Material {
   const panels = panelled(paper, panel, high)
   const inks: Record<string, number> = {
@@ -61,7 +61,7 @@ export const paintedTiles = (): Material => (x, y) => {
   return isPainted && (far === 3 || far === 0 || far === 10) ? ramps.blue(3.5) : ramps.white(4)
 }
 
-/** A warehouse's brickwork under a riveted girder, bare or painted. */
+/** A brick wall below a steel girder, as in a warehouse. */
 export function girdered(brick: Ramp, tone = 3.5): Material {
   const wall = bricks(brick, tone)
   return (x, y) => {

@@ -183,7 +183,6 @@ export const toyBricks = (): Piece => ({
   },
 })
 
-/** A small table with old magazines. */
 export const magazineTable = (): Piece => ({
   name: 'magazine-table',
   w: 44,

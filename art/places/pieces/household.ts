@@ -72,7 +72,7 @@ const roomDoorLeaf = (colour: RampName, plate: Plate, exit?: string): Piece => (
   },
 })
 
-/** A pinboard with a rota, notes and a photo. */
+/** A pinboard with a plan of household duties, notes and a photo. */
 export const pinboard = (): Piece => ({
   name: 'pinboard',
   w: 66,
@@ -524,7 +524,6 @@ export const pizzaBoxes = (): Piece => ({
   },
 })
 
-/** Moving boxes that nobody has unpacked yet. */
 export const movingBoxes = (): Piece => ({
   name: 'moving-boxes',
   w: 66,

@@ -177,7 +177,6 @@ export const chairInClamps = (): Piece => ({
   },
 })
 
-/** A rocking horse that rocks gently. */
 export const rockingHorse = (): Piece => ({
   name: 'rocking-horse',
   w: 60,

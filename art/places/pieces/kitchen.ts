@@ -1,4 +1,4 @@
-// Kitchen. Counters are rows of 32-pixel units, so that they stand in one piece along a wall.
+// Kitchen furniture. A counter is one piece, made of cupboards, drawers and sinks that are 32 px wide each.
 import type { Canvas } from '../../tools/canvas'
 import { ramps, type RampName } from '../../tools/palette'
 import type { Piece, Spot } from '../place'
@@ -70,10 +70,10 @@ const things: Record<OnTop, Thing> = {
   }),
 }
 
-/** Stands a thing on a worktop: x is its middle, y its lower edge. */
+/** Draws a thing that stands on a worktop: x is its middle, y its lower edge. */
 const stand = (c: Canvas, t: Thing, x: number, y: number): void => c.stamp(x - (t.w >> 1), y - t.h, t.w, t.h, t.paint)
 
-/** Units from left to right, and what stands on each: counter(['drawers', 'sink', 'cupboard'], ['board', null]) */
+/** A counter. `units` lists its parts from left to right, `onTop` what stands on each of them (null: nothing). */
 export function counter(units: Unit[], onTop: (OnTop | null)[] = [], front: RampName = 'teal'): Piece {
   const r = ramps[front]
   const w = units.length * 32 + 2
@@ -293,7 +293,7 @@ export function stool(seat: RampName = 'red'): Piece {
     foot: [4, 18, 26],
     shadow: 'none',
     sort: 2,
-    // `delta` sorts people by the stool's depth. Their feet are higher up, level with the counter.
+    // Whoever sits here has their feet higher up, level with the counter. `delta` draws them at the stool's depth.
     spots: [{ does: 'sit', x: 13, up: 23, face: 'up', can: ['eat', 'rest'], pose: { delta: 22 } }],
     draw(c) {
       for (const x of [5, 18]) c.lit(x, 12, 3, 23, wood, 2.5)

@@ -1,4 +1,4 @@
-// Living and dining room.
+// Furniture for living rooms, dining rooms and hallways.
 import type { Canvas } from '../../tools/canvas'
 import { sin } from '../../tools/maths'
 import { ramps, type Ramp, type RampName } from '../../tools/palette'
@@ -8,7 +8,7 @@ import { bought } from './roles'
 
 const { wood, woodPale, woodDark, cream, white, steel, glass, yellow } = ramps
 
-/** A sofa. One that faces up is seen from behind, so that people sit looking at a television at the wall. */
+/** A sofa. With `face` 'up' it is seen from behind, for rooms whose television stands at the back wall. */
 export function sofa(cloth: RampName = 'teal', face: 'up' | 'down' = 'down'): Piece {
   const r = ramps[cloth]
   const arm = (c: Canvas, x: number, y: number, h: number): void => {
@@ -119,7 +119,7 @@ function sideArm(c: Canvas, r: Ramp): void {
   c.rect(12, 44, 28, 1, r(3.5))
 }
 
-/** Frames: off, then a sunny film. */
+/** A television set. It is off in frame 0, and shows a film in the others. */
 const screen: Piece = {
   name: 'tv-set',
   w: 76,
@@ -207,7 +207,7 @@ export const coffeeTable = (): Piece => ({
   },
 })
 
-/** Seats: 'down' stands above a table, 'up' below it, 'left' and 'right' at its ends. */
+/** A chair that faces its table: 'down' belongs above the table on the map, 'up' below it, 'right' at its left end. */
 export function chair(face: Facing = 'down', seat: RampName = 'red'): Piece {
   const r = ramps[seat]
   const side = face === 'left' || face === 'right'
@@ -296,7 +296,7 @@ export const diningTable = (): Piece => ({
     c.rect(5, 2, 88, 1, wood(5))
     c.rect(3, 45, 92, 1, wood(5))
     grain(c, 5, 3, 88, 41, 5)
-    // Runner, full plates and a bowl of fruit.
+    // A strip of cloth across the middle, full plates and a bowl of fruit.
     c.rect(36, 1, 26, 45, cream(3.5))
     c.rect(36, 46, 26, 7, cream(2.5))
     for (const x of [38, 59]) c.rect(x, 1, 1, 52, ramps.red(3.5))
@@ -513,7 +513,7 @@ export const coatStand = (): Piece => ({
   },
 })
 
-/** A bench to put on shoes, with a shelf for them. */
+/** A bench to sit on while putting on shoes, with a shelf for the shoes. */
 export const shoeBench = (): Piece => ({
   name: 'shoe-bench',
   w: 68,

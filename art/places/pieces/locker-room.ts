@@ -1,4 +1,4 @@
-// Before and after sport: the desk, lockers, water, and mats to lie on.
+// What a gym has besides its machines: the desk, lockers, water, mats and balls.
 import { ramps, type RampName } from '../../tools/palette'
 import { boards } from '../materials'
 import type { Piece } from '../place'
@@ -197,7 +197,6 @@ export const scales = (): Piece => ({
   },
 })
 
-/** A skipping rope that somebody dropped. */
 export const skippingRope = (): Piece => ({
   name: 'skipping-rope',
   w: 44,

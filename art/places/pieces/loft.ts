@@ -7,7 +7,7 @@ import { block, foliage } from './parts'
 
 const { wood, woodPale, white, cream, steel, glass, yellow, orange, black, red, navy, teal, pink, purple } = ramps
 
-/** Many small panes, and the roofs of the town in them. */
+/** A window of many small panes, with a view of the town's roofs. */
 export const factoryWindow = (w: number): Piece => ({
   name: 'factory-window',
   w,

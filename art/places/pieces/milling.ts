@@ -57,7 +57,7 @@ export const mill = (n: number): Piece => ({
   },
 })
 
-/** The base that a mill is bolted to. Its bolts show while the mill is away. */
+/** The base that a mill is bolted to. The bolts can be seen while no mill stands on it. */
 export const millBed = (): Piece => ({
   name: 'mill-bed',
   w: 104,

@@ -18,7 +18,7 @@ function trunk(c: Canvas, x: number, y: number, w: number, h: number, r: Ramp = 
   for (let j = 3; j < h - 6; j += 5) c.rect(x + 3 + (j % 3), y + j, 2, 3, r(1.5))
 }
 
-/** People walk behind the crown; only the trunk is in the way. */
+/** People can walk behind the crown: only the trunk blocks the way. */
 export const tree = (crown: RampName = 'leaf', size = 1, salt = 1): Piece => {
   const w = Math.round(92 * size)
   const h = Math.round(124 * size)
@@ -144,7 +144,7 @@ export const flowerBed = (w: number, flowers: RampName[] = ['red', 'yellow', 'pi
   },
 })
 
-/** Loose wild flowers for meadows. */
+/** Nine wild flowers, scattered over the grass. */
 export const meadow = (salt = 1): Piece => ({
   name: `meadow-${salt}`,
   w: 64,
@@ -186,7 +186,6 @@ export const fence = (w: number, colour: RampName = 'white'): Piece => ({
   },
 })
 
-/** A flat grey boulder. */
 export const rock = (): Piece => ({
   name: 'rock',
   w: 36,
@@ -204,7 +203,7 @@ export const rock = (): Piece => ({
   },
 })
 
-/** For a piece that hangs into the map from its lower edge: it is drawn in front of everybody. */
+/** For trees at the map's lower edge, of which only the top is seen: draws them in front of everybody. */
 export const overhang = (piece: Piece): Piece => ({ ...piece, layer: 'over', foot: undefined })
 
 /** Flowers that have sown themselves: a thick clump without an edge. */
@@ -233,7 +232,7 @@ export const wildFlowers = (first: RampName, second: RampName = first): Piece =>
   },
 })
 
-/** The flower bed, with a spot where residents work on it. */
+/** Adds a spot where residents work on the flower bed. */
 export const tended = (bed: Piece): Piece => ({
   ...bed,
   spots: [{ does: 'use', x: bed.w >> 1, up: -10, face: 'up', can: ['work'], as: 'flower_bed' }],

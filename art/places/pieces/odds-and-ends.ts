@@ -62,7 +62,7 @@ export function sack(c: Canvas, x: number, y: number, r: Ramp, mark: Ramp): void
   })
 }
 
-/** A table as wide as the picture, from y down to its lower edge. */
+/** A table as wide as the picture, from y down to the picture's lower edge. */
 export function trestle(c: Canvas, y: number, top: number, r: Ramp, legs: Ramp = r, tone = 4): void {
   for (const x of [4, c.w - 9]) c.lit(x, y + top, 5, c.h - 1 - y - top, legs, 2.5)
   block(c, 1, y, c.w - 2, top, 5, r, tone)
@@ -101,7 +101,7 @@ export function glint(c: Canvas, x: number, y: number, h: number): void {
   }
 }
 
-/** A plume that curls 22 px up from x, y, in four frames. */
+/** A plume of steam that curls 22 px up from x, y, in four frames. */
 export function steam(c: Canvas, x: number, y: number, frame: number): void {
   for (let up = 0; up < 22; up++) {
     const wide = 1 + Math.round(3 * sin((up * Math.PI) / 22))

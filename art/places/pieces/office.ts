@@ -1,4 +1,4 @@
-// An office: desks and what their owners have done to them, the copier, the clock, the way in.
+// An office: desks with their owners' things, the copier, the time clock, the reception.
 import type { Canvas } from '../../tools/canvas'
 import { ramps, type RampName } from '../../tools/palette'
 import { chance } from '../materials'

@@ -174,7 +174,7 @@ export const teaTable = (): Piece => ({
   },
 })
 
-/** A table with an unfinished jigsaw of a thousand pieces. */
+/** A table with an unfinished jigsaw puzzle. */
 export const jigsawTable = (): Piece => ({
   name: 'jigsaw-table',
   w: 80,
@@ -236,7 +236,7 @@ export const plantSteps = (): Piece => ({
   },
 })
 
-/** One pie is out of the oven, and the next one is rolled out. */
+/** A table with a baked pie, and dough rolled out for the next one. */
 export const bakingTable = (): Piece => ({
   name: 'baking-table',
   w: 112,
@@ -287,7 +287,6 @@ export const herbs = (): Piece => ({
   },
 })
 
-/** An open suitcase with clothes in it. */
 export const openSuitcase = (lining: RampName): Piece => ({
   name: `open-suitcase-${lining}`,
   w: 46,
@@ -304,7 +303,6 @@ export const openSuitcase = (lining: RampName): Piece => ({
   },
 })
 
-/** A chair with worn clothes on it. */
 export const clothesChair = (cloth: RampName): Piece => ({
   name: `clothes-chair-${cloth}`,
   w: 34,

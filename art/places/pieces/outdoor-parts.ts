@@ -39,7 +39,7 @@ export const rounded =
   (x, y) =>
     shade(what(x, y), roundness((x - left) / w))
 
-/** A trunk on its side, its rings to the left. */
+/** A horizontal tree trunk. Its left end shows the rings. */
 export function log(c: Canvas, x: number, y: number, w: number, thick: number, r: Ramp = ramps.wood): void {
   c.round(x, y, w, thick, Math.min(4, thick >> 1), (i, j) =>
     r(3 + roundness((j - y + 1) / thick) - (chance((i + j * 5) >> 3, j, 101) < 0.2 ? 1 : 0)),
@@ -75,13 +75,13 @@ export const striped =
   (x) =>
     (Math.floor(x / wide) % 2 ? b : a)(tone)
 
-/** Boards that lie across, each over the one below. */
+/** Horizontal boards on a wall, each overlapping the one below. */
 export const clapboard =
   (r: Ramp, tone = 3.5): Material =>
   (x, y) =>
     r(y % 6 === 5 ? tone - 1.5 : y % 6 === 0 ? tone + 0.5 : chance((x + y * 7) >> 4, y, 102) < 0.1 ? tone - 0.5 : tone)
 
-/** Straw: on a roof, in a bale, in a heap. */
+/** Straw, for roofs, bales and heaps. */
 export const straw =
   (r: Ramp = ramps.yellow, tone = 3.5): Material =>
   (x, y) => {

@@ -69,7 +69,7 @@ export const sandpit = (): Piece => ({
     })
     for (const y of [36, 39]) c.rect(34, y, 26, 1, sand(2.5))
     for (const x of [1, 95]) {
-      block(c, x, 1, 16, 64, 6, wood) // a board to sit on, on the left and on the right
+      block(c, x, 1, 16, 64, 6, wood) // a board to sit on at each side
       grain(c, x + 1, 3, 14, 60, x)
     }
   },
@@ -131,9 +131,9 @@ export const slide = (): Piece => ({
   },
 })
 
-// ---- sitting about ------------------------------------------------------------------------------------------
+// ---- places to sit ------------------------------------------------------------------------------------------
 
-/** Stone table with a chess board; the game has been going since Sunday. */
+/** A stone table with two seats and an unfinished game of chess. */
 export const chessTable = (): Piece => ({
   name: 'chess-table',
   w: 88,
@@ -338,7 +338,7 @@ export const clothesLine = (w = 150): Piece => ({
   },
 })
 
-/** A box of earth with tomatoes, lettuce and a name on a stick. */
+/** A box of earth with tomatoes, lettuce and a name tag on a stick. */
 export const raisedBed = (salt = 1): Piece => ({
   name: `raised-bed-${salt}`,
   w: 76,
@@ -409,7 +409,6 @@ export function treeBench(tree: Piece): Piece {
   }
 }
 
-/** Butterflies in flight. */
 export const butterflies = (salt = 1): Piece => ({
   name: `butterflies-${salt}`,
   w: 60,
@@ -522,7 +521,7 @@ export const iceCart = (): Piece => ({
   },
 })
 
-/** Iron gate standing open between two posts. */
+/** An iron gate standing open between two posts. */
 export const ironGate = (w = 64): Piece => ({
   name: `iron-gate-${w}`,
   w,

@@ -116,7 +116,6 @@ export const parlourTable = (n: number): Piece => ({
   },
 })
 
-/** A seat in the shape of a macaron. */
 export const macaronSeat = (r: 'pink' | 'yellow' | 'purple', face: 'left' | 'right'): Piece => ({
   name: `macaron-seat-${r}`,
   w: 36,
@@ -134,7 +133,6 @@ export const macaronSeat = (r: 'pink' | 'yellow' | 'purple', face: 'left' | 'rig
   },
 })
 
-/** A low table in the shape of a doughnut. */
 export const doughnutTable = (): Piece => ({
   name: 'doughnut-table',
   w: 62,
@@ -176,7 +174,6 @@ export const jukebox = (): Piece => ({
   },
 })
 
-/** An ice-cream cone that somebody dropped. */
 export const droppedCone = (): Piece => ({
   name: 'dropped-cone',
   w: 30,

@@ -50,7 +50,7 @@ export function cushion(c: Canvas, x: number, y: number, w: number, h: number, r
 
 const spines: RampName[] = ['red', 'blue', 'cream', 'green', 'yellow', 'teal', 'purple', 'orange', 'navy', 'pink']
 
-/** A row of books standing on a board. */
+/** A row of books in mixed colours and sizes, with a gap here and there. */
 export function books(c: Canvas, x: number, y: number, w: number, h: number, salt = 0): void {
   for (let i = 0, n = 0; i < w - 2; n++) {
     const thick = 3 + Math.floor(chance(n, salt, 1) * 3)
@@ -69,7 +69,7 @@ export function books(c: Canvas, x: number, y: number, w: number, h: number, sal
   }
 }
 
-// Where the rounded masses of a crown lie in its box: centre and half width, upper ones first.
+// The rounded masses of a tree's crown, upper ones first: centre and half width, as fractions of the crown's box.
 const masses: [x: number, y: number, r: number][] = [
   [0.5, 0.24, 0.27],
   [0.26, 0.36, 0.24],
@@ -140,7 +140,7 @@ export function pot(c: Canvas, x: number, y: number, w: number, h: number, r: Ra
   c.rect(x + 1, y + 5, w - 2, 1, r(1.5))
 }
 
-/** Folds in hanging or lying cloth: darker lines that fade out. */
+/** Folds in hanging or lying cloth: dark lines `every` px apart, each with a light one on its left. */
 export function folds(c: Canvas, x: number, y: number, w: number, h: number, every: number): void {
   for (let i = every >> 1; i < w; i += every) {
     c.shift(x + i, y, 1, h, -1)

@@ -1,4 +1,4 @@
-// Basins, and what floats in them.
+// Swimming pools, and what floats in them.
 import { Canvas, type Material } from '../../tools/canvas'
 import { cos, hypot, sin } from '../../tools/maths'
 import { makeRamp, ramps, shade, type RampName } from '../../tools/palette'
@@ -14,7 +14,7 @@ export const aqua = makeRamp(['#1c5f8c', '#2379a8', '#2c97c2', '#41b4d4', '#74d0
 const NET = { w: 120, h: 80, cell: 20 }
 const WAVES = 4
 
-/** The net of sunlight on a pool's floor, as a repeating tile. Its lines run halfway between circling points. */
+/** The net of sunlight on a pool's floor, as a repeating tile. The lines run halfway between moving points. */
 function netOfLight(frame: number): Canvas {
   const { w, h, cell } = NET
   const [across, down] = [w / cell, h / cell]
@@ -44,7 +44,7 @@ function sunlit(c: Canvas, frame: number): void {
 
 const mosaic: Material = (x, y) => aqua(x % 6 === 5 || y % 5 === 4 ? 1.5 : 2.5)
 
-/** The stones round a basin. */
+/** The tiled edge round a pool. */
 export const coping = (w: number, h: number, r = 5): Piece => ({
   name: 'coping',
   w,
@@ -57,7 +57,7 @@ export const coping = (w: number, h: number, r = 5): Piece => ({
   },
 })
 
-/** A swimming pool. `lanes` are the lines on its floor, from its left edge; ropes float between the lanes. */
+/** A swimming pool. `lanes` holds the x of the line on each lane's floor; ropes float between the lanes. */
 export const laneWater = (w: number, h: number, lanes: number[]): Piece =>
   underfoot({
     name: 'lane-water',

@@ -161,7 +161,7 @@ export const storyTent = (): Piece => ({
   },
 })
 
-/** A carpet with a bookworm. Each segment of its body has another colour. */
+/** A carpet with a bookworm. Each segment of its body has a different colour. */
 export const bookwormRug = (): Piece => ({
   name: 'bookworm-rug',
   w: 232,

@@ -1,4 +1,4 @@
-// Flat on the ground: kerbs, markings, covers. Painted into the background.
+// What lies flat on a road, and is painted into the background: kerbs, markings, manhole covers.
 import type { Canvas } from '../../tools/canvas'
 import { sin } from '../../tools/maths'
 import { ramps } from '../../tools/palette'
@@ -15,7 +15,7 @@ const flat = (name: string, w: number, h: number, draw: (c: Canvas) => void): Pi
   draw,
 })
 
-/** Kerb stones along a road; 'up' when the pavement lies above the road. */
+/** Kerb stones along a road. `pavement` says on which side of them people walk: 'up' is above them on the map. */
 export const kerb = (w: number, pavement: 'up' | 'down'): Piece =>
   flat(`kerb-${pavement}`, w, 10, (c) => {
     const [top, front] = pavement === 'up' ? [0, 6] : [3, 0]

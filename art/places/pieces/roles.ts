@@ -4,7 +4,7 @@ import type { Capability, Piece, Placed } from '../place'
 /** For ground that nobody can reach: the piece is painted into the background. */
 export const behind = (piece: Piece): Piece => ({ ...piece, layer: 'wall', shadow: 'none', foot: undefined, spots: [] })
 
-/** The piece is shown only once residents have bought it. */
+/** Shows the piece only after residents have bought such an appliance. */
 export const bought = (piece: Piece, what: 'air_conditioner' | 'computer' | 'tv' | 'washing_machine'): Piece => ({
   ...piece,
   record: { ...piece.record, requires_appliance: `tpl:appl.${what}` },
@@ -16,13 +16,12 @@ export const goodFor = (piece: Piece, ...can: Capability[]): Piece => ({
   spots: piece.spots?.map((spot) => ({ ...spot, can })),
 })
 
-/** For a piece on a wall or a roof, `by` px above the ground: it covers whoever stands behind that ground. */
+/** For a piece on a wall or a roof: sorts it by depth as if it stood on the ground, `by` px below. */
 export const raised = (piece: Piece, by: number): Piece => ({ ...piece, sort: -by, foot: undefined })
 
-/** A group of pieces, moved as one. */
 export const moved = (dx: number, dy: number, group: Placed[]): Placed[] =>
   group.map(([piece, x, y, name]) => [piece, x + dx, y + dy, name])
 
-/** Several of a kind, side by side. */
+/** Repeats a group of pieces `count` times, each `step` px further to the right. */
 export const row = (count: number, step: number, group: (i: number) => Placed[]): Placed[] =>
   Array.from({ length: count }, (_, i) => moved(i * step, 0, group(i))).flat()

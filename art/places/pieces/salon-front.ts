@@ -9,7 +9,7 @@ const { red, white, steel, black, yellow, woodDark, woodPale, teal, pink, blue, 
 
 type Cut = 'beehive' | 'bob' | 'crest' | 'curls'
 
-/** A head with its hair done, 22 x 28. */
+/** A head with its hair done, 22 x 28 px. */
 function head(c: Canvas, cut: Cut, hair: Ramp, skin: Ramp): void {
   if (cut === 'beehive') c.oval(4, 0, 14, 18, (_, y) => hair(y % 4 ? 3 : 1.5))
   if (cut === 'bob') c.round(1, 6, 20, 19, 7, hair(2))
@@ -43,7 +43,6 @@ export const haircutPoster = (n: number): Piece => ({
   },
 })
 
-/** A table with wigs. */
 export const wigTable = (): Piece => ({
   name: 'wig-table',
   w: 116,
@@ -145,7 +144,7 @@ export const budgie = (): Piece => ({
   },
 })
 
-/** A sofa of buttoned leather, for two who wait. */
+/** A sofa of buttoned leather, for two customers who wait. */
 export const waitingSofa = (): Piece => ({
   name: 'sofa/buttoned',
   w: 116,
@@ -198,7 +197,6 @@ export const combTable = (): Piece => ({
   },
 })
 
-/** A carpet with a moustache. */
 export const moustacheRug = (): Piece => ({
   name: 'moustache-rug',
   w: 212,

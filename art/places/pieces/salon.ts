@@ -100,7 +100,7 @@ export const barberChair = (): Piece => ({
   },
 })
 
-/** A black mat for under the chair, with cut hair on it. */
+/** A dark mat that lies under the chair, with cut hair on it. */
 export const clippings = (hair: string): Piece => ({
   name: `clippings-${hair}`,
   w: 96,
@@ -121,7 +121,7 @@ export const clippings = (hair: string): Piece => ({
   },
 })
 
-/** A chair under a hood; its lamp blinks while it dries. */
+/** A chair under a large hair dryer, whose lamp blinks while it runs. */
 export const hoodDryer = (): Piece => ({
   name: 'hood-dryer',
   w: 54,
@@ -198,7 +198,6 @@ export const dyeShelf = (): Piece => ({
   },
 })
 
-/** A trolley with curlers on top. */
 export const curlerTrolley = (): Piece => ({
   name: 'curler-trolley',
   w: 30,

@@ -1,4 +1,4 @@
-// The sea, from the horizon to the foam, and what is out there.
+// The sea, from the horizon to the beach, with a lighthouse, a boat, gulls and a pier.
 import type { Material } from '../../tools/canvas'
 import { sin } from '../../tools/maths'
 import { makeRamp, ramps } from '../../tools/palette'
@@ -190,7 +190,6 @@ export const flyingGulls = (): Piece => ({
   },
 })
 
-/** A gull on a post. */
 export const gullOnAPost = (): Piece => ({
   name: 'gull-on-a-post',
   w: 26,

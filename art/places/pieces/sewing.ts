@@ -48,7 +48,7 @@ const stoolSeat = (c: Canvas): void => {
   for (let x = 4; x < 25; x += 4) c.dot(x, 9, yellow(5))
 }
 
-/** Machine and stool are shown while the studio has this machine set up. The seat hides the legs of whoever sews. */
+/** A sewing machine, shown while the studio has it set up, and its stool, which hides the legs of whoever sews. */
 export function sewingMachine(n: number): Piece {
   const name = `sewing_machine_${n}`
   const record = { requires_workstation: name }
@@ -153,7 +153,6 @@ export const clothShelves = (salt: number): Piece => ({
   },
 })
 
-/** A rack of thread in many colours. */
 export const threadRack = (): Piece => ({
   name: 'thread-rack',
   w: 68,

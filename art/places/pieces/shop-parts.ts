@@ -37,7 +37,7 @@ export function bottle(c: Canvas, x: number, y: number, r: Ramp, shape: number):
   c.art(x, y, BOTTLES[shape % 3]!, { l: r(5), m: r(3.5), d: r(2), p: cream(4), c: ramps.yellow(4) })
 }
 
-/** An old till with round keys, 24 x 24. */
+/** An old till with round keys, 24 x 24 px. */
 export function till(c: Canvas, x: number, y: number, r: Ramp): void {
   c.stamp(x, y, 24, 24, (b) => {
     b.round(5, 0, 14, 8, 2, r(3))
@@ -63,7 +63,7 @@ export const facingSeats = (w: number, can: Capability[], as?: string): Spot[] =
   { does: 'sit', x: w - 17, up: 11, face: 'left', can, as },
 ]
 
-/** Tongues of fire standing on a line. */
+/** A row of `count` flames, 7 px apart, that rise from y. */
 export function flames(c: Canvas, x: number, y: number, count: number, high: number, frame: number): void {
   for (const [tone, share] of [
     [ramps.red(3.5), 1],

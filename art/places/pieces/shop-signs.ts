@@ -6,7 +6,7 @@ const { red, steel, wood, woodPale, yellow, white, black, glass } = ramps
 
 /** Three emblems side by side, on a board of 104 x 30 px. */
 type Sign = [left: Emblem, middle: Emblem, right: Emblem]
-type Emblem = (c: Canvas) => void // 22 x 22
+type Emblem = (c: Canvas) => void // draws 22 x 22 px
 
 const shirt =
   (cloth: RampName): Emblem =>

@@ -11,7 +11,7 @@ const goods: RampName[] = ['red', 'yellow', 'green', 'blue', 'orange', 'white', 
 
 type Kind = 'tins' | 'bottles' | 'boxes' | 'toys' | 'soap'
 
-/** One packet, jar or bottle, standing on the line below y. */
+/** Draws one product whose lower edge is at y. Returns the width that it takes up on the shelf. */
 function product(c: Canvas, kind: Kind, x: number, y: number, n: number): number {
   const r = ramps[goods[Math.floor(chance(n, y, 5) * goods.length)]!]
   if (kind === 'bottles') {
@@ -56,7 +56,7 @@ function product(c: Canvas, kind: Kind, x: number, y: number, n: number): number
   return 8
 }
 
-/** A free-standing shelf. */
+/** A free-standing shelf, full of one kind of product. */
 export const shelf = (kind: Kind, w = 108, sign: RampName = 'green'): Piece => ({
   name: `shelf/${kind}-${sign}-${w}`,
   w,
@@ -153,7 +153,7 @@ export const freezer = (): Piece => ({
   },
 })
 
-/** Belt, till and sweets; the cashier stands behind it. */
+/** A checkout with a belt, a till and sweets. The cashier stands behind it. */
 export const checkout = (salt = 1): Piece => ({
   name: `checkout-${salt}`,
   w: 118,
@@ -197,7 +197,7 @@ export const checkout = (salt = 1): Piece => ({
   },
 })
 
-/** Wire baskets, one in the other. */
+/** A stack of wire baskets for shopping. */
 export const baskets = (): Piece => ({
   name: 'baskets',
   w: 40,
@@ -237,7 +237,7 @@ export const pyramid = (name: RampName = 'orange'): Piece => ({
   },
 })
 
-/** Bread that was baked this morning. */
+/** A counter with bread that is fresh from the oven. */
 export const bakery = (): Piece => ({
   name: 'bakery',
   w: 132,
@@ -323,7 +323,7 @@ export const clawMachine = (): Piece => ({
   },
 })
 
-/** Coffee to go; it steams. */
+/** A counter with a coffee machine, steaming cups, and paper cups to take away. */
 export const coffeeBar = (): Piece => ({
   name: 'coffee-bar',
   w: 74,
@@ -360,7 +360,6 @@ export const coffeeBar = (): Piece => ({
   },
 })
 
-/** A rack of newspapers and magazines. */
 export const magazines = (): Piece => ({
   name: 'magazines',
   w: 62,
@@ -505,7 +504,7 @@ export const fishCounter = (): Piece => ({
   },
 })
 
-/** Crates on a table, each heaped with one kind. */
+/** Crates on a table, each heaped with one kind of fruit. */
 export const marketTable = (...fruits: RampName[]): Piece => ({
   name: `market-table-${fruits.join('-')}`,
   w: fruits.length * 34 + 4,

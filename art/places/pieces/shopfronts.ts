@@ -138,7 +138,7 @@ interface Shopfront {
   h?: number
   wall: Material
   trim?: RampName
-  main: RampName // sign and awning
+  main: RampName // the colour of the sign and awning
   roof?: 'flat' | 'tiles'
   shows: keyof typeof displays
   door?: RampName
@@ -355,7 +355,7 @@ export const bookCart = (): Piece => ({
   },
 })
 
-/** Buckets of flowers in steps. */
+/** Buckets of flowers on steps. */
 export const flowerStall = (): Piece => ({
   name: 'flower-stall',
   w: 104,

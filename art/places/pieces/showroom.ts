@@ -1,4 +1,4 @@
-// The rest of an appliance shop: things to try, the till, the repair bench and the stock.
+// What an appliance shop has besides appliances.ts: things to try, the till, the repair bench and the stock.
 import { cos, sin } from '../../tools/maths'
 import { ramps } from '../../tools/palette'
 import { chance } from '../materials'

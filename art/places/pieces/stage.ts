@@ -213,7 +213,6 @@ export const amplifier = (): Piece => ({
   },
 })
 
-/** A hat for the musicians' tips. */
 export const tipHat = (): Piece => ({
   name: 'tip-hat',
   w: 24,

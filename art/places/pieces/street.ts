@@ -239,7 +239,7 @@ function drawCar(c: Canvas, r: Ramp): void {
   }
 }
 
-/** A round table under a parasol with two chairs. */
+/** A round table with two chairs, under a parasol. */
 export function terraceTable(colour: RampName = 'red'): Piece {
   const r = ramps[colour]
   const table = (c: Canvas): void => {
@@ -257,7 +257,7 @@ export function terraceTable(colour: RampName = 'red'): Piece {
       b.oval(2, 1, 4, 3, ramps.pink(4))
     })
     c.lit(43, 34, 3, 52, wood, 3)
-    // The parasol: eight panels, light ones to the left.
+    // The parasol has seven panels. Those on the left are lighter.
     for (let j = 0; j < 40; j++) {
       const half = Math.round(42 * Math.sqrt((j + 1) / 40))
       for (let i = -half; i <= half; i++) {
@@ -397,7 +397,7 @@ export const hydrant = (): Piece => ({
   },
 })
 
-/** Post with a small pictogram; 'tree' marks a park, 'walk' a crossing. */
+/** A sign without words on a post: 'tree' marks a park, 'walk' a crossing. */
 export const sign = (kind: 'tree' | 'walk'): Piece => ({
   name: `sign-${kind}`,
   w: 30,
@@ -483,7 +483,7 @@ export const picnicTable = (): Piece => ({
   },
 })
 
-/** A shopping cart, pushed to the right. */
+/** A full shopping cart with its handle on the left. */
 export const cart = (): Piece => ({
   name: 'cart',
   w: 38,
@@ -497,7 +497,7 @@ export const cart = (): Piece => ({
     }
     c.rect(9, 25, 23, 1, steel(2))
     c.line(8, 15, 12, 25, steel(3))
-    // Bread, milk and greens look out of it.
+    // Bread, milk and vegetables stick out of the cart.
     c.stamp(12, 6, 5, 11, (b) => {
       b.round(0, 0, 5, 11, 2, woodPale(3.5))
       b.rect(1, 1, 1, 8, woodPale(5))
@@ -521,7 +521,7 @@ export const cart = (): Piece => ({
   },
 })
 
-/** A bit of carpet, an open guitar case and today's coins. */
+/** Where street musicians play: a small carpet, and an open guitar case with coins. */
 export const buskersCorner = (): Piece => ({
   name: 'buskers-corner',
   w: 96,

@@ -9,7 +9,7 @@ import { block } from './parts'
 
 const { black, navy, green, red, yellow, white, woodDark, stone } = ramps
 
-/** A chart of a day's prices. The next `salt` shows it a moment later. */
+/** A chart of a day's prices. When `salt` grows by 1, the chart moves one step to the left. */
 export function candles(b: Canvas, salt: number): void {
   const price = (n: number) => Math.round(b.h * (0.5 + sin(n / 2.6) * 0.2 + (chance(n, 7) - 0.5) * 0.3))
   b.rect(0, 0, b.w, b.h, (x, y) => navy(y % 8 === 7 && x % 2 ? 2.5 : 1))
@@ -45,7 +45,7 @@ export const priceWall = (): Piece => ({
   },
 })
 
-/** A statue of a bull. Its nose is bright, since people rub it for luck. */
+/** A statue of a bull. Its nose is bright, because people rub it for luck. */
 export const bull = (): Piece => ({
   name: 'bull',
   w: 66,

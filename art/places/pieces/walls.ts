@@ -1,4 +1,4 @@
-// Thin walls inside a room. People behind them are seen above them.
+// Thin walls inside a room, and the colour of all wall tops.
 import type { Material } from '../../tools/canvas'
 import { makeRamp, ramps } from '../../tools/palette'
 import { WALL } from '../materials'

@@ -104,7 +104,6 @@ export const dripStand = (): Piece => ({
   },
 })
 
-/** A bedside locker with a visitor's gift. */
 export const bedsideLocker = (gift: 'flowers' | 'fruit'): Piece => ({
   name: `bedside-locker/${gift}`,
   w: 34,

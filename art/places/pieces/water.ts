@@ -1,4 +1,4 @@
-// Fountains, ponds and who lives on them.
+// Fountains, ponds, ducks, reeds and a jetty.
 import { Canvas, type Material } from '../../tools/canvas'
 import { atan2, cos, hypot, sin } from '../../tools/maths'
 import { ramps } from '../../tools/palette'
@@ -20,7 +20,7 @@ export const ripples =
     return water(tone)
   }
 
-/** Three basins, water from one into the next. People sit on its rim. */
+/** Three basins, with water that falls from one into the next. People sit on the bench round the lowest. */
 export const fountain = (): Piece => ({
   name: 'fountain',
   w: 204,

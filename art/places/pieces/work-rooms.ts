@@ -30,7 +30,7 @@ const swingLeaves = (colour: RampName, exit: string): Piece => ({
   },
 })
 
-/** Two leaves with portholes; the sign above says where they lead. */
+/** A swing door: two leaves with round windows. The sign above shows where it leads. */
 export const swingDoor = (colour: RampName, sign: Emblem, exit: string): Piece => ({
   name: `swing-door-${colour}`,
   w: 62,
@@ -47,7 +47,6 @@ export const swingDoor = (colour: RampName, sign: Emblem, exit: string): Piece =
   },
 })
 
-/** An emblem set into the floor. */
 export const floorEmblem = (sign: Emblem, ground: RampName, colour: RampName): Piece => ({
   name: 'floor-emblem',
   w: 84,

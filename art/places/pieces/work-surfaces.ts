@@ -6,7 +6,7 @@ import { bricks, chance, render, WALL } from '../materials'
 /** A calm green for hospital and prison. */
 export const mint = makeRamp(['#4d7f78', '#6b9f92', '#8dbfae', '#aed8c4', '#c8e8d6', '#e2f5e8'])
 
-/** Large sheets with chips of stone in them. */
+/** Large, smooth tiles with small chips of stone in them. */
 export const terrazzo =
   (r: Ramp, size = 48, tone = 4): Material =>
   (x, y) => {
@@ -15,7 +15,7 @@ export const terrazzo =
     return r(chip < 0.025 ? tone - 0.5 : chip > 0.975 ? tone + 0.5 : tone)
   }
 
-/** Squares of ribbed carpet, every other one turned. */
+/** Squares of ribbed carpet, every other one turned by 90 degrees. */
 export const carpetTiles =
   (r: Ramp, tone = 3): Material =>
   (x, y) => {
@@ -33,7 +33,7 @@ export const slatWall =
     return r(y % 9 === 7 ? tone - 1.5 : y % 9 === 8 ? tone + 0.5 : tone)
   }
 
-/** Whitewash between beams, on a footing of stone. */
+/** Wooden beams with white plaster between them, above a base of stone. */
 export const halfTimbered = (): Material => {
   const [wash, footing] = [render(ramps.plaster, 3.5), bricks(ramps.stone, 3.5)]
   return (x, y) => {

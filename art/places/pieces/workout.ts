@@ -60,7 +60,6 @@ export const treadmill = (): Piece => ({
   },
 })
 
-/** An exercise bike. */
 export const spinBike = (colour: RampName): Piece => ({
   name: `spin-bike-${colour}`,
   w: 56,
@@ -101,7 +100,7 @@ export const mirrorWall = (w: number): Piece => ({
   },
 })
 
-/** Iron panes from the building's days as a factory, with the town behind them. */
+/** An iron-framed window from the time when the gym was a factory, with a view of the town. */
 export const factoryWindow = (): Piece => ({
   name: 'factory-window',
   w: 92,

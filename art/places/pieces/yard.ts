@@ -210,7 +210,6 @@ export const poolHouse = (exit?: string): Piece => ({
   },
 })
 
-/** A low wall at the edge of the yard. */
 export const yardWall = (w: number): Piece => ({
   name: `yard-wall-${w}`,
   w,

@@ -48,7 +48,7 @@ export const agricultureStreet: Place = {
   spawn: { main: [480, 300] },
   exits: { farm: [478, 110] },
   pieces: [
-    // The mill in the wheat
+    // Upper left: the mill in the wheat, and the bus stop
     [windmill(), 110, 192],
     [telegraph(200), 232, 214],
     [dryWall(430), 0, 232],
@@ -58,7 +58,7 @@ export const agricultureStreet: Place = {
     [wildFlowers('red', 'white'), 230, 256],
     [honestyStall(), 286, 272],
     [lanternPost(), 418, 286],
-    // The cottage
+    // Upper right: the cottage and its garden
     [sunflowerField(170, 236), 520, 208],
     [behind(tree('leaf', 1, 3)), 680, 90],
     [behind(tree('hedge', 1, 2)), 880, 96],
@@ -72,7 +72,7 @@ export const agricultureStreet: Place = {
     [wildFlowers('white', 'pink'), 862, 250],
     ...steppingStones([804, 248], [810, 268], [802, 288], [808, 308]),
     [appleTree(3), 896, 290],
-    // The lane
+    // Middle: the lane, and the meadow below it
     [puddle(), 250, 368],
     [geese(), 620, 348],
     [hayCart(), 24, 470],
@@ -84,7 +84,7 @@ export const agricultureStreet: Place = {
     [wildFlowers('blue', 'white'), 560, 430],
     [meadow(4), 760, 446],
     [lanternPost(), 690, 432],
-    // Sheep on one side, lavender on the other
+    // Lower edge: sheep on the left, lavender on the right
     [rusticRail(600), 0, 512],
     [sheep(), 90, 562],
     [sheep('cream', true), 170, 590],

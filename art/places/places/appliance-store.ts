@@ -52,7 +52,7 @@ export const applianceStore: Place = {
   ],
   spawn: { main: [392, 516] },
   pieces: [
-    // Picture and sound
+    // Upper left: televisions, music and laptops
     [floorLine(272, 3, 'yellow'), 16, 274],
     [floorLine(3, 178, 'yellow'), 286, 274],
     [televisionWall(), 30, 126],
@@ -63,7 +63,7 @@ export const applianceStore: Place = {
     [laptopTable(), 18, 350],
     [floorLamp('pink'), 160, 346],
     [floorLamp('teal'), 184, 352],
-    // Washing and cooling
+    // Upper middle: washing machines, fans and vacuum cleaners
     ...row(3, 72, (i) => [[showCooler(nth(['red', 'yellow', 'pink'], i)), 306, 64]]),
     [showWasher('white', 'red', '229'), 300, 126],
     [showWasher('steel', 'yellow', '349'), 346, 126],
@@ -73,7 +73,7 @@ export const applianceStore: Place = {
     [fanPodium(), 346, 256],
     [robotPen(), 276, 362],
     [vacuumStand(), 414, 362],
-    // Kitchens
+    // Upper right: kitchen appliances
     [floorLine(3, 256, 'yellow'), 526, 352],
     [floorLine(226, 3, 'yellow'), 526, 354],
     [showFridge('teal', '549'), 544, 124],
@@ -84,7 +84,7 @@ export const applianceStore: Place = {
     [showCooker(), 536, 232],
     [gadgetStand('radio', 'toaster'), 634, 338],
     [saleSign(), 560, 340],
-    // Repairs and deliveries
+    // Lower left: repairs and deliveries
     [floorLine(275, 3, 'yellow'), 16, 392],
     [floorLine(3, 168, 'yellow'), 288, 560],
     [repairBench(), 20, 456],
@@ -92,7 +92,7 @@ export const applianceStore: Place = {
     [boxedStock(), 18, 558],
     [saleSign(), 136, 556],
     [plant('snake', 'yellow'), 244, 556],
-    // Way in
+    // Lower middle and right: entrance and till
     [floorEmblem('bolt', 'navy', 'yellow'), 342, 534],
     [applianceTill(), 570, 466],
     [balloons(), 710, 464],

@@ -56,7 +56,7 @@ export const bar: Place = {
     [824, 168, 40, 472],
     [40, 616, 360, 24],
     [472, 616, 352, 24],
-    // The stage's sides, and its front on both sides of the steps
+    // The stage's sides, and its front except for the steps
     [40, 168, 64, 88],
     [344, 168, 40, 88],
     [104, 244, 96, 12],
@@ -66,10 +66,10 @@ export const bar: Place = {
   exits: { park: [436, 624] },
   areas: { stage_performance_area: [104, 170, 240, 72] },
   pieces: [
-    // The forest
+    // Upper edge: the forest
     ...row(15, 60, (i) => [[behind(conifer(i % 4)), -20, 76 + (i % 2) * 12]]),
     ...row(11, 84, (i) => [[behind(tree(i % 3 ? 'leaf' : 'grass', 1, i % 4)), -30, 140 + (i % 3) * 6]]),
-    // Stage
+    // Upper left: the stage and the dance floor
     [stageDeck(), 96, 256, 'stage_deck'],
     [proscenium(), 88, 168],
     [stageLamp('left'), 74, 250, 'upper_light_left'],
@@ -81,7 +81,7 @@ export const bar: Place = {
     [tipHat(), 256, 270],
     [danceFloor(), 122, 384],
     [dancingShoes(), 96, 310],
-    // Bar
+    // Upper right: the bar
     [backBar(), 520, 178],
     [raised(watchingCat(), 140), 700, 42],
     [copperCounter(), 544, 272],
@@ -89,7 +89,7 @@ export const bar: Place = {
     [darts(), 420, 180],
     [crates(), 480, 184],
     [iceTub(), 772, 446],
-    // Tables
+    // Middle: tables, and the deck's railing
     [drumTable('pink', 'green'), 366, 344],
     [drumTable('blue', 'orange'), 60, 434],
     [drumTable('red', 'yellow'), 290, 434],
@@ -105,14 +105,14 @@ export const bar: Place = {
     [festoon(362), 39, 497],
     [festoon(330), 495, 497],
     [festoon(170), 362, 92],
-    // Round the fire
+    // Lower left: seats round the fire
     [firePit(), 158, 570],
     [logSeat('right'), 108, 582],
     [logSeat('left'), 242, 582],
     [firewood(), 52, 604],
     [toadstools(), 340, 608],
     [wildFlowers('purple', 'white'), 316, 530],
-    // The lawn and the way in
+    // Lower right: the lawn. Along the edges: shrubs and treetops
     [porchSwing(), 664, 588],
     [barrelTable('pink'), 570, 572],
     [meadow(2), 604, 612],

@@ -45,7 +45,7 @@ export const barbershop: Place = {
   ],
   spawn: { main: [352, 428] },
   pieces: [
-    // Cutting
+    // Upper left: where hair is cut
     ...row(3, 142, (i) => [
       [station(i), 30, 122],
       [haircutPoster(i), 136, 62],
@@ -54,7 +54,7 @@ export const barbershop: Place = {
     ]),
     [curlerTrolley(), 274, 160],
     [broomAndHair(), 126, 136],
-    // Washing and drying
+    // Upper right: where hair is washed and dried
     [inlay(224, 216), 464, 312],
     [dyeShelf(), 466, 116],
     [windowWith('pink', 84), 560, 74],
@@ -65,7 +65,7 @@ export const barbershop: Place = {
     [hoodDryer(), 554, 302],
     [hoodDryer(), 476, 302],
     [laundryBasket(), 566, 128],
-    // Waiting
+    // Lower left: the waiting area
     [inlay(264, 200), 16, 480],
     [moustacheRug(), 42, 470],
     [waitingSofa(), 90, 352],
@@ -73,7 +73,7 @@ export const barbershop: Place = {
     [budgie(), 28, 352],
     [coatStand(), 232, 346],
     [plant('palm', 'red'), 18, 476],
-    // Paying
+    // Lower middle and right: entrance and till
     [wigTable(), 310, 308],
     [kiddyCar(), 414, 392],
     [salonDesk(), 544, 412],

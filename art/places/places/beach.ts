@@ -73,7 +73,7 @@ export const beach: Place = {
     angler(3, 706, 140, 'up'),
   ],
   pieces: [
-    // Out at sea
+    // Upper edge: sea and sky
     [clouds(), 190, 44],
     [lighthouse(), 24, 200],
     [sailingBoat(), 350, 96],
@@ -86,7 +86,7 @@ export const beach: Place = {
     [glints(), 500, 110],
     [surf(0, WALK.from - 2), 0, SURF.top + SURF.h],
     [surf(WALK.to + 2, 254), WALK.to + 2, SURF.top + SURF.h],
-    // The pier
+    // Right of the middle: the pier
     [pier(), 567, 338],
     [fishBucket(), 598, 150],
     [stormLantern(), 666, 136],
@@ -105,7 +105,7 @@ export const beach: Place = {
     [messageInABottle(), 470, 300],
     [lifeguardChair(), 540, 396],
     [footprints(190, 80, gold, 2), 340, 400],
-    // In the sun
+    // Middle: deck chairs and towels
     [parasol('red'), 96, 440],
     [deckChair('red'), 70, 462],
     [deckChair('blue'), 160, 452],
@@ -119,7 +119,7 @@ export const beach: Place = {
     [deckChair('orange'), 448, 482],
     [spreadTowel('pink'), 530, 452],
     [flipFlops('blue'), 606, 440],
-    // Behind the beach
+    // Lower edge: huts and a bar. Right edge: the way to the park
     ...row(4, 80, (i) => [[beachHut((['red', 'teal', 'yellow', 'blue'] as const)[i]!), 40, 612]]),
     [surfboards(), 366, 606],
     [torch(), 440, 580],

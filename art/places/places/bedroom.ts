@@ -48,7 +48,7 @@ export const bedroom: Place = {
     },
   ],
   pieces: [
-    // Bathroom
+    // Upper part: the bathroom
     [bathFloor, 32, 160],
     [mirror(42), 42, 42],
     [towelRail('yellow', 'white'), 92, 44],
@@ -59,7 +59,7 @@ export const bedroom: Place = {
     [partition(192, papered(ramps.plaster), [0, 32, 58]), 32, 160],
     [innerDoor('white', 32, 58), 32, 160, 'bathroom_door'],
     [hiddenLight(280), 128, 110],
-    // Bedroom
+    // Lower part: the bedroom
     [raised(fairyLights(152), 46.05), 70, 114], // in front of the wall, but behind pictures on it
     [raised(sideAirConditioner(), 50), 32, 262],
     [writingTable(), 74, 182, 'desk'],

@@ -44,7 +44,7 @@ export const canteen: Place = {
   ],
   spawn: { main: [432, 566] },
   pieces: [
-    // Kitchen
+    // Upper middle: the kitchen
     [panRail(), 176, 58],
     [soupKettle(5), 164, 126],
     [soupKettle(2), 224, 126],
@@ -53,12 +53,12 @@ export const canteen: Place = {
     [menuLights(), 474, 60],
     [prepTable(), 472, 124],
     [crates(), 563, 124],
-    // The serving line
+    // Below the kitchen: where people are served
     [trayStand(), 160, 250],
     [servingLine(7, 'orange'), 230, 250],
     [dinnerTill(), 494, 250],
     [footprints(130), 70, 284],
-    // Entrances from the hospital and from the prison
+    // Upper left and right: the entrances from the hospital and from the prison
     [swingDoor('teal', 'cross', 'hospital'), 48, 96],
     [extinguisher(), 118, 80],
     [swingDoor('navy', 'key', 'prison'), 650, 96],
@@ -70,7 +70,7 @@ export const canteen: Place = {
     [trayTrolley(), 102, 226],
     [wetFloor(), 676, 280],
     [droppedTray(), 620, 300],
-    // Tables
+    // Lower half: tables
     [inlay(328, 288), 16, 608],
     [inlay(328, 288), 520, 608],
     ...row(2, 156, (i) => [
@@ -82,13 +82,13 @@ export const canteen: Place = {
     [messTable('orange', 'cream', 6), 548, 530],
     [divider(150), 16, 606],
     [divider(150), 166, 606],
-    // Tray return
+    // Lower right: where trays are returned
     [trayReturn(), 708, 530],
     [trayTrolley(), 806, 604],
     [bin('green'), 746, 604],
     [bin('orange'), 774, 604],
     [divider(150), 548, 606],
-    // Entrance from the offices
+    // Lower middle: the entrance from the offices
     [runner(48, 100, 'orange'), 408, 582],
     [plant('palm', 'orange'), 350, 604],
     [plant('palm', 'orange'), 472, 604],

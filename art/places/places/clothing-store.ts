@@ -36,11 +36,11 @@ export const clothingStore: Place = {
   ],
   spawn: { main: [384, 476] },
   pieces: [
-    // Along the wall
+    // Upper left: clothes along the wall
     ...row(4, 90, (i) => [[alcove(HUNG[i]!, i * 2), 16, 118]]),
     [sconce(), 392, 56],
     [plant('palm', 'yellow'), 378, 126],
-    // Fitting
+    // Upper right: the fitting rooms
     [inlay(328, 168), 424, 264],
     [tripleMirror(), 440, 122],
     [podium(), 454, 164],
@@ -51,7 +51,7 @@ export const clothingStore: Place = {
     [handbags(), 444, 248],
     [ottoman('teal'), 596, 232],
     [bags(), 694, 240],
-    // Rails and tables
+    // Middle: clothes on rails and tables
     [brassRail('dress', 1), 24, 226],
     [brassRail('trousers', 3), 180, 226],
     [brassRail('jumper', 0), 24, 330],
@@ -60,14 +60,14 @@ export const clothingStore: Place = {
     [dummies(), 310, 340],
     [hatTree(), 326, 222],
     [bargainBin(), 682, 346],
-    // Shoes
+    // Lower left: shoes
     [inlay(288, 144), 16, 528],
     [shoeSteps(), 22, 446],
     [sockBoard(), 226, 446],
     [ottoman('pink'), 112, 504],
     [shoes(), 208, 516],
     [plant('snake', 'yellow'), 18, 524],
-    // Paying
+    // Lower middle and right: entrance and till
     [brassRail('dress', 4), 434, 440],
     [wrappingDesk(), 590, 456],
     [plant('palm', 'purple'), 708, 526],

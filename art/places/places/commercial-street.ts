@@ -58,7 +58,7 @@ export const commercialStreet: Place = {
     ...row(13, 96, (i) => [
       [behind(i % 4 === 2 ? conifer(i) : tree(i % 2 ? 'hedge' : 'leaf', 1, i)), -10, 96 + (i % 3) * 8],
     ]),
-    // Upper row
+    // The upper row of houses
     [miniMarket(272, 'convenience_store'), 0, 264],
     [
       shopfront({
@@ -105,7 +105,7 @@ export const commercialStreet: Place = {
       952,
       264,
     ],
-    // Lower row
+    // The lower row of houses
     [
       shopfront({
         name: 'tailor-studio',
@@ -153,7 +153,7 @@ export const commercialStreet: Place = {
     [raised(barberPole(), 30), 998, 664],
     [raised(watchingCat(), 230), 150, 464],
     [bunting(580, 40), 428, 502],
-    // In front of the upper row
+    // In front of the upper houses
     [fruitStand(), 8, 292],
     [waitingDog(), 140, 296],
     [planter('cream'), 250, 288],
@@ -167,7 +167,7 @@ export const commercialStreet: Place = {
     [mailbox(), 1130, 296],
     [streetLamp(), 474, 330],
     [streetLamp(), 730, 330],
-    // The market
+    // Middle: market stalls on the left, a bench on the right
     [edging(442, 166), -6, 476],
     [flowerStall(), 30, 426],
     [marketTable('red', 'yellow', 'green'), 184, 416],
@@ -176,7 +176,7 @@ export const commercialStreet: Place = {
     [forgottenUmbrella(), 1132, 422],
     [litterBin('blue'), 1160, 418],
     [planter('teal', 'red'), 1192, 420],
-    // Square
+    // The square between the lower houses
     [roundPlaza(320, 180), 558, 640],
     [fountain(), 616, 606],
     [pigeons(), 690, 642],
@@ -188,7 +188,7 @@ export const commercialStreet: Place = {
     [treeBench(tree('leaf', 1.15, 2)), 884, 634],
     [flowerBed(110, ['yellow', 'white', 'orange'], 3), 662, 428],
     [butterflies(1), 680, 394],
-    // Pavement
+    // The pavement in front of the lower houses
     [busStop('world_map_exit'), 500, 742],
     [planter('red', 'yellow'), 194, 712],
     [planter('cream', 'purple'), 1190, 712],
@@ -199,7 +199,7 @@ export const commercialStreet: Place = {
     [hydrant(), 300, 768],
     [bicycle('red'), 30, 722],
     [bench('teal'), 1096, 730],
-    // Road
+    // Lower edge: the road
     [kerb(1232, 'up'), 0, 784],
     [lane(1232), 0, 864],
     [mend(96, 30), 340, 846],

@@ -58,7 +58,7 @@ export const company: Place = {
   ],
   spawn: { main: [448, 580] },
   pieces: [
-    // Programmers
+    // Upper left: the programmers
     [inlay(336, 304), 16, 400],
     [skylineWindow(244), 108, 82],
     [serverRack(0), 18, 118],
@@ -68,7 +68,7 @@ export const company: Place = {
     [plant('palm', 'white'), 306, 122],
     ...programmers(0, 216),
     ...programmers(3, 340),
-    // The way to the canteen
+    // Upper middle: the way to the canteen
     [waterCooler(), 358, 114],
     [swingDoor('orange', 'bowl', 'canteen'), 416, 96],
     [clock(), 500, 48],
@@ -76,14 +76,14 @@ export const company: Place = {
     [taskBoard(), 354, 250],
     [copier(), 358, 366],
     [strayPapers(), 430, 388],
-    // Traders
+    // Upper right: the traders
     [inlay(320, 304), 544, 400],
     [priceWall(), 612, 82],
     [gong(), 554, 116],
     [plant('bush', 'yellow'), 818, 122],
     ...traders(6, 216),
     ...traders(9, 340),
-    // Coffee
+    // Lower left: coffee and games
     [inlay(288, 192), 16, 624],
     [coffeeBar(), 20, 484],
     [divider(110), 96, 456],
@@ -92,13 +92,13 @@ export const company: Place = {
     [beanBag('orange'), 34, 574],
     [beanBag('teal', 'left'), 94, 600],
     [scooter('yellow'), 260, 618],
-    // Meetings
+    // Lower right: the meeting room
     [inlay(256, 168), 608, 624],
     [glassWall(180), 684, 464],
     [meetingTable(), 700, 600],
     [bull(), 476, 300],
     [plant('bush', 'white'), 614, 618],
-    // Way in
+    // Lower middle: the entrance
     [frontDesk(), 462, 496],
     [timeClock(), 324, 500],
     [runner(48, 90, 'navy'), 424, 598],

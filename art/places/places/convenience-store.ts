@@ -1,4 +1,4 @@
-/** The supermarket on the corner: fruit by the door, the offer of the week, and a claw machine that has never lost. */
+/** The supermarket on the corner: fruit by the door, the offer of the week, and a claw machine that nobody beats. */
 import { ramps } from '../../tools/palette'
 import { brickAndPanels, cabochons, planks, tiledWall, tiles } from '../materials'
 import { clock, doormat, inlay } from '../pieces/decor'
@@ -45,13 +45,13 @@ export const convenienceStore: Place = {
   ],
   spawn: { main: [480, 540] },
   pieces: [
-    // Cold things along the wall
+    // Upper left: cooled food
     [coldCase(4, 1), 18, 122],
     [coldCase(4, 2), 194, 122],
     [wallSign('fish', 'blue'), 418, 52],
     [fishCounter(), 394, 172],
     [pinboard(), 500, 68],
-    // The bakery, and a corner to eat what one has just bought
+    // Upper right: the bakery, and tables where customers eat
     [inlay(280, 216), 568, 312],
     [wallSign('bread', 'woodDark'), 620, 52],
     [wallShelfOfJars(), 702, 62],
@@ -61,7 +61,7 @@ export const convenienceStore: Place = {
     [tableForTwo('yellow', ['coffee', 'soup']), 590, 286],
     [tableForTwo('yellow', ['empty', 'coffee']), 722, 262],
     [divider(110), 738, 326],
-    // Rows of shelves
+    // Middle: shelves
     [shelf('boxes', 150), 16, 252],
     [shelf('tins', 150, 'orange'), 216, 252],
     [shelf('soap', 150, 'blue'), 16, 368],
@@ -69,7 +69,7 @@ export const convenienceStore: Place = {
     [shelf('toys', 104, 'pink'), 416, 368],
     [freezer(), 416, 268],
     [wetFloor(), 500, 486],
-    // Fruit and vegetables
+    // Lower left: fruit and vegetables
     [inlay(384, 184), 16, 592],
     [greens(), 22, 480],
     [marketTable('red', 'yellow', 'green'), 158, 480],
@@ -79,13 +79,13 @@ export const convenienceStore: Place = {
     [delivery(), 214, 580],
     [planter('orange', 'yellow'), 326, 586],
     [planter('teal', 'pink'), 360, 588],
-    // Tills
+    // Lower right: the tills
     [pyramid(), 416, 462],
     [checkout(1), 620, 392],
     [checkout(2), 620, 516],
     [magazines(), 784, 420],
     [clawMachine(), 798, 560],
-    // Way in
+    // Lower middle: the entrance
     [arrows(), 460, 560],
     [baskets(), 404, 586],
     [cart(), 560, 588],

@@ -76,7 +76,7 @@ export const courtyard: Place = {
     [1112, 260, 8, 572],
   ],
   pieces: [
-    // The kitchen garden between the houses
+    // Upper middle: the kitchen garden between the houses
     [behind(tree('hedge', 1, 5)), 290, 110],
     [behind(conifer(2)), 380, 104],
     [behind(tree('leaf', 1, 8)), 430, 112],
@@ -94,7 +94,7 @@ export const courtyard: Place = {
     [pathLight(), 538, 236],
     ...steppingStones([508, 254], [514, 234], [508, 214], [376, 252]),
     [butterflies(3), 590, 180],
-    // Houses
+    // Left and right edges: the houses
     [
       apartments({
         name: 'north-west-house',
@@ -144,7 +144,7 @@ export const courtyard: Place = {
     [ivy(44, 150, 'purple'), 54, 624],
     [poolHouse('pool'), 880, 624],
     [bunting(440, 190), 304, 62],
-    // In front of the doors
+    // In front of the upper houses
     [letterBoxes(), 196, 288],
     [bicycle('blue'), 12, 296],
     [bicycle('red'), 34, 314],
@@ -156,7 +156,7 @@ export const courtyard: Place = {
     [chalk(), 360, 324],
     [scooter('teal'), 590, 346],
     [streetLamp(), 700, 376],
-    // Lawn
+    // Middle: the lawn
     [edging(456, 252), 362, 636],
     [fallen('yellow'), 540, 590],
     [treeBench(tree('leaf', 1.5, 2)), 530, 566],
@@ -172,7 +172,7 @@ export const courtyard: Place = {
     [stormLantern(), 690, 512],
     [meadow(1), 380, 530],
     [meadow(4), 610, 624],
-    // The grill
+    // Right of the lawn: a table by the grill
     [picnicTable(), 872, 400],
     [grill(), 990, 380],
     [globeLamp(), 964, 366],

@@ -36,7 +36,7 @@ export const downtownStreet: Place = {
     [clockTower(), 576, 296],
     [libraryHall('library'), 672, 296],
     [prisonGate('prison'), 976, 296],
-    // Before the doors
+    // In front of the buildings
     [bicycle('orange'), 6, 324],
     [waitingDog(), 190, 326],
     [ambulance(), 226, 400],
@@ -45,7 +45,7 @@ export const downtownStreet: Place = {
     [flag('blue'), 960, 330],
     [bookCart(), 684, 334],
     [car('navy', 'left'), 1088, 430],
-    // The square
+    // Middle: the square
     [roundPlaza(280, 150), 484, 540],
     [founder(), 590, 484],
     [pathLight(), 560, 470],
@@ -64,7 +64,7 @@ export const downtownStreet: Place = {
     [forgottenUmbrella('red'), 1172, 522],
     [streetLamp(), 456, 450],
     [streetLamp(), 880, 420],
-    // Pavement and rails
+    // Lower edge: the pavement and the tram
     [busStop('world_map_exit'), 420, 620],
     [posterColumn(), 700, 636],
     [mailbox(), 30, 636],

@@ -1,4 +1,4 @@
-/** Sunflower Farm: two plots, three pens, and a scarecrow that the crows have grown fond of. */
+/** Sunflower Farm: two plots, three pens, and a scarecrow that the crows like. */
 import type { MapPose } from '@/game/scene/map/map-data'
 import { curve, earth, grass, trail } from '../materials'
 import { lanternPost } from '../pieces/camp'
@@ -70,7 +70,7 @@ export const farm: Place = {
     ...pens.map(({ id, x, y }) => worker(`pen_${id}`, x + PEN.w / 2, y + PEN.h + 16)),
   ],
   pieces: [
-    // Barn and pens, with the sunflowers behind them
+    // Upper edge: the barn and the pens, with sunflowers behind them
     [sunflowerField(1096, 150), -20, 122],
     [sunflowerField(68, 190), 994, 280],
     [barn(), 20, 232],
@@ -81,7 +81,7 @@ export const farm: Place = {
     [puddle(), 720, 336],
     [lanternPost(), 538, 284],
     [lanternPost(), 770, 284],
-    // The plots
+    // Middle: the two plots
     ...plots.map(({ x, y }): Placed => [bareEarth(280, 120, 'weeds'), x - 12, y + 108]),
     [tractor(), 30, 420],
     [scarecrow(), 148, 470],
@@ -92,7 +92,7 @@ export const farm: Place = {
     [appleTree(2), 964, 450],
     [harvestCrates(), 596, 556],
     [wheelbarrow(), 672, 560],
-    // The house
+    // Lower left: the house
     [farmhouse(), 20, 684],
     [raised(smoke(), 156), 180, 530],
     [bench('green'), 238, 668],
@@ -102,7 +102,7 @@ export const farm: Place = {
     [wildFlowers('red', 'white'), 24, 724],
     [meadow(1), 300, 550],
     [sunflowers(), 408, 738],
-    // The orchard
+    // Lower right: the orchard and the butcher's block
     [butchersBlock(), 672, 664, 'butcher'],
     [sunflowers(), 588, 748],
     [appleTree(3), 796, 630],

@@ -71,7 +71,7 @@ export const garden: Place = {
     [0, 664, 960, 40],
   ],
   pieces: [
-    // The gate and the roses behind it
+    // Upper middle: the gate and the roses
     [hedgeRow(420, 1), 0, 68],
     [gatePost(), 420, 74],
     [ironGate(), 448, 70],
@@ -91,14 +91,14 @@ export const garden: Place = {
     [forgottenUmbrella('red'), 612, 128],
     [litterBin(), 314, 122],
     [wildFlowers('purple', 'white'), 636, 96],
-    // The fountain
+    // Middle: the fountain
     [roundPlaza(300, 172), 330, 414],
     [fountain(), 378, 378],
     [pigeons(), 452, 412],
     [streetLamp(), 312, 396],
     [streetLamp(), 614, 372],
     [iceCart(), 362, 510],
-    // Playground
+    // Upper left: the playground
     [sandpit(), 110, 154],
     [slide(), 212, 240],
     [swings(), 44, 270],
@@ -108,14 +108,14 @@ export const garden: Place = {
     [tree('leaf', 1, 1), 8, 160],
     [raised(lostKite(), 66), 58, 100],
     [shrub('leaf', 'pink'), 250, 108],
-    // Bandstand
+    // Upper right: the bandstand
     ...bandstand(700, 240),
     [festoon(150), 709, 180],
     [shrub('leaf', 'yellow'), 652, 196],
     [conifer(4), 886, 190],
     [wildFlowers('yellow', 'orange'), 838, 268],
     [wildFlowers('pink', 'white'), 696, 272],
-    // Pond
+    // Lower right: the pond
     [pond(280, 160), 590, 520],
     [jetty('jetty_foot'), 574, 470],
     [glints(), 690, 470],
@@ -133,7 +133,7 @@ export const garden: Place = {
     [fallen('pink'), 530, 612],
     [tree('pink', 0.9, 5), 534, 592],
     [falling('pink'), 532, 600],
-    // Lawn
+    // Lower left: the lawn
     [picnicBlanket(), 160, 520],
     [picnicBlanket('blue'), 270, 580],
     [stormLantern(), 258, 524],
@@ -144,7 +144,7 @@ export const garden: Place = {
     [meadow(4), 380, 570],
     [meadow(2), 190, 574],
     [meadow(3), 690, 356],
-    // Along the fence
+    // Along the edges: trees and flowers
     [tree('leaf', 0.9, 4), -24, 420],
     [conifer(3), 6, 540],
     [wildFlowers('red', 'yellow'), 30, 330],

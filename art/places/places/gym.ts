@@ -50,7 +50,7 @@ export const gym: Place = {
   targets: { ring_0: [708, 480], ring_1: [780, 468] },
   blocked: [[608, 548, 240, 44]],
   pieces: [
-    // Treadmills and bikes at the windows
+    // Upper left: treadmills and bikes at the windows
     ...row(3, 108, () => [[factoryWindow(), 28, 74]]),
     ...row(3, 108, () => [[treadmill(), 30, 156]]),
     ...row(2, 108, () => [[treadmill(), 30, 250]]),
@@ -61,7 +61,7 @@ export const gym: Place = {
     [waterCooler(), 484, 118],
     [rower(), 356, 196],
     [gymBall('teal'), 408, 262],
-    // Weights
+    // Upper right: weights
     [mirrorWall(232), 516, 82],
     [dumbbellRack(), 530, 122],
     [plateTree(), 692, 122],
@@ -74,14 +74,14 @@ export const gym: Place = {
     [inlay(176, 260), 16, 592],
     [sprintTrack(832), 16, 336],
     [cones(), 596, 300],
-    // Boxing
+    // Lower right: boxing
     ...boxingRing(608, 400),
     [punchBag('leather'), 536, 416],
     [punchBag('jumper'), 456, 440],
     [punchBag('taped'), 476, 572],
     [ringBell(), 560, 584],
     [skippingRope(), 770, 268],
-    // Changing, stretching, and the way in
+    // Lower left: lockers, exercise mats and the entrance
     [lockers(), 18, 428],
     [scales(), 156, 426],
     [slatBench(), 30, 512],

@@ -86,7 +86,7 @@ export const homePublic: Place = {
   doorways: [{ x: 436, y: 328, floor: bathTiles, leaf: innerDoor('white'), name: 'bathroom' }],
   spawn: { main: [480, 560] },
   pieces: [
-    // Living room
+    // Upper left: the living room
     [windowWith('teal', 80), 20, 78],
     [windowWith('teal', 80), 212, 78],
     [raised(fairyLights(300), 10), 20, 34],
@@ -108,7 +108,7 @@ export const homePublic: Place = {
     [pouf('orange'), 84, 336],
     [knitting(), 122, 338],
     [hiddenLight(400), 156, 220],
-    // Bathroom
+    // Upper middle: the bathroom
     [mirror(), 424, 66],
     [washbasin(), 420, 120],
     [toilet(), 486, 124],
@@ -119,7 +119,7 @@ export const homePublic: Place = {
     [bathtub(), 496, 228],
     [bathMat('yellow'), 424, 180],
     [hiddenLight(380), 512, 150],
-    // Kitchen
+    // Upper right: the kitchen
     [wallShelfOfJars(), 674, 58],
     [hood(), 737, 60],
     [wallCupboards(3, 'orange'), 782, 52],
@@ -134,7 +134,7 @@ export const homePublic: Place = {
     [crates(), 864, 290],
     [threshold(288), 624, 332],
     [hiddenLight(420), 768, 170],
-    // Hall
+    // Middle: the hall
     [pinboard(), 552, 298],
     [writingTable(), 488, 350, 'desk'],
     [deskChair('red'), 504, 384, 'desk_seat'],
@@ -143,7 +143,7 @@ export const homePublic: Place = {
     [paintSheet(), 516, 548],
     [easel(), 544, 528],
     [hiddenLight(280), 440, 440],
-    // Bedroom doors
+    // Lower left: the doors of the three bedrooms
     [roomDoor('blue', 'star', 'bedroom_door'), 24, 448],
     [picture(28, 28, 'flower', 'yellow'), 78, 412],
     [roomDoor('red', 'heart'), 108, 448],
@@ -155,7 +155,7 @@ export const homePublic: Place = {
     [plant('bush', 'red'), 14, 620],
     [dryingRack(), 222, 604],
     [hiddenLight(300), 118, 570],
-    // Way in
+    // Lower middle: the entrance
     [runner(56, 150, 'red'), 452, 594],
     [doormat(), 456, 620],
     [shoeBench(), 346, 618],
@@ -163,7 +163,7 @@ export const homePublic: Place = {
     [shoes(), 510, 620],
     [bicycle('yellow'), 556, 616],
     [streetDoor('red', 'street'), 456, 640],
-    // Long table
+    // Lower right: the table where everybody eats
     [rug(268, 170, 'blue', 'yellow'), 622, 556],
     [longTable(), 670, 488],
     ...row(3, 52, (i) => [

@@ -75,7 +75,7 @@ export const hospital: Place = {
   ],
   spawn: { main: [480, 566] },
   pieces: [
-    // The ward
+    // Upper left: the ward
     ...row(2, 208, (i) => [
       [bedPanel(i + 1), 56, 56],
       [heartMonitor(), 20, 124],
@@ -91,7 +91,7 @@ export const hospital: Place = {
     [balloons(), 116, 286],
     [dressingTrolley(), 248, 280],
     [wardScreen(), 304, 296],
-    // The doctor
+    // Upper middle: the doctor's room
     [xRays(), 392, 66],
     [examinationCouch(), 388, 124],
     [eyeChart(), 484, 66],
@@ -99,7 +99,7 @@ export const hospital: Place = {
     [skeleton(), 554, 120],
     [doctorsDesk(), 452, 236],
     [plant('snake', 'teal'), 548, 300],
-    // The dispensary
+    // Upper right: the dispensary
     [swingDoor('orange', 'bowl', 'canteen'), 632, 96],
     [clock(), 702, 48],
     [medicineShelves(), 728, 118],
@@ -114,7 +114,7 @@ export const hospital: Place = {
     [floorLine(3, 110, 'orange'), 488, 450],
     [floorLine(176, 3, 'orange'), 488, 343],
     [floorLine(3, 230, 'orange'), 661, 343],
-    // Waiting
+    // Lower left: the waiting area
     [inlay(320, 216), 16, 608],
     [waitingSeats('teal', 'coat'), 24, 440],
     [magazineTable(), 130, 440],
@@ -126,7 +126,7 @@ export const hospital: Place = {
     [pouf('red'), 40, 560],
     [waitingSeats('yellow', 'bear'), 196, 530],
     [{ ...aquarium(), spots: [] }, 258, 604],
-    // Way in
+    // Lower middle and right: the entrance and the scanner
     [floorEmblem('cross', 'teal', 'white'), 438, 512],
     [admissions(), 560, 446],
     [vendingMachine('teal'), 826, 444],

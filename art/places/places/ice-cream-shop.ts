@@ -44,7 +44,7 @@ export const iceCreamShop: Place = {
   ],
   spawn: { main: [352, 428] },
   pieces: [
-    // Behind the counter
+    // Upper left: the counter, and what stands behind it
     [inlay(360, 112), 16, 208],
     [toppings(), 20, 118],
     [flavourBoard(), 158, 74],
@@ -52,12 +52,12 @@ export const iceCreamShop: Place = {
     [softServe(), 280, 118],
     [gelatoCase(), 16, 230],
     [coneCounter(), 210, 230],
-    // Under the window
+    // Upper right: seats at the window
     [jukebox(), 392, 116],
     [windowWith('yellow', 96), 478, 74],
     [windowSeat(), 464, 124],
     [cakeTower(), 620, 128],
-    // Tables
+    // Lower right: tables
     [inlay(272, 304), 416, 480],
     [parlourTable(0), 432, 250],
     [parlourTable(1), 568, 276],
@@ -66,7 +66,7 @@ export const iceCreamShop: Place = {
     [parlourTable(5), 432, 446],
     [gumballs(), 646, 472],
     [balloons(), 610, 474],
-    // The children's corner
+    // Lower left: the children's corner
     [swirlRug(), 26, 462],
     [doughnutTable(), 92, 424],
     [macaronSeat('pink', 'right'), 52, 420],

@@ -61,7 +61,7 @@ export const library: Place = {
   ],
   spawn: { main: [432, 540] },
   pieces: [
-    // The stacks
+    // Upper left: bookshelves
     [wallOfBooks(7, 1), 14, 118],
     [ladder(), 268, 128],
     [owlWindow(), 384, 94],
@@ -73,7 +73,7 @@ export const library: Place = {
     [bookTrolley(), 218, 214],
     [bookPile(), 182, 334],
     [globe(), 516, 200],
-    // By the fire
+    // Upper right: armchairs by the fire
     [longcaseClock(), 596, 116],
     [fireplace(), 660, 124],
     [wallOfBooks(1, 6), 790, 118],
@@ -85,20 +85,20 @@ export const library: Place = {
     [sideArmchair('left', 'yellow'), 750, 280],
     [floorLamp('cream'), 812, 214],
     [bookPile(), 698, 274],
-    // Reading tables
+    // Middle: reading tables
     [rug(300, 212, 'roof', 'sand'), 256, 424],
     ...moved(332, 288, desk('red')),
     ...moved(332, 384, desk('teal')),
     [paperRack(), 580, 396],
     [stack('fern', 7), 686, 396],
-    // The children's corner
+    // Lower left: the children's corner
     [bookwormRug(), 36, 586],
     [storyTent(), 20, 546],
     [pictureBooks(), 200, 480],
     [toadstoolSeat('right'), 112, 512],
     [toadstoolSeat('left'), 162, 516],
     [beanBag('orange', 'left'), 232, 540],
-    // Lending
+    // Lower middle and right: the entrance and the lending desk
     [inlay(560, 160), 288, 592],
     [runner(48, 130, 'red'), 408, 570],
     [newBooks(), 304, 512],

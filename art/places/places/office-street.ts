@@ -39,13 +39,13 @@ export const officeStreet: Place = {
     [diner('restaurant'), 624, 296],
     [exchange(), 848, 296],
     [lostKite(), 770, 84],
-    // Before the doors
+    // In front of the buildings
     ...row(3, 50, (i) => [[bicycle((['teal', 'red', 'yellow'] as const)[i]), 20, 326]]),
     ...(['red', 'yellow', 'teal'] as const).map((cloth, i): Placed => [flag(cloth), 236 + i * 40, 372]),
     [flowerBed(110, ['white', 'purple', 'white'], 4), 496, 340],
     [menuBoard(), 730, 322],
     [grassSeat(), 970, 350],
-    // The square
+    // Middle: the square
     [mirrorPool(), 300, 520],
     [pathLight(), 282, 470],
     [pathLight(), 568, 470],
@@ -62,7 +62,7 @@ export const officeStreet: Place = {
     [buskersCorner(), 698, 548],
     [coffeeVan(), 930, 560],
     [litterBin('steel'), 896, 556],
-    // Pavement and road
+    // Lower edge: the pavement and the road
     [busStop('world_map_exit'), 420, 614],
     [grassSeat(), 170, 622],
     [forgottenUmbrella('navy'), 284, 622],

@@ -39,7 +39,7 @@ import type { Piece, Place, Placed } from '../place'
 
 const cinder = makeRamp(['#6e4234', '#8c5640', '#aa6e4e', '#c4895f', '#d5a176', '#e3ba92'])
 
-/** The corners that joggers run between in straight lines. The path keeps close to these lines. */
+/** The corners of the joggers' round. They run from one to the next in straight lines, which the path follows. */
 const round = pairs(250, 590, 134, 500, 128, 330, 214, 240, 750, 244, 846, 330, 850, 500, 740, 592)
 const bends = round.flatMap(([x, y], i): [number, number][] => {
   const [toX, toY] = round[(i + 1) % round.length]!
@@ -87,7 +87,7 @@ export const park: Place = {
   exits: { world_map_exit: [480, 752], beach: [16, 404], bar: [944, 414] },
   targets: Object.fromEntries(round.map((point, i) => [`jog_${i}`, point])),
   pieces: [
-    // The waterfall, in the thick of the wood
+    // Upper left: the waterfall in the wood
     [valley(), 510, 150],
     ...wood(0, behind, 10, 70, 60, 60, 120, 76, 170, 60, 226, 70, 290, 56, 350, 72, 400, 66, 450, 76, 496, 70),
     ...wood(3, behind, 30, 130, 90, 136, 150, 124, 420, 130, 474, 140, 520, 128, 900, 76, 950, 80, 880, 140, 940, 150),
@@ -102,7 +102,7 @@ export const park: Place = {
     [toadstools(), 440, 212],
     [stormLantern(), 356, 212],
     ...footbridge(248, 274),
-    // The lookout
+    // Upper right: the lookout
     [farTrain(), 653, 80],
     [boardwalk(280, 74), 560, 214],
     [rusticRail(280), 560, 148],
@@ -110,7 +110,7 @@ export const park: Place = {
     [lanternPost(), 690, 168],
     [fallen('orange'), 640, 212],
     [forgottenUmbrella('yellow'), 804, 188],
-    // The lake
+    // Left of the middle: the lake
     [glints(), 260, 400],
     [duck('wood'), 300, 440],
     [duck('white', true), 338, 424],
@@ -127,7 +127,7 @@ export const park: Place = {
     [birch(), 176, 510],
     [fern(), 212, 540],
     [readingSpot(), 420, 530],
-    // The camp
+    // Middle: the camp site
     [patch(earth(ramps.soil, 3.5), 170, 76), 506, 376],
     [tent(), 704, 346],
     [rucksack(), 780, 362],
@@ -137,7 +137,7 @@ export const park: Place = {
     [fallen('red'), 420, 366],
     [tree('red', 0.9, 4), 432, 336],
     [falling('red'), 436, 356],
-    // The court
+    // Below the camp site: the basketball court
     [halfCourt(), 488, 522],
     [hoop(), 650, 456],
     [fallenTrunk(), 560, 558],
@@ -146,7 +146,7 @@ export const park: Place = {
     [birch('hedge'), 736, 492],
     [mossyRocks(), 730, 530],
     [toadstools(), 456, 492],
-    // Signposts to the beach and to the bar
+    // Left and right edges: the signposts to the beach and to the bar
     [fingerpost('sea', 'left'), 50, 384],
     [lanternPost(), 58, 476],
     ...wood(0, near, 20, 300, 40, 350),
@@ -161,7 +161,7 @@ export const park: Place = {
     ...wood(5, near, 948, 310),
     ...wood(0, near, 944, 580, 930, 660),
     [squirrelStump(), 868, 276],
-    // The glade by the gate
+    // Lower edge: the glade and the gate
     [deer(), 110, 650],
     [fern(), 60, 668],
     [toadstools(), 180, 676],

@@ -83,7 +83,7 @@ export const pool: Place = {
   targets: { lanes_ladder: [140, 212], paddling_steps: [692, 212] },
   poses: [...swimmers, ...players],
   pieces: [
-    // The cabins
+    // Upper edge: the changing cabins
     [hedgeRow(140), 0, 60],
     [hedgeRow(140, 3), 740, 60],
     [bathHouse('courtyard'), 130, 136],
@@ -95,7 +95,7 @@ export const pool: Place = {
     [footprints(150, 50, aqua, 3.5), 270, 200],
     [openShower(), 44, 290],
     [puddle(), 48, 312],
-    // The lanes
+    // Left: the lanes for swimmers
     [coping(432, 352), 104, 568],
     [
       laneWater(
@@ -112,7 +112,7 @@ export const pool: Place = {
     ...LANES.flatMap((x) => [310, 520].map((y): Placed => [hiddenLight(150), x, y])),
     [globeLamp(), 40, 410],
     [globeLamp(), 40, 560],
-    // The paddling pool
+    // Right: the paddling pool
     [coping(212, 220, 44), 586, 436],
     [shallowWater(184, 192, 32), 600, 422],
     [rainToadstool(), 716, 420],
@@ -123,7 +123,7 @@ export const pool: Place = {
     [flipFlops('yellow'), 730, 210],
     [floatCrate(), 762, 216],
     [ball(), 566, 262],
-    // The sun deck
+    // Lower left: the sun deck
     [edging(792, 4), 48, 582],
     ...row(3, 150, (i) => [
       [lounger(i % 2 ? 'orange' : 'blue'), 96, 668],
@@ -134,14 +134,14 @@ export const pool: Place = {
     [stormLantern(), 372, 664],
     ...row(2, 300, () => [[parasol('blue'), 109, 644]]),
     [flipFlops('pink'), 520, 660],
-    // Lemonade
+    // Lower right: the lemonade bar
     [lemonadeBar(), 690, 560],
     [terraceTable('yellow'), 572, 566],
     [spreadTowel('pink'), 570, 634],
     [spreadTowel('teal', 'book'), 626, 672],
     [parasol('orange'), 676, 664],
     [stormLantern(), 650, 630],
-    // Hydrangeas on both sides
+    // Along the edges: plants
     ...hydrangeas(0),
     ...hydrangeas(836),
     [hedgeRow(880, 2), 0, 724],

@@ -90,7 +90,7 @@ export const prison: Place = {
       [cellBars(40), x + 136, BARS],
       [hazardStripes(40), x + 96, BARS + 9],
     ]),
-    // Cells
+    // Upper left: the cells
     ...row(3, 192, (i) => [
       [cellBed(), 22, 178, `cell_${i + 1}_bed`],
       [barredWindow(), 70, 54],
@@ -107,7 +107,7 @@ export const prison: Place = {
     [chalkView(), 510, 64],
     [{ ...easel(), spots: [] }, 458, 140],
     [ball(), 556, 170],
-    // Washroom and laundry
+    // Upper right: the washroom and the laundry
     [washbasin(), 596, 120],
     [shower(), 666, 122],
     [shower(), 718, 122],
@@ -115,7 +115,7 @@ export const prison: Place = {
     ...row(3, 46, () => [[washingMachine(), 788, 120]]),
     [barredWindow(), 908, 56],
     [laundryCart(), 790, 196],
-    // The day hall
+    // Middle: the day hall
     [floorLine(944, 3, 'yellow'), 16, 300],
     [chessTable(), 30, 372],
     [libraryTrolley(), 186, 366],
@@ -128,7 +128,7 @@ export const prison: Place = {
     [bench('orange'), 876, 428],
     [hazardStripes(40), 292, 430],
     [hazardStripes(40), 472, 430],
-    // The gatehouse
+    // Lower left: the gatehouse
     [watchDesk(), 20, 554],
     [keyBoard(), 124, 492],
     [wantedPosters(), 174, 492],
@@ -147,7 +147,7 @@ export const prison: Place = {
     [hiddenLight(300), 250, 380],
     [hiddenLight(300), 680, 380],
     [streetDoor('steel', 'street'), 288, 784],
-    // The canteen
+    // Lower right: the canteen
     [watchingCamera(), 436, 468],
     [extinguisher(), 526, 510],
     [barredWindow(), 566, 488],

@@ -94,7 +94,7 @@ export const residentialStreet: Place = {
     [behind(tree('hedge', 1, 5)), 1200, 210],
     [behind(shrub('hedge', 'pink')), 1232, 236],
     [fence(64), 1216, 262],
-    // Houses
+    // Upper edge: houses, a shop and a restaurant
     [
       apartments({ name: 'brick house', w: 304, bays: 5, door: 2, wall: bricks(), flowers: 'red', doorColour: 'teal' }),
       0,
@@ -122,7 +122,7 @@ export const residentialStreet: Place = {
     [ivy(40, 200, 'pink'), 1180, 264],
     [smoke(), 810, 32],
     [raised(watchingCat(), 150), 201, 120],
-    // Road
+    // Middle: the road
     [kerb(1280, 'up'), 0, 360],
     [kerb(1280, 'down'), 0, 500],
     [mend(96, 30), 468, 478],
@@ -137,7 +137,7 @@ export const residentialStreet: Place = {
     [car('yellow'), 120, 418],
     [car('blue'), 880, 418],
     [car('red', 'left'), 330, 490],
-    // Upper pavement
+    // The pavement above the road
     [bicycle('blue'), 12, 312],
     [bicycle('red'), 36, 330],
     [bench(), 104, 336],
@@ -158,9 +158,8 @@ export const residentialStreet: Place = {
     [treePit(), 1112, 350],
     [tree('pink', 1, 3), 1088, 342],
     [recycling(), 1180, 316],
-    // The place for street musicians
+    // The pavement below the road
     [buskersCorner(), 284, 546],
-    // Lower pavement
     [streetLamp(), 250, 552],
     [streetLamp(), 1010, 552],
     [sign('walk'), 556, 530],
@@ -175,7 +174,7 @@ export const residentialStreet: Place = {
     [bench(), 820, 552],
     [litterBin(), 902, 550],
     [sign('tree'), 730, 556],
-    // Park
+    // Lower edge: the park
     [hedgeRow(558, 1), 0, 604],
     [gatePost(), 558, 606],
     [gatePost(), 692, 606],

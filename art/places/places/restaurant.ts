@@ -47,7 +47,7 @@ export const restaurant: Place = {
   ],
   spawn: { main: [424, 500] },
   pieces: [
-    // Booths under the windows
+    // Upper left: booths under the windows
     ...row(2, 140, () => [
       [windowWith('green', 88), 42, 74],
       [sconce(), 148, 56],
@@ -58,7 +58,7 @@ export const restaurant: Place = {
     [piano(), 304, 128],
     [specials(), 400, 74],
     [plant('snake', 'red'), 456, 124],
-    // Kitchen
+    // Upper right: the kitchen
     [panRail(), 562, 58],
     [fridge(), 514, 126],
     [counter(['sink', 'drawers'], [null, 'board'], 'white'), 562, 128],
@@ -72,7 +72,7 @@ export const restaurant: Place = {
     [pass(140), 512, 256],
     [barCounter(166), 698, 256],
     ...row(3, 34, () => [[stool('green'), 707, 272]]),
-    // Dining room
+    // Left and lower right: the dining room
     ...row(3, 150, (i) => [
       [byCandlelight(tableForTwo('red', i === 1 ? ['coffee', 'coffee'] : ['wine', 'pasta'])), 34, 276 + (i % 2) * 14],
     ]),
@@ -97,7 +97,7 @@ export const restaurant: Place = {
     [booth('green', ['coffee', 'pasta', 'wine', 'soup']), 714, 592],
     [highChair(), 692, 446],
     [wetFloor(), 520, 330],
-    // Way in
+    // Lower middle: the entrance
     [inlay(200, 144), 352, 624],
     [inlay(368, 96), 496, 344],
     [runner(48, 116, 'red'), 400, 600],

@@ -53,7 +53,7 @@ export const tailorStudio: Place = {
   ],
   spawn: { main: [424, 520] },
   pieces: [
-    // Cloth and thread
+    // Upper left: cloth and thread
     [clothShelves(1), 18, 118],
     [windowWith('yellow', 80), 128, 76],
     [boltBasket(2), 150, 122],
@@ -64,14 +64,14 @@ export const tailorStudio: Place = {
     [dressForm('jacket', 'navy'), 400, 130],
     [dressForm('frock', 'red'), 440, 134],
     [dressForm('frock', 'yellow'), 474, 126],
-    // The machines
+    // Left: the sewing machines
     ...machines(0, 222),
     ...machines(3, 350),
     [sweepings(130, 40, 'snippets', 'red', 'teal', 'purple'), 90, 296],
     [sweepings(130, 40, 'snippets', 'blue', 'pink', 'white'), 230, 424],
     [ironingBoard(), 416, 250],
     [boltBasket(5), 404, 350],
-    // Fittings
+    // Upper right: where customers try on clothes
     [inlay(240, 200), 512, 298],
     [threefoldMirror(), 548, 114],
     [sconce(), 526, 56],
@@ -81,17 +81,17 @@ export const tailorStudio: Place = {
     [weddingDress(), 564, 252],
     [sideArmchair('left', 'teal'), 694, 262],
     [floorLamp('yellow'), 720, 216],
-    // Cutting
+    // Right: the cutting table
     [cuttingTable(), 474, 392],
     [sweepings(150, 36, 'snippets', 'red', 'cream'), 480, 424],
     [finishedOrders(), 640, 376],
-    // Spinning and dyeing
+    // Lower left: spinning and dyeing
     [inlay(256, 120), 16, 560],
     [dyeVat(), 20, 510],
     [spinningWheel(), 172, 518],
     [catBasket(), 280, 554],
     [wool('blue'), 280, 476],
-    // Way in
+    // Lower middle and right: the entrance and the counter
     [tailorsCounter(), 578, 492],
     [dressForm('frock', 'teal'), 346, 554],
     [dressForm('jacket', 'green'), 462, 554],

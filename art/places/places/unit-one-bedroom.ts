@@ -90,7 +90,7 @@ export const unitOneBedroom = flat({
       [paintSheet(), 52, 648],
       [easel(), 80, 634],
       [exerciseMat(), 166, 640],
-      // Way in
+      // Right of the front door
       [shoeBench(), 626, 654],
       [coatStand(), 578, 654],
       [umbrellaStand(), 696, 654],

@@ -119,7 +119,7 @@ export const unitThreeBedroom = flat({
       [1044, 88],
     ],
     pieces: [
-      // The band
+      // Left: the band's instruments
       [neonNotes(), 48, 392],
       [roundRug('blue', 120), 18, 530],
       [drumKit(), 36, 506],
@@ -132,7 +132,7 @@ export const unitThreeBedroom = flat({
       [pillar(), 446, 716],
       [hiddenLight(340), 100, 500],
       [hiddenLight(320), 380, 730],
-      // Round the television
+      // Left of the middle: television and games
       [rug(252, 138, 'teal', 'yellow'), 428, 596],
       ...moved(424, 424, sitting('orange')),
       [bookcase(3), 432, 444],
@@ -143,12 +143,12 @@ export const unitThreeBedroom = flat({
       [modelRailway(), 490, 764],
       [skateboard(), 200, 776],
       [tableFootball(), 290, 758],
-      // Under the window
+      // Right of the middle: under the window
       [plant('bush', 'red'), 764, 446],
       [plant('snake', 'yellow'), 880, 446],
       [exerciseMat('teal'), 750, 580],
       [pillar(), 850, 716],
-      // The table
+      // Right: the dining table
       [hiddenLight(400), 1010, 600],
       [dartboard(), 984, 396],
       [rug(244, 170, 'orange', 'navy'), 888, 668],
@@ -158,7 +158,7 @@ export const unitThreeBedroom = flat({
         [chair('up', (['navy', 'green', 'teal'] as const)[i]), 942, 626],
       ]),
       [plant('palm', 'orange'), 1094, 780],
-      // Way in
+      // On both sides of the front door
       [shoeBench(), 690, 780],
       [coatStand(), 650, 780],
       [shoes(), 826, 780],

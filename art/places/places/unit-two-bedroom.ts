@@ -95,7 +95,7 @@ export const unitTwoBedroom = flat({
       [976, 72],
     ],
     pieces: [
-      // Round the television
+      // Left: round the television
       [rug(252, 138, 'yellow', 'red'), 20, 548],
       ...moved(16, 376, sitting('green')),
       [picture(34, 30, 'hills', 'yellow'), 22, 340],
@@ -107,11 +107,11 @@ export const unitTwoBedroom = flat({
       [jigsawTable(), 60, 646],
       [plant('bush', 'orange'), 14, 652],
       [sideboard(), 160, 626],
-      // Along the wall
+      // Middle: along the wall
       [radiator(), 466, 377],
       [bookcase(2), 538, 396],
       [longcaseClock(), 668, 392],
-      // By the stove
+      // Right of the middle: armchairs by the stove
       [tiledStove(), 766, 402],
       [logBasket(), 830, 398],
       [roundRug('red', 200), 690, 556],
@@ -120,12 +120,12 @@ export const unitTwoBedroom = flat({
       [sideArmchair('left', 'teal'), 820, 508],
       [knitting(), 806, 540],
       [hiddenLight(300), 790, 510],
-      // The table
+      // Right: the dining table
       [plateDresser(), 1052, 396],
       [rug(208, 150, 'blue'), 922, 594],
       ...moved(950, 540, dining('yellow')),
       [plant('palm', 'cream'), 1094, 654],
-      // Way in
+      // On both sides of the front door
       [shoeBench(), 690, 652],
       [umbrellaStand(), 660, 652],
       [coatStand(), 826, 652],

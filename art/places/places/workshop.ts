@@ -54,7 +54,7 @@ export const workshop: Place = {
   ],
   spawn: { main: [432, 530] },
   pieces: [
-    // The mill
+    // Left: the mill
     [greatWheel(), 18, 122],
     [lineShaft(200), 150, 56],
     [grainBins(), 160, 124],
@@ -63,7 +63,7 @@ export const workshop: Place = {
     [sheaves(), 368, 122],
     ...mills(0, 260),
     ...mills(3, 400),
-    // Weighed sacks, ready for sale
+    // Lower left: weighed sacks, ready for sale
     [sweepings(100, 44, 'dust', 'plaster'), 84, 556],
     [sackPile('cream', 'blue'), 18, 510],
     [sackPile('cream', 'red'), 20, 570],
@@ -73,7 +73,7 @@ export const workshop: Place = {
     [oilPress(), 296, 530],
     [catBasket(), 252, 570],
     [sackBarrow(), 486, 570],
-    // The joinery
+    // Right: the joinery
     [inlay(312, 310), 472, 408],
     [offcutStove(), 424, 122],
     [toolBoard(), 490, 72],
@@ -88,7 +88,7 @@ export const workshop: Place = {
     [lathe(), 496, 364],
     [chairInClamps(), 654, 384],
     [rockingHorse(), 714, 370],
-    // Way in
+    // Lower middle and right: the entrance and the counter
     [millCounter(), 580, 506],
     [sackPile('sand', 'red'), 706, 572],
     [sheaves(), 726, 486],

@@ -33,7 +33,7 @@ interface Fittings extends Required<Pick<Room, 'floor' | 'wall'>> {
 interface Flat {
   w: number
   h: number
-  deep?: number // height of the upper row of rooms, with its wall
+  deep?: number // height of the upper row of rooms, including the wall
   doors: RampName
   bedrooms: (Fittings & { cloth: RampName; window?: Piece })[]
   bathroom: Fittings

@@ -3,7 +3,7 @@ import { withMirror } from '../../stamp'
 
 const straps = ['Aa......aA', 'Aa......aA', 'Aa......aA', 'Aa......aA', 'Aa......aA', 'Aa......aA', 'AA......AA']
 
-/** Their band lies on any hair, flat or high. */
+/** The antennae's band fits on any hair, flat or high. */
 const antennae: Part = {
   pixels: withMirror([
     '.AA......',

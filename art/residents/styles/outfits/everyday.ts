@@ -1,6 +1,5 @@
 import type { Outfit } from '../../outfits'
 
-/** What people wear about town. */
 export const EVERYDAY: Record<string, Outfit> = {
   'hoodie and jeans': {
     colours: [

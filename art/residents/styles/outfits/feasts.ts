@@ -1,6 +1,6 @@
 import type { Outfit } from '../../outfits'
 
-/** For the days that people dress up for. */
+/** Clothes for special occasions. */
 export const FEASTS: Record<string, Outfit> = {
   'evening gown': {
     colours: [

@@ -5,7 +5,7 @@ const TULLE: [letter: string, outline: string][] = [
   ['a', '=16,53 10,53 6,53.6 4.4,55.6 6.6,57.4 9.6,56.4! 12.6,58 16,56.6!'],
 ]
 
-/** For sport and school, for bed and bath, for rain, snow and the beach. */
+/** Clothes for sport and school, for bed and bath, for rain, snow and the beach. */
 export const SEASONS: Record<string, Outfit> = {
   'football kit': {
     colours: [
