@@ -8,7 +8,7 @@ import { serveClient } from '../scripts/client-server'
 
 interface DevPage {
   address: string
-  folder: string // of the build; scripts and styles are in `code`
+  folder: string // holds the build; scripts and styles are in `code`
   close(): Promise<void>
 }
 

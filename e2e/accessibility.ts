@@ -1,4 +1,4 @@
-/** Whether everybody can use what a page shows. */
+/** Checks a page for accessibility faults, and for elements that large text pushes out of the window. */
 import { readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import type { AxeResults, RunOptions } from 'axe-core'
@@ -8,7 +8,7 @@ declare const axe: { run(context: Document, options: RunOptions): Promise<AxeRes
 const checker = readFileSync(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8')
 
 export async function findViolations(page: Page): Promise<string[]> {
-  if (!(await page.evaluate(() => 'axe' in window))) await page.evaluate(checker) // it is large
+  if (!(await page.evaluate(() => 'axe' in window))) await page.evaluate(checker) // large, so add it only once
   return page.evaluate(async () => {
     const nextFrame = () => new Promise(requestAnimationFrame)
     // a page that has just become scrollable gets its tab stop a frame later
@@ -18,7 +18,7 @@ export async function findViolations(page: Page): Promise<string[]> {
   })
 }
 
-/** What ends beyond the window once the texts are twice as large. */
+/** Finds elements that reach beyond the window's right edge when the text is twice as large. */
 export const findCutOff = (page: Page): Promise<string[]> =>
   page.evaluate(() => {
     const root = document.documentElement

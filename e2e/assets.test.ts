@@ -1,4 +1,4 @@
-/** A newcomer looks through all that it owns, and is asked to part with some of it. */
+/** The pages about what a resident owns, and a player's requests to part with some of it. */
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { BusinessKind } from '@/app/api/business-records'
@@ -35,7 +35,7 @@ async function back(page: Page, to: string) {
   await expect.poll(() => shownScreen(page)).toBe(to)
 }
 
-/** A strip of tabs scrolls sideways, and so may end beyond the window. */
+/** Expects the page to be accessible, and nothing to be cut off except tabs, which scroll sideways. */
 async function expectUsable(page: Page) {
   const cut = (await findCutOff(page)).filter((html) => !/px-tabs__|px-badge px-chip is-/.test(html))
   expect([...(await findViolations(page)), ...cut]).toEqual([])

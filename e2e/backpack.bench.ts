@@ -21,7 +21,7 @@ const MIX = [
   ...Array<string[]>(2).fill(templatesOf('card')),
 ]
 
-/** No two alike. */
+/** Returns a thing that differs from all others. */
 function thingAt(index: number): PackageItem {
   const templates = MIX[index % MIX.length]!
   const template_id = templates[index % templates.length]!
@@ -38,7 +38,7 @@ async function ownerOf(things: number, { newcomer, controls }: BenchClient): Pro
   return page
 }
 
-/** From the press on the dock until the things are laid out. */
+/** Returns the ms from the press on the dock until the things are shown. */
 async function open(page: Page): Promise<number> {
   await page.getByRole('button', { name: 'Assets' }).click()
   await page.getByText('Recent activity').waitFor()

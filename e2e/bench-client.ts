@@ -12,7 +12,7 @@ import { letHandsWait } from './waiting-hands'
 
 export interface BenchClient {
   controls: Controls
-  newcomer(options?: BrowserContextOptions): Promise<Arrival & { page: Page }> // on a phone, before the game is opened
+  newcomer(options?: BrowserContextOptions): Promise<Arrival & { page: Page }> // phone size; the game isn't open yet
 }
 
 let built: Promise<string> | undefined
@@ -24,7 +24,7 @@ async function buildClient(): Promise<string> {
   return folder
 }
 
-/** The folder of the built client. It is built once for all benchmarks of a run, although each is its own process. */
+/** Returns the folder of the built client. `npm run bench` builds it once for all benchmarks. */
 export const builtClient = async (): Promise<string> => process.env.BUILT_CLIENT ?? (await (built ??= buildClient()))
 
 export async function withBenchClient<Result>(
@@ -37,7 +37,7 @@ export async function withBenchClient<Result>(
   const browser = await chromium.launch({ executablePath: findChromium(), args: browserArgs })
   async function newcomer(options?: BrowserContextOptions) {
     const page = await browser.newPage({ viewport: { width: 375, height: 812 }, ...options })
-    // the runner's compiler wraps a benchmark's functions in this call, also in code that runs in the page
+    // the benchmark runner's compiler adds calls of `__name`, also to functions that run in the page
     await page.addInitScript('window.__name = (named) => named')
     await page.addInitScript(letHandsWait)
     return { page, ...(await moveIn(page.context(), server.origin, city.controls)) }
@@ -51,7 +51,7 @@ export async function withBenchClient<Result>(
   }
 }
 
-/** The mean of the faster half. What a busy machine slows down is mostly in the other half. */
+/** Returns the mean of the faster half, because a busy machine distorts mostly the slower times. */
 export function fasterHalf(times: number[]): number {
   const half = times.toSorted((a, b) => a - b).slice(0, Math.ceil(times.length / 2))
   return half.reduce((sum, time) => sum + time) / half.length

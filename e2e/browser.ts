@@ -28,8 +28,8 @@ export function launchBrowser(): Promise<Browser> {
       '--js-flags=--single-threaded', // helper threads would only take the cores from other tests
       `--disable-features=${[...UNSEEN, ...UNWANTED].join()}`,
       '--disable-gpu-compositing',
-      '--disable-gpu-rasterization', // there is no graphics card, and emulating one for every letter is slow
-      '--disable-gpu-watchdog', // it would end the drawing process when a busy machine makes it slow
+      '--disable-gpu-rasterization', // without a graphics card, this would be slower
+      '--disable-gpu-watchdog', // it would end the GPU process when a busy machine makes that slow
       '--use-gl=angle',
       '--use-angle=swiftshader',
       '--enable-unsafe-swiftshader',

@@ -15,7 +15,7 @@ declare const fakeShell: FakeShell
 const server = await startServer()
 const { controls } = server.city
 
-const KEYBOARD = 330 // pixels that it covers
+const KEYBOARD = 330 // px of the page that it covers
 
 const words = (page: Page, text: string | RegExp) => page.getByText(text).locator('visible=true').first()
 const isFocused = (control: Locator) => control.evaluate((element) => element === document.activeElement)
@@ -74,7 +74,7 @@ test('a guest can text, hug, suggest an outfit, leave a note and call by keyboar
   await press('Suggest an outfit')
   const outfits = page.getByRole('combobox')
   async function enter(): Promise<string | null> {
-    await outfits.press('Enter') // opens the list, then chooses; clothes that change in between close it
+    await outfits.press('Enter') // the first press opens the list, the second chooses; a change of clothes closes it
     return outfits.textContent()
   }
   await expect.poll(enter).not.toContain('Choose an outfit')
@@ -127,11 +127,11 @@ test('the on-screen keyboard covers no chat field, and new messages keep the scr
   await expect.poll(() => toEnd(page)).toBeLessThan(2)
 
   await compose(page, 'ni')
-  await livesUntil(words(page, '都看过了')) // the chat is drawn anew in the middle of the word
+  await livesUntil(words(page, '都看过了')) // redraws the chat in the middle of a word
   await compose(page, 'nihao')
   await page.keyboard.insertText('你好')
   expect(await field.inputValue()).toBe('你好')
-  // the field grows, then gets one letter more
+  // the first text makes the field higher, the second adds one letter
   for (const letters of [100, 101]) await field.fill('好'.repeat(letters))
   await expect.poll(() => toEnd(page)).toBeLessThan(2)
   await field.fill('你好')
@@ -186,7 +186,7 @@ test('with a phone keyboard, sending removes only the sent text from the field, 
   await typeOn(page, 'Sleep well')
   controls.faults.requests.push({ path: '/game/player/message', delayMs: 1500 })
   await button(page, 'Send').tap()
-  await typeOn(page, 'well and') // the keyboard goes on with the word that it has not ended
+  await typeOn(page, 'well and') // the keyboard continues its open word, "well"
   await expect.poll(texts).toEqual(['See you tomorrow', 'Sleep well'])
   await page.waitForTimeout(500)
   // the sent words stay in the field while another word is being composed behind them
@@ -195,7 +195,7 @@ test('with a phone keyboard, sending removes only the sent text from the field, 
   await expect.poll(() => field.inputValue()).toBe('and')
   controls.faults.requests.push({ path: '/game/player/message', delayMs: 1500 })
   await button(page, 'Send').tap()
-  for (const letters of ['B', 'By', 'Bye']) await compose(page, letters) // the next text, without a blank
+  for (const letters of ['B', 'By', 'Bye']) await compose(page, letters) // the next text, without a space before it
   await expect.poll(texts).toEqual(['See you tomorrow', 'Sleep well', 'and'])
   await button(page, 'Send').tap()
   await expect.poll(texts).toEqual(['See you tomorrow', 'Sleep well', 'and', 'Bye'])
@@ -248,7 +248,7 @@ test('new texts appear in the open thread, and a postcard can be saved and share
   const bubbles = page.locator('.px-message-bubble__text')
   const read = words(page, (await bubbles.first().innerText()).trim())
   const list = page.locator('.px-message-list')
-  const place = async () => (await edges(read)).top - (await edges(list)).top // a contest's banner may come above
+  const place = async () => (await edges(read)).top - (await edges(list)).top // a banner may push the list down
   const before = await place()
   const total = () => controls.snapshotFor(role).viewer.phone.compound_group_chat?.message_count
   await earlier.click()
@@ -262,7 +262,7 @@ test('new texts appear in the open thread, and a postcard can be saved and share
   const greeter = controls.memory.worlds.willow_quay!.residents[role]!.texts[0]!.from
   await page.goto(`${address}&surface=phone&phone=comms&thread=${greeter}`)
   await button(page, 'Share').waitFor()
-  // Only now the page gets a fake native shell. That is early enough, since the first export loads the shell's plugins.
+  // The page gets a fake native shell only now, because the first export loads the shell's plugins.
   await page.evaluate(openFakeShell, {
     platform: 'ios' as const,
     answers: { 'Filesystem.writeFile': { uri: 'file:///card' } },

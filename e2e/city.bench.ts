@@ -26,14 +26,14 @@ const timeInput = ({ target, text, shown }: { target: string; text?: string; sho
       afterFrame.port1.addEventListener('message', () => {
         const ms = performance.now() - start
         if (document.querySelector(shown) && main?.textContent !== before) resolve(ms)
-        else reject(new Error(`That frame shows no new ${shown}`))
+        else reject(new Error(`The input did not change the page, or ${shown} is missing`))
       })
       afterFrame.port1.start()
       afterFrame.port2.postMessage(null)
     }),
   )
 
-/** The two take turns, so that a busy machine hits both alike. */
+/** Compares two pages. They take turns, so that a busy machine slows both equally. */
 async function compare(
   name: string,
   limit: number,
@@ -77,7 +77,7 @@ async function cityOf({ newcomer, controls }: BenchClient, places: number): Prom
   try {
     await page.goto(`${address}&surface=log`)
     await page.locator('.top-bar__map').click()
-    await page.getByText(`${compounds + 2} compounds`).waitFor() // with the city's own two
+    await page.getByText(`${compounds + 2} compounds`).waitFor() // two are the city's own
     await page.locator('.top-bar__map').click()
   } finally {
     for (const id of Object.keys(built)) delete FAR_PLACES[id]
@@ -111,7 +111,7 @@ async function marketOf({ newcomer }: BenchClient, goods: number): Promise<Page>
   return page
 }
 
-/** The letter halves the list, and taking it back restores it. */
+/** Types a letter, which halves the list, and deletes it again. Returns the mean time in ms. */
 async function typeLetter(page: Page): Promise<number> {
   const type = (text: string) => page.evaluate(timeInput, { target: '[type=search]', text, shown: '.market-quote' })
   return ((await type('r')) + (await type(''))) / 2

@@ -1,4 +1,4 @@
-/** Opens the built client in a real browser, against a city of the test's own. */
+/** Opens the built client in a real browser. Each test file has its own local city. */
 import { mkdirSync } from 'node:fs'
 import type { Browser, BrowserContext, BrowserContextOptions, Page } from 'playwright-core'
 import { afterAll, expect, onTestFinished, type TestContext } from 'vitest'
@@ -41,7 +41,7 @@ export async function openClient(
 ): Promise<Client> {
   browser ??= await launchBrowser()
   const context = await browser.newContext({ ...SIZES[size], locale: 'en-US', ...options })
-  context.setDefaultTimeout(90_000) // a busy machine is no failure
+  context.setDefaultTimeout(90_000) // long, because a busy machine is slow
   await paceScenes(context)
   return openPage(await context.newPage(), address)
 }
@@ -52,7 +52,7 @@ async function takePicture(page: Page, name: string): Promise<void> {
   await page.screenshot({ path: `.shots/${name}.png` })
 }
 
-/** A further tab of the same player: `openPage(await client.page.context().newPage(), address)`. */
+/** Opens the client in `page`. For a second tab of a player, pass `await client.page.context().newPage()`. */
 export async function openPage(page: Page, address: string): Promise<Client> {
   const client: Client = {
     page,
@@ -69,7 +69,7 @@ export async function openPage(page: Page, address: string): Promise<Client> {
   return client
 }
 
-/** A test's route may still be answering when the test ends; that it loses its page then is no failure. */
+/** Closes a test's pages. Ignores the errors of route handlers that are still answering. */
 async function closeQuietly(context: BrowserContext): Promise<void> {
   for (const routed of [...context.pages(), context]) await routed.unrouteAll({ behavior: 'ignoreErrors' })
   await context.close()
@@ -78,7 +78,7 @@ async function closeQuietly(context: BrowserContext): Promise<void> {
 /** Closes a test's pages. The test fails if something went wrong in them that it did not expect. */
 async function closeAll({ task }: TestContext): Promise<void> {
   const clients = opened.splice(0)
-  // Some pages may be gone by now, and leave no picture.
+  // Saves a picture of each page that is still open.
   if (task.result?.state === 'fail')
     for (const [index, { client }] of clients.entries())
       await takePicture(client.page, `failed ${task.name.replaceAll('/', ' ')} ${index + 1}`).catch(() => {})

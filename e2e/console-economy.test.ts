@@ -1,4 +1,4 @@
-/** The operators' economy pages in a real browser, by keyboard: filled, with a player's figures, light and dark. */
+/** The console's economy pages in a real browser, used by keyboard: with real figures, in light and dark colours. */
 import { buffer } from 'node:stream/consumers'
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
@@ -10,7 +10,7 @@ import { moveIn } from './game-player'
 const server = await startServer()
 const { controls } = server.city
 const world = controls.memory.worlds.liu_an!
-controls.memory.worlds.willow_quay!.paused = true // simulating the days of one world takes long enough
+controls.memory.worlds.willow_quay!.paused = true // saves time: one simulated world is enough
 
 async function openDesk(path: string, colorScheme: 'light' | 'dark', width: number) {
   const options = { colorScheme, viewport: { width, height: 900 } }
@@ -19,7 +19,7 @@ async function openDesk(path: string, colorScheme: 'light' | 'dark', width: numb
   return {
     ...client,
     ...keyboardOn(page),
-    /** Waits until the page has loaded. Then everybody must be able to use it, and nothing may be too wide. */
+    /** Waits until the page has loaded. Then it must be accessible, and nothing may be too wide. */
     async check(name: string, shown: string) {
       await page.getByText(shown).first().waitFor()
       await page.waitForFunction(
@@ -44,7 +44,7 @@ const row = (page: Page, table: string, text = '') =>
 const tile = (page: Page, label: string) => page.locator('.admin-stat', { hasText: label }).locator('b').innerText()
 const hasFocus = (control: Locator) => control.evaluate((element) => element === document.activeElement)
 
-/** How many pixels a control moves when it is pressed, once `outcome` is there. */
+/** Presses a control and waits for `outcome`. Returns how many pixels the control has moved. */
 async function movedBy(control: Locator, outcome: Locator) {
   await control.scrollIntoViewIfNeeded()
   const before = await control.boundingBox()
@@ -66,7 +66,7 @@ test('the city, money and items pages of the console work by keyboard and show t
   await press('前一日')
   await row(page, '逐日', '第 2 日').and(page.locator('.is-chosen')).waitFor()
 
-  // A day with an anomaly has a card more, and yet its row stays under the pointer.
+  // A day with an anomaly shows one more card. Even so, its row must stay under the pointer.
   controls.befall(role, 'homeless')
   const height = await page.locator('main').evaluate((main) => main.scrollHeight)
   await page.setViewportSize({ width: 1440, height: height - 100 }) // the tiles above that card stay in view

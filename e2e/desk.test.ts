@@ -22,7 +22,7 @@ async function player(name: string, invite_code?: string) {
   return { ...me, status, role: body.role_id }
 }
 
-/** Everybody can use the page, in the light and in the dark, and nothing sticks out of it. */
+/** Expects the page to be accessible in light and dark colours, and nothing to be too wide. */
 async function look({ page, shot }: Client, name: string) {
   await page.locator('.is-loading, .is-stale').first().waitFor({ state: 'detached' })
   for (const colorScheme of ['dark', 'light'] as const) {
@@ -36,7 +36,7 @@ async function look({ page, shot }: Client, name: string) {
   await shot(`desk-${name}`)
 }
 
-test('an operator handles a report, grants energy, looks into the resident and bans its account', async () => {
+test('an operator handles a report, grants energy, views the resident and bans its account', async () => {
   const { page: game, address, role, name, expected } = await newcomer(server, 'phone', 'zh')
   const resident = world.residents[role]!
   const account = controls.memory.accounts[resident.owner!]!
@@ -65,7 +65,7 @@ test('an operator handles a report, grants energy, looks into the resident and b
   await read('待处理 2 条')
   await page.getByRole('radio', { name: '待处理' }).press('ArrowRight')
   await read('· 已核实')
-  expect(await page.locator(':focus').innerText()).toBe('已处理') // although it was disabled meanwhile
+  expect(await page.locator(':focus').innerText()).toBe('已处理') // keeps the focus, although it was disabled meanwhile
 
   await press('道具订单', 'link')
   await read('已退 1/3')
@@ -130,7 +130,7 @@ test('on a phone, an operator can invite a player into a full world and change t
   await edit.press('Enter')
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press('选择二维码图片')])
   await chooser.setFiles({ name: 'group.png', mimeType: 'image/png', buffer: await page.screenshot() })
-  expect(await page.locator('[type=file]').inputValue()).toBe('') // or the same file could not be chosen again
+  expect(await page.locator('[type=file]').inputValue()).toBe('') // otherwise, the same file could not be chosen again
   await press('上传并展示')
   await read('图片已上传')
   await type('链接地址', 'https://chat.example/liu-an')
@@ -149,12 +149,12 @@ test('on a phone, an operator can invite a player into a full world and change t
 
   await page.keyboard.press('Enter')
   await type('链接地址', 'https://chat.example/draft')
-  await page.setViewportSize({ width: 1200, height: 800 }) // a tablet is turned
+  await page.setViewportSize({ width: 1200, height: 800 }) // as when a tablet is turned
   await page.getByRole('navigation', { name: '后台导航' }).waitFor()
   expect(await typed('链接地址')).toBe('https://chat.example/draft')
 })
 
-/** Texts of which some Markdown renderer would hide the word 秘密, or run a script. */
+/** Texts in which a careless Markdown renderer would hide the word 秘密, or run a script. */
 const HOSTILE = [
   '<img src=x onerror="window.hacked = 1" alt="秘密"><script>window.hacked = 1</script>',
   '<svg><style><a id="</style><img src=x onerror=window.hacked=1>">秘密',

@@ -9,7 +9,7 @@ import { button, newcomer, shownScreen } from './game-screen'
 const server = await startServer()
 const { controls } = server.city
 
-const ON_THE_MAP = /^<(rect|g|circle|path|text|canvas) |class="face / // the map is larger than its frame
+const ON_THE_MAP = /^<(rect|g|circle|path|text|canvas) |class="face / // may be cut off: the map exceeds its frame
 
 async function openDossier(size: keyof typeof SIZES, locale: 'en' | 'zh', options = {}) {
   const player = await newcomer(server, size, locale, options)
@@ -30,7 +30,7 @@ const enter = (control: Locator) => control.press('Enter')
 const scrollTop = (page: Page) => body(page).evaluate((element) => element.scrollTop)
 const focused = (page: Page) => page.evaluate(() => document.querySelector(':focus')?.textContent)
 
-/** The page shows `words`, has no text key in place of a text, and everybody can use it. */
+/** Expects the page to show `words`, to have no text key in place of a text, and to be accessible. */
 async function expectPage(page: Page, words: RegExp): Promise<void> {
   await expect.poll(async () => (await body(page).innerText()).replaceAll(/\s+/g, ' ')).toMatch(words)
   expect(await body(page).innerText()).not.toMatch(/\b[A-Za-z]+\.[a-z_]+\.[a-z_]+|undefined|NaN|\{\w+\}/)
@@ -99,7 +99,7 @@ test("every tab and detail page of the resident's profile shows its data, by key
   await page.getByText('steps off the bus').waitFor()
 })
 
-test('loading earlier memories keeps the keyboard focus; a profile link to nobody shows a message', async () => {
+test('loading earlier memories keeps the keyboard focus; a link to an unknown resident shows a message', async () => {
   const { page, me, address, expected } = await openDossier('phone', 'en')
   me.diary = Array.from({ length: 45 }, (_, id) => ({
     ...me.diary![0]!,

@@ -108,7 +108,7 @@ test('choices for a new resident survive Back and a reload, and are cleared once
   await type('Name', 'Ida Fenn')
   await page.goBack()
   await read('STEP 2')
-  await page.getByRole('button', { name: 'Next' }).dblclick() // the second click falls on the button that creates
+  await page.getByRole('button', { name: 'Next' }).dblclick() // the second click hits "Create character"
   await page.reload()
   expect(await typed('Name')).toBe('Ida Fenn')
   await press('Create character')

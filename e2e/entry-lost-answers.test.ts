@@ -22,11 +22,11 @@ async function createNamed(page: Page, name: string, before?: () => Promise<unkn
   await press('Create character')
 }
 
-test('after a reload, a resident that was created without a response is entered, not created again', async () => {
+test('a resident whose creation got no response is entered after a reload, not created again', async () => {
   const { page, expected } = await openPlayer(server, CREATION)
   expected.push(LOST)
   await loseAnswers(page, '/role/create')
-  // without the list, the client can't look whether the resident was made
+  // without the list, the client can't check whether the resident was created
   await createNamed(page, 'Bo Lark', () => page.route('**/api/role/list', (route) => route.abort()))
   await keyboardOn(page).read('Try again to be sure')
   await page.unrouteAll()
@@ -41,7 +41,7 @@ test('after a reload, a resident that was created without a response is entered,
   await keyboardOn(page).read('STEP 1')
 })
 
-test('a failed resident creation is not repeated later if another device has created one since', async () => {
+test('a failed creation of a resident is not repeated if another device has created one meanwhile', async () => {
   const { page, expected, email } = await openPlayer(server, CREATION)
   expected.push(LOST)
   await page.route('**/api/role/create', (route) => route.abort())
@@ -123,7 +123,7 @@ test('a sign-out request that is never answered delays the next sign-in by less 
   const { page, email, expected } = await openPlayer(server, '/worlds')
   expected.push(LOST)
   await lobbyShown(page)
-  await page.route('**/api/auth/logout', () => {}) // hangs
+  await page.route('**/api/auth/logout', () => {}) // never answered
   await page.getByRole('button', { name: 'Sign out' }).click()
   await page.getByLabel('Email').waitFor()
   const before = Date.now()

@@ -78,7 +78,7 @@ test("a resident that is still being created when the player goes back appears i
     new Promise((resolve) => {
       let moves = 0
       addEventListener('popstate', () => ++moves === 2 && resolve(history.state.step))
-      history.back() // to an earlier step; the page leads forward again, since nothing can be changed any more
+      history.back() // the page returns to the last step, because the request has been sent
     })
   expect(await page.evaluate(isLedForth)).toBe(3)
   await page.evaluate(() => history.go(-3))

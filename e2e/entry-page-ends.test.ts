@@ -11,7 +11,7 @@ const { memory, codeFor } = server.city.controls
 
 const CREATION = '/world/willow_quay/create-role'
 
-/** Presses something that opens `screen`, and reloads the page before the screen's code has come. */
+/** Presses something that opens `screen`, and reloads the page before the screen's code has loaded. */
 async function reloadBefore(page: Page, screen: RegExp, press: () => Promise<unknown>): Promise<void> {
   const isAsked = page.waitForRequest(screen)
   await page.route(screen, () => {})

@@ -1,4 +1,4 @@
-/** Opens the client for a test's player. Accounts are made by direct requests, so a test starts at its own screen. */
+/** Opens the client for a player. Accounts are created by direct requests, so that a test can start at any screen. */
 import type { BrowserContextOptions, Locator, Page } from 'playwright-core'
 import en from '@/entry/texts/en'
 import zh from '@/entry/texts/zh'
@@ -10,7 +10,7 @@ export type Server = Awaited<ReturnType<typeof startServer>>
 
 export const PASSWORD = 'night-street-12'
 const BROWSER_LANGUAGES = { en: 'en-US', zh: 'zh-CN' }
-/** Stops the street behind the entry screens: its constant motion takes more time than most tests. */
+/** Stops the animated street behind the entry screens: drawing it would slow down the tests. */
 const CALM = { reducedMotion: 'reduce' } as const
 let players = 0
 
@@ -18,11 +18,11 @@ export interface PlayerSettings {
   size?: keyof typeof SIZES
   locale?: 'en' | 'zh'
   operator?: boolean
-  consents?: boolean // to the use of their data by an AI
+  consents?: boolean // to an AI's use of the player's data
   options?: BrowserContextOptions
 }
 
-/** Somebody with an account opens the client at `path`. */
+/** Opens the client at `path` for a new player with an account, who is signed in. */
 export async function openPlayer(
   { origin, city }: Server,
   path: string,
@@ -44,7 +44,7 @@ export async function openPlayer(
   return Object.assign(client, { email })
 }
 
-/** Somebody whom the city does not know opens the client at `path`. */
+/** Opens the client at `path` for somebody without an account. */
 export async function openVisitor(
   { origin }: Server,
   path: string,
@@ -55,9 +55,9 @@ export async function openVisitor(
   return client
 }
 
-/** What a player does on a page by keyboard alone. Buttons and fields are found by their texts. */
+/** Returns functions that use a page by keyboard alone. They find buttons and fields by their texts. */
 export function keyboardOn(page: Page) {
-  /** Tab by Tab, so that whatever cannot be reached this way fails the test. */
+  /** Presses Tab until the control has the focus. Throws if it never gets it. */
   async function reach(control: Locator): Promise<void> {
     await control.and(page.locator(':not(:disabled)')).waitFor()
     for (let tabs = 0; tabs < 100; tabs++) {
@@ -83,7 +83,7 @@ export function keyboardOn(page: Page) {
 
 export const TEXTS = { en, zh }
 
-/** Leaves the look, the personality and the tags to chance, and stops at the name. */
+/** Creates a random resident, up to the step that asks for the name. */
 export async function chooseSomebody(page: Page): Promise<void> {
   const { press } = keyboardOn(page)
   for (const button of ['Random', 'Next', 'Next']) await press(button)

@@ -1,4 +1,4 @@
-/** Whatever the city refuses, it says why, and nothing that the player gave is lost. */
+/** When the city refuses something, the screen shows the reason and keeps the player's input. */
 import type { Locator } from 'playwright-core'
 import { afterEach, expect, test } from 'vitest'
 import { startServer } from './client'
@@ -12,7 +12,7 @@ const { maxRoles } = world
 const CREATION = '/world/willow_quay/create-role'
 const DOOR = /\/world\/willow_quay\?role_id=/
 
-/** Neither beyond the window nor behind something else. */
+/** Whether the middle of an element is inside the window, and not covered. */
 const isInSight = (thing: Locator): Promise<boolean> =>
   thing.evaluate((element) => {
     const { x, y, width, height } = element.getBoundingClientRect()
@@ -39,7 +39,7 @@ test('a wrong password or an already registered address shows the reason and kee
   await press('Send code')
   await read('This e-mail address already has an account.')
   const focused = () => page.evaluate(() => document.activeElement?.textContent?.trim())
-  await expect.poll(focused, { message: 'ready to try again' }).toBe('Send code')
+  await expect.poll(focused, { message: 'the focused button' }).toBe('Send code')
   await page.getByRole('button', { name: 'Sign in' }).click()
   await type('Password', PASSWORD)
   await page.keyboard.press('Enter')
@@ -54,7 +54,7 @@ test('a wrong, expired or used verification code shows the reason and keeps the 
     await type('Verification code', code)
     await page.keyboard.press('Enter')
     await read(answer)
-    await expect.poll(() => page.locator('input:focus').count(), { message: 'ready to try again' }).toBe(1)
+    await expect.poll(() => page.locator('input:focus').count(), { message: 'number of focused fields' }).toBe(1)
     expect([await typed('Verification code'), await typed('Repeat the password')]).toEqual([code, 'another-street-7'])
   }
   async function resend(): Promise<string> {
@@ -154,7 +154,7 @@ test('a guest is told when every city is full, and can retry', async () => {
   await read('STEP 1')
 })
 
-test('a refused name or a full city keeps the form; a lost response creates the resident only once', async () => {
+test('a refused name or a full city keeps the input; a lost response creates no second resident', async () => {
   const laptop = { viewport: { width: 1280, height: 640 } } // the form is longer than its window
   const { page, expected } = await openPlayer(server, CREATION, { size: 'wide', options: laptop })
   const { press, type, read, typed } = keyboardOn(page)
@@ -171,7 +171,7 @@ test('a refused name or a full city keeps the form; a lost response creates the 
   world.maxRoles = 1
   await tryName('Fern Ashdown', 'This city is full. You need an invitation.')
   world.maxRoles = maxRoles
-  faults.requests.push({ path: '/role/create', lost: true, times: Infinity }) // the browser tries again by itself
+  faults.requests.push({ path: '/role/create', lost: true, times: Infinity }) // the browser repeats it by itself
   await press('Create character')
   await page.waitForURL(DOOR)
   faults.requests.length = 0

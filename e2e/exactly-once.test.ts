@@ -37,7 +37,7 @@ const servers = await Promise.all(Array.from({ length: PLAYERS }, () => startSer
 interface Kind {
   carryOut(player: Player, mishaps: Mishap[]): Promise<Verdict>
   path: string
-  marks(player: Player): unknown[] // one for each time that it was carried out
+  marks(player: Player): unknown[] // one for each time that the city has done it
 }
 
 const spends = ({ account }: Player) => account.wallet.spends.map(({ id }) => id)
@@ -67,7 +67,7 @@ const KINDS = {
 type KindName = keyof typeof KINDS
 const NAMES = Object.keys(KINDS).filter((name): name is KindName => name in KINDS)
 
-/** In its first four turns, which are the short run, every kind meets every mishap. Later ones are random. */
+/** Each kind meets every mishap in its first four turns, and a short run has no more. Later mishaps are random. */
 function* mishapsOfAKind(chance: Chance): Generator<Mishap[], never> {
   yield ['lost', 'throttled']
   yield ['reload']
@@ -112,7 +112,7 @@ async function play(server: Server, chance: Chance) {
     return mishap
   })
   const other = await openPage(await tab.context().newPage(), `${server.origin}/worlds`)
-  // No other refusal is expected. The client must not even ask for a second checkout beside a pending one.
+  // No other refusal is expected: the client must not request a second checkout while one is pending.
   for (const list of [expected, other.expected]) list.push(/boost has a status of 409/, /shop_checkout_return|ApiError/)
   const secondTab = chance.deal(SECOND_TAB)
   const player: Player = {
@@ -143,7 +143,7 @@ async function play(server: Server, chance: Chance) {
     const mishaps = decks.get(name)!.next().value
     const ofReturn = chance.below(4) ? [] : [chance.pick(['lost', 'dropped', 'busy'] as const)]
     const wish = `wish ${count}: ${name}, ${mishaps.join(' ')}`
-    // A checkout has no request id by which the city knows a repeated one: arriving late, it is one more unpaid order.
+    // Checkouts have no request id, so a late one would become a second, unpaid order. The request is dropped instead.
     const fitting = mishaps.map((mishap) => (name === 'checkout' && mishap === 'late' ? 'dropped' : mishap))
     planned = { [path]: fitting, '/shop/refresh': [...ofReturn] }
 
@@ -168,7 +168,7 @@ async function play(server: Server, chance: Chance) {
   expect(me.money).toBe(me.carried.money + sumOf(lines.map(({ amount }) => amount)))
   expect(sumOf(lines.map(({ kind, amount }) => (kind === 'player_gift' ? amount : 0)))).toBe(books.purse)
 
-  for (const line of account.wallet.income) line.on = 0 // settled
+  for (const line of account.wallet.income) line.on = 0 // dated back, so that it counts as settled
   await open(player, tab, 'surface=player&player_page=wallet')
   const { figure: balance } = await read(tab, { balance: /Player wallet \$([\d,]+)/ })
   expect(balance).toBe(books.wallet + sumOf(account.wallet.income.map(({ amount }) => amount)))

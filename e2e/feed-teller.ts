@@ -55,7 +55,7 @@ function takeOverStream({ now, head }: { now: GameTime; head: number }): void {
   Object.assign(window, { EventSource: ToldStream })
 }
 
-/** Call it before the game is opened. `write` tells what has happened until `now`. */
+/** Prepares the page; call it before the game is opened. `write` writes the story up to `now`. */
 export async function tellStory(
   page: Page,
   { world, role }: Arrival,
@@ -89,7 +89,7 @@ export async function tellStory(
     await route.fulfill({ json: { ...page, realtime_epoch: (await currentCursor()).epoch, has_more: false } })
   })
 
-  /** The next update of the chain, ready for `told.say`. */
+  /** Returns the stream's next update, ready for `told.say`. */
   async function update(kind: EnvelopeKind, payload: object): Promise<string> {
     const prev = await currentCursor()
     cursor = { ...prev, seq: prev.seq + 1 }
@@ -106,7 +106,7 @@ export async function tellStory(
   }
   const say = async (next: Promise<string>) => page.evaluate((data) => told.say(data), await next)
 
-  /** The update with the next `count` entries that the test has written but not sent yet. */
+  /** Returns an update with the next `count` entries that the test has written but not sent yet. */
   function delta(count = Infinity): Promise<string> {
     const entries = story.entries.slice(head, head + count)
     const range = { after_record_entry_id: head, through_record_entry_id: (head += entries.length) }

@@ -1,4 +1,4 @@
-/** What the open story costs: the client as it is shipped, on a phone's screen, with every day unfolded. */
+/** Measures the work of the open story: the client as it is shipped, on a phone's screen, with every day unfolded. */
 import type { Page } from 'playwright-core'
 import type { ComponentInternalInstance, VNode } from 'vue'
 import { at } from '@/game/core/testing/story-fixtures'
@@ -10,8 +10,8 @@ declare global {
   var redrawn: string[]
 }
 
-const A_DAY = 100 // entries, about as the city tells them
-const ERRANDS = 28 // are timed, of five entries each
+const A_DAY = 100 // entries, about as many as in the city
+const ERRANDS = 28 // the measured ones; each has five entries
 
 interface Reader {
   page: Page
@@ -53,7 +53,7 @@ const timeUpdate = (update: string) =>
     }),
   )
 
-/** The readers take turns, so that a busy machine hits both alike; the faster half of the errands counts. */
+/** The readers take turns, so that a busy machine slows both equally; the faster half of the errands counts. */
 async function drawing(readers: Reader[]): Promise<Figure> {
   const times = readers.map((): number[] => [])
   for (let errand = 0; errand < ERRANDS; errand++) {
@@ -106,7 +106,7 @@ async function redrawing({ page, teller, role, today }: Reader): Promise<Figure[
   await take()
   await teller.tellTime(at(1301, today))
   const byClock = await take()
-  if (!byClock.includes('NowProgress')) throw new Error('The tick was not seen')
+  if (!byClock.includes('NowProgress')) throw new Error('The new time did not redraw NowProgress')
   await teller.tellStatus('a-neighbour', busySince(at(1301, today)))
   const byStatus = await take()
 

@@ -15,7 +15,7 @@ const { controls } = server.city
 
 const TODAY = 9
 const NOW = at(1290, TODAY)
-const LARGE = { viewport: { width: 1920, height: 1080 } } // the column is scaled by a third
+const LARGE = { viewport: { width: 1920, height: 1080 } } // enlarges the column by a third
 
 function errands(story: StoryWriter): void {
   for (let day = 1; day <= TODAY; day++) for (let hour = 8; hour < 18; hour++) writeErrand(story, day, hour * 60)
@@ -79,7 +79,7 @@ test.each([
     await card(page, '9-1100').waitFor()
     await expect.poll(() => toBottom(page)).toBeLessThan(2)
 
-    // A jump to the last line, which can't be scrolled to the middle. News below must not move it there either.
+    // The last line can't be scrolled to the middle. After a jump to it, new entries must not move it there either.
     const record = (await page.locator('.story-feed [data-record-id]').last().getAttribute('data-record-id'))!
     const lastLine = page.locator(`[data-record-id="${record}"]`)
     await jump(page, { record_ids: [record], fallback_current_datetime: NOW.current_datetime })
@@ -90,12 +90,12 @@ test.each([
     await card(page, '9-1150').waitFor()
     expect(Math.abs((await topOf(lastLine)) - landed)).toBeLessThan(2)
 
-    // News, below and in a panel that opens above.
+    // New entries appear below, and in a panel that opens above.
     let isInPlace = await read(card(page, '9-720'))
     writeErrand(story, TODAY, 1200)
     story.event('nap', 'A nap', at(1280, TODAY)).act('RestActivity', 'start', 'Lies down.')
     await tellNews()
-    await button(page, '10 new updates').waitFor() // without what the panel tells
+    await button(page, '10 new updates').waitFor() // doesn't count the entries in the panel
     await page.locator('.now-panel').waitFor()
     await isInPlace()
 
@@ -104,7 +104,7 @@ test.each([
     await card(page, '9-720').waitFor()
     await isInPlace()
 
-    // Earlier days that take their time, while the reader reads on.
+    // Earlier days load slowly while the player goes on reading.
     let answer = () => {}
     const slow = new Promise<void>((resolve) => (answer = resolve))
     await page.route('**/logs/recent*', (route) => slow.then(() => route.fallback()))
@@ -116,7 +116,7 @@ test.each([
     await isInPlace()
     expect(await button(page, /Day 7/).getAttribute('aria-expanded')).toBe('false')
 
-    // Another language, chosen on another device; near the end, where the shorter text pushes the view up.
+    // The language is changed on another device. Chinese texts are shorter, which moves the view near the end.
     isInPlace = await read(card(page, '9-960'))
     await page.route('**/auth/me', async (route) =>
       route.fulfill({ json: { ...(await (await route.fetch()).json()), locale: 'zh' } }),
@@ -126,7 +126,7 @@ test.each([
     await page.evaluate(() => document.fonts.ready)
     await isInPlace()
 
-    // Another surface.
+    // The player opens another surface, and comes back.
     await button(page, '回顾').click()
     await page.locator('.story-feed').waitFor({ state: 'detached' })
     await button(page, /^经历$/).click()
@@ -195,7 +195,7 @@ test('a jump to a story record opens its day and centres it; one to the present 
   const isAtRest = async () => landed === (landed = await belowPanel(lastWord)) // the last pixels are scrolled slowly
   await expect.poll(isAtRest, { interval: 200 }).toBe(true)
   await tellStatus(role, busySince(NOW))
-  await button(page, 'Speed up').waitFor() // in the panel, which grows
+  await button(page, 'Speed up').waitFor() // this button makes the panel higher
   await expect.poll(() => belowPanel(lastWord)).toBeCloseTo(landed, 0)
 
   const isInPlace = await read(lastWord)
@@ -293,7 +293,7 @@ test('every kind of story card is accessible and can be opened by keyboard', asy
       () => document.querySelector('[data-pattern=timeline]')?.getAnimations({ subtree: true }).length,
     ),
   ).toBe(0)
-  // What the resident left unscratched is faint on purpose.
+  // Fields that the resident has not scratched are faint on purpose.
   expect((await findViolations(page)).filter((found) => !found.includes('is-untouched'))).toEqual([])
   expect(await findCutOff(page)).toEqual([])
 })
@@ -306,9 +306,9 @@ test.each(['en', 'zh'] as const)(
     const { address, role } = await moveIn(page.context(), server.origin, controls, locale)
     await page.goto(`${address}&surface=log`)
     await page.locator('.step').first().waitFor()
-    controls.giveShop(role, 'restaurant') // some inherit another shop, which sends no report
+    controls.giveShop(role, 'restaurant') // a resident may have inherited a shop that sends no report
     controls.write(role, 'all')
-    controls.write(role, 'groceries') // notices wait for the next decision
+    controls.write(role, 'groceries') // brings a decision, for which the notices wait
     const kinds = (attribute: string) =>
       page
         .locator(`[${attribute}]`)

@@ -9,7 +9,7 @@ import { button, newcomer, viewIn } from './game-screen'
 const server = await startServer()
 const { controls } = server.city
 
-/** Where the city has the resident's piece of this kind. */
+/** Returns the position that the city has stored for the resident's piece of this kind. */
 const standing = (role: string, kind: string) => {
   const { household } = controls.memory.worlds.willow_quay!.residents[role]!
   return household.furniture.find(({ template_id }) => template_id.endsWith(kind))?.position
@@ -37,7 +37,7 @@ async function choosePicture(page: Page, game: string) {
   await button(page, 'Move left').waitFor()
 }
 
-/** A point in the chosen piece, which lies to the left of the arrows. */
+/** Returns a point in the chosen piece, which lies to the left of the arrows. */
 async function chosenPiece(page: Page) {
   const { x, y, height } = (await button(page, 'Move left').boundingBox())!
   return { x: x - 20, y: y + height / 2 }

@@ -37,7 +37,7 @@ test.each([
 })
 
 test.each(['parts', 'long', 'screens'])(
-  'nothing is cut off at the side when the text is twice as large: %s',
+  'on the gallery page "%s", nothing is cut off when the text is twice as large',
   async (view) => {
     const { page, shot } = await openGallery(`view=${view}&text=200`, 'phone')
     const cut = await page.evaluate(() =>
@@ -62,7 +62,7 @@ test('a page loads only the font files for the letters that it shows', async () 
   expect(await loadedLetters('zh')).toContain('common')
 })
 
-test("loading the page's font finds a web font, whichever fonts the device has", async () => {
+test("the page's text uses a web font, whichever fonts the device has", async () => {
   const { page } = await openGallery('view=column')
   const faces = await page.evaluate(
     async () => (await document.fonts.load(getComputedStyle(document.body).font)).length,
@@ -173,7 +173,7 @@ test('the phone frame grows with its window', async () => {
     [900, 1000, 1.192],
     [480, 900, 1], // a phone: the frame is its screen
     [481, 900, 1.069],
-    [1000, 1800, 2], // never more than twice
+    [1000, 1800, 2], // never more than twice as large
   ] as const) {
     await page.setViewportSize({ width, height })
     await expect.poll(measure, { message: `${width} × ${height}` }).toBeCloseTo(scale, 3)
@@ -192,7 +192,7 @@ test('the chosen tab comes into view, unless the player is scrolling', async () 
   const choose = (id: string) => strip.locator(`[data-tab-id=${id}]`).evaluate((tab: HTMLElement) => tab.click())
   await choose('none')
   await expect.poll(isInView).toBe(true)
-  // The player counts as scrolling for half a second. With a fixed time, that doesn't end on a slow machine.
+  // The player counts as scrolling for half a second. A fixed time keeps this from ending too soon on a slow machine.
   await page.clock.setFixedTime(Date.now())
   await strip.dispatchEvent('wheel')
   await choose('today')

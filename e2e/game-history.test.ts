@@ -1,4 +1,4 @@
-/** Address, history and screen agree however fast the player presses. Only in a real browser, going back takes time. */
+/** Address, history and screen agree, however fast the player presses. Going back takes time only in a real browser. */
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { startServer } from './client'
@@ -23,7 +23,7 @@ const CONTROLS = {
 }
 type Move = keyof typeof CONTROLS | 'browser back' | 'browser forward'
 
-/** Presses faster than the browser goes back, then waits until the history rests. `busyMs` blocks the page between. */
+/** Presses quickly, then waits until the history no longer changes. `busyMs`: how long each press blocks the page. */
 const hurry = (page: Page, moves: Move[], busyMs = 0) =>
   page.evaluate(
     async ([moves, controls, busyMs]) => {
@@ -56,7 +56,7 @@ async function expectView(page: Page, view: string): Promise<void> {
   await expect.poll(() => shownScreen(page)).toBe(screenOf(page.url()))
 }
 
-/** As players come: from the list of cities, which stays in the history behind the game. */
+/** Enters the game as players do: from the list of cities, which stays in the history. */
 async function enterFromLobby() {
   const player = await newcomer(server)
   await leaveOutScene(player.page.context())
@@ -68,7 +68,7 @@ async function enterFromLobby() {
 
 async function enter(page: Page, address: string): Promise<void> {
   await page.evaluate((address) => {
-    // entries to go back into, without leaving the page
+    // more entries, so that going back too far does not leave the page
     for (let room = 0; room < 5; room++) history.pushState(null, '', '/worlds')
     history.pushState(null, '', address)
     dispatchEvent(new PopStateEvent('popstate'))

@@ -39,7 +39,7 @@ test('on a phone, the live scene loads after the story; tapping the resident ope
   await button(page, 'Compact').tap()
   await page.keyboard.press('Escape')
 
-  // The camera may still be on its way to the resident.
+  // Taps until the card opens, because the camera may still be moving to the resident.
   await expect
     .poll(async () => {
       const { x, y } = await placeOfActor(page, role)
@@ -130,7 +130,7 @@ test('the scene shows its pictures unchanged after a revisit and after a lost We
       Reflect.apply(fill, this, settings)
     }
   })
-  // Repeated, since on a busy machine the engine may be ready before the pictures have been decoded.
+  // Repeated, because on a busy machine the engine may be ready before the pictures have been decoded.
   async function comeBack(): Promise<string | undefined> {
     await page.goto(address)
     await expect.poll(() => sceneShown(page)).not.toBeNull()

@@ -1,4 +1,4 @@
-/** What a player downloads between the role list and the game's first surface. */
+/** Measures what a player downloads between the role list and the game's first surface. */
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
@@ -10,13 +10,13 @@ import { serveClient } from '../scripts/client-server'
 import { builtClient } from './bench-client'
 import { moveIn } from './game-player'
 
-/** The scripts that the page requests from `step` until `shown` is there and no more come. Stops at the engine's. */
+/** Returns the scripts that the page requests from `step` until `shown` is visible, up to the scene engine's. */
 async function loadedFor(page: Page, step: () => Promise<unknown>, shown: string): Promise<string[]> {
   const paths = new Set<string>()
   page.on('request', (request) => paths.add(new URL(request.url()).pathname))
   await step()
   await page.locator(shown).first().waitFor()
-  // `networkidle` never comes, since the game's event stream stays open
+  // `networkidle` never comes, because the game's event stream stays open
   for (let known = -1; known < paths.size; await page.waitForTimeout(1000)) known = paths.size
   const scripts = [...paths].filter((path) => path.endsWith('.js'))
   const engine = scripts.findIndex((path) => path.includes('/SceneCanvas'))
@@ -37,7 +37,7 @@ export async function measure(): Promise<Figure[]> {
   const server = await serveClient(city, { locale: 'en', guests: true }, folder)
   const browser = await chromium.launch({ executablePath: findChromium() })
   try {
-    // On a phone, where the engine is asked for only after the first surface has been drawn.
+    // A phone requests the scene engine only after the first surface has been drawn.
     const page = await browser.newPage({ viewport: { width: 375, height: 812 }, locale: 'en-US' })
     const signIn = compressed(await loadedFor(page, () => page.goto(server.origin), 'input[type=password]'))
     const { world, address } = await moveIn(page.context(), server.origin, city.controls)

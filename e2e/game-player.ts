@@ -8,14 +8,14 @@ export interface Arrival {
   world: string
   role: string
   name: string
-  address: string // of the game; it has a query already
+  address: string // of the game; ends with a query, so add parameters with `&`
 }
 
 const WORLDS = { en: 'willow_quay', zh: 'liu_an' }
 const NAMES = { en: 'Finn', zh: '小满' }
-const players = new WeakMap<object, number>() // how many, by city
+const players = new WeakMap<object, number>() // the number of players in each city
 
-/** Registers by direct requests, signs the browser in, and creates a resident in the city of that language. */
+/** Registers a player by direct requests, signs the browser in, and creates a resident in the city of that language. */
 export async function moveIn(
   context: BrowserContext,
   origin: string,
@@ -44,7 +44,7 @@ export async function moveIn(
 
 const NO_SCENE = Buffer.from('export default { inheritAttrs: false, render() {} }').toString('base64')
 
-/** For tests about other things, leaves out the scene: without a graphics card, its engine slows a small machine. */
+/** Opens the game without its scene, which is slow without a graphics card. For tests that need no scene. */
 export async function leaveOutScene(context: BrowserContext): Promise<void> {
   // A Playwright route would delay every request, and turn off the browser's cache.
   async function answerFor(page: Page): Promise<void> {

@@ -10,7 +10,7 @@ import { button, newcomer, shownScreen, viewIn } from './game-screen'
 const server = await startServer()
 const { faults } = server.city.controls
 
-/** The bars' pieces that reach beyond the window, or have fallen into a second row. */
+/** Finds parts of the bars that reach beyond the window, or have moved into a second row. */
 const misfits = (page: Page) =>
   page.evaluate(() =>
     [...document.querySelectorAll('.top-bar > *, .dock > *, .hud > *, .stream')]
@@ -77,7 +77,7 @@ test.each([
   ['the largest phone', { viewport: { width: 448, height: 998 } }, 59, 59, 998],
   ['a phone whose keyboard takes room from the window', { viewport: { width: 375, height: 480 } }, 0, 0, 480],
   ['a phone on its side', { viewport: { width: 812, height: 375 } }, 0, 16, 560],
-  ['a window enlarged to 400 %', { viewport: { width: 360, height: 195 }, ...byMouse }, 0, 0, 560],
+  ['a window at 400 % zoom', { viewport: { width: 360, height: 195 }, ...byMouse }, 0, 0, 560],
 ])(
   'on %s, the top bar is in place, and the dock can be reached by scrolling',
   async (_, options, island, top, height) => {
@@ -166,7 +166,7 @@ test.each([
 
 test('each kind of view survives a reload, and comes back by the back button', async () => {
   const { page, address } = await newcomer(server)
-  await page.route(/SceneCanvas.*\.js/, () => {}) // no scene: this is about the frame
+  await page.route(/SceneCanvas.*\.js/, () => {}) // leaves out the scene, which this test does not need
   const views = Object.entries({
     'surface=log': 'surface.log',
     'surface=fishtank': 'surface.fishtank',

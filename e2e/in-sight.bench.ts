@@ -11,10 +11,10 @@ const WINDOWS = [
   { width: 1920, height: 1080 },
 ]
 const PAINTS = ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'] // without a graphics card
-const LOOKS = 12 // an hour
+const LOOKS = 12 // in each game hour
 const BETWEEN_LOOKS = 200 // ms
 
-/** Null while the resident is on no stage. */
+/** Whether a panel covers the resident or its words. Null while the resident is not drawn. */
 const isCovered = (page: Page): Promise<boolean | null> =>
   page.evaluate(() => {
     const view = document.querySelector<SceneCanvasElement>('.scene-canvas')?.cityView

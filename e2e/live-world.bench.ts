@@ -1,4 +1,4 @@
-/** What keeping the world copy costs: the store as it is shipped, in a real browser, fed by the local city. */
+/** Measures the time and memory that the world copy takes in a real browser, with updates of the local city. */
 import { type Browser, chromium } from 'playwright-core'
 import { serveDevPage } from '../dev/serve'
 import type { Replay } from '../dev/world/replay'
@@ -50,7 +50,7 @@ const memoryOverAnHour = (browser: Browser) =>
       await devtools.send('HeapProfiler.collectGarbage')
       return (await devtools.send('Runtime.getHeapUsage')).usedSize / 2 ** 20
     }
-    const before = await heapAfter(HOUR) // the browser compiles what runs often, and keeps that too
+    const before = await heapAfter(HOUR) // at first, compiled code makes the memory grow, too
     const after = await heapAfter(HOUR)
     const name = "live: memory after an hour of the city's stream, against before it"
     return { name, value: after, unit: 'MB', ratio: after / before, limit: 1.1 }

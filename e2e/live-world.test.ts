@@ -1,4 +1,4 @@
-/** The world copy in a real browser: the page of dev/world/ stays right through restarts, lost networks and sleep. */
+/** The world copy in a real browser: /dev/world/ stays correct after restarts, lost connections and sleep. */
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -24,7 +24,7 @@ afterAll(async () => {
 const eventually = <Value>(look: () => Promise<Value>) => expect.poll(look, { timeout: 45_000 })
 const fact = (page: Page, name: string) => page.locator(`#${name}`).innerText()
 
-/** The page's facts, all of the same moment. */
+/** Returns the facts that the page shows, all read at the same moment. */
 const shown = (page: Page) =>
   page.evaluate(() => {
     const [connection, backlog, clock, me, story] = ['connection', 'backlog', 'clock', 'me', 'story'].map(
@@ -53,13 +53,13 @@ async function enter() {
   const client = await openClient(server.address, 'wide')
   const { page, expected } = client
   expected.push(/auth\/refresh .*401/) // a newcomer has no session to go on with
-  expected.push(/nobody has pressed: POST .*role\/create/) // this page makes its resident by itself
+  expected.push(/sent without a press: POST .*role\/create/) // this page creates its resident by itself
   await eventually(() => fact(page, 'connection')).toBe('connected')
   const roleId = await fact(page, 'resident')
   const isRight = () => eventually(() => shown(page)).toEqual(truth(roleId))
   await isRight()
 
-  /** The city lives on, and the page follows it second by second, by updates alone. */
+  /** Lets the city's time pass. After each second, the page must be correct without a new snapshot. */
   async function follow(seconds: number): Promise<void> {
     const snapshots = await fact(page, 'snapshots')
     for (let left = seconds; left > 0; left -= 1) {
@@ -104,7 +104,7 @@ test(
 
 test('after a lost network connection, the page catches up with the city', async () => {
   const { page, expected, isRight, follow } = await enter()
-  expected.push(/ERR_INTERNET_DISCONNECTED/) // the page may ask for a new stream while the line is cut
+  expected.push(/ERR_INTERNET_DISCONNECTED/) // the page may request a new stream while it is offline
   await page.context().setOffline(true)
   await eventually(() => fact(page, 'connection')).toBe('stale')
   const clock = await fact(page, 'clock')
@@ -115,7 +115,7 @@ test('after a lost network connection, the page catches up with the city', async
   await follow(5)
 })
 
-/** Sends the events of a background tab, since a browser under remote control keeps every page in front. */
+/** Sends the events of a background tab, because a browser under remote control keeps every page in front. */
 function tellPage(page: Page, visibilityState: DocumentVisibilityState, events: string[]) {
   return page.evaluate(
     ([value, events]) => {
@@ -126,7 +126,7 @@ function tellPage(page: Page, visibilityState: DocumentVisibilityState, events: 
   )
 }
 
-/** No script of the page runs while the city lives on. */
+/** Stops the page's scripts while the city's time goes on. */
 async function sleepThrough(page: Page, ms: number): Promise<void> {
   const devtools = await page.context().newCDPSession(page)
   await devtools.send('Debugger.enable')

@@ -32,11 +32,11 @@ async function openFeed({ newcomer }: BenchClient, held: number) {
   return { page, photosHeld }
 }
 
-/** A third of the posts have a photo. */
+/** Counts the photos in memory, with the app open and closed. A third of the posts have a photo. */
 async function weighPhotos(client: BenchClient): Promise<Figure[]> {
   const { page, photosHeld } = await openFeed(client, 500)
   await page.locator('.post img').first().waitFor()
-  await page.waitForTimeout(500) // time for photos that should not be loaded
+  await page.waitForTimeout(500) // time in which too many photos would load
   const atTop = await photosHeld()
   await page.locator('.surface-header button').first().click()
   await page.locator('.launcher').waitFor()

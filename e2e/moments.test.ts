@@ -122,7 +122,7 @@ test('long texts and markup in posts and news are shown as text and do not break
   await look('odd')
 })
 
-test('the news has bulletins, a paper about yesterday and the week’s events', async () => {
+test("the news app shows bulletins, yesterday's newspaper and the week's events", async () => {
   const { page, look } = await openApp('news', 'wide', 'zh')
   const unfold = () => page.locator('.px-disclosure__trigger').first().click()
   await unfold()

@@ -23,7 +23,7 @@ export const MISHAPS = [
 export type Mishap = (typeof MISHAPS)[number]
 export const REFUSAL = 'Refused for good.'
 
-/** The page is left without knowing what became of the request. */
+/** Whether the page doesn't know the result of the request after this mishap. */
 export const isUnanswered = (mishap?: Mishap | null): boolean =>
   Boolean(mishap) && mishap !== 'slow' && mishap !== 'refused'
 
@@ -34,11 +34,11 @@ interface Line {
 declare const line: Line
 declare const nextMishap: (path: string) => Promise<Mishap | null>
 
-// Runs in the page. The city can't break the connection instead, since browsers repeat such requests by themselves.
+// Runs in the page. The city can't break the connection instead, because browsers repeat such requests by themselves.
 function spoilLine({ refusal, backends }: { refusal: string; backends: Record<string, string> }) {
   const send = window.fetch.bind(window)
   const state: Line = { inFlight: 0, stragglers: [] }
-  // The body is there at once, so that the screen shows an answer before the request stops counting as in flight.
+  // Returns the body without a wait. So the screen shows the answer before the request stops counting as in flight.
   const atOnce = (answer: Response, body: string) =>
     Object.assign(answer, { text: async () => body, json: async () => JSON.parse(body) })
   const refuse = (status: number, detail?: string, headers = backends) =>
@@ -68,7 +68,7 @@ function spoilLine({ refusal, backends }: { refusal: string; backends: Record<st
   }
 }
 
-/** `deal` says what happens to the next request for a path. */
+/** Spoils the connection of all pages: `deal` decides what happens to the next request for a path. */
 export async function openBadLine(context: BrowserContext, deal: (path: string) => Mishap | null) {
   await context.exposeFunction('nextMishap', (path: string) => deal(path.replace('/api', '')))
   await context.addInitScript(spoilLine, { refusal: REFUSAL, backends: protocolHeaders })
@@ -79,7 +79,7 @@ export const letStragglersArrive = (page: Page) =>
 
 const OFTEN = { polling: 20 }
 
-/** Waits until no request is open and the screen shows one of `sights`. Returns the first match, and its number. */
+/** Waits until no request is open and the screen shows one of `sights`. Returns the match's name and number. */
 export async function read<Sight extends string>(page: Page, sights: Record<Sight, RegExp>) {
   const names = Object.keys(sights).filter((name): name is Sight => name in sights)
   const patterns = names.map((name) => sights[name].source)
@@ -97,7 +97,7 @@ export async function read<Sight extends string>(page: Page, sights: Record<Sigh
     const { index, figure } = (await found.jsonValue())!
     return { sight: names[index]!, figure: Number(figure.replaceAll(',', '')) }
   } catch (cause) {
-    throw new Error(`None of ${patterns.join(' ; ')} in: ${await page.innerText('body')}`, { cause })
+    throw new Error(`The page shows none of ${patterns.join(' ; ')}, but: ${await page.innerText('body')}`, { cause })
   }
 }
 
@@ -106,7 +106,7 @@ export async function read<Sight extends string>(page: Page, sights: Record<Sigh
  * Some buttons vanish once the result is known: the wait for them ends when the screen no longer matches `open`.
  */
 export async function press(page: Page, words: RegExp, times = 1, open = /^/) {
-  // Looked for and pressed in one moment: a sync may disable it in between.
+  // Finds and presses the button in one step, because a sync could disable it in between.
   const tryNow = () =>
     page.evaluate(
       ([source, count, openSource]) => {
@@ -119,11 +119,11 @@ export async function press(page: Page, words: RegExp, times = 1, open = /^/) {
       [words.source, times, open.source] as const,
     )
   await vi.waitUntil(tryNow, { timeout: 30_000, interval: 10 }).catch(async (cause: unknown) => {
-    throw new Error(`No button ${words} in: ${await page.innerText('body')}`, { cause })
+    throw new Error(`The page has no button ${words}: ${await page.innerText('body')}`, { cause })
   })
 }
 
-/** As the browser's Forward does, without loading the page anew. */
+/** Opens an address of the game without loading the page again. */
 export const turnTo = (page: Page, address: string) =>
   page.evaluate((url) => {
     history.replaceState(history.state, '', url)

@@ -1,6 +1,6 @@
 /**
- * What a player wants to pay for or use, and what the player does when something goes wrong. They know only what the
- * screen says, and try again for as long as it leaves the result open.
+ * Pays, uses cards and buys energy as a player does. This player knows only what the screen says, and tries again as
+ * long as the result is unknown.
  */
 import type { Page } from 'playwright-core'
 import type { Chance } from '../dev/fault-trial/seeded-chance'
@@ -24,12 +24,12 @@ export interface Player {
   note(event: string): void
 }
 
-/** What the second tab does: nothing, or it repeats an unanswered payment. In a checkout, it cancels that instead. */
+/** What the second tab does: nothing, or it repeats an unanswered payment, or cancels an open checkout. */
 export const SECOND_TAB = ['idle', 'repeats'] as const
 type SecondTab = (typeof SECOND_TAB)[number]
 
 export interface Verdict {
-  done: boolean // by what the screen said in the end
+  done: boolean // according to the screen
   amount: number // of money, energy or cards
 }
 
@@ -44,7 +44,7 @@ export async function open({ address }: Pick<Player, 'address'>, page: Page, que
 
 const impatience = ({ chance }: Player) => 1 + chance.below(2)
 
-/** Chooses an option in one step, since any scrolling closes the list. */
+/** Chooses an option in one step, because any scrolling closes the list. */
 const choose = (page: Page, option: number) =>
   page
     .locator('[role=combobox]:visible')
@@ -68,7 +68,7 @@ const FORMS = {
 
 const WALLET = {
   unanswered: /Retrying will not charge twice/,
-  paid: /−\$\d|Earlier payments/, // the history
+  paid: /−\$\d|Earlier payments/, // lines of the payment history
   refused: new RegExp(REFUSAL),
   form: /Continue|\d+ items/,
 }
@@ -103,7 +103,7 @@ export const payFromWallet = (operation: keyof typeof FORMS) =>
       }
     }
 
-    // The second tab pays only after an unanswered payment. After an answered one, that would be a new wish.
+    // The second tab pays only after an unanswered payment. After an answered one, that would be a new payment.
     const second = isUnanswered(firstMishap) ? player.secondTab.next().value : 'idle'
     for (const page of second === 'idle' ? [tab] : [otherTab, tab]) {
       await open(player, page, wallet)
@@ -149,7 +149,7 @@ export async function useCard(player: Player): Promise<Verdict> {
       await press(tab, /^Never mind$/)
       return { done: false, amount: 1 }
     }
-    // If the question closes after "Use", the screen says that it is done, whatever the number of cards.
+    // If the question has closed after "Use", the card counts as used, even if the number of cards is still the same.
     if (sight === 'owned' && (figure < before || way === 'use')) return { done: true, amount: 1 }
     if (sight === 'owned') await press(tab, /^(Use|Add one)$/)
     way = sight === 'owned' ? 'use' : chance.pick(['use', 'use', 'look', 'reload'])
@@ -202,7 +202,7 @@ export async function buyEnergy(player: Player): Promise<Verdict> {
   await open(player, tab, `${SHOP}-item&player_item=product:energy_small`)
 
   for (let tries = 1; !isAtCheckout(); tries++) {
-    if (tries > 8) throw new Error('No way leads to the checkout')
+    if (tries > 8) throw new Error('The checkout did not open after 8 tries')
     const { sight } = await read(tab, { refused: new RegExp(REFUSAL), ready: /Card & more/ })
     if (sight === 'refused') return verdict(false)
     await press(tab, /^Card & more|^Continue to payment$/, tries > 4 ? 1 : impatience(player))
@@ -231,7 +231,7 @@ export async function buyEnergy(player: Player): Promise<Verdict> {
   })
   if (sight === 'unknown' || sight === 'untold') {
     const order = account.orders.at(-1)!
-    if (order.paidAt && chance.toss()) order.paidAt = new Date().toISOString() // the slow payment comes through
+    if (order.paidAt && chance.toss()) order.paidAt = new Date().toISOString() // now a slow payment arrives
     await press(tab, /^My orders$/)
     const newest = (status: string) => new RegExp(`^(?:(?!×).)*× 1 (?:${status})`)
     const rows = { paid: newest('Delivered'), unpaid: newest('Expired|Payment failed'), open: newest('Awaiting') }

@@ -40,7 +40,7 @@ async function answerAsGameServer(route: Route) {
   const { pathname, search } = new URL(route.request().url())
   const allowed = { 'Access-Control-Allow-Origin': server.origin, 'Access-Control-Allow-Credentials': 'true' }
   if (pathname === '/app-bundle/manifest.json') return route.fulfill({ json: offered, headers: allowed })
-  const { origin: _shell, ...headers } = route.request().headers() // the city lets no page of another site write
+  const { origin: _shell, ...headers } = route.request().headers() // the city refuses other origins
   const answer = await fetch(server.origin + pathname + search, {
     method: route.request().method(),
     headers,
@@ -49,7 +49,7 @@ async function answerAsGameServer(route: Route) {
   await route.fulfill({ status: answer.status, body: await answer.text(), headers: allowed })
 }
 
-/** The shell, before it has loaded the page. */
+/** Opens a page with a fake phone shell, but not the client yet. */
 async function newShell(settings = IOS, locale = 'en-US') {
   const client = await openClient('about:blank', 'phone', { locale, reducedMotion: 'reduce' })
   await client.page.addInitScript(openFakeShell, settings)
@@ -59,7 +59,7 @@ async function newShell(settings = IOS, locale = 'en-US') {
 
 let players = 0
 
-/** Somebody with an account signs in, and comes to the lobby. */
+/** Opens the app for a new player with an account, who signs in and sees the list of cities. */
 async function openSignedIn(settings = IOS) {
   const email = `phone-${++players}@example.com`
   const ask = (operation: string, fields: object) =>
@@ -209,7 +209,7 @@ test('a sign-out without a network is sent when the app returns to the foregroun
   expect(sessions()).toBe(before - 1)
 })
 
-test('the sign-in page leads on to the link that opened the app, but not again after a reload', async () => {
+test('the sign-in page keeps the link that opened the app; a reload does not open the link again', async () => {
   const url = `dalmora://open?path=${encodeURIComponent('/world/willow_quay?role_id=r1')}`
   const { page } = await newShell({ ...IOS, answers: { 'App.getLaunchUrl': { url } } })
   await page.goto(server.origin)

@@ -10,10 +10,10 @@ import { settleIn } from './tour/player-tour'
 
 const { MISHAPS, SEED, ONLY } = process.env
 
-/** Each has once gone wrong. */
+/** Cases that have failed in the past. */
 const FEW = {
   screens: ['game', 'live', 'map.city', 'phone.moments.post', 'detail.wiki-entry+catalogue'],
-  only: /\/index-.*js is never|street_stall|SceneCanvas-.*css is refused|lily|StylingCatalog-.*js is never|the line/,
+  only: /\/index-.*js is never|street_stall|SceneCanvas-.*css is refused|lily|StylingCatalog-.*js is never|the connection/,
 }
 
 const server = await startServer()
@@ -39,7 +39,7 @@ async function signIn() {
 }
 
 test(
-  'a screen works without a missing file or response, or offers a way to continue',
+  'if a file or response is missing, a screen works without it or offers a way to continue',
   { timeout: 7_200_000 },
   async () => {
     const { sessions, screens } = await signIn()

@@ -1,4 +1,4 @@
-/** The page of contact sheets: every family is there, every file that it names loads, and what moves, moves. */
+/** The page /dev/pictures/: every group of pictures is complete, and animations run. */
 import type { Page } from 'playwright-core'
 import { afterAll, expect, test } from 'vitest'
 import { serveDevPage } from '../dev/serve'
@@ -7,7 +7,7 @@ import { openClient } from './client'
 const server = await serveDevPage('pictures/index.html')
 afterAll(() => server.close())
 
-/** Parts whose first frame shows nothing at all: a file is missing, or it is cut in the wrong place. */
+/** Finds parts whose first frame is empty: a file is missing, or is cut in the wrong place. */
 const emptyParts = (page: Page) =>
   page.evaluate(async () => {
     const context = new OffscreenCanvas(1, 1).getContext('2d', { willReadFrequently: true })!
@@ -38,7 +38,7 @@ test.each([
   ['cards', false],
   ['icons', false],
   ['entrance', true],
-])('the contact sheet of %s has no empty pictures', async (view, moves) => {
+])('the contact sheet of %s shows every picture and animation', async (view, moves) => {
   const { page, shot } = await openClient(`${server.address}?view=${view}`, 'wide')
   await page.waitForSelector('.part')
   expect(await page.evaluate(() => document.getAnimations().length > 0)).toBe(moves)

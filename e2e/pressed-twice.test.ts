@@ -13,7 +13,7 @@ import { typeInto } from './typing'
 const server = await startServer()
 
 const PAUSE = 400 // ms between the two presses
-const SETTLING = 600 // ms, in which a screen has all its buttons
+const SETTLING = 600 // ms after which a screen has all its buttons
 const BUTTONS = '[data-screen-id] :is(button:enabled, a):visible'
 
 /** Notes each quick press on a control that was not there, or had another text, at the press before. */
@@ -60,15 +60,16 @@ async function pressAllTwice(page: Page, address: string): Promise<string[]> {
   return missed
 }
 
-test.each(['', '&player_page=shop', '&player_page=call'])(
-  'a second tap on a button never hits another one that has just appeared there: chat%s',
-  async (query) => {
-    const { page, address } = await newcomer(server)
-    await leaveOutScene(page.context())
-    await witness(page)
-    expect(await pressAllTwice(page, `${address}&surface=player${query}`)).toEqual([])
-  },
-)
+test.each([
+  ['chat', ''],
+  ['shop', '&player_page=shop'],
+  ['call', '&player_page=call'],
+])('on the %s page, a second tap on a button never hits another one that has just appeared there', async (_, query) => {
+  const { page, address } = await newcomer(server)
+  await leaveOutScene(page.context())
+  await witness(page)
+  expect(await pressAllTwice(page, `${address}&surface=player${query}`)).toEqual([])
+})
 
 test('a quick tap counts if the button has the same text as at the last tap ("Send", "Next")', async () => {
   const { page, address } = await newcomer(server)
@@ -81,8 +82,8 @@ test('a quick tap counts if the button has the same text as at the last tap ("Se
     server.city.controls.faults.requests.push({ path: '/game/player/message', delayMs: 1500 })
     await typeInto(field, `After ${pause} ms`)
     await send.waitFor()
-    await Promise.all([page.waitForRequest(/player\/message$/), tap(send, 2, pause)]) // the second tap hits "..."
-    expect(await field.evaluate((it) => it === document.activeElement), 'whoever presses twice writes on').toBe(true)
+    await Promise.all([page.waitForRequest(/player\/message$/), tap(send, 2, pause)]) // "Send" is now "..."
+    expect(await field.evaluate((it) => it === document.activeElement), 'the field is still focused').toBe(true)
   }
 
   const { page: visitor } = await openVisitor(server, '/')
@@ -129,16 +130,16 @@ async function openDesk(first: string, second: string, after: number) {
 const ROW = '<li><button>Delete</button></li>'
 
 test.each([
-  ['a figure that ticks is no news', '<button>For 17</button>', 'For 16', 'heard', '2'],
+  ["counts if only a number in the button's text has changed", '<button>For 17</button>', 'For 16', 'heard', '2'],
   [
-    'an arrow is the same, wherever it leads',
+    'counts if the button still shows the same arrow',
     '<button aria-label="Home">‹</button>',
     '<button>‹</button>',
     'heard',
     '2',
   ],
-  ["a row's button is not the next row's", ROW, ROW, 'unread', '0'],
-] as const)('a quick second tap on a button that has changed: %s', async (_, first, second, presses, expected) => {
+  ['does not hit the same button of the next row', ROW, ROW, 'unread', '0'],
+] as const)('a quick second tap %s', async (_, first, second, presses, expected) => {
   const { control, count } = await openDesk(first, second, 100)
   await tap(control, 2)
   expect(await count(presses)).toBe(expected)

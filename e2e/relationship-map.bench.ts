@@ -1,4 +1,4 @@
-/** What dragging the city's relationship map costs, in a small city and in one ten times its size. */
+/** Measures the work of dragging the relationship map, in a small city and in one ten times its size. */
 import type { Page } from 'playwright-core'
 import { type SampleEdge, sampleMap } from '@/game/shared/relations/testing/sample-map'
 import type { Figure } from '../scripts/bench'
@@ -7,7 +7,7 @@ import { leaveOutScene } from './game-player'
 
 const CIRCLE = 15 // members
 const DRAGS = 8
-const FRAMES = 30 // of a drag
+const FRAMES = 30 // in each drag
 
 /** Everybody knows six of their own circle and two of others. */
 function cityOf(residents: number) {
@@ -63,7 +63,7 @@ async function drag(page: Page, way: number): Promise<number> {
   const [before, box] = [await view(), (await page.locator('.map__canvas').boundingBox())!]
   const [x, y] = [box.x + box.width / 2, box.y + box.height / 2]
   await page.mouse.move(x, y)
-  await page.locator('.px-press-cover').waitFor({ state: 'detached' }) // it covers what has just moved there
+  await page.locator('.px-press-cover').waitFor({ state: 'detached' }) // covers controls that have just moved
   await page.mouse.down()
   const time = await page.evaluate(timeFrames, { x, y, frames: FRAMES, way })
   await page.mouse.up()
@@ -75,7 +75,7 @@ export const measure = (): Promise<Figure[]> =>
   withBenchClient(async (client) => {
     const pages = [await openMap(client, 30), await openMap(client, 300)]
     const times = pages.map((): number[] => [])
-    // They take turns, so that a busy machine hits both alike.
+    // The pages take turns, so that a busy machine slows both equally.
     for (let turn = 0; turn < DRAGS; turn++)
       for (const [index, page] of pages.entries()) times[index]!.push(await drag(page, turn % 2 ? -1 : 1))
     const [small = 0, large = 0] = times.map(fasterHalf)

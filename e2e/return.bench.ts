@@ -1,6 +1,6 @@
 /**
- * What a returning player waits for: from the address, with all files in the browser's cache, to the first frame that
- * shows the resident's place and everybody in it. Against a bare page that starts the engine and draws the same place.
+ * Measures how long a returning player waits, with all files in the browser's cache, for the first frame that shows the
+ * resident's place and everybody in it. Compares this with a bare page that starts the engine and draws the same place.
  */
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'

@@ -90,7 +90,7 @@ test('at night, a map is dark except for its lamps and windows; rain falls only 
       return { shining: images.length - veil - 1, windows: nights.map(({ alpha }) => alpha), rains }
     })
   await page.route('**/lights.png', async (route) => {
-    await pause(1000) // the picture may load after the place
+    await pause(1000) // so that the picture loads after the place
     await route.continue()
   })
   for (const [place, seen] of [
@@ -143,7 +143,7 @@ test('areas lit by lamps stay bright at night, also after a lost WebGL context',
   await gpu.evaluate((context) => context.loseContext())
   await expect.poll(isLost).toBe(true)
   await gpu.evaluate((context) => {
-    // a hidden page doesn't get its GPU memory back
+    // while the page is hidden, the client must not restore its scene
     Object.defineProperty(document, 'hidden', { value: true, configurable: true })
     context.restoreContext()
     return new Promise<void>((back) =>
@@ -159,8 +159,8 @@ test('areas lit by lamps stay bright at night, also after a lost WebGL context',
   await expect.poll(night).toEqual({ isDark: true, isLit: true })
 })
 
-test('without WebGL, a rainy night looks as it does with it', async () => {
-  /** A few pixels of a frame, each the mean of what lies there. */
+test('a rainy night looks the same with and without WebGL', async () => {
+  /** Returns a frame reduced to 12 × 9 pixels. */
   async function lookOfNight(hasWebGL: boolean) {
     const { page } = await openClient('about:blank', 'wide', { viewport: { width: 480, height: 360 } })
     if (!hasWebGL)
@@ -195,7 +195,7 @@ test('without WebGL, a rainy night looks as it does with it', async () => {
 test('stalls, machines and beds in the scene match the world state', async () => {
   const page = await openScene('place=garden')
   await page.route('**/street_stall.png', async (route) => {
-    await pause(1000) // the picture may load after the place
+    await pause(1000) // so that the picture loads after the place
     await route.continue()
   })
   await page.evaluate(() => {
@@ -243,7 +243,7 @@ test('furniture blocks the way, farm animals match the world state, and an occup
 
   await page.evaluate(() => studio.show('farm'))
   const isInPen = () => page.evaluate(() => Boolean(studio.scene().farm?.penPointOf('cow_0')))
-  await expect.poll(isInPen).toBe(true) // once the cow's picture is there
+  await expect.poll(isInPen).toBe(true) // after the cow's picture has loaded
   await page.evaluate(() => {
     const { farm } = studio.state
     const pens = farm!.pens.map((pen) => ({ ...pen, heads: 0, animals: [] }))
@@ -335,7 +335,7 @@ test('residents enter the city map at the district they left; labels adapt to a 
   })
   expect(entry).toEqual(office)
 
-  /** How wide the letters of a name are, and on which pixel of the canvas they have their middle. */
+  /** Returns the width of the label "Downtown", and where its middle is on the canvas. */
   const downtown = () =>
     page.evaluate(() => {
       const { children, cameraDirector: camera } = studio.scene()

@@ -12,7 +12,7 @@ export interface Victim {
   reload(): Promise<void>
 }
 
-/** Ends a harm. True if it has had an effect: a failing picture has none until the page requests it. */
+/** Ends a harm. Returns whether it had an effect: failing pictures have none if the page requests no picture. */
 type Ending = () => Promise<boolean>
 type Harm = (victim: Victim) => Promise<Ending>
 type Answer = (route: Route) => Promise<void>

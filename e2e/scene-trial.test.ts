@@ -119,14 +119,14 @@ test('the scene recovers by itself from random faults', { timeout: 600_000 + FAU
   const notYetMet = () => KINDS.filter((kind) => !met.includes(kind))
 
   function draw(): string {
-    // Harms that reload the page are rarer, so that the effects of the others can pile up.
+    // Harms that reload the page are rarer, because a reload ends the effects of all others.
     const all = KINDS.flatMap((kind) => (kind.endsWith('map files') ? [kind] : [kind, kind, kind]))
     if (deck.length === 0) deck.push(...(notYetMet().length > 0 ? notYetMet() : all))
     return deck.splice(chance.below(deck.length), 1)[0]!
   }
 
   for (let round = 0; met.length < FAULTS || notYetMet().length > 0; round++) {
-    if (round % ROUNDS_BETWEEN_QUIET_STRETCHES === 0) await needsNoRepair(`the quiet before round ${round}`)
+    if (round % ROUNDS_BETWEEN_QUIET_STRETCHES === 0) await needsNoRepair(`without harms, before round ${round}`)
     const dealt = Array.from({ length: FAULTS_AT_ONCE }, draw)
     const endings = []
     for (const kind of dealt) {

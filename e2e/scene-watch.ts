@@ -8,7 +8,7 @@ declare global {
   }
 }
 
-/** The scene, with the viewer's place in it. Null until the viewer is drawn. */
+/** Returns the name and zoom of the shown scene, and the viewer's position. Null until the viewer is drawn. */
 export const sceneShown = (page: Page) =>
   page.evaluate(() => {
     const view = document.querySelector<SceneCanvasElement>('.scene-canvas')?.cityView
@@ -18,19 +18,19 @@ export const sceneShown = (page: Page) =>
     return { scene: scene.mapKey, x: viewer.sprite.x, zoom: scene.cameras.main.zoom }
   })
 
-/** Which resident's world copy the page holds, and the copy's game time. */
+/** Returns whose copy of the world the page holds, and the copy's game time. */
 export const worldCopyOf = (page: Page) =>
   page.evaluate(() => {
     const source = document.querySelector<SceneCanvasElement>('.scene-canvas')?.cityView.source
     return { viewer: source?.currentRoleId, time: source?.gameTime?.modern_time }
   })
 
-/** Returns a function that tells what the scene has repaired since now, and how often the page has loaded the world. */
+/** Returns a function that lists the repairs of the scene from now on, and counts how often the world was loaded. */
 export function repairsOf(page: Page) {
   const found: string[] = []
   page.on('console', (message) => {
     const text = message.text()
-    // A forced repair has found no fault. It follows a restored GPU context, sooner or later.
+    // Leaves out forced repairs: they follow each restored GPU context, and are no sign of a fault.
     if (text.startsWith('[visualRepair]') && !text.endsWith('forced')) found.push(text)
   })
   const countWorlds = () =>
@@ -38,13 +38,13 @@ export function repairsOf(page: Page) {
   return async () => ({ worlds: await page.evaluate(countWorlds), found: [...found] })
 }
 
-/** Limits scenes to ten frames a second: without a graphics card, frames take most of a small machine. */
+/** Limits scenes to ten frames a second, because drawing them is slow without a graphics card. */
 export const paceScenes = (context: BrowserContext) =>
   context.addInitScript(() => {
     const paced = new WeakSet<object>()
     setInterval(() => {
       const view = document.querySelector<SceneCanvasElement>('.scene-canvas')?.cityView
-      const game = view ? view.getActiveScene()?.game : window.stage?.game // the latter on the page of the sprites
+      const game = view ? view.getActiveScene()?.game : window.stage?.game // `stage`: on /dev/sprites/
       if (!game || paced.has(game)) return
       paced.add(game)
       const step = game.loop.callback
@@ -100,7 +100,7 @@ export const sceneFaults = (page: Page): Promise<string[]> =>
       const actor = registry.get(id)
       const at = body && 'at' in body ? body.at : null
       const isFixed = at?.kind === 'pose' || at?.kind === 'point' || at?.kind === 'target'
-      // Whoever swims, plays or roams is on the move around its point.
+      // Actors that swim, play or roam move around their point, so their position isn't compared.
       const point =
         isFixed && !actor?.isInLoop && !actor?.hasRenovationVisual && scene.anchors.resolveAnchorStaticPoint(at, id)
       if (source.isVisualLaneBusyFor(id)) faults.push(`the lane of ${id} is busy`)
@@ -112,7 +112,7 @@ export const sceneFaults = (page: Page): Promise<string[]> =>
     return faults
   })
 
-/** Where in the window an actor is drawn. */
+/** Returns the point of the window at which an actor is drawn. */
 export const placeOfActor = (page: Page, id: string) =>
   page.evaluate((id) => {
     const view = document.querySelector<SceneCanvasElement>('.scene-canvas')!.cityView

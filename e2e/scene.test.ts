@@ -10,7 +10,7 @@ declare const studio: Studio
 const served = await serveDevPage('scene/index.html')
 afterAll(() => served.close())
 
-const SMALL = { viewport: { width: 480, height: 360 } } // without a GPU, every pixel takes its time
+const SMALL = { viewport: { width: 480, height: 360 } } // without a GPU, more pixels would be slow
 const PARK_PICTURE = '**/maps/park/background.png'
 
 async function openScene(query = 'place=restaurant&people=2&doing=stand', options = {}) {
@@ -20,7 +20,7 @@ async function openScene(query = 'place=restaurant&people=2&doing=stand', option
   return client
 }
 
-/** The place, and who is drawn in it. */
+/** Returns the place, and the ids of all actors that are drawn in it. */
 const shown = (page: Page) =>
   page.evaluate(() => {
     const scene = studio.view().getActiveScene()
@@ -28,7 +28,7 @@ const shown = (page: Page) =>
     return [scene?.mapKey, ...actors.map(({ actorId }) => actorId).sort()]
   })
 
-/** How many colours the next frame has: one, when nothing is drawn. */
+/** Returns how many colours the next frame has: one if nothing is drawn. */
 const colours = (page: Page) =>
   page.evaluate(async () => {
     const { game } = studio.scene()

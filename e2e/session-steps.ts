@@ -1,15 +1,15 @@
-/** What the tests of start-up, session and shell do again and again. */
+/** Steps that the tests of start, session, entry and phone app share. */
 import type { Page } from 'playwright-core'
 import { PASSWORD } from './entry-player'
 
 export const bootText = async (page: Page) => (await page.locator('.app-boot__mark').innerText()).replace(/\n+/g, ' / ')
 
-/** The first screen has taken the boot screen's place. */
+/** Waits until the first screen has replaced the boot screen. */
 export const opened = (page: Page) => page.locator('.app-boot').waitFor({ state: 'detached' })
 
 export const lobbyShown = (page: Page) => page.getByText('Willow Quay').first().waitFor()
 
-/** The address without the origin, decoded. */
+/** Returns the address without the origin, decoded. */
 export const place = (page: Page) => decodeURIComponent(page.url().replace(/^https?:\/\/[^/]+/, ''))
 
 export async function signIn(page: Page, email: string) {
@@ -18,7 +18,7 @@ export async function signIn(page: Page, email: string) {
   await page.locator('button[type=submit]').click()
 }
 
-/** Collects from now on what the backend answers to these pages: "401 /auth/me". */
+/** Collects the statuses of the backend's answers to these pages from now on, such as "401 /auth/me". */
 export function answersTo(...pages: Page[]): string[] {
   const answers: string[] = []
   for (const page of pages) {

@@ -38,7 +38,7 @@ test("signing out closes the player's pages in every tab; the next player is not
   await lobby.page.goto(`${server.origin}/worlds`)
   await lobbyShown(lobby.page)
   await lobby.page.waitForLoadState('networkidle')
-  await context.setOffline(true) // only the other tab can tell them of the sign-out
+  await context.setOffline(true) // so the other tabs can hear of the sign-out only from this tab
   await signOut(lobby.page)
   for (const tab of [page, creation.page]) await tab.getByLabel('Email').waitFor({ timeout: 15_000 })
   await context.setOffline(false)

@@ -9,7 +9,7 @@ const server = await startServer()
 const { controls } = server.city
 
 const REFUSED = /status of 40[13]|刷新语言失败/
-const LOBBY = ['/auth/me', '/world/list'] // its requests, both sent at once
+const LOBBY = ['/auth/me', '/world/list'] // the lobby's requests, both sent at once
 
 /** Holds back the requests to `path` until the returned function is called. */
 async function holdBack(context: BrowserContext, path: string) {
@@ -28,7 +28,7 @@ test.each([1, 2])('an expired token is refreshed once for all the requests of %i
   const first = await openPlayer(server, '/worlds')
   const context = first.page.context()
   await lobbyShown(first.page)
-  const elsewhere = `${server.origin}/elsewhere` // where no client runs
+  const elsewhere = `${server.origin}/elsewhere` // a page without the client
   await context.route(elsewhere, (route) => route.fulfill({ contentType: 'text/html', body: '' }))
   await first.page.goto(elsewhere)
   const tabs = count === 1 ? [first] : [first, await openPage(await context.newPage(), elsewhere)]
@@ -94,7 +94,7 @@ test('a closed account is named as the reason on the sign-in page, however many 
 })
 
 test('a session that could not be confirmed because of a network error still works after a reload', async () => {
-  // this page needs no session, so it doesn't look for one yet
+  // this page needs no session, so it doesn't check yet whether there is one
   const { page, expected } = await openPlayer(server, '/auth/forgot-password')
   expected.push(/auth\/refresh .*ERR_FAILED/)
   await page.route('**/api/auth/refresh', (route) => route.abort())
@@ -144,7 +144,7 @@ type Failure = Omit<RequestFault, 'path'> | 'no network' | 'no answer'
 
 const refusal = (status: number, detail: unknown = ''): Failure => ({ status, body: { detail } })
 
-// Neighbours have different texts. So each text that appears must belong to the newest failure.
+// Failures that follow each other have different texts, so that an old text is not taken for the new one.
 const FAILURES: [Failure, { en: string; zh: string }][] = [
   [refusal(500), { en: 'The server is busy right now. Please try again later.', zh: '服务器暂时忙，请稍后重试' }],
   [
@@ -167,7 +167,7 @@ test.each([
   ['en', 'en-US'],
   ['zh', 'zh-CN'],
 ] as const)('every kind of failed request shows its own message (%s)', async (language, locale) => {
-  // without motion, there is no rain to draw
+  // with reduced motion, the page draws no rain, which would be slow
   const { page, expected } = await openClient(server.origin, 'phone', { locale, reducedMotion: 'reduce' })
   expected.push(/auth\/login/)
   await page.locator('input[type=email]').fill('somebody@example.com')

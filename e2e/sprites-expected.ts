@@ -1,10 +1,10 @@
 /**
- * Which pixels belong to which animation, written down a second time and by hand: the browser test must not learn it
- * from the code that it checks.
+ * Where each animation lies in the picture files. This is written by hand a second time, because the browser test must
+ * not take it from the code that it checks.
  */
 import type { ActorLook } from '../src/game/sprites/looks/actor-look'
 
-/** Pictures that lie on one another, and the rectangle of them that a frame shows. */
+/** Pictures that are drawn over one another, and the part of them that a frame shows. */
 export interface Cut {
   files: string[]
   x: number
@@ -60,7 +60,7 @@ const DOG: Partial<Record<string, Row>> = {
   sleep: [6, 8],
 }
 
-/** The runs of source frames on each strip: first and last. */
+/** The frames of the full sheet that each strip contains, as ranges. */
 const STRIPS = {
   base: '56-79 112-135 168-173 224-235 280-291',
   phone: '336-347',

@@ -22,7 +22,7 @@ async function buildInto(outDir: string): Promise<string[]> {
     .map(({ fileName }) => `/${fileName}`)
 }
 
-/** The paths of the code files that a real browser asks for until the page has come to rest. */
+/** Returns the paths of the code files that a real browser requests until the sign-in page has loaded. */
 async function loadedBySignInPage(folder: string): Promise<string[]> {
   const city = await openCity({ controls: true })
   const server = await serveClient(city, { locale: 'en', guests: true }, folder)

@@ -12,7 +12,7 @@ import { typeInto, typeOn } from './typing'
 const server = await startServer()
 
 const FIRST_CODE = /\/assets\/index-[\w-]+\.js/
-const APPLICATION = /\/assets\/start-[\w-]+\.js/ // with the sign-in page
+const APPLICATION = /\/assets\/start-[\w-]+\.js/ // also contains the sign-in page
 
 test.each([
   ['phone', 'en-US', 'en', 'Forgot your password?'],
@@ -251,7 +251,7 @@ test('a reload for a newer protocol waits for a pause in the typing, and keeps t
   await page.route(/\/api\/(?!game\/stream)/, (route) =>
     isOld ? route.fulfill({ status: 426, json: MISMATCH }) : route.fallback(),
   )
-  await page.evaluate(() => window.dispatchEvent(new Event('focus'))) // makes the chat read its balance
+  await page.evaluate(() => window.dispatchEvent(new Event('focus'))) // makes the chat send a request, which is refused
   for (const word of ['See ', 'you ', 'all ', 'tomorrow ', 'at ', 'ten']) {
     await typeOn(page, word)
     await page.waitForTimeout(1000)

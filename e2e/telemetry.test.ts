@@ -33,7 +33,7 @@ function eventsIn(request: Request): UsageEvent[] {
   return [sent.batch ?? sent].flat()
 }
 
-/** Replaces the services for crash reports and usage events, and collects what they are sent. */
+/** Replaces the services for crash reports and usage events, and collects what the page sends them. */
 async function openServices(context: BrowserContext) {
   const reports: string[] = []
   const events: UsageEvent[] = []
@@ -177,7 +177,7 @@ describe('analytics in two tabs of the game', () => {
       await page.addScriptTag({ content: probe })
       await expect.poll(() => locksOf(page, 'timing')).toBe(index + 1)
     }
-    /** Polls `look` while the clock of both tabs runs, each time by one tick of the measurement. */
+    /** Polls `look`. Before each poll, the clock of both tabs advances by 5 s, one step of the measurement. */
     const inTime = <Value>(look: () => Value) => expect.poll(() => context.clock.runFor(5000).then(look))
     return { ...services, pages, clock: context.clock, inTime }
   }

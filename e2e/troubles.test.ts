@@ -41,5 +41,5 @@ test('the page monitor reports a request that changes data without a click befor
     document.body.click()
     await send('/api/game/report')
   })
-  expect(troubles).toEqual(['nobody has pressed: POST /api/game/report'])
+  expect(troubles).toEqual(['sent without a press: POST /api/game/report'])
 })

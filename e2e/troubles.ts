@@ -6,7 +6,7 @@ export function troublesOf(page: Page): string[] {
   const troubles: string[] = []
   page.on('pageerror', (error) => troubles.push(`page error: ${error.stack || error.message}`))
   page.on('console', (message) => {
-    const isEcho = message.text().startsWith('Failed to load resource') // is noted below, with its address
+    const isEcho = message.text().startsWith('Failed to load resource') // the response is noted below, with its address
     if (message.type() === 'error' && !isEcho) troubles.push(`console: ${message.text()}`)
   })
   page.on('requestfailed', (request) => {
@@ -21,9 +21,9 @@ export function troublesOf(page: Page): string[] {
   return troubles
 }
 
-const PATIENCE = 30_000 // ms after a press in which its requests may leave
+const PATIENCE = 30_000 // ms after a press in which the page may send requests that need one
 
-/** Also notes requests that change something without a press. Call it before the page loads. */
+/** Adds requests that change something although nobody has pressed anything. Call it before the page loads. */
 export async function watchPresses(page: Page, troubles: string[]): Promise<void> {
   let pressedAt = -Infinity
   await page.exposeFunction('notePress', () => void (pressedAt = Date.now()))
@@ -34,6 +34,6 @@ export async function watchPresses(page: Page, troubles: string[]): Promise<void
   page.on('request', (request) => {
     const { pathname } = new URL(request.url())
     if (needsPress(request.method(), pathname) && Date.now() - pressedAt > PATIENCE)
-      troubles.push(`nobody has pressed: ${request.method()} ${pathname}`)
+      troubles.push(`sent without a press: ${request.method()} ${pathname}`)
   })
 }

@@ -18,7 +18,7 @@ export async function compose(page: Page, word: string): Promise<void> {
   await (await keyboardOf(page)).send('Input.imeSetComposition', { text: word, ...end })
 }
 
-/** Fields for passwords and numbers have no open word, and neither have desktop keyboards. */
+/** Whether the keyboard keeps the last word open: only on phones, and not in fields for passwords or numbers. */
 const leavesWordOpen = (page: Page) =>
   page.evaluate(() => {
     const type = document.activeElement?.getAttribute('type') ?? ''

@@ -36,7 +36,7 @@ test.each([
     const firstRow = (await rows.count()) - wikiEntryIds.length
     expect(await rows.nth(firstRow).textContent()).toContain(first)
     expect(await column.textContent()).not.toContain('wiki.')
-    expect(fetched.join()).not.toMatch(/WikiEntry-|StylingCatalog-/) // the articles come with the first that is read
+    expect(fetched.join()).not.toMatch(/WikiEntry-|StylingCatalog-/) // the articles' code loads with the first article
     for (const id of ['contact', 'barbershop'] as const) {
       await rows.nth(firstRow + wikiEntryIds.indexOf(id)).press('Enter')
       const article = column.locator('[data-screen-id="detail.wiki-entry"]')

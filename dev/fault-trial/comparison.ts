@@ -33,7 +33,7 @@ const lookAtPlaces: Look = (game, told, truth) => {
   )
 }
 
-/** For each part of the live state, the check that covers it. */
+/** The check for each part of the live state. */
 export const LOOKS = {
   role_core: lookAtRole,
   role_attributes: lookAtRole,
@@ -65,7 +65,7 @@ export function expectSameWorld(game: GameStore, truth: WorldSnapshot): void {
   expect(game.allActors).toEqual(mapValues(told.actors, (actor, actor_id) => ({ ...actor, actor_id })))
 }
 
-/** The client holds at least all days from `firstDay` on, and none of their entries is missing. */
+/** Checks that the client has loaded the whole story from `firstDay` on. */
 export function expectSameStory(game: GameStore, story: ReturnType<Controls['storyOf']>, firstDay: number): void {
   const oldestDay = game.feedOldestLoadedDay ?? Infinity
   expect(oldestDay).toBeLessThanOrEqual(Math.max(1, firstDay))
@@ -76,7 +76,7 @@ export function expectSameStory(game: GameStore, story: ReturnType<Controls['sto
   expect(game.feedStream).toEqual(withProcessAsNowCard(stream, process))
 }
 
-/** Every actor whose pictures can be loaded is on the stage, in the pose that the city names. */
+/** Checks scene and poses on the canvas against the city's snapshot, except for actors whose pictures don't load. */
 export function expectSamePicture(canvas: FakeCanvas, truth: WorldSnapshot): void {
   const people = Object.entries({ ...truth.actors, ...truth.role_presences })
   expect(canvas.picture()).toEqual({

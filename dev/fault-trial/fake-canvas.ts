@@ -6,7 +6,7 @@ import { mountFakeStage, Puppet } from '@/game/scene/runtime/testing/fake-stage'
 import { actorAppearance, appearanceSheetKey } from '@/game/sprites/looks/actor-look'
 import type { Chance } from './seeded-chance'
 
-/** What goes wrong next: a beat fails or never ends, or an actor's pictures can't be loaded. */
+/** Each happens only once, to the next beat or to the next pictures that are loaded. */
 export type Mishap = 'failed beat' | 'endless beat' | 'lost pictures'
 
 export type FakeCanvas = ReturnType<typeof mountFakeCanvas>
@@ -14,15 +14,15 @@ export type FakeCanvas = ReturnType<typeof mountFakeCanvas>
 /** The pose of each actor on the stage, by id. */
 type Picture = Record<string, VisualState | null>
 
-/** `lostPlace`: a scene whose pictures never come. */
+/** `lostPlace`: the key of a scene whose pictures never load. */
 export function mountFakeCanvas(game: GameStore, chance: Chance, lostPlace?: string | null) {
   const mishaps = new Set<Mishap>()
-  let unanswered: string | null = null // sheet key of the look whose pictures get no answer
+  let unanswered: string | null = null // sheet key of an actor whose pictures neither load nor fail for now
   const waiting = new Set<(answer: 'come' | 'given up') => void>()
 
   class TrialPuppet extends Puppet {
     override dispatchBeat(beat: Beat): Promise<void> {
-      if (mishaps.delete('failed beat')) return Promise.reject(new Error('stumbled'))
+      if (mishaps.delete('failed beat')) return Promise.reject(new Error('This beat fails for the trial'))
       if (mishaps.delete('endless beat')) return new Promise((end, fail) => (this.beat = { end, fail }))
       return super.dispatchBeat(
         beat.beat_type ? beat : { ...beat, duration_ms: chance.below(beat.duration_ms ?? 3000) },
@@ -63,7 +63,7 @@ export function mountFakeCanvas(game: GameStore, chance: Chance, lostPlace?: str
     },
     canDraw,
 
-    /** What the canvas doesn't show yet: the place, or actors that are missing or not in the world copy's pose. */
+    /** Lists where the canvas differs from the client's world copy: the scene, missing actors and wrong poses. */
     undrawn(): string[] {
       const scene = game.gameState?.scene ?? null
       if (stage.activeScene() !== scene) return [`${stage.activeScene()} instead of ${scene}`]
@@ -74,14 +74,14 @@ export function mountFakeCanvas(game: GameStore, chance: Chance, lostPlace?: str
       })
     },
 
-    /** From now on, the pictures of one actor get no answer. False if there is no actor, or one already waits. */
+    /** From now on, a random actor's pictures neither load nor fail. Returns false if no actor could be chosen. */
     leaveUnanswered(): boolean {
       const people = [...Object.keys(game.allRolePresences), ...Object.keys(game.allActors)]
       if (unanswered || people.length === 0) return false
       unanswered = sheetOf(chance.pick(people))
       return true
     },
-    /** Answers them: the pictures come, or the load fails and the page asks again. True if any were missing. */
+    /** Ends `leaveUnanswered`: the pictures load, or fail and are requested again. Returns whether it was active. */
     answer(): boolean {
       const wereMissing = unanswered !== null
       unanswered = null

@@ -2,7 +2,7 @@
 import { vi } from 'vitest'
 import type { InProcessCity } from './in-process-city'
 
-const FRAME = 200 // ms between frames; long, since every frame is a timer to run
+const FRAME = 200 // ms between frames; with more frames, the trial would take longer
 
 export type FakePage = ReturnType<typeof openFakePage>
 

@@ -14,10 +14,10 @@ vi.mock('../../local-world/memory-file', () => {
   }
 })
 
-// Always without maps, so that a seed takes the same course whether they have been drawn or not.
+// Leaves the maps out, so that a seed gives the same run whether they have been drawn or not.
 vi.mock('../../local-world/ground/maps', () => ({ spotsOf: () => [], mapFile: () => 'not-drawn' }))
 
-// Without maps all walks would take equally long, and no stranger would cross a place before the viewer leaves it.
+// Varies how long walks take. Otherwise the viewer would always leave a place before a stranger has crossed it.
 vi.mock('../../local-world/life/moving/spots', async (original) => {
   const real = await original<typeof import('../../local-world/life/moving/spots')>()
   const walkingTime: typeof real.walkingTime = (...way) =>

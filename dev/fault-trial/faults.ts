@@ -1,4 +1,4 @@
-/** Everything that can go wrong between the city and the page, and what the player can do in the middle of it. */
+/** The trial's faults: what can go wrong between city and page, and what players may do at a bad moment. */
 import { currentLocale, setLocale } from '@/app/messages/catalogue'
 import type { Chance } from './seeded-chance'
 import type { FakePage } from './fake-page'
@@ -11,7 +11,7 @@ export interface Trial {
   city: InProcessCity
   page: FakePage
   player: Player
-  /** Lets this much time pass for city and page. With `false`, the clock of that one stands still. */
+  /** Lets time pass in the city and on the page. `who` can exclude one of them, such as `{ city: false }`. */
   live(ms: number, who?: { city?: boolean; page?: boolean }): Promise<void>
 }
 
@@ -22,7 +22,6 @@ const TICKET = '/game/stream-ticket'
 
 const reenter = ({ player }: Trial) => player.enter()
 
-/** Requests, and what makes the page send them. */
 const REQUESTS: [path: string, provoke: (trial: Trial) => unknown][] = [
   [TICKET, ({ city }) => city.streams.forEach((stream) => stream.end())],
   ['/game/state', ({ city, player }) => city.controls.begin(player.roleId, 'stroll')],
@@ -33,7 +32,7 @@ const REQUESTS: [path: string, provoke: (trial: Trial) => unknown][] = [
   ['/registry', reenter],
 ]
 
-/** Most updates only tell the time, and the next one tells it again. So the other kinds are hit more often. */
+/** Most updates are of the kind `clock`, and the next one repairs their loss. So most faults hit other kinds. */
 const TARGETS: UpdateTrouble['kinds'][] = [
   ['clock'],
   ['state'],
@@ -57,7 +56,7 @@ const update =
     return updateTrouble.splice(0).length === 0
   }
 
-/** Makes the page send a request and lets it go wrong, and up to three more to the same path. */
+/** Makes the page send a request. It goes wrong, and so may the next three to the same path. */
 const requests =
   (trouble: (chance: Chance) => Omit<RequestTrouble, 'path'>): Fault =>
   async (trial) => {
@@ -85,7 +84,7 @@ const mishap =
     return !mishaps.delete(kind)
   }
 
-/** Lets up to an hour pass in the city at once. The page gets all its updates, then a new snapshot of the world. */
+/** Lets up to an hour pass in the city at once. The page gets all updates of that time, then a new snapshot. */
 function jumpAhead({ city, player, chance }: Trial): void {
   const { current_datetime: now } = city.controls.snapshotFor(player.roleId).clock.game_time
   const then = Date.parse(`${now}Z`) + (2 + chance.below(58)) * 60_000
@@ -156,7 +155,7 @@ export const FAULTS = {
   'sleeping machine': sleep, // the page gets no `freeze` or `resume` event
 
   async 'lost network'({ page, city, chance, live }) {
-    const { setOnline } = chance.toss() ? page : city // with the `offline` event, or without
+    const { setOnline } = chance.toss() ? page : city // only `page` also sends the `offline` event
     setOnline(false)
     await live(chance.below(40_000))
     setOnline(true)
@@ -186,7 +185,7 @@ export const FAULTS = {
   'failed beat': mishap('failed beat'),
   'endless beat': mishap('endless beat'),
   'lost pictures': mishap('lost pictures'),
-  'unanswered pictures': ({ player }) => player.canvas.leaveUnanswered(), // until the trial has compared the worlds
+  'unanswered pictures': ({ player }) => player.canvas.leaveUnanswered(), // ended after the trial's next comparison
 
   async 'lost canvas'({ player, chance, live }) {
     player.canvas.unmount()

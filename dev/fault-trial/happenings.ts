@@ -1,4 +1,4 @@
-/** Ordinary events that happen too seldom by themselves for a trial to meet them. */
+/** Ordinary events that are too rare to happen by themselves during a trial. */
 import { findResident } from '../../local-world/town'
 import { type Trial, until } from './faults'
 
@@ -13,13 +13,13 @@ export const HAPPENINGS: Happening[] = [
   ({ city, player, chance }) => city.controls.begin(player.roleId, chance.pick(PASTIMES), { there: chance.toss() }),
   ({ city, chance }) => city.controls.raiseFlags([`flag ${chance.below(100)}`]),
   ({ city, player }) => city.controls.text(player.roleId, 'How are you?'),
-  ({ city, player }) => city.controls.begin(player.roleId, 'spar', { there: true }), // one packet with a group of two
+  ({ city, player }) => city.controls.begin(player.roleId, 'spar', { there: true }), // sends a `group` packet
   moveFurniture,
   workTheFarm,
   moveInAndAway,
 ]
 
-/** First lets the home's scene arrive. Before that, the furniture would come with the scene, not as an update. */
+/** Waits for the home's scene first: until then, moved furniture would arrive with the scene, not as an update. */
 async function moveFurniture({ city: { controls }, player: { roleId }, chance, live }: Trial): Promise<void> {
   controls.begin(roleId, 'tidy', { there: true })
   await live(3000)
@@ -35,7 +35,7 @@ async function workTheFarm({ city: { controls }, player: { roleId }, chance, liv
   if (chance.toss()) controls.refit(roleId, null)
 }
 
-/** Lets a newcomer move in or, if there is one, away. Its flat is added to the city's places, or removed. */
+/** Lets a newcomer move in or, if one lives here already, move away. The city adds or removes its flat, too. */
 async function moveInAndAway(trial: Trial): Promise<void> {
   const { controls } = trial.city
   const [newcomer] = newcomers(trial)

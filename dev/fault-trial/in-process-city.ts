@@ -1,6 +1,6 @@
 /**
- * The local city without a network: requests and event streams run inside this process, on the page's fake clock. So a
- * day of trouble takes a second, and can be repeated exactly.
+ * The local city without a network: requests and event streams run inside this process, on the page's fake clock. So
+ * trials are fast, and can be repeated exactly.
  */
 import { IncomingMessage, ServerResponse } from 'node:http'
 import { Socket } from 'node:net'
@@ -14,7 +14,7 @@ import { sortsOf } from './update-sorts'
 export interface RequestTrouble {
   path: string
   delay?: number // ms
-  status?: number // answered with this; the city never gets the request
+  status?: number // HTTP status of the answer; the city never gets the request
   lost?: boolean // the city handles the request, but the page gets a network error
   unanswered?: boolean // the city never gets the request, and the page waits until it gives up
 }
@@ -22,7 +22,7 @@ export interface RequestTrouble {
 /** What happens to the next update of one of these kinds. */
 export interface UpdateTrouble {
   kinds: readonly EnvelopeKind[]
-  // `cut`: the stream ends instead. `swap`: the next update overtakes it. `late`: it comes late, and all behind it
+  // `cut`: the stream ends instead. `swap`: the next update overtakes it. `late`: it and all after it are late
   fault: 'cut' | 'skip' | 'double' | 'swap' | 'late' | 'garble'
 }
 
@@ -63,18 +63,18 @@ function takeFirst<Item>(items: Item[], fits: (item: Item) => boolean): Item | u
 
 export type InProcessCity = Awaited<ReturnType<typeof openInProcessCity>>
 
-/** `file`: where the city keeps its memory, so that `reopen` finds it again. */
+/** `file`: where the city stores its memory, which `reopen` loads again. */
 export async function openInProcessCity(file: string) {
   const streams = new Set<Stream>()
   const requestTrouble: RequestTrouble[] = []
   const updateTrouble: UpdateTrouble[] = []
-  const requested: string[] = [] // every address that the page has asked for
-  const sent = new Set<string>() // every sort of update that the city has sent
+  const requested: string[] = [] // URLs
+  const sent = new Set<string>() // sorts of update, see update-sorts.ts
   let city: City | null = await openCity({ controls: true, file })
   let cookie = ''
   let slowUntil = 0 // when the last slow answer arrives, on the page's clock
   let online = true
-  let frozen = false // the page is frozen: no event reaches it
+  let frozen = false // while the page is frozen, its event streams deliver nothing
 
   function ask(url: string, { method = 'GET', headers, body }: RequestInit, hearer: Hearer): Reply {
     const request = new IncomingMessage(new Socket())
@@ -99,7 +99,7 @@ export async function openInProcessCity(file: string) {
     })
   }
 
-  let unanswered = 0 // requests that the page still waits for
+  let unanswered = 0 // number of requests that get no answer, and that the page hasn't given up yet
 
   async function untilGivenUp(signal: AbortSignal | undefined): Promise<never> {
     unanswered += 1
@@ -108,7 +108,7 @@ export async function openInProcessCity(file: string) {
     throw new DOMException('The request was aborted', 'AbortError')
   }
 
-  /** In the place of the page's `fetch`. */
+  /** Replaces the page's `fetch`. */
   async function fetch(url: string, init: RequestInit): Promise<Response> {
     requested.push(url)
     const fault = takeFirst(requestTrouble, ({ path }) => url.startsWith(`/api${path}`))
@@ -126,7 +126,7 @@ export async function openInProcessCity(file: string) {
     return answer
   }
 
-  /** In the place of the page's `EventSource`. */
+  /** Replaces the page's `EventSource`. */
   class Stream extends EventTarget {
     isSilent = false // the connection is dead, but neither side notices
     private readonly arrived: Event[] = []
@@ -216,7 +216,7 @@ export async function openInProcessCity(file: string) {
     sent,
     requestTrouble,
     updateTrouble,
-    /** ms until no slow request is under way. */
+    /** ms until the last slow answer has arrived. */
     slowFor: () => Math.max(0, slowUntil - Date.now()),
     unanswered: () => unanswered,
     get controls() {

@@ -1,4 +1,4 @@
-/** Somebody who watches the city: the real store on a fake canvas, and what a player does with them. */
+/** A simulated player: the real game store with a fake canvas, and functions for what players do. */
 import { createPinia, disposePinia, type Pinia, setActivePinia } from 'pinia'
 import { vi } from 'vitest'
 import { createGuest } from '@/app/api/auth'
@@ -27,7 +27,10 @@ async function signIn(): Promise<number> {
   return grant.user_id
 }
 
-/** The stores live as long as the page. Opened before `openFakePage`, so that it doesn't count their listeners. */
+/**
+ * Creates the stores, which live as long as the page. Call it before `openFakePage`: listeners that are added later
+ * must be gone when the player has left.
+ */
 export function openStores(): Pinia {
   const pinia = createPinia()
   setActivePinia(pinia)
@@ -46,8 +49,8 @@ export async function moveIn(city: InProcessCity, chance: Chance, stores: Pinia)
 
   const game = useGameStore()
   let visits = 0
-  let entered = 0 // the last visit that has begun well
-  let refused = 0 // the last visit whose beginning failed
+  let entered = 0 // number of the last visit that has loaded
+  let refused = 0 // number of the last visit that failed to load
 
   const player = {
     game,
@@ -66,7 +69,7 @@ export async function moveIn(city: InProcessCity, chance: Chance, stores: Pinia)
 
     isEntered: () => entered === visits,
 
-    /** Presses the buttons that the game screen shows after a failure that the client can't repair by itself. */
+    /** After a failure that the client can't repair by itself, signs in again or presses Retry, as a player would. */
     async followAdvice(): Promise<void> {
       const isSignedOut = getAccessToken() === null
       if (isSignedOut) await signIn()

@@ -1,6 +1,5 @@
 import { seededRandom } from '@/game/core/testing/story-fixtures'
 
-/** The number of faults in the trial of one seed. */
 export const FAULTS_PER_SEED = 50
 
 export type Chance = ReturnType<typeof createChance>
@@ -15,7 +14,7 @@ export function createChance(seed: number) {
     toss: (): boolean => roll() < 0.5,
     pick: <Choice>(choices: readonly Choice[]): Choice => choices[below(choices.length)]!,
 
-    /** Deals without end, and every card once before any comes again. */
+    /** Yields the cards in random order, without end. No card comes again before all others have come. */
     *deal<Card>(cards: readonly Card[]): Generator<Card, never> {
       for (;;) {
         const deck = [...cards]

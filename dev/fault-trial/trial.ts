@@ -14,15 +14,15 @@ import { openInProcessCity } from './in-process-city'
 import { moveIn, openStores } from './player'
 import { createChance, FAULTS_PER_SEED } from './seeded-chance'
 
-// s that the client gets to recover: from a silent stream, slow repairs, an endless beat and all beats behind it
+// seconds for the client to recover, even from a silent stream, slow repairs and a beat that never ends
 const PATIENCE = 400
 
-const STILLNESS = 40 // s that the city stands still; after a little longer, the client would take its stream for dead
+const STILLNESS = 40 // longest stop of the city, in seconds; after a longer one, the client would reconnect
 
-// How many faults come before the next comparison. Often one: the repair of a second could hide the first one's damage.
+// How many faults come between two comparisons. Often only 1: the repair of a second could hide damage by the first.
 const TOGETHER = [1, 1, 1, 1, 2, 3, 4, 6]
 
-const LONGEST_REQUEST = 30_000 // ms until the page gives up a request
+const LONGEST_REQUEST = 30_000 // ms after which the page gives up a request
 
 const EXITS = 6 // how often the player leaves right after a fault, without waiting for the client to recover
 
@@ -32,7 +32,7 @@ let cities = 0
 
 interface Outcome {
   course: string[] // the faults, and the game time at each comparison
-  sent: Set<string> // the sorts of update that came
+  sent: Set<string> // the sorts of update that the page got
 }
 
 export async function runTrial(seed: number, faults = FAULTS_PER_SEED): Promise<Outcome> {
@@ -47,7 +47,7 @@ export async function runTrial(seed: number, faults = FAULTS_PER_SEED): Promise<
       for (let together = Math.min(left, chance.pick(TOGETHER)); together > 0; together -= 1) {
         const [name, inflict] = deck.next().value
         course.push(name)
-        if ((await inflict(trial)) === false) course.push('(missed)')
+        if ((await inflict(trial)) === false) course.push('(had no effect)')
         else left -= 1
         await live(chance.below(chance.pick([200, 200, 5000, 30_000])))
       }
@@ -58,9 +58,9 @@ export async function runTrial(seed: number, faults = FAULTS_PER_SEED): Promise<
         await calmDown(trial)
         compare(trial)
       }
-      course.push(`(right at ${player.game.gameTime?.current_datetime}, packet ${player.game.packetSeq})`)
+      course.push(`(compared at ${player.game.gameTime?.current_datetime}, packet ${player.game.packetSeq})`)
     }
-    course.push('a place that is not to be had')
+    course.push('a place whose pictures never load')
     await loseThePlace(trial)
     for (let left = EXITS; left > 0; left -= 1) {
       const [name, inflict] = deck.next().value
@@ -75,7 +75,7 @@ export async function runTrial(seed: number, faults = FAULTS_PER_SEED): Promise<
   } catch (error) {
     player.leave()
     const replay = `npm run trial -- ${FAULTS_PER_SEED} ${seed}`
-    throw new Error(`Seed ${seed} fails; \`${replay}\` shows it again. It went: ${course.join(', ')}`, { cause: error })
+    throw new Error(`Seed ${seed} fails; \`${replay}\` repeats it. Its course: ${course.join(', ')}`, { cause: error })
   } finally {
     player.closePage()
     await trial.city.close()
@@ -89,7 +89,7 @@ async function begin(seed: number): Promise<Trial> {
   setLocale('en')
   const chance = createChance(seed)
   const city = await openInProcessCity(`city ${++cities}`)
-  city.controls.step(chance.below(48 * 60_000)) // any hour of the game's day
+  city.controls.step(chance.below(48 * 60_000)) // starts at a random hour of the game's day
   const stores = openStores()
   const page = openFakePage(city)
   return {
@@ -107,7 +107,7 @@ async function begin(seed: number): Promise<Trial> {
   }
 }
 
-/** Without faults, updates alone must keep the world copy right. No snapshot may come: it would hide their mistakes. */
+/** Checks that updates alone keep the world copy right while nothing fails. A new snapshot would hide wrong updates. */
 async function liveUndisturbed(trial: Trial, happenings: Iterator<Happening, never>): Promise<void> {
   const { city, player, chance, live } = trial
   const repairs = () => ({
@@ -127,7 +127,7 @@ async function liveUndisturbed(trial: Trial, happenings: Iterator<Happening, nev
   compare(trial)
 }
 
-/** A place whose pictures never load must hold up neither the world copy nor the change to the next place. */
+/** Checks that a place whose pictures never load delays neither the world copy nor the change to the next place. */
 async function loseThePlace(trial: Trial): Promise<void> {
   const { city, player, chance, live } = trial
   const { game } = player
@@ -148,10 +148,10 @@ async function loseThePlace(trial: Trial): Promise<void> {
   await calmDown(trial)
 }
 
-/** Writes so long a story in one day that the client drops the days before. Comes last, since it slows comparisons. */
+/** Writes so many entries in one day that the client drops earlier days. Runs last, as it makes comparisons slow. */
 async function outgrowTheCache(trial: Trial): Promise<void> {
   const { city, player } = trial
-  player.roleId = player.roleIds[0]! // a resident that was there yesterday
+  player.roleId = player.roleIds[0]! // a resident whose story has earlier days
   player.enter()
   await calmDown(trial)
   const today = player.game.currentDay
@@ -161,7 +161,7 @@ async function outgrowTheCache(trial: Trial): Promise<void> {
   expect(player.game.feedOldestLoadedDay, 'the oldest day after trimming').toBeGreaterThanOrEqual(today)
 }
 
-/** Waits until the resident walks to another scene: most can go wrong then, but it is a small part of its day. */
+/** Waits until the resident walks to another scene. Most can go wrong then, but walks are rare. */
 function untilOnTheWay(trial: Trial): Promise<void> {
   const { game, roleId } = trial.player
   return until(trial, () => game.rolePublicStatuses[roleId]?.active_activity?.activity_type === 'MoveActivity')

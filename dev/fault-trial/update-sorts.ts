@@ -1,4 +1,4 @@
-/** All sorts of update that the city can send. The trial notes which ones came, since it has tested only those. */
+/** All sorts of update that the city can send. The test fails if its trials haven't met every one. */
 import { isObject } from '@/game/core/stream/json-checks'
 import {
   decodeEnvelopePayload,

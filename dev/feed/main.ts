@@ -10,7 +10,7 @@ import SampleDay from './SampleDay.vue'
 
 const app = createApp(SampleDay).use(createPinia())
 
-// The story is a sample; faces and the facts of cards come from the city.
+// The story is a sample, but faces and the details on cards come from the city.
 const [{ worldId, roleId }] = await Promise.all([arriveAsGuest(), loadSurfaceTexts('feed')])
 setLocale(new URLSearchParams(location.search).get('lang') === 'zh' ? 'zh' : 'en')
 await useGameStore().initialize(worldId, roleId)

@@ -1,4 +1,4 @@
 import { currentLocale } from '@/app/messages/catalogue'
 
-/** The gallery's own texts, in the language it is opened in. */
+/** For texts that only the gallery shows, which are therefore not in the message catalogue. */
 export const say = (en: string, zh: string): string => (currentLocale() === 'zh' ? zh : en)

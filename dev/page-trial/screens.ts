@@ -1,4 +1,4 @@
-/** Every screen of the client, and the last step that leads to it. */
+/** Lists every screen of the client, and how to open it. */
 import type { Page } from 'playwright-core'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import { routes } from '@/app/routes/routes'
@@ -12,14 +12,14 @@ export type Visitor = 'stranger' | 'player' | 'operator'
 export interface Screen {
   name: string
   visitor: Visitor
-  isFirst?: boolean // opening it loads the page
-  isRoute?: boolean // opened by the router: it replaces the screen before, or doesn't open at all
+  isFirst?: boolean // opening it loads the client
+  isRoute?: boolean // opened by the router: the previous screen stays until its code has loaded
   hasScene?: boolean
   approach(page: Page): Promise<void> // all steps but the last; their requests don't count as this screen's
   enter(page: Page): Promise<void>
 }
 
-/** The ids that the routes' addresses contain. */
+/** Values for the parameters in the routes' paths. */
 export type Ids = Record<'worldId' | 'roleId' | 'userId', string>
 
 /** The page from which each visitor opens a route. */

@@ -1,7 +1,7 @@
 /**
  * Opens every screen once to see what it requests. Then opens it again while one of these requests is never answered,
- * refused once or gets a 404, or while the browser is offline. The screen must go on or offer a way on, recover with
- * the connection, and keep what the player has typed.
+ * refused once or gets a 404, or while the browser is offline. The screen must stay usable or offer a way to continue,
+ * recover when the connection is back, and keep what the player has typed.
  */
 import { mkdirSync } from 'node:fs'
 import { setTimeout as pause } from 'node:timers/promises'
@@ -18,15 +18,15 @@ const [HASTE, LEISURE] = [20, 5] // seconds that the page's clock jumps at a tim
 const WORDS = 'A sentence that is not yet'
 const SHOTS = '.shots/page-trial'
 
-/** Without these, a screen may show an error or a gap: code, API answers, a face's layers, the own flat, paving. */
+/** Without one of these, a screen may show an error or a gap: code, API data, faces, the resident's flat, paving. */
 const INDISPENSABLE =
   /\/api\/|\.(js|css)$|\/(portrait|character)_generator\/|\/maps\/(unit_one_bedroom\/(?!furniture)|world_map\/paving)/
 
 /**
- * Mishaps that are not tried: a resident can be created without the count of free places, and the recap has no link to
- * the market without the market's data.
+ * Mishaps that are not tried, because no error is needed: a resident can be created without the count of free places,
+ * and without the market's data, the recap has no link to the market.
  */
-const GOES_ON = /^(createRoleInWorld: .*\/characters|detail\.market: (GET \/api\/game\/market|the line)) /
+const GOES_ON = /^(createRoleInWorld: .*\/characters|detail\.market: (GET \/api\/game\/market|the connection)) /
 
 interface Mishap {
   name: string
@@ -35,13 +35,13 @@ interface Mishap {
   harm: Harm
 }
 
-const LOST_LINE: Harm = { thing: 'the line', fate: 'is gone' }
+const LOST_LINE: Harm = { thing: 'the connection', fate: 'is lost' }
 
-/** The part of an address that differs within a set of files, such as all furniture. They are all loaded alike. */
+/** The part of a URL that differs within a set of files, such as all furniture. The same code loads all of a set. */
 const IN_SET =
   /(?<=\/(furniture|cards|\w+_generator|world_map(?!\/paving))\/).*|(?<=\/maps\/).*(?=\/\w+\.json)|(?<=\/[a-z]+-).*(?=\.woff2)/
 
-/** Each browser takes the next item as soon as it is free. */
+/** Runs `work` for all items. Each browser takes the next one as soon as it is free. */
 async function share<Item, Result>(
   browsers: Browser[],
   items: Item[],
@@ -56,7 +56,10 @@ async function share<Item, Result>(
   return results
 }
 
-/** An API request goes wrong on every screen that sends it, a file only on the first; of a set, only two files do. */
+/**
+ * Opens every screen to see what it requests, and returns what to break: API requests on every screen that sends them,
+ * files only on the first screen, and only two files of each set.
+ */
 async function findMishaps(browsers: Browser[], sessions: Sessions, screens: Screen[]): Promise<Mishap[]> {
   const found = await share(browsers, screens, async (browser, screen) => {
     const { page, asked, pass, close } = await visit(browser, sessions, screen, HASTE)
@@ -78,7 +81,7 @@ async function findMishaps(browsers: Browser[], sessions: Sessions, screens: Scr
   }
   return found.flatMap(({ screen, well, asked }) => {
     const harms = [...asked].flatMap((thing) => harmsTo(thing, screen))
-    // without its code, a route opens only after a press on Retry
+    // offline, a route whose code isn't loaded yet opens only after a press on Retry
     const staysAway = screen.isRoute && [...asked].some((thing) => thing.endsWith('.js'))
     if (!screen.isFirst && !staysAway) harms.push(LOST_LINE)
     return harms.map((harm) => ({ name: `${screen.name}: ${harm.thing} ${harm.fate}`, screen, well, harm }))
@@ -89,7 +92,7 @@ async function findMishaps(browsers: Browser[], sessions: Sessions, screens: Scr
 async function write(page: Page, { drafts }: View): Promise<string[]> {
   const fields = page.locator(FIELDS).locator('visible=true')
   const last = fields.nth(Math.max(0, drafts.length - 1))
-  if (drafts.length) await last.waitFor({ timeout: 3000 }).catch(() => {}) // the mishap may keep it from showing
+  if (drafts.length) await last.waitFor({ timeout: 3000 }).catch(() => {}) // because of the mishap, it may never appear
   await fields.evaluateAll((all, words) => {
     for (const field of all as HTMLInputElement[]) {
       if (field.readOnly || field.disabled) continue
@@ -102,22 +105,22 @@ async function write(page: Page, { drafts }: View): Promise<string[]> {
 
 function faultsIn(view: View, well: View, mayComplain: boolean): string[] {
   const added = (kind: 'waits' | 'complaints' | 'deadEnds') => view[kind].filter((words) => !well[kind].includes(words))
-  const faults = added('waits').map((words) => `still waits: ${words}`)
-  if (mayComplain) faults.push(...added('deadEnds').map((words) => `offers no way on: ${words}`))
-  else faults.push(...added('complaints').map((words) => `complains: ${words}`))
+  const faults = added('waits').map((words) => `still shows a loading sign: ${words}`)
+  if (mayComplain) faults.push(...added('deadEnds').map((words) => `shows an error without a way on: ${words}`))
+  else faults.push(...added('complaints').map((words) => `shows an error: ${words}`))
   if (!mayComplain && view.painted < well.painted) faults.push('a picture is not drawn')
   if (faults.length || added('complaints').length) return faults
   const missing = well.screens.filter((screen) => !view.screens.includes(screen))
-  return missing.map((screen) => `${screen} is not there, and nothing says why`)
+  return missing.map((screen) => `${screen} is missing, without an error message`)
 }
 
-/** Stops at the first faults, so that a screenshot still shows them. */
+/** Returns the screen's faults. Stops at the first ones, so that a screenshot still shows them. */
 async function examine(visited: Visit, { screen, well, harm }: Mishap): Promise<string[]> {
   const { page, pass } = visited
   // the furniture editor can't open without the map's pictures
   const isNeeded = INDISPENSABLE.test(harm.thing) || screen.name === 'assets.furniture-layout'
 
-  /** A busy machine may need a moment. */
+  /** Checks the page again and again for 9 s, because a busy machine may be slow to show it. */
   async function look(mayComplain: boolean): Promise<string[]> {
     for (let looks = 1; ; looks++) {
       const faults = faultsIn(await viewOf(page), well, mayComplain)
@@ -137,10 +140,10 @@ async function examine(visited: Visit, { screen, well, harm }: Mishap): Promise<
     await pass(20)
     await page.context().setOffline(false)
     await pass(PATIENCE / 2)
-    for (const fault of await look(isNeeded)) faults.push(`once the line is back, ${fault}`)
+    for (const fault of await look(isNeeded)) faults.push(`after the connection is back, ${fault}`)
   }
   const { drafts } = await viewOf(page)
-  if (written.some((words) => !drafts.includes(words))) faults.push('what was typed is gone')
+  if (written.some((words) => !drafts.includes(words))) faults.push('the typed text is lost')
   return faults
 }
 
@@ -154,7 +157,7 @@ interface Settings {
   tell?(line: string): void
 }
 
-/** Gives what was wrong, a line each. */
+/** Tries the mishaps, and returns the faults that it found, one line each. */
 export async function runPageTrial({
   sessions,
   screens,
@@ -179,7 +182,7 @@ export async function runPageTrial({
     const { name, screen, harm } = mishap
     const visited = await visit(browser, sessions, screen, step, harm)
     const wrong = await examine(visited, mishap).catch((error: Error) => (visited.reloads ? [] : [error.message]))
-    if (visited.reloads) wrong.push('the page has loaded itself anew')
+    if (visited.reloads) wrong.push('the page has reloaded itself')
     if (step === LEISURE && wrong.length) {
       await visited.page.screenshot({ path: `${SHOTS}/${name.replaceAll('/', ' ')}.png` }).catch(() => {})
       tell(`${name}\n    ${wrong.join('\n    ')}`)
@@ -190,12 +193,12 @@ export async function runPageTrial({
   }
   const faults = await share(browsers, mishaps, async (browser, mishap) => {
     let wrong = await tryOut(browser, mishap, HASTE)
-    // The clock's large steps may have left slow work unfinished: only a fault that smaller steps show, too, counts.
+    // With large steps of the clock, slow work may stay unfinished. So a fault counts only if small steps show it, too.
     if (wrong.length) wrong = await tryOut(browser, mishap, LEISURE)
     if (++done % 100 === 0) tell(`${done} done`)
     return wrong.map((fault) => `${mishap.name}: ${fault}`)
   })
   await Promise.all(browsers.map((browser) => browser.close()))
-  if (unmet > mishaps.length / 10) faults.push([`${unmet} things were not asked for again, so nothing went wrong`])
+  if (unmet > mishaps.length / 10) faults.push([`${unmet} mishaps had no effect: the page did not send the request`])
   return faults.flat()
 }

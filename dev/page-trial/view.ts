@@ -1,4 +1,4 @@
-/** What a page shows, as far as the trial checks it. */
+/** Reads from a page what the trial checks. */
 import type { Page } from 'playwright-core'
 import type { SceneCanvasElement } from '../scene/city-view-of'
 
@@ -8,7 +8,7 @@ export interface View {
   complaints: string[] // texts of the error messages
   deadEnds: string[] // error messages with no button or link beside them, and no advice to refresh
   painted: number // number of large canvases that show a picture: the live city, its map
-  drafts: string[] // what stands in the fields
+  drafts: string[] // texts in the fields
 }
 
 const WAITING = [
@@ -18,10 +18,10 @@ const WAITING = [
   '.loading-card',
   '.is-loading',
   '[aria-busy=true]',
-  'body:not(:has([role=alert])) .late-screen', // beside an error message, the loading bar may run on
+  'body:not(:has([role=alert])) .late-screen', // beside an error message, the loading bar may stay
 ].join()
 
-/** What a sentence can be written into. */
+/** Fields that accept any text, unlike those for an e-mail address or a number. */
 export const FIELDS = 'textarea, input:is([type=text], :not([type]))'
 
 export const viewOf = (page: Page): Promise<View> =>
@@ -34,7 +34,7 @@ export const viewOf = (page: Page): Promise<View> =>
         })
       const words = ({ ariaLabel, innerText, className }: HTMLElement) =>
         ariaLabel ?? (innerText.replace(/\s+/g, ' ').trim() || className)
-      const alerts = shown<HTMLElement>('[role=alert], .boot__words') // the card of a loading game has a way back, too
+      const alerts = shown<HTMLElement>('[role=alert], .boot__words') // the game's loading card needs a way back, too
       const isDeadEnd = (alert: HTMLElement) =>
         !alert.parentElement?.querySelector('button, a') && !/refresh|刷新/.test(alert.innerText)
       const isPainted = (canvas: HTMLCanvasElement) => {

@@ -1,4 +1,4 @@
-/** Somebody opens a screen in a fresh browser, and one thing goes wrong from the last step on. */
+/** Opens a screen as if for the first time. From the last step on, one request or the whole connection fails. */
 import { setTimeout as pause } from 'node:timers/promises'
 import type { Browser, BrowserContext, Page, Request, Route } from 'playwright-core'
 import { leaveOutScene } from '../../e2e/game-player'
@@ -12,7 +12,7 @@ const SMALL_WINDOW = { viewport: { width: 1100, height: 480 }, reducedMotion: 'r
 
 const refuse = (route: Route, status: number) => route.fulfill({ status, body: '' })
 
-/** What happens to a request for the harmed thing. `before`: how many such requests came earlier. */
+/** What happens to the request that goes wrong. `before`: how many times the page has sent it already. */
 const FATES = {
   'is never answered': async () => {},
   'is refused once': (route: Route, before: number) => (before ? route.continue() : refuse(route, 503)),
@@ -20,22 +20,22 @@ const FATES = {
 }
 
 export interface Harm {
-  thing: string // such as "GET /assets/ui/badges.png", or "the line": the whole connection
-  fate: keyof typeof FATES | 'is gone'
+  thing: string // such as "GET /assets/ui/badges.png", or "the connection"
+  fate: keyof typeof FATES | 'is lost'
 }
 
 export interface Visit {
   page: Page
   asked: Set<string> // what the page has requested since the last step
-  reloads: number // how often the page has loaded itself since the last step
-  pass(seconds: number): Promise<void> // moves the page's clock on; waits for answers between the jumps
+  reloads: number // how often the page has reloaded itself since the last step
+  pass(seconds: number): Promise<void> // moves the page's clock forward in jumps, and waits for answers after each
   close(): Promise<void>
 }
 
 const nameOf = (request: Request) => `${request.method()} ${new URL(request.url()).pathname}`
 
 async function begin(page: Page, { thing, fate }: Harm): Promise<void> {
-  if (fate === 'is gone') return page.context().setOffline(true)
+  if (fate === 'is lost') return page.context().setOffline(true)
   const [method, path] = thing.split(' ')
   let before = 0
   await page.route(
@@ -62,7 +62,7 @@ async function comeToRest(page: Page, sessions: Sessions, visitor: Visitor): Pro
 
 const kinds = new WeakMap<Page, string>()
 
-/** Reuses the browser's page for such visits, if there is one: it opens the client twice as fast as a new page. */
+/** Returns the browser's page for this kind of visit. Reusing it opens the client twice as fast as a new page. */
 async function pageFor(browser: Browser, sessions: Sessions, { visitor, hasScene }: Screen): Promise<Page> {
   const isFor = (page: Page) => kinds.get(page) === `${visitor} ${hasScene}`
   const known = browser
@@ -111,7 +111,7 @@ export async function visit(
       }
     },
     async close() {
-      if (!hasEntered) return page.context().close() // or a late click could hit the next visit
+      if (!hasEntered) return page.context().close() // a click that still waits could hit the next visit
       for (const event of ['request', 'requestfinished', 'requestfailed'] as const) page.removeAllListeners(event)
       await comeToRest(page, sessions, screen.visitor)
     },
@@ -127,7 +127,7 @@ export async function visit(
   await screen.approach(page)
   visit.asked.clear()
   if (harm) await begin(page, harm)
-  const entering = screen.enter(page).catch(() => {}) // it may fail without the missing thing
+  const entering = screen.enter(page).catch(() => {}) // it may fail because of `harm`
   await Promise.race([entering.then(() => (hasEntered = true)), pause(2000)])
   visit.reloads = 0
   return visit

@@ -1,5 +1,5 @@
 /**
- * Contact sheets of everything that art/ draws, moving where it moves, on the ground it lies on in the game.
+ * Shows everything that art/ draws, with its animations, and on the background that it has in the game.
  * `npm run dev`, then /dev/pictures/. The address chooses what is shown: ?view=animals&scale=4
  */
 import { createApp } from 'vue'

@@ -1,4 +1,4 @@
-/** What the page's shelves consist of: items, each made of pictures on top of one another, with animation frames. */
+/** The pictures page shows shelves of items. An item has parts: pictures on top of one another, perhaps animated. */
 import type { AnimationSpec } from '@/game/sprites/animations/city-animations'
 import {
   bundleFramePosition,
@@ -10,9 +10,9 @@ import {
 import type { Sheets } from '../../art/sheets'
 
 export interface Frame {
-  x: number // on the sheet
+  x: number // px on the sheet
   y: number
-  dx?: number // moves the part itself
+  dx?: number // px by which the whole part is moved during this frame
   dy?: number
 }
 
@@ -58,7 +58,7 @@ const nameOf = (file: string) =>
 export const still = (file: string, [width, height]: readonly [number, number]): Item =>
   alone(nameOf(file), { files: [file], width, height, frames: [{ x: 0, y: 0 }] })
 
-/** Square frames in rows; `row` and `start` count from 0. */
+/** For a sheet with rows of square frames. `row` and `start` count from 0. */
 export const strip = (file: string, size: number, { row, start = 0, frames, rate }: AnimationSpec): Part => ({
   files: [file],
   width: size,
@@ -67,7 +67,7 @@ export const strip = (file: string, size: number, { row, start = 0, frames, rate
   frames: Array.from({ length: frames }, (_, i) => ({ x: (start + i) * size, y: row * size })),
 })
 
-/** A resident in an animation, from the strips that the client loads. */
+/** Shows a resident's animation with the sheets that the client loads. */
 export function resident(layers: string[], bundle: Bundle, spec: AnimationSpec): Part {
   return {
     files: layers.map((layer) => `character_generator/bundles/${bundle}/${layer}`),

@@ -1,4 +1,4 @@
-/** Finds the live canvas, which its element holds for the console (`$0.cityView`) and browser tests. */
+/** Finds the scene's `LiveCanvas`. Its element has it as `cityView`, for the browser's console and tests. */
 import type { LiveCanvas } from '@/game/scene/runtime/live-canvas'
 
 export interface SceneCanvasElement extends HTMLElement {

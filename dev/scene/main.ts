@@ -1,10 +1,10 @@
 /**
- * Any place and any beat, in the real scene and without a city. `npm run dev`, then /dev/scene/.
- * The address chooses what is shown, and `window.studio` (see studio.ts) does the rest:
+ * Shows any place and plays any beat in the real scene, without a backend. `npm run dev`, then /dev/scene/.
+ * The address chooses what is shown, and `window.studio` (see studio.ts) changes it later:
  *
  *   ?place=park           a map's name, world_map or placeholder
  *   &time=19:30&weather=rainy
- *   &people=20&doing=walk residents who walk, talk (as they walk), stand, or pose (one at every pose, unless `people`)
+ *   &people=20&doing=walk residents that walk, talk while walking, stand, or pose (without `people`, one at every pose)
  *   &fitout=renovating    of a home: bare, renovating or finished
  *   &lang=zh&bare         `bare`: nothing but the canvas
  */

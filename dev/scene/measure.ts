@@ -1,4 +1,4 @@
-/** What the benchmark has the page do. It opens ?measure and calls these. */
+/** Functions that the benchmark calls in the page, which it opens with ?measure. */
 import * as Phaser from 'phaser'
 import type { Beat } from '@/game/core/playback/beats'
 import type { RoleIntro } from '@/game/core/playback/packets'
@@ -16,7 +16,7 @@ export async function frames(count: number): Promise<void> {
   while (loop.frame < last) await new Promise((resolve) => setTimeout(resolve, 100))
 }
 
-/** Counts each frame as 1/60 s. Without a GPU a frame takes three times as long, and would do three times the work. */
+/** Counts each frame as 1/60 s. Without a GPU, frames take longer, and the engine would simulate more in each. */
 export function countFramesAsSixtieths(): void {
   const { loop } = window.studio.scene().game
   const step = loop.callback
@@ -57,7 +57,7 @@ export async function composeAlone(count: number, round: number): Promise<void> 
   releaseAllSheets()
 }
 
-/** Prepares one packet with `count` newcomers and a walk for each. `arrive` sends it, and ends when all are walking. */
+/** Prepares one packet with `count` newcomers and a walk for each. `arrive` resolves when all are walking. */
 export function prepareArrival(count: number, round: number) {
   const { studio } = window
   const ids = strangers(count, round)
@@ -75,7 +75,7 @@ export function prepareArrival(count: number, round: number) {
   }
 }
 
-/** Goes from place to place, with new residents in each. The card between places runs at 20 times its speed. */
+/** Moves the viewer from place to place, with new residents in each. Time runs 20 times as fast, to save waiting. */
 export async function changePlaces(from: number, to: number): Promise<void> {
   const { studio } = window
   const { scene: scenes } = studio.scene().game
@@ -87,7 +87,7 @@ export async function changePlaces(from: number, to: number): Promise<void> {
     await Promise.all(strangers(3, change).map((id) => studio.add(id)))
   }
   scenes.update = update
-  await frames(60) // sheets are freed a moment later
+  await frames(60) // unused sheets are freed only after a moment
 }
 
 export function engineHoldings() {

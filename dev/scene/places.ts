@@ -1,4 +1,4 @@
-/** Every map as a place of its own, with all that can stand in it. A place's id is its scene's key. */
+/** Makes a place of every map, with all the equipment that it can have. The place's id is the key of its scene. */
 import { worldMapDistricts } from '@/game/core/world/city-map-layout'
 import type { FarmState, WorldPlace } from '@/game/core/world/records'
 import { listSceneKeys, sceneDisplayName } from '@/game/core/world/scene-registry'

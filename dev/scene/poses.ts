@@ -1,4 +1,4 @@
-/** What a resident does at a pose of the map, by the pose's capabilities. */
+/** Chooses what a resident does at a pose of the map, by the pose's capabilities. */
 import type { BeatAnchor, StandingBody } from '@/game/core/playback/beats'
 import type { Pose } from '@/game/scene/map/map-points'
 

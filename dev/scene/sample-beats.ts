@@ -1,4 +1,4 @@
-/** A beat of every kind to start from. The poses and partners in them don't exist everywhere: change them if needed. */
+/** An example for every kind of beat. Not every place has the poses and partners that they name: change these. */
 import type { Beat, BeatAnchor, BeatBody, SceneDialogue } from '@/game/core/playback/beats'
 import { viewerId } from './studio-world'
 

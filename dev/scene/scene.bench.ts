@@ -1,4 +1,4 @@
-/** What the city scene costs, in a real browser. Times are the processor's: a busy machine doesn't add to them. */
+/** Measures what the city scene costs in a real browser, in processor time, to which other programs add nothing. */
 import { type Browser, type CDPSession, chromium, type Page } from 'playwright-core'
 import type { Figure } from '../../scripts/bench'
 import { findChromium } from '../../scripts/chromium'
@@ -7,10 +7,10 @@ import { longestTask } from '../sprites/sheets.bench'
 import type * as tools from './measure'
 import type { Studio } from './studio'
 
-const STREET = 'commercial_street' // the largest
-const OTHERS = 99 // beside the viewer
+const STREET = 'commercial_street' // the largest map
+const OTHERS = 99 // residents besides the viewer
 const TURNS = 7
-const FRAMES = 60 // in a turn
+const FRAMES = 60 // measured per turn
 const WARM_UP = 300 // frames
 
 declare const studio: Studio
@@ -37,11 +37,11 @@ async function openStreet(browser: Browser, address: string): Promise<Bench> {
   return { page, devtools }
 }
 
-/** ms of script for each of the page's frames. The page stands still before and after. */
+/** Returns the ms of script per frame. The page runs only during the measurement. */
 async function scriptTime(bench: Bench): Promise<number> {
   const { page } = bench
   await page.evaluate(() => measuring.goOn())
-  await page.evaluate(() => measuring.frames(10)) // the page may have been hidden just before
+  await page.evaluate(() => measuring.frames(10)) // not measured, as the page may have been hidden until now
   const [spent, first] = [await metric(bench, 'ScriptDuration'), await page.evaluate(() => measuring.frameNumber())]
   await page.evaluate((count) => measuring.frames(count), FRAMES)
   const frames = (await page.evaluate(() => measuring.frameNumber())) - first

@@ -1,4 +1,4 @@
-/** A made-up world for the scene. It uses the game's own lanes and commits; only the backend is missing. */
+/** A sample world for the scene, without a backend. The game's own code plays its packets and applies the results. */
 import { shallowReactive } from 'vue'
 import { createVisualPacketQueue } from '@/game/core/playback/visual-packet-queue'
 import { isTransitionBeat } from '@/game/core/playback/beats'
@@ -31,7 +31,7 @@ const gameTimeAt = (time: string): GameTime => ({
 export function createStudioWorld() {
   const world = shallowReactive(emptyWorld())
   const statuses: Record<string, RolePublicStatus> = {}
-  /** Assign to these; the scene follows. */
+  /** Assign to these fields to change the scene. */
   const state = shallowReactive({
     time: '12:00',
     weather: 'sunny',
@@ -39,7 +39,7 @@ export function createStudioWorld() {
     farm: sampleFarm as FarmState | null,
     statuses,
     peekRoleId: null as string | null,
-    petId: null as string | null, // the one tapped last
+    petId: null as string | null, // the pet that was tapped last
   })
   const failures: string[] = []
   const packetEnds = new Map<number, () => void>()
@@ -86,7 +86,7 @@ export function createStudioWorld() {
       segment.kind === 'independent' && segment.actorId === viewerId && segment.beats.some(isTransitionBeat),
   })
 
-  /** As after a snapshot of the world: all that plays is dropped. */
+  /** Drops all beats that play or wait, as the game does after a new snapshot of the world. */
   function startOver(): void {
     queue.hardReset({})
     for (const end of packetEnds.values()) end()

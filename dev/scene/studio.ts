@@ -1,4 +1,4 @@
-/** Controls the developers' page as `window.studio`: from its buttons, the console or a browser test. */
+/** `window.studio`, by which the page's buttons, the console and browser tests control the scene. */
 import type { Beat, BeatAnchor, StandingBody, VisualState } from '@/game/core/playback/beats'
 import type { ActorState, Appearance, RolePresence } from '@/game/core/world/records'
 import { setScenePlaceIndex } from '@/game/core/world/scene-registry'
@@ -33,7 +33,7 @@ const nextFrame = () => new Promise(requestAnimationFrame)
 export function createStudio(getView: () => LiveCanvas) {
   const { world, state, source, failures, send, startOver } = createStudioWorld()
   const chance = createChance(1)
-  let crowds = 0 // a new number stops the residents that walk about
+  let crowds = 0 // increasing it stops the residents that walk about
   setScenePlaceIndex(state.places)
 
   const place = () => source.committedScene ?? ''
@@ -99,9 +99,9 @@ export function createStudio(getView: () => LiveCanvas) {
   }
 
   return {
-    /** `time`, `weather`, `places`, `farm` and `statuses`: assign, and the scene follows. */
+    /** Assign to `time`, `weather`, `places`, `farm` or `statuses` to change the scene. */
     state,
-    /** `presences` and `actors` of the world copy: replace them as a whole. */
+    /** Replace `presences` or `actors` as a whole: the scene doesn't notice changes inside them. */
     world,
     source,
     /** Messages about beats that could not be played. */
@@ -112,14 +112,14 @@ export function createStudio(getView: () => LiveCanvas) {
     actor: (actorId = viewerId) => getView().registry.get(actorId),
     settled,
     somewhere,
-    /** Sends a packet of any kind. */
+    /** Sends a packet. Resolves when it has been played or dropped. */
     send,
     /** Plays beats of one actor. `then`: the body that it has afterwards. */
     play,
     walk,
     pose: (actorId: string, body: StandingBody): Promise<void> => play(actorId, [], body),
 
-    /** The viewer alone in a place, as after a snapshot. */
+    /** Shows the viewer alone in a place, at once, as after a new snapshot. */
     show(sceneKey: string): Promise<void> {
       crowds++
       world.presences = { [viewerId]: presence('Finn', 'Finn', atSpawn, sceneKey) }
@@ -128,7 +128,7 @@ export function createStudio(getView: () => LiveCanvas) {
       return settled()
     },
 
-    /** The viewer goes to another place, with the card between the two places. */
+    /** Moves the viewer to another place, with the card that the game shows between two places. */
     travel(to_scene: string): Promise<void> {
       crowds++
       return send({
@@ -141,13 +141,13 @@ export function createStudio(getView: () => LiveCanvas) {
       })
     },
 
-    /** One more resident. */
+    /** Adds a resident. Resolves when the scene shows it. */
     add(roleId: string, body: StandingBody = atSpawn, more: Partial<RolePresence> = {}): Promise<void> {
       world.presences = { ...world.presences, [roleId]: { ...presence(roleId, roleId, body), ...more } }
       return settled()
     },
 
-    /** A cat, a dog or a passer-by. */
+    /** Adds a passer-by or, with `actor_kind: 'pet'` and a `sprite_kind`, a cat or dog. */
     addActor(actor_id: string, body: StandingBody, more: Partial<ActorState> = {}): void {
       const actor = { actor_id, display_name: actor_id, actor_kind: 'crowd', place_id: place(), ...more }
       world.actors = { ...world.actors, [actor_id]: { visual_state: standing(body), ...actor } }
@@ -164,7 +164,7 @@ export function createStudio(getView: () => LiveCanvas) {
       state.places = equippedPlaces(stage)
     },
 
-    /** Residents r1, r2 … in place of those before. With `pose` and no count, one at every pose. */
+    /** Replaces all residents but the viewer by r1, r2 … With `pose` and no count, one stands at every pose. */
     async crowd(doing: Doing, count?: number): Promise<void> {
       crowds++
       world.presences = { [viewerId]: world.presences[viewerId]! }

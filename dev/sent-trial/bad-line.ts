@@ -1,6 +1,6 @@
 /**
- * The connection between the tabs and the city, on which one request after another goes wrong. It also checks every
- * request that needs a press: did it leave because of one, once, and in the name of whoever pressed?
+ * Simulates a bad connection between the tabs and the city. It also checks that each request that needs a press is sent
+ * soon after one, only once, and for the player who has pressed.
  */
 import { protocolHeaders } from '@/app/http/protocol-version'
 import { abortableSleep } from '@/app/http/retry'
@@ -8,51 +8,43 @@ import type { InProcessCity } from '../fault-trial/in-process-city'
 import { needsPress, onlyAsks } from './needs-a-press'
 import { outside, type Press, thisPress, unlessClosed } from './tabs'
 
-/**
- * What can happen to a request. "Done" means that the city carries it out.
- * lost: done, but the answer is lost. dropped: never arrives. late: seems dropped, but arrives later.
- * silent: done, but the page gets no answer until it gives up. twice: the browser sends it a second time by itself.
- * regretted: done, but answered with status 500. expired: the session has expired, and must be renewed first.
- * replaced: the same, but somebody else has signed in in this browser meanwhile.
- * closed, busy, throttled: refused for now, with a reason in words or without. refused: refused for good.
- * overloaded: done long after the page has given up. between: a proxy answers 404, and the city never gets the request.
- */
+/** What can happen to a request. "Done" means that the city carries it out. */
 export const MISHAPS = [
   'answered',
-  'lost',
-  'dropped',
-  'late',
+  'lost', // done, but the page gets a network error
+  'dropped', // the city never gets it
+  'late', // done, but only 3 s after the page got a network error
   'slow',
-  'silent',
-  'twice',
-  'regretted',
-  'expired',
-  'replaced',
-  'closed',
-  'busy',
+  'silent', // done, but never answered
+  'twice', // sent a second time by the browser itself
+  'regretted', // done, but answered with status 500
+  'expired', // the session has expired, and must be renewed first
+  'replaced', // the session has expired, and somebody else has signed in in this browser
+  'closed', // refused for now, with a reason
+  'busy', // refused for now, without a reason
   'throttled',
-  'refused',
-  'overloaded',
-  'between',
+  'refused', // refused for good
+  'overloaded', // done only after the page has given up waiting
+  'between', // a proxy answers 404, and the city never gets it
 ] as const
 export type Mishap = (typeof MISHAPS)[number]
 
 /**
- * What happens to requests that only read. unreadable: they fail. bare: a conversation comes without its lists.
- * slow: answers take long. hung: no answer comes at all.
+ * What happens to requests that only read. unreadable: they fail. hung: they get no answer.
+ * bare: conversations arrive without their messages and calls.
  */
 export const VIEWS = ['clear', 'clear', 'unreadable', 'bare', 'slow', 'hung'] as const
 export type View = (typeof VIEWS)[number]
 
-const BROKEN = [500, 502, 503, 504] // without a reason in words, as from a proxy
+const BROKEN = [500, 502, 503, 504] // statuses without an explanation, as from a proxy
 
 const SOMEBODY = JSON.stringify({ key: 'f'.repeat(64), locale: 'en' })
 
-const BEHIND = 1500 // ms after a change in which pages still read the state before it, in half of the wishes
+const BEHIND = 1500 // ms for which pages still read the old state after a change, in half of the wishes
 
-const PATIENCE = 25_000 // ms after a press in which its requests may leave
+const PATIENCE = 25_000 // ms within which a press must send its requests
 
-/** These answers don't tell whether an earlier try was carried out. */
+/** After these statuses, it stays unknown whether an earlier try was carried out. */
 const ENDS_NOTHING = [401, 408, 409, 426, 429]
 
 /** The answer's JSON. A successful answer may be empty. */
@@ -62,14 +54,14 @@ export type BadLine = ReturnType<typeof openBadLine>
 
 export function openBadLine(city: InProcessCity) {
   const players = new Map<string, string>() // user ids by access token
-  const senders = new Map<string, string | null>() // user ids by the request id that they have sent
+  const senders = new Map<string, string | null>() // user ids by the request ids that they have sent
   let trespasses: string[] = []
   let planned: Mishap[] = []
   let outUntil = 0 // until then, no request gets through
   let [view, viewUntil]: [View, number] = ['clear', 0]
-  const reads = new Map<string, [url: string, init: RequestInit]>() // what pages read, by player, address and body
+  const reads = new Map<string, [url: string, init: RequestInit]>() // requests that only read, by player, URL and body
   let isBehind = false
-  let copies: { until: number; answers: Map<string, Response> }[] = [] // oldest first
+  let copies: { until: number; answers: Map<string, Response> }[] = [] // answers from before each change, oldest first
   const viewNow = () => (Date.now() < viewUntil ? view : 'clear')
 
   const cut = () => new TypeError('Failed to fetch')
@@ -87,7 +79,7 @@ export function openBadLine(city: InProcessCity) {
   const senderOf = (headers?: HeadersInit): string | undefined =>
     players.get(new Headers(headers).get('authorization')?.split(' ')[1] ?? '')
 
-  /** Keeps the answers that the sender's pages would read now, before something is changed. */
+  /** Called before a change: stores the current answers to what the sender's pages have read, to repeat them later. */
   async function copy({ headers }: RequestInit): Promise<void> {
     const sender = senderOf(headers)
     const own = [...reads].filter(([key]) => key.startsWith(`${sender} `))
@@ -104,20 +96,20 @@ export function openBadLine(city: InProcessCity) {
     return now.ok && before?.ok ? before.clone() : now
   }
 
-  /** Notes a fault unless a request leaves soon after a press, once, and in the name of whoever pressed. */
+  /** Notes a fault unless the request is sent soon after a press, only once, and for the player who has pressed. */
   function watch(url: string, { method, headers, body }: RequestInit, press?: Press): void {
     const what = `${method} ${url}`
     const note = (fault: string) => void trespasses.push(`${what} ${fault}`)
-    if (!press) return note('leaves without a press')
+    if (!press) return note('is sent without a press')
     press.sent += 1
     const [, token = ''] = (new Headers(headers).get('authorization') ?? '').split(' ')
     const sender = players.get(token) ?? null
-    if (Date.now() - press.at > PATIENCE) note(`leaves ${(Date.now() - press.at) / 1000} s after its press`)
-    if (press.sent > 1 + press.renewals) note('leaves again by itself')
-    if (token && sender !== press.player) note(`leaves as #${sender}, but #${press.player} has pressed`)
+    if (Date.now() - press.at > PATIENCE) note(`is sent ${(Date.now() - press.at) / 1000} s after its press`)
+    if (press.sent > 1 + press.renewals) note('is sent again without another press')
+    if (token && sender !== press.player) note(`is sent for user ${sender}, but user ${press.player} has pressed`)
     const { request_id: id } = Object(typeof body === 'string' && JSON.parse(body))
     if (!id) return
-    if (senders.has(id) && senders.get(id) !== sender) note(`has the id of what #${senders.get(id)} has sent`)
+    if (senders.has(id) && senders.get(id) !== sender) note(`has a request id of user ${senders.get(id)}`)
     senders.set(id, sender)
   }
 
@@ -143,7 +135,7 @@ export function openBadLine(city: InProcessCity) {
       void abortableSleep(17_000).then(again)
       await abortableSleep(3600_000, signal)
     }
-    const expires = mishap === 'expired' && !press?.renewals // a second time would sign the player out
+    const expires = mishap === 'expired' && !press?.renewals // a second time, the client would sign out
     if (expires || mishap === 'replaced') city.controls.expireTokens()
     if (expires) await abortableSleep(2000, signal)
     if (mishap === 'late') void abortableSleep(3000).then(again)
@@ -183,7 +175,7 @@ export function openBadLine(city: InProcessCity) {
       if (response.status < 500 && !ENDS_NOTHING.includes(response.status)) press.endedAt = Date.now()
       return response
     },
-    /** `mishaps`: for the next requests that change something. `through`: for all that is read in the next `ms`. */
+    /** Plans `mishaps` for the next requests that change something, and `through` for all reads in the next `ms`. */
     plan(mishaps: Mishap[], through: View = 'clear', ms = 0): void {
       planned = [...mishaps]
       isBehind = Math.random() < 0.5
@@ -192,7 +184,7 @@ export function openBadLine(city: InProcessCity) {
       view = through
       viewUntil = Date.now() + ms
     },
-    /** Whether reading stays like this for longer than a press may wait. */
+    /** Whether reads stay like this for 30 s more, which is longer than a press may wait. */
     stays: (through: View) => view === through && viewUntil > Date.now() + 30_000,
     isOut: () => Date.now() < outUntil,
     isClear: () => Date.now() >= outUntil && viewNow() === 'clear',

@@ -9,7 +9,7 @@ import type { Press } from './tabs'
 import { judge, type Word } from './verdict'
 import { type Scene, WISHES } from './wishes'
 
-const QUIET = 150_000 // ms in which the client has had every chance to do something
+const QUIET = 150_000 // ms to wait at the end, which is enough for all that the client still does
 
 interface Trial {
   line: BadLine
@@ -23,17 +23,17 @@ interface Trial {
   view: View
 }
 
-/** Storage keys that may stay after a sign-out. By the first two, the player's next press doesn't pay a second time. */
+/** Storage keys that may remain after a sign-out. The first two prevent a second payment by the player's next press. */
 const STAYS = /^(player-wallet-payment:|shop:apple-reservation:|kqr\.player-locale$|last_player$|auth_redirect_n$)/
 
-/** Mishaps of the wish's further requests. Without `refused`, since the city refuses nothing that it has done. */
+/** Mishaps for the wish's later requests. `refused` is missing: the city doesn't refuse what it has already done. */
 const FURTHER: Mishap[] = ['answered', 'lost', 'silent', 'regretted', 'expired', 'throttled', 'busy']
 
-const WORDS = 'Hello?' // typed into the field before each press, whatever is sent
+const WORDS = 'Hello?' // typed into the message field before each press, even if the wish sends something else
 
 const nameOf = (error: unknown): string => Object(error).name
 
-/** Gives what went wrong. */
+/** Tries one wish, and returns the faults that it found. */
 export async function carryOut(trial: Trial): Promise<string[]> {
   const { line, browser, scene, chance, course, name, mishap, situation, view } = trial
   const wish = WISHES[name]!
@@ -45,20 +45,20 @@ export async function carryOut(trial: Trial): Promise<string[]> {
   const marks = () => wish.marks(scene, sent).filter((mark) => !before.has(mark)).length
   const atFirst = Object.keys(localStorage)
 
-  const leaves = situation.startsWith('makes room')
+  const leaves = situation.startsWith('signs out')
   const faults: string[] = []
   const pages: Page[] = []
   const presses: PressHere[] = []
-  const news: Word[] = [] // results that the player read in an app-wide message
+  const news: Word[] = [] // results that the player has read in toasts
   let newsAt = 0
   const player = () => localStorage.getItem('user_id')
   const pause = (ms: number) => vi.advanceTimersByTimeAsync(ms)
-  /** Whether the player doesn't know the result: they read so, or the page was closed before it told anything. */
+  /** Whether the player doesn't know the result: the page said so, or was closed before it said anything. */
   const isUnknown = ({ told, page: { tab } }: PressHere) => (told.at(-1) ?? (tab.isOpen ? '' : 'unknown')) === 'unknown'
   const isWaiting = (one: PressHere) => one.player === player() && isUnknown(one)
   const write = (page: Page) =>
     page.run(() => {
-      // like a phone's keyboard, which doesn't end the composition
+      // like a phone's keyboard, which sends no `compositionend` while the player types
       document.body.dispatchEvent(new Event('compositionstart', { bubbles: true }))
       page.form.field('text').value = WORDS
     })
@@ -71,21 +71,21 @@ export async function carryOut(trial: Trial): Promise<string[]> {
     page.run(() => sessionStorage.setItem('draft', 'What I have never told anybody'))
     page.run(() => page.drafts.openFor('own'))
     if (reloaded) page.run(page.checkStoredPresses)
-    if (reloaded && !isKnownDone(presses) && textOn(page) !== WORDS) faults.push('a reload loses the words')
+    if (reloaded && !isKnownDone(presses) && textOn(page) !== WORDS) faults.push('the typed text is lost in a reload')
     page.run(() =>
       page.showNewsWith(({ isGood, text }) => {
-        course.push(`the house says "${text}"`)
-        // Only messages to the first player count. Those to the next one are about their own presses.
+        course.push(`a toast says "${text}"`)
+        // Toasts for the next player don't count: they are about that player's own presses.
         if (player() === presses[0]?.player) news.push(isGood ? 'done' : 'failed')
         newsAt = Date.now()
         for (const one of presses.filter(isWaiting)) if (isGood) one.endedAt = Date.now()
-        if (player() !== presses[0]?.player && !presses.some(isWaiting)) faults.push('the next player hears of it')
+        if (player() !== presses[0]?.player && !presses.some(isWaiting)) faults.push('the next player gets its toast')
       }),
     )
     return page
   }
 
-  let leftAt = 0 // when the player signed out for the next one
+  let leftAt = 0 // when the player signed out, so that somebody else could sign in
   const touches: Page[] = []
   const touchesOf = (page: Page) => touches.filter((touched) => touched === page).length
   function touch(page: Page): void {
@@ -132,11 +132,11 @@ export async function carryOut(trial: Trial): Promise<string[]> {
     const number = presses.length
     const tell = (word: Word, text: string = word) => {
       const reader = player()
-      if (own.at <= leftAt) return void (reader && own.player && faults.push('the next player reads what became of it'))
+      if (own.at <= leftAt) return void (reader && own.player && faults.push('the next player reads its result'))
       course.push(`press ${number} reads "${text}"`)
       const isBroken = own.heard !== null && own.heard.status >= 500 && !own.told.length
       const isToldSo = own.heard?.words ? text.includes(own.heard.words) : /busy|忙/.test(text)
-      if (isBroken && word !== 'done' && !isToldSo) faults.push('reads something else than what the city says')
+      if (isBroken && word !== 'done' && !isToldSo) faults.push('the page does not show why the city refused')
       if (word === 'done') own.endedAt ||= Date.now()
       own.told.push(word)
     }
@@ -147,7 +147,7 @@ export async function carryOut(trial: Trial): Promise<string[]> {
           page.removeSentText(draft)
           tell('done')
         },
-        next: () => touchesOf(page) === touched || faults.push('an answer takes the screen'),
+        next: () => touchesOf(page) === touched || faults.push('a late result opens another screen'),
         failed: (error: unknown) =>
           tell(nameOf(error) === 'Unanswered' ? 'unknown' : 'failed', page.apiErrorText(error)),
       })
@@ -156,31 +156,31 @@ export async function carryOut(trial: Trial): Promise<string[]> {
   }
 
   /**
-   * Signs out, checks that nothing private stays in the browser, and signs a guest in. If the backend had ended the
-   * session before, the player's data may stay, since they may come back to it.
+   * Signs out, checks that nothing private stays in the browser, and signs a guest in. If the session had already
+   * ended, the player's data may stay, because the player may sign in again.
    */
   async function handOver(page: Page): Promise<void> {
     touch(page)
     const leaver = player()
     leftAt = Date.now()
     await meanwhile(page.run(page.logout).catch(() => {}))
-    await pause(100) // until the other tabs have heard of it
+    await pause(100) // until the other tabs know of the sign-out
     const left = [localStorage, ...pages.map(({ tab }) => tab.storage)].flatMap((storage) => Object.keys(storage))
     const kept = left.filter((key) => !atFirst.includes(key) && !STAYS.test(key))
-    if (leaver && kept.length) faults.push(`${kept.join(', ')} stays behind`)
+    if (leaver && kept.length) faults.push(`${kept.join(', ')} is still stored after the sign-out`)
     const signIn = page.run(async () =>
       page.storeSessionResponse(await Object(page.deeds.get('guest'))(scene.guestKey())),
     )
     await meanwhile(signIn)
   }
 
-  /** Whether the last of these presses is known to be done. Only it counts, since each press writes the words anew. */
+  /** Whether the player knows that the last of these presses took effect. The field holds only its text. */
   function isKnownDone(those: PressHere[]): boolean {
     const last = those.at(-1)?.told.at(-1)
     return last === 'done' || (last === 'unknown' && news.at(-1) === 'done' && newsAt > those.at(-1)!.at)
   }
 
-  let isHeld = () => true // whether what another device has done later still stands
+  let isHeld = () => true // whether a later change by another device is still in effect
   const page = await open()
   const mishaps = [mishap, ...Array.from({ length: chance.below(3) }, () => chance.pick(FURTHER))]
   line.plan(mishaps, mishap === 'twice' ? 'clear' : view, chance.pick([20_000, Infinity]))
@@ -196,13 +196,13 @@ export async function carryOut(trial: Trial): Promise<string[]> {
   const isTheirs = page.tab.isOpen && player() === presses[0]!.player
   for (const one of pages.filter(({ tab }) => tab.isOpen)) {
     const here = presses.filter((pressed) => pressed.page === one && pressed.player === player())
-    if (turned.includes(one) && textOn(one) !== WORDS) faults.push('an answer takes the words to somebody else')
+    if (turned.includes(one) && textOn(one) !== WORDS) faults.push('a late result changes a text for another resident')
     if (turned.includes(one) || !here.length || leaves) continue
-    if (isKnownDone(here) === (textOn(one) === WORDS)) faults.push(`"${textOn(one)}" stays in the field`)
+    if (isKnownDone(here) === (textOn(one) === WORDS)) faults.push(`the field wrongly contains "${textOn(one)}"`)
   }
   for (const one of pages) one.close()
   course.push(`pressed ${presses.length}, done ${done}`)
-  if (!isHeld()) faults.push('undoes what came later')
+  if (!isHeld()) faults.push('a later change by another device was undone')
   return [
     ...line.takeTrespasses(),
     ...faults,
@@ -213,7 +213,7 @@ export async function carryOut(trial: Trial): Promise<string[]> {
 export interface PressHere extends Press {
   page: Page
   told: Word[]
-  mustLook: boolean // it may send nothing: an earlier press was carried out, and the page can see that
-  mustSend: boolean // it must send: it is the first, or nothing can come of the earlier ones any more
-  mustWait: boolean // it may send nothing: the page can't reach the city to look
+  mustLook: boolean // the press must send nothing: an earlier one was carried out, and the page can see that
+  mustSend: boolean // it must send its request: it is the first, or the earlier ones can't take effect any more
+  mustWait: boolean // it must send nothing: the page can't reach the city to check the earlier one
 }

@@ -1,13 +1,13 @@
 /**
- * Which requests may leave a page only because somebody has pressed: those that change something, with the exceptions
- * below. The sent trial and the browser tests check this.
+ * Tells which requests may be sent only because the user has pressed something: those that change something, with the
+ * exceptions below. The sent trial and the browser tests check this.
  */
 
 /** POST requests that change nothing. */
 const ASKS =
   /^\/api\/(shop\/(overview|energy|refresh)|game\/(stream-ticket|player\/wallet\/sync)|admission-invites\/check|auth\/guest\/probe)$/
 
-/** Requests that change something, but that the client must send without a press. The last are crash reports. */
+/** Requests that change something, but that the client sends without a press. The last kind is a crash report. */
 const GOES_BY_ITSELF =
   /^\/api\/(auth\/(refresh|logout|guest|guest\/presence|select-role|role-entry-complete)|push\/devices(\/.+)?|shop\/apple\/(cancel|transaction)|\d+\/envelope\/)$/
 

@@ -1,4 +1,4 @@
-/** The part of the client that a page of this trial loads: what sends requests, and what tells their results. */
+/** Loads the part of the client that this trial needs: what sends requests, and what reports their results. */
 import type { openBrowser } from './tabs'
 
 const API = import.meta.glob('../../src/app/api/*.ts')
@@ -29,7 +29,7 @@ export async function loadPage() {
     import('@/app/api/wallet'),
   ])
   setLocale('en')
-  selfEvidentDeeds.clear() // no screen shows any success here, so all are announced
+  selfEvidentDeeds.clear() // every success is announced, because no screen shows it here
   const { logout, storeSessionResponse } = session
   const drafts = forms.createPlayerDrafts()
   const form = drafts.bind('message', { text: '' })
@@ -51,7 +51,7 @@ export async function loadPage() {
 export type Browser = ReturnType<typeof openBrowser>
 export type Page = Awaited<ReturnType<Browser['open']>> & Awaited<ReturnType<typeof loadPage>>
 
-/** Sends the events by which the page sees that its player goes on. */
+/** Dispatches the events by which the page notices that its player goes on using it. */
 export function usePage({ run }: Page): void {
   for (const event of ['pointerdown', 'keydown', 'input', 'click'])
     run(() => document.body.dispatchEvent(new Event(event, { bubbles: true })))

@@ -69,7 +69,7 @@ export async function settle({ controls }: InProcessCity, { carry }: BadLine): P
 export function tidyUp({ me, account, controls }: Scene): void {
   account.uses = { day: 0, spent: 0 }
   account.orders = []
-  // A few old ones stay: the client must not take one of them for what it sends next.
+  // The last three of each stay: the client must not mistake an old one for what it sends next.
   const { reach } = me
   reach.gestures = reach.gestures.slice(-3).map((one) => ({ ...one, outcome: 'accepted' }))
   reach.calls = reach.calls.slice(-3).map((one) => ({ ...one, phase: 'ended', endReason: 'player_hung_up' }))

@@ -12,7 +12,7 @@ vi.mock('../../local-world/memory-file', () => ({
   }),
 }))
 
-// Nobody walks here, but the homes' maps are needed.
+// The trial needs the homes' maps, but no spots, because nobody walks.
 vi.mock('../../local-world/ground/maps', () => ({
   spotsOf: () => [],
   mapFile: (map: string, file: string) => `public/assets/maps/${map}/${file}`,

@@ -5,16 +5,16 @@ import type { Page } from './page'
 
 const WEEK = 7 * 24 * 3600_000
 
-/** ms: the longest that the city may take for a request, and some more until the page has looked for the result. */
+/** ms that the city may take for a request, plus the time until the page has checked the result. */
 export const BUSY = 90_000
 
 /** What a situation works with: the player's page, and all that the player can do. */
 export interface Hands {
-  page: Page // on which the first press was
+  page: Page // the page of the first press
   chance: Chance
   open(reloaded?: Page): Promise<Page>
   press(page: Page): void
-  touch(page: Page): void // goes on with something else on this page
+  touch(page: Page): void // uses this page for something else
   pause(ms: number): Promise<unknown>
   turn(page: Page): void // chooses another resident, and writes the same to them
   handOver(page: Page): Promise<void> // signs out, then somebody else signs in
@@ -36,7 +36,7 @@ export const SITUATIONS: Record<string, (hands: Hands) => unknown> = {
     }
   },
 
-  async 'says the same later'({ page, chance, press, pause }) {
+  async 'presses again minutes later'({ page, chance, press, pause }) {
     await pause(BUSY + chance.below(300_000))
     press(page)
   },
@@ -53,13 +53,13 @@ export const SITUATIONS: Record<string, (hands: Hands) => unknown> = {
     if (chance.toss()) press(next)
   },
 
-  async 'takes a second tab'({ chance, open, press, pause }) {
+  async 'presses in a second tab'({ chance, open, press, pause }) {
     const other = await open()
     await pause(chance.below(10_000))
     press(other)
   },
 
-  async 'makes room for somebody'({ page, chance, press, pause, handOver }) {
+  async 'signs out for somebody else'({ page, chance, press, pause, handOver }) {
     await pause(chance.below(10_000))
     if (chance.toss()) press(page)
     await pause(chance.below(5000))
@@ -67,7 +67,7 @@ export const SITUATIONS: Record<string, (hands: Hands) => unknown> = {
     if (chance.toss()) press(page)
   },
 
-  async 'makes room for somebody in another tab'({ chance, open, press, pause, handOver }) {
+  async 'signs out in another tab for somebody else'({ chance, open, press, pause, handOver }) {
     const other = await open()
     await pause(chance.below(10_000))
     await handOver(other)
@@ -83,7 +83,7 @@ export const SITUATIONS: Record<string, (hands: Hands) => unknown> = {
     if (chance.toss()) press(next)
   },
 
-  async 'does it elsewhere'({ pause, moveOn }) {
+  async 'changes the same on another device'({ pause, moveOn }) {
     await pause(20_000) // until no request of the press is open any more
     moveOn()
   },

@@ -1,7 +1,7 @@
 /**
  * Simulates several tabs of one browser in this process. Each has its own modules and its own sessionStorage; they
- * share localStorage and locks. Closing a tab ends its timers, its listeners and its waiting for answers. All code that
- * runs because of a press, however late, can ask for that press by `thisPress`.
+ * share localStorage and locks. Closing a tab ends its timers, its listeners and its waiting for answers. `thisPress`
+ * returns the press that has caused the running code, however long ago.
  */
 import { AsyncLocalStorage } from 'node:async_hooks'
 import { vi } from 'vitest'
@@ -12,11 +12,11 @@ interface Tab {
   storage: TabStorage
 }
 
-/** A player's press, and what the bad line has seen of its requests. */
+/** A player's press, and what `bad-line.ts` has seen of its requests. */
 export interface Press {
   at: number
   player: string | null // who was signed in
-  sent: number // requests that change something
+  sent: number // number of requests that change something
   renewals: number // how often the session had expired; each time, the request may be sent once more
   isDone: boolean // the city has carried it out, whether the page knows it or not
   heard: { status: number; words?: string } | null // the last answer to what it has sent
@@ -34,10 +34,10 @@ const thisTab = (): Tab | undefined => current.getStore()?.tab
 
 export const thisPress = (): Press | undefined => current.getStore()?.press
 
-/** Runs `act` outside of all tabs, as what happens in the network and the city: closing a tab doesn't end it. */
+/** Runs `act` outside of all tabs, like the network and the city: closing a tab doesn't end it. */
 export const outside = <Result>(act: () => Result): Result => current.run(null, act)
 
-/** Settles like `work`, but never once the current tab is closed. */
+/** Settles like `work`, but never after the current tab has been closed. */
 export const unlessClosed = <Value>(work: Promise<Value>): Promise<Value> => {
   const tab = thisTab()
   return new Promise((resolve, reject) => {
@@ -72,7 +72,7 @@ class TabStorage {
   }
 }
 
-/** Call it after the fake clock has been set up. */
+/** Call it after the fake clock has been set up, because it wraps that clock's `setTimeout`. */
 export function openBrowser() {
   const { setTimeout: later } = globalThis
   vi.stubGlobal('setTimeout', (act: () => void, ms?: number) => later(ofThisTab(act), ms))

@@ -26,7 +26,7 @@ export async function runSentTrial(seed: number, only?: string): Promise<void> {
   const scene = await settle(city, line)
   const wishes = Object.keys(WISHES).filter((name) => WISHES[name])
   const countOnce = wishes.filter((name) => WISHES[name]?.keepsId)
-  // Wishes that the city does only once come twice as often, since most of them are about money.
+  // Wishes with a request id are tried twice as often, because most of them are about money.
   const names = chance.deal(only ? [only] : [...wishes, ...countOnce])
   const mishaps = chance.deal(MISHAPS)
   const situations = chance.deal(Object.keys(SITUATIONS))

@@ -11,7 +11,7 @@ interface Outcome {
   news: Word[]
   done: number
   wasSentTwice: boolean // by the browser: a refusal may then be the answer to the second request
-  canTell: boolean // in the end, the page could have found out
+  canTell: boolean // at the end, the page can find out what was done
 }
 
 export function judge({ wish, presses, news, done, wasSentTwice, canTell }: Outcome): string[] {
@@ -21,35 +21,35 @@ export function judge({ wish, presses, news, done, wasSentTwice, canTell }: Outc
   const matters = wish.keepsId ? mattersIn(presses, wish.keepsId) : presses.map((press) => [press])
   expect(done <= matters.length + asEchoes, 'done too often')
   const toldDone = matters.filter((matter) => matter.some(({ told }) => told.includes('done')))
-  // Only presses from one tab and two seconds apart: the city's times are in whole seconds, and a tab that looks may
-  // take another tab's success for its own.
+  // Checked only if all presses were in one tab and 2 s apart: the city's times are whole seconds, and a tab may take
+  // another tab's success for its own.
   const isOneByOne = presses.every(
     ({ at, page }, index) =>
       !index || (at - presses[index - 1]!.at > 2000 && page.tab.storage === presses[0]!.page.tab.storage),
   )
   expect(
     !wish.keepsId || wish.isRepeatable || !isOneByOne || done >= toldDone.length,
-    'told as done, but only an earlier one was',
+    'reported as done, but only an earlier one was',
   )
 
   const isDone = done > 0 || presses.some((press) => press.isDone)
-  // without those of the next player, for whom the first one's things don't exist
+  // without presses by the next player, who can't change the first player's data
   const own = presses.filter(({ player }) => player === presses[0]?.player)
   const words = [...own.flatMap(({ told }) => told.slice(-1)), ...news]
-  expect(isDone || !words.includes('done'), 'told as done, but not done')
-  // "Failed" may be the refusal of the browser's second request, if the page could not look, or the player didn't wait.
+  expect(isDone || !words.includes('done'), 'reported as done, but not done')
+  // "Failed" may be the answer to the browser's second request, if the page couldn't check, or the player didn't wait.
   const isEcho = wasSentTwice && (wish.isHidden || !canTell || presses.length > 1)
   for (const { isDone: isOwnDone, told, sent, mustLook, mustSend, mustWait } of presses) {
-    expect(!isOwnDone || told.at(-1) !== 'failed' || Boolean(isEcho), 'told as failed, but done')
-    expect(!mustLook || sent === 0, 'sent again, though it can be seen')
+    expect(!isOwnDone || told.at(-1) !== 'failed' || Boolean(isEcho), 'reported as failed, but done')
+    expect(!mustLook || sent === 0, 'sent again, though the page can see that it was done')
     expect(!mustSend || sent > 0, 'not sent, though it should be')
     expect(!mustWait || sent === 0, 'sent again, though the city could not be reached')
   }
-  // The player has read the city's reason, which still holds.
+  // If the city has given a reason, the player has read it, and needs no other result.
   const saysWhy = presses.some(({ heard }) => heard !== null && heard.status >= 500 && heard.words)
   expect(
     words.at(-1) !== 'unknown' || !canTell || saysWhy || Boolean(wish.isHidden),
-    'never told, though it can be seen',
+    'result never reported, though the page can see it',
   )
   return faults
 }

@@ -1,4 +1,4 @@
-/** For every request that changes something, a wish: how to prepare it, what is sent, and how to see it in the city. */
+/** A wish for every request that changes something: how to prepare it, what is sent, and how to see it in the city. */
 import { samplePresence } from '@/game/core/testing/sample-snapshot'
 import { positionsOf } from '@/game/scene/furniture/pieces'
 import type { Controls } from '../../local-world/city'
@@ -17,12 +17,12 @@ import type { Page } from './page'
 export interface Scene {
   controls: Controls
   world: World
-  me: Resident // the player's
+  me: Resident // the player's resident
   neighbour: Resident
-  account: Account // of the player, who also runs the city
-  next(): number // another one each time
-  guestKey(): string // of a new guest
-  register(email: string): Promise<Account> // somebody else, with the password below
+  account: Account // the player's, who is also an operator
+  next(): number // a new number on each call
+  guestKey(): string // the key of a new guest
+  register(email: string): Promise<Account> // creates another account, with `PASSWORD`
   mailCode(path: 'register' | 'forgot-password', email: string): Promise<string>
   signIn(by: 'guest' | 'nobody' | 'player'): Promise<void>
 }
@@ -32,22 +32,22 @@ export const PASSWORD = 'correct-horse'
 export interface Wish {
   /** Prepares the city, and returns the request's arguments. */
   prepare(scene: Scene): unknown[] | Promise<unknown[]>
-  /** One mark for each time that it was done; what there was before doesn't count. */
+  /** Returns one mark for each time that the city has done it. The trial ignores marks from before the first press. */
   marks(scene: Scene, sent: unknown[]): unknown[]
   by?: 'guest' | 'nobody' // who is signed in
-  /** The arguments at a press, if they are not just those of `prepare`. */
+  /** Returns the arguments for a press, if they differ from those of `prepare`. */
   pressed?(page: Page, sent: unknown[], scene: Scene): unknown[]
-  isRepeatable?: true // doing it twice changes nothing more
-  keepsId?: 'tab' | 'browser' // where the client keeps the request id, by which the city does it only once
-  isHidden?: true // the client can't look whether it was done; only another press tells
-  /** Another device changes the same thing. The result tells whether that change still stands. */
+  isRepeatable?: true // doing it again changes nothing
+  keepsId?: 'tab' | 'browser' // where the client stores the request id, with which the city does it only once
+  isHidden?: true // the client can't check whether it was done, except by another press
+  /** Changes the same thing from another device. Returns a function that tells whether this is still in effect. */
   moveOn?(scene: Scene, sent: unknown[]): () => boolean
 }
 
-/** The form in which pages get a numeric id of the city. */
+/** Converts one of the city's numeric ids to the form that pages get. */
 const asRead = (id: number): string => `key_${id}`
 
-const WORDS = 'Hello?' // always the same, although each press sends a new message
+const WORDS = 'Hello?' // the same for all messages, so that their text doesn't tell them apart
 
 const action = (world: World) => ({ action: newNumberIn(world), at: world.time, createdAt: new Date().toISOString() })
 
@@ -70,7 +70,7 @@ const setting = <Value>(path: (scene: Scene) => Value, wanted: Value, args: (sce
 const isNow = (what: boolean): unknown[] => (what ? ['so'] : [])
 const noteOf = ({ me }: Scene) => me.reach.notes
 
-/** By the name of the deed. `null`: the client sends it by itself, and tells nobody the result. */
+/** By the name of the deed. `null`: not tried, mostly because the client sends it by itself and reports no result. */
 export const WISHES: Record<string, Wish | null> = {
   text: texts(false),
   'urgent-text': texts(true),
@@ -94,7 +94,7 @@ export const WISHES: Record<string, Wish | null> = {
       return [scene.me.id]
     },
     marks: ({ me }) => me.reach.calls.flatMap((one) => (one.endReason === 'player_hung_up' ? one.action : [])),
-    isHidden: true, // but the page shows whether a call runs
+    isHidden: true, // though the player sees whether a call is running
     moveOn(scene) {
       const [last] = scene.me.reach.calls.slice(-1)
       Object.assign(last!, { phase: 'ended', endReason: last!.endReason ?? 'role_hung_up' })
@@ -145,7 +145,6 @@ export const WISHES: Record<string, Wish | null> = {
     },
     pressed({ wallet }, sent, { account }) {
       const wish = Object(sent[0])
-      // the payments that the page shows
       const shown = account.wallet.spends.map(({ id }) => Object({ id: asRead(id) }))
       return [wallet.unansweredPayment(wish) ?? wallet.openPayment(wish, shown)]
     },
@@ -184,7 +183,7 @@ export const WISHES: Record<string, Wish | null> = {
   'use-item': {
     prepare({ account }) {
       account.monthCards.unused = 2
-      return [{ itemId: 'month_card' }] // without `owned`, so `look` finds no use
+      return [{ itemId: 'month_card' }] // without `owned`, the deed's `look` can't see whether the card was used
     },
     marks: ({ account }) => Array.from({ length: 2 - account.monthCards.unused }, (_, used) => used),
     keepsId: 'tab',
@@ -371,7 +370,7 @@ export const WISHES: Record<string, Wish | null> = {
     isHidden: true,
   },
   'world-invite': {
-    prepare: ({ world }) => [{ worldId: world.id, note: 'For Ann' }], // each time another code
+    prepare: ({ world }) => [{ worldId: world.id, note: 'For Ann' }], // each request creates another code
     marks: ({ world }) => Object.keys(world.invites),
   },
   'no-world-invite': {
@@ -398,7 +397,7 @@ function accountsOf({ memory }: Controls, fields: unknown): Account[] {
   return Object.values(memory.accounts).filter(({ email }) => email === Object(fields).email)
 }
 
-/** Only the newest code is a mark: a second mail does no harm. */
+/** Returns only the newest code as a mark, because a second mail does no harm. */
 function mailsTo({ controls }: Scene, [email]: unknown[]): unknown[] {
   try {
     return [controls.codeFor(String(email))]

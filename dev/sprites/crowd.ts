@@ -1,4 +1,4 @@
-/** Everybody at once: they walk about, stop to do something, and walk on. */
+/** A scene full of residents and animals that walk about, and stop now and then to do something. */
 import * as Phaser from 'phaser'
 import type { StandingBody } from '@/game/core/playback/beats'
 import { sheetDirections, type Direction } from '@/game/sprites/animations/city-animations'
@@ -28,7 +28,7 @@ const PASTIMES: [StandingBody, string][] = [
   [{ action: 'soak' }, 'soak_down'],
 ]
 
-/** So many residents, a few farm hands, every cat and the dog. */
+/** Returns that many random residents, and a few farm hands, every cat and the dog. */
 export const everybody = (residents: number): ActorLook[] => [
   ...Array.from({ length: residents }, randomLook),
   ...Array.from({ length: FARM_HANDS }, (): ActorLook => ({ ...randomLook(), wardrobe: 'farm' })),

@@ -25,7 +25,7 @@ export const LOOK_FIELDS = keysOf(CHOICES)
 
 export const choicesFor = (look: Appearance, field: LookField): number[] => CHOICES[field](look)
 
-/** If the new style lacks the chosen colour, its first colour is taken. */
+/** Changes one field. If a new style doesn't exist in the chosen colour, it gets its first colour. */
 export function changeLook(look: Appearance, field: LookField, value: number): Appearance {
   const changed = { ...look, [field]: value || null }
   for (const other of LOOK_FIELDS) {

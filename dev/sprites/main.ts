@@ -1,5 +1,5 @@
 /**
- * Everything that residents, pets and farm hands can look like and do. `npm run dev`, then /dev/sprites/.
+ * Shows all looks and animations of residents, pets and farm hands. `npm run dev`, then /dev/sprites/.
  * The address chooses what is shown: ?actor=farm, ?view=crowd&residents=60, ?view=catalogue&lang=zh
  */
 import { createApp } from 'vue'
@@ -15,7 +15,7 @@ document.documentElement.dataset.pxTheme = 'night-soda'
 
 if (asked.get('view') === 'measure') Object.assign(window, await import('./measure'))
 else {
-  // the engine draws a text only once, so the font must be there before
+  // the engine draws a text only once, so the font must be loaded first
   await document.fonts.load(`12px ${tokenFontFamily()}`)
   createApp(SpritesPage, {
     view: asked.get('view') ?? 'look',

@@ -1,4 +1,4 @@
-/** What composing sheets costs. The benchmark opens ?view=measure and calls these. */
+/** Functions that the benchmark calls to measure what composing sheets costs. It opens the page with ?view=measure. */
 import type { Appearance } from '@/game/core/world/records'
 import { bundleLayerUrls, composeCharacterSheet } from '@/game/sprites/sheets/character-sheets'
 import { forgetLayerUrls } from '@/game/sprites/sheets/layer-pictures'
@@ -8,18 +8,18 @@ import { CrowdScene } from './crowd'
 import { randomLook } from './random-look'
 import { openStage } from './stage'
 
-/** Two ways to make the same sheets. Their files are downloaded before, so that the network doesn't count. */
+/** Two ways to make the same sheets. Their files are downloaded first, so that the network doesn't count. */
 export interface SheetRace {
   composed(): Promise<unknown>
   bare(): Promise<unknown>
-  reset(): void // no sheet and no decoded layer is left from the round before
+  reset(): void // frees the sheets and decoded layers of the last round
 }
 
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
 const download = async (url: string) => (await fetch(url)).blob()
 const layersOf = (look: Appearance) => bundleLayerUrls(look, 'base')
 
-/** Reads a pixel, since a canvas doesn't really draw before it is read. */
+/** Reads a pixel, because a canvas may put off drawing until it is read. */
 const finish = (canvas: HTMLCanvasElement | null) => canvas?.getContext('2d')?.getImageData(0, 0, 1, 1)
 
 /** Decodes the layers and draws them onto one canvas, and nothing else: no queue, no sharing, no limit. */
@@ -51,12 +51,12 @@ export async function prepareRace(residents: number): Promise<SheetRace> {
   return race
 }
 
-/** A street with a few residents. `arrive` adds `residents` more at once, and ends when they have been drawn. */
+/** A street with a few residents. `arrive` adds `residents` more at once, and resolves when they have been drawn. */
 export async function openStreet(residents: number): Promise<{ arrive(): Promise<void> }> {
   const scene = new CrowdScene([])
   openStage(document.body.appendChild(document.createElement('div')), scene, 600)
   while (!scene.sys.isActive()) await wait(50)
-  // The engine compiles a shader for every number of textures that it draws at once: that isn't measured here.
+  // Makes the engine compile its shaders before the measurement: one for each number of textures drawn at once.
   for (let i = 0; i < 16; i++) {
     await scene.welcome([randomLook()])
     await wait(100)

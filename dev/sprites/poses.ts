@@ -1,4 +1,4 @@
-/** One actor in everything it can do, each animation under its name. */
+/** A scene that shows all animations of one actor, each with its name. */
 import { keysOf } from '@/app/labels/keys-of'
 import { sheetDirections } from '@/game/sprites/animations/city-animations'
 import { performerTemplates } from '@/game/sprites/animations/musicians-and-bathers'
@@ -12,7 +12,7 @@ import { StageScene } from './stage'
 
 const SCALE = 2
 const CELL = { width: 140, height: 160, below: 26 } // `below`: room under the feet
-const FARM_CELL = { width: 280, height: 250, below: 80 } // rods are long
+const FARM_CELL = { width: 280, height: 250, below: 80 } // larger, because fishing rods are long
 
 const isFarmHand = (look: ActorLook): boolean => !('kind' in look) && look.wardrobe === 'farm'
 

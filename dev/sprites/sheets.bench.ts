@@ -7,7 +7,7 @@ import { findChromium } from '../../scripts/chromium'
 const RESIDENTS = 60
 const ROUNDS = 11
 
-/** The page's own measuring tools. */
+/** Globals of the page, from measure.ts. */
 declare const prepareRace: typeof tools.prepareRace
 declare const openStreet: typeof tools.openStreet
 
@@ -40,7 +40,7 @@ async function measureArrival(page: Page): Promise<Figure> {
 
 const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1]!
 
-/** Measures both ways in turns. The cost is the page's processor time, to which a busy machine adds nothing. */
+/** Measures both ways to make sheets, in turns. Costs are processor time, to which other programs add nothing. */
 async function measureSheets(page: Page): Promise<Figure[]> {
   const race = await page.evaluateHandle((residents) => prepareRace(residents), RESIDENTS)
   const session = await page.context().newCDPSession(page)

@@ -5,13 +5,13 @@ import { releaseAllSheets } from '@/game/sprites/sheets/sheet-compositor'
 
 declare global {
   interface Window {
-    stage?: StageScene // the one that is shown, for the console and the browser test
+    stage?: StageScene // the scene that is shown, for the console and the browser test
   }
 }
 
 export class StageScene extends Phaser.Scene {
   closed = false
-  readonly isActive = (): boolean => !this.closed // nothing is loaded for a scene that has gone
+  readonly isActive = (): boolean => !this.closed // loaders call it, and load nothing more for a closed scene
 
   protected addActor(look: ActorLook, x: number, foot: number): Phaser.GameObjects.Sprite {
     const originY = 'kind' in look && look.kind === 'cat' ? catOriginY : 1

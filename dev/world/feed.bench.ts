@@ -41,7 +41,7 @@ function fastest(turns: number, preparations: Preparation[]): number[] {
 
 const ADDED = 100
 
-/** A story that grows to that length, delta by delta. */
+/** Prepares a story of that length. The timed run adds its last 100 entries one by one. */
 function growing(length: number): Preparation {
   const { cards, entries }: ReturnType<typeof story> = JSON.parse(JSON.stringify(story(length)))
   const deltas = entries.slice(-ADDED).map((entry) => ({

@@ -9,7 +9,7 @@ import type { RealtimeEnvelope } from '@/game/core/stream/protocol'
 import { arriveAsGuest } from './guest'
 
 const UPDATES = 5000
-const CLOCKS = 8 // keeps one of so many clock updates: they are the most frequent and the cheapest
+const CLOCKS = 8 // records only every 8th clock update: they are the most frequent and the cheapest
 const PIECE = 500 // updates that are timed together
 const BURST = 10 // updates that arrive at once, before the lanes run
 const TURNS = 40
@@ -62,7 +62,7 @@ function rememberAnswers(): void {
   }
 }
 
-/** Leaves out `scene_state` updates: their cost is that of the request which they cause. */
+/** Records the stream without `scene_state` updates, whose cost is mainly the request that they cause. */
 async function record() {
   const { ticket } = await getStreamTicket(worldId, roleId)
   rememberAnswers()
@@ -97,7 +97,7 @@ function repeatStream(snapshot: string): (data: string) => void {
   return (data) => handlers.get('update')?.({ data })
 }
 
-/** ms until `take` has handled all items, and the tasks that this has started have run. */
+/** Returns the ms until `take` has handled all items, and the tasks that this has started have run. */
 async function time<Item>(items: Item[], take: (item: Item) => unknown): Promise<number> {
   const start = performance.now()
   for (const [index, item] of items.entries()) {
@@ -119,7 +119,7 @@ function read(payload: string): unknown {
   return JSON.parse(utf8.decode(gunzipSync(bytes)))
 }
 
-/** Keeps the fastest turn of each piece, so that a busy moment of the machine spoils only one of them. */
+/** Counts only the fastest turn of each piece, so that a busy moment of the machine doesn't matter. */
 async function compare(): Promise<{ applying: number; reading: number }> {
   const say = repeatStream(tape.snapshot)
   const pieces = Array.from({ length: UPDATES / PIECE }, (_, index) => {

@@ -1,4 +1,4 @@
-/** Every screen between the address and the game, as players see it; the pictures go to .shots/. */
+/** Checks every screen that players see before the game, and saves pictures of them in .shots/. */
 import type { Page } from 'playwright-core'
 import { describe, expect, test } from 'vitest'
 import { screenPatterns } from '@/ui-kit/registry/screen-patterns'
@@ -30,7 +30,7 @@ async function findStrayBlocks(page: Page): Promise<string[]> {
   return shown.flatMap((name, place) => (name === allowed[place] ? [] : `stray block: ${name}`))
 }
 
-/** Each look has a test file of its own, so that they run side by side. */
+/** Each size and language has a test file of its own, so that they run in parallel. */
 export async function showEntryScreens(lookName: keyof typeof LOOKS): Promise<void> {
   const settings = LOOKS[lookName]
   const server = await startServer()
@@ -40,7 +40,7 @@ export async function showEntryScreens(lookName: keyof typeof LOOKS): Promise<vo
   crowded.maxRoles = 1
   roomy.maxRoles = 100
 
-  describe(`everyone can use the entry screens: ${lookName}`, () => {
+  describe(`entry screens are accessible, and fit text of twice the size: ${lookName}`, () => {
     const { pregame, guest, account } = TEXTS[settings.locale]
 
     function tour({ page, shot }: Client) {
@@ -49,7 +49,7 @@ export async function showEntryScreens(lookName: keyof typeof LOOKS): Promise<vo
         go: (path: string) => page.goto(new URL(path, page.url()).href),
         click: (name: string) => page.getByRole('button', { name, exact: true }).click(),
         fill: (label: string, text: string) => typeInto(page.getByLabel(label, { exact: true }), text),
-        /** Waits for a text of the screen, then looks at all of it. */
+        /** Waits for a text of the screen, then checks the whole screen and saves a picture. */
         async look(name: string, text: string) {
           await page.getByText(text).first().waitFor()
           const troubles = [await findStrayBlocks(page), await findViolations(page), await findCutOff(page)].flat()
@@ -59,7 +59,7 @@ export async function showEntryScreens(lookName: keyof typeof LOOKS): Promise<vo
       }
     }
 
-    test('signing up and in', async () => {
+    test('the screens for signing up', async () => {
       const { page, go, click, fill, look } = tour(await openVisitor(withoutGuests, '/', settings))
       const email = `ann-${lookName}@example.com`
       await page.locator('.intro-over').waitFor()
@@ -81,7 +81,7 @@ export async function showEntryScreens(lookName: keyof typeof LOOKS): Promise<vo
       await look('welcome', pregame.guide.notice_text)
     })
 
-    test('as a guest', async () => {
+    test('the screens for guests', async () => {
       const { go, click, look } = tour(await openVisitor(server, '/', settings))
       await look('login-guests', guest.play_hint)
       await go('/?reason=expired')
@@ -99,7 +99,7 @@ export async function showEntryScreens(lookName: keyof typeof LOOKS): Promise<vo
       await look('full-guest', guest.city_full)
     })
 
-    test('making a resident', async () => {
+    test('the lists of cities and residents, and the screens for creating a resident', async () => {
       const client = await openPlayer(server, '/worlds', settings)
       const { page, go, click, fill, look } = tour(client)
       await look('worlds', roomy.name)
@@ -135,7 +135,7 @@ export async function showEntryScreens(lookName: keyof typeof LOOKS): Promise<vo
       await look('role-delete', pregame.role_select.delete_confirm)
     })
 
-    test('looking after the cities', async () => {
+    test('the screens on which operators see and create cities', async () => {
       const client = await openPlayer(server, '/worlds', { ...settings, operator: true })
       const { go, click, look } = tour(client)
       client.expected.push(/world\/list .*503/)
@@ -147,7 +147,7 @@ export async function showEntryScreens(lookName: keyof typeof LOOKS): Promise<vo
       await look('worlds-failed', pregame.lobby.load_error_title)
     })
 
-    test('the community, the survey and the account', async () => {
+    test('the community page, the survey, and the account with its deletion', async () => {
       const client = await openPlayer(server, '/community-group', settings)
       const { go, click, fill, look } = tour(client)
       await look('community-empty', pregame.community.empty_hint)
@@ -173,7 +173,7 @@ export async function showEntryScreens(lookName: keyof typeof LOOKS): Promise<vo
       await look('account-deleted', pregame.account_delete.done_body)
     })
 
-    test('a forgotten password', async () => {
+    test('the screens for resetting a password', async () => {
       const client = await openPlayer(server, '/auth/forgot-password', settings)
       const { click, fill, look } = tour(client)
       await look('forgot-password', pregame.auth.forgot_password_description)

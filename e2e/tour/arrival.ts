@@ -10,7 +10,7 @@ export interface Player extends Hands {
 
 const LONG_NAME = 'Wilhelmina Featherby' // no name may be longer
 
-/** A screen, and what is done on the one before it to get there. */
+/** A screen, and the steps that lead to it from the screen before. */
 export type Stop = [screen: string, go: (player: Player) => Promise<void>]
 
 export const SIGNING_UP: Stop[] = [
@@ -56,7 +56,7 @@ export const MOVING_IN: Stop[] = [
     'gate.community',
     async ({ write, press }) => {
       await write('pregame.role_create.name_label', LONG_NAME)
-      // The first choice is to come from a village. Such residents have a farm.
+      // Picks the first origin, a village, so that the resident has a farm.
       await press('.profile__options button', says('pregame.role_create.create'))
     },
   ],
@@ -64,7 +64,7 @@ export const MOVING_IN: Stop[] = [
 
 export const ENTERING: Stop[] = [['surface.recap', ({ press }) => press(says('pregame.community.enter_game'))]]
 
-/** Back out of the game, and to the survey that comes before entering it again. */
+/** Leaves the game, and meets the survey that is due before entering it again. */
 export const COMING_BACK: Stop[] = [
   [
     'entry.world-roles',
@@ -87,7 +87,7 @@ export const AS_GUEST: Stop[] = [
   [
     'entry.guest',
     ({ press, controls }) => {
-      controls.faults.requests.push({ path: '/world/list', body: { worlds: [] } }) // no city takes anybody in
+      controls.faults.requests.push({ path: '/world/list', body: { worlds: [] } }) // no city has room for a guest
       return press(says('pregame.ai_data.allow'))
     },
   ],

@@ -1,4 +1,4 @@
-/** The operators' console as somebody walks through it: by pressing what it shows. */
+/** Visits the pages of the operators' console by pressing what it shows. */
 import type { Locator, Page } from 'playwright-core'
 import { addFirstAccounts } from '../../local-world/first-accounts'
 import { openPlayer, type Server } from '../entry-player'
@@ -29,7 +29,7 @@ const close = button('关闭')
 /** The name of a page or drawer, the control that opens it, and a text that it shows once its data has loaded. */
 export type Stop = [name: string, press: Press, shown: string]
 
-/** Starts at the duty desk, the console's first page. */
+/** Starts at the console's home page. */
 export const CONSOLE_WALK: Stop[] = [
   ['city', link('城市概况'), '城市地理'],
   ['city-day', button('前一日'), '第 1 日'],
@@ -76,11 +76,11 @@ export const CONSOLE_WALK: Stop[] = [
   ['home', link(/^值班台/), '需要处理'],
 ]
 
-/** An operator at the desk of a city that has a past, in which a player's resident runs a restaurant. */
+/** Opens the console's home page, for a city with a past in which a player's resident runs a restaurant. */
 export async function openConsole(server: Server) {
   const { controls } = server.city
   const world = controls.memory.worlds.liu_an!
-  controls.memory.worlds.willow_quay!.paused = true // simulating the days of one world takes long enough
+  controls.memory.worlds.willow_quay!.paused = true // saves time: one simulated world is enough
   addFirstAccounts(controls.memory, world)
   const [local] = Object.values(world.residents)
   controls.giveShop(local!.id, 'gym')
@@ -91,7 +91,7 @@ export async function openConsole(server: Server) {
   return openPlayer(server, `/admin?world=${world.id}`, { size: 'wide', operator: true })
 }
 
-/** Presses the control and waits for the new address. Until the page's code has come, the page before stays. */
+/** Presses the control and waits for the new address. The old page stays until the new page's code has loaded. */
 export async function follow(page: Page, [, press]: Stop): Promise<void> {
   const target = await press(page).getAttribute('href')
   await press(page).click()

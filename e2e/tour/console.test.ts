@@ -28,7 +28,7 @@ const findMissingGlyphs = (page: Page): Promise<string[]> =>
 test('every page of the console can be reached, read and used', async () => {
   const client = await openConsole(server)
   const { page, expected } = client
-  expected.push(/^not in the font/) // which is about the players' font
+  expected.push(/^not in the font/) // that check is for the game's font
   expected.push(/^a key in place of a text: .*\b(tpl:|place:|checkout\.session)/) // operators may see ids
   const reached = new Set()
   for (const stop of CONSOLE_WALK) {

@@ -1,4 +1,4 @@
-/** What players do with a page: press what it shows, write into its fields, and wait until it is there. */
+/** What players do with a page: press what it shows, write into its fields, and wait until it has loaded. */
 import type { Locator, Page, Request } from 'playwright-core'
 import { typeInto } from '../typing'
 import { type Locale, textOf } from './texts'
@@ -11,10 +11,10 @@ export const tab = (id: string): Press => `[data-tab-id=${id}]`
 export interface Hands {
   page: Page
   locale: Locale
-  find(control: Press): Locator // the first of them that is shown
+  find(control: Press): Locator // the first visible match
   touch(control: Press): Promise<void> // presses it without waiting for the result
   press(...controls: Press[]): Promise<void>
-  write(field: string, text: string): Promise<void> // by the key of its label
+  write(field: string, text: string): Promise<void> // `field`: the key of its label's text
   settle(): Promise<void> // waits until all requests have ended and nothing is loading
 }
 
@@ -29,7 +29,8 @@ export function handsOn(page: Page, locale: Locale): Hands {
   async function settle(): Promise<void> {
     await page.evaluate(() => new Promise((resolve) => requestAnimationFrame(() => requestAnimationFrame(resolve))))
     for (const since = Date.now(); asked.size; await page.waitForTimeout(20))
-      if (Date.now() > since + 60_000) throw new Error(`Never answered: ${[...asked].map((one) => one.url()).join()}`)
+      if (Date.now() > since + 60_000)
+        throw new Error(`Requests without an answer: ${[...asked].map((one) => one.url()).join()}`)
     await page.waitForFunction(isLoaded, LOADING)
   }
 
@@ -42,7 +43,7 @@ export function handsOn(page: Page, locale: Locale): Hands {
   async function touch(control: Press): Promise<void> {
     await find(control).scrollIntoViewIfNeeded()
     await nextFrame(page)
-    await page.locator('.px-press-cover').waitFor({ state: 'detached' }) // it may still be there after the last press
+    await page.locator('.px-press-cover').waitFor({ state: 'detached' }) // may remain from the last press
     await find(control).click()
   }
 
@@ -72,7 +73,7 @@ const isLoaded = (signs: string): boolean =>
     return !sign.checkVisibility() || top > innerHeight || bottom < 0
   })
 
-/** The screens that are shown, as the registry names them: `phone.housing`, and `phone.housing+market` for its tab. */
+/** Returns the ids of the visible screens and tabs, such as `phone.housing` and `phone.housing+market`. */
 export const screensIn = (page: Page): Promise<string[]> =>
   page.evaluate(() =>
     [...document.querySelectorAll<HTMLElement>('[data-screen-id]')]

@@ -29,7 +29,7 @@ function riddle(value: unknown): unknown {
   return isRecord(value) ? Object.fromEntries(Object.entries(value).map(([key, one]) => [key, riddle(one)])) : value
 }
 
-/** The backend refuses a request, or the connection is lost on the way: in turns. */
+/** Two kinds of failure, which take turns: an error from the backend, and a lost connection. */
 const FAILURES = [(route: Route) => route.fulfill({ status: 500, json: {} }), (route: Route) => route.abort()]
 
 /** Requests that the game sends by itself on any screen. No screen shows that it waits for them. */
@@ -55,7 +55,7 @@ export async function ruleAnswers(page: Page, { isWaiting }: { isWaiting: () => 
     },
   }
 
-  /** Fails a request, but only once the page shows that it waits. */
+  /** Fails a request once the page shows that it waits, at the latest after `PATIENCE`. */
   async function fail(route: Route, path: string): Promise<void> {
     const answer = FAILURES[failures++ % FAILURES.length]!
     for (const since = Date.now(); !UNSEEN.test(path) && Date.now() < since + PATIENCE;)
@@ -79,7 +79,7 @@ export async function ruleAnswers(page: Page, { isWaiting }: { isWaiting: () => 
   return backend
 }
 
-/** Whether any of the markup has become more than text. */
+/** Whether the page has run any of the markup, or has made elements of it. */
 export const hasRunMarkup = (page: Page): Promise<boolean> =>
   page.evaluate(
     () => 'hacked' in window || document.querySelector('img[src=x], [onerror], a[href^=javascript]') !== null,

@@ -33,7 +33,7 @@ test('console pages show an error when their requests fail, and recover on Retry
     await tryToGo(stop)
     if (backend.awaited.length) {
       waited += 1
-      expect.soft(await page.getByRole('alert').count(), `${name} says nothing`).toBeGreaterThan(0)
+      expect.soft(await page.getByRole('alert').count(), `${name} shows no error`).toBeGreaterThan(0)
     }
 
     backend.mood = 'marked up'
@@ -41,7 +41,7 @@ test('console pages show an error when their requests fail, and recover on Retry
       await retries.last().press('Enter')
       await loading.waitFor({ state: 'detached' })
     }
-    await retries.first().waitFor({ state: 'detached' }) // the duty desk's button stays until the answer is there
+    await retries.first().waitFor({ state: 'detached' }) // the home page's button stays until the answer arrives
     await page.getByText(shown).locator('visible=true').first().waitFor()
     const hasFocus = await page.evaluate(() => document.activeElement !== document.body)
     expect.soft(hasFocus, `${name} has lost the focus`).toBe(true)
@@ -74,7 +74,7 @@ test('an incomplete response breaks only its own console page, until a complete 
       continue
     }
     backend.mood = 'well'
-    await links.first().dispatchEvent('click') // a drawer may lie over it
+    await links.first().dispatchEvent('click') // a drawer may cover it
     await go(page, home)
     if (await press(page).and(links).count()) way = []
     for (const step of way) await go(page, step)

@@ -21,7 +21,7 @@ test('screens before the game show an error when their requests fail, and recove
     backend.begin('failing')
     await page.goto(server.origin + address)
     await retry.waitFor()
-    expect.soft(backend.awaited, `${address} does not show that it waits`).not.toEqual([])
+    expect.soft(backend.awaited, `${address} does not show that it is loading`).not.toEqual([])
 
     backend.begin('marked up')
     await retry.press('Enter')

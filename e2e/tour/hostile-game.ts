@@ -104,7 +104,7 @@ export async function openHostileGame() {
 export async function failAndRecover(names: string[]): Promise<void> {
   const open = await openHostileGame()
 
-  test('what a screen asks for comes late and fails: it says so, and recovers by its own button', async () => {
+  test('game screens show an error when their requests fail, and recover on Retry', async () => {
     const { page, hands, backend, expected } = await open()
     expected.push(/ERR_FAILED|has a status of 500|^console: /)
     const walker = createWalker(hands)
@@ -117,12 +117,12 @@ export async function failAndRecover(names: string[]): Promise<void> {
       await walker.open(WAYS[name]!.from || (name === 'surface.role' ? 'surface.wiki' : 'surface.role'))
       backend.begin('failing')
       await walker.open(name)
-      expect.soft(backend.awaited, `${name} does not show that it waits`).not.toEqual([])
+      expect.soft(backend.awaited, `${name} does not show that it is loading`).not.toEqual([])
       const says = words.waitFor({ timeout: 30_000 }).then(
         () => true,
         () => false,
       )
-      expect.soft(await says, `${name} does not say that it failed`).toBe(true)
+      expect.soft(await says, `${name} shows no error`).toBe(true)
 
       backend.begin('marked up')
       for (let left = await retries.count(); left; left--) {

@@ -1,4 +1,4 @@
-/** Answers with missing parts. Each mood has a test file of its own, so that they run in parallel. */
+/** Tests the game with answers that lack parts. Each mood has a test file of its own, so that they run in parallel. */
 import { expect, test } from 'vitest'
 import { sceneFaults } from '../scene-watch'
 import { ASKING, openHostileGame } from './hostile-game'
@@ -6,12 +6,14 @@ import { createWalker } from './walk'
 import { WAYS } from './ways'
 
 const NAMES = Object.values(ASKING).flat()
-const NEIGHBOUR = 'surface.backpack' // asks for nothing
+const NEIGHBOUR = 'surface.backpack' // sends no requests
+
+const GAPS = { incomplete: 'without its lists and records', patchy: 'with gaps in its lists' }
 
 export async function leaveGaps(mood: 'incomplete' | 'patchy', { withScene = false } = {}): Promise<void> {
   const open = await openHostileGame()
 
-  test(`an answer that is ${mood} takes down no more than its own surface, and only until a good one comes`, async () => {
+  test(`a response ${GAPS[mood]} breaks only its own surface, until a complete one arrives`, async () => {
     const { page, hands, backend, expected } = await open({ withScene })
     expected.push(/^console: /)
     const walker = createWalker(hands)
@@ -21,7 +23,7 @@ export async function leaveGaps(mood: 'incomplete' | 'patchy', { withScene = fal
       const { from, press } = WAYS[name]!
       await walker.leave()
       await walker.open(from || NEIGHBOUR)
-      // otherwise, a list that refreshes itself could lose the control that is to be pressed
+      // without this, a list that refreshes itself could remove the control before it is pressed
       const answer = backend.hold()
       await hands.touch(press[0]!)
       backend.mood = mood

@@ -1,11 +1,11 @@
-/** What must hold for every screen: its texts, its width, its accessibility. Also takes a picture of it. */
+/** Checks what must hold for every screen: its texts, width and accessibility. Also saves a picture. */
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { pixelFont } from '../../art/fonts/family'
 import { findViolations } from '../accessibility'
 import type { Client } from '../client'
 
-/** Goes on after a fault, so that one run tells all of them. `name` is that of the picture: `.shots/<name>.png`. */
+/** Faults don't stop the test, so that one run lists all of them. The picture is `.shots/<name>.png`. */
 export async function lookOver(client: Client, name: string): Promise<void> {
   const { page, expected, shot } = client
   const faults = [...(await findWordingFaults(page)), ...(await findTooWide(page)), ...(await findViolations(page))]
@@ -14,7 +14,6 @@ export async function lookOver(client: Client, name: string): Promise<void> {
   expect.soft([name, ...unexpected]).toEqual([name])
 }
 
-/** Mistakes that no text may contain. */
 const SLIPS: [fault: string, found: RegExp][] = [
   ['a key in place of a text', /(?<![\w@./-])[a-z]\w*(\.[a-z_]\w*)+(?![\w@/-])/],
   ['a value that is none', /\b(undefined|null|NaN|Infinity)\b|\[object \w+\]|Invalid Date/],
@@ -23,7 +22,7 @@ const SLIPS: [fault: string, found: RegExp][] = [
 
 interface Wording {
   text: string
-  drawn: boolean // in the page's own font; else it is only read aloud or drawn by the browser
+  drawn: boolean // in the page's own font; other texts are read aloud, or drawn by the browser
 }
 
 export async function findWordingFaults(page: Page): Promise<string[]> {

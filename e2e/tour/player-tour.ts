@@ -21,10 +21,10 @@ const NARROW = { ...SIZES.phone, viewport: { width: 320, height: 640 } }
 const NOTES = ['detail.changelog', 'detail.changelog-entry']
 const LAST_NOTE = releaseNotes.map(({ date }) => date).reduce((last, date) => (date > last ? date : last))
 
-/** As the registry names them: `phone.housing`, `phone.housing+market`. */
+/** All screens and tabs of the registry, such as `phone.housing` and `phone.housing+market`. */
 const EVERY_SCREEN = SCREEN_REGISTRY.flatMap(({ id, segments }) => [id, ...segments.map((part) => `${id}+${part.id}`)])
 
-/** What a resident has only after a while: a housemate, an order of its player's, and every kind of story. */
+/** Gives a new resident what others get only after a while: a housemate, a player's order, every kind of story. */
 export function settleIn({ memory, write }: Controls, roleId: string): void {
   const world = Object.values(memory.worlds).find(({ residents }) => roleId in residents)!
   const me = world.residents[roleId]!
@@ -35,7 +35,7 @@ export function settleIn({ memory, write }: Controls, roleId: string): void {
   write(roleId, 'all')
 }
 
-/** One language at one size. Each has a test file of its own, so that they run side by side. */
+/** Tests one language at one size. Each combination has its own test file, so that they run in parallel. */
 export async function tourTheClient(size: 'phone' | 'wide', locale: Locale): Promise<void> {
   const server = await startServer()
   const { controls } = server.city
@@ -53,7 +53,9 @@ export async function tourTheClient(size: 'phone' | 'wide', locale: Locale): Pro
       const player = { ...handsOn(client.page, locale), controls, email }
       for (const [name, go] of stops) {
         await go(player)
-        await expect.poll(() => screensIn(client.page), { message: `The way to ${name}` }).toContain(name.split('+')[0])
+        await expect
+          .poll(() => screensIn(client.page), { message: `the screens shown instead of ${name}` })
+          .toContain(name.split('+')[0])
         await look(client, name)
       }
     }
@@ -63,7 +65,9 @@ export async function tourTheClient(size: 'phone' | 'wide', locale: Locale): Pro
       const lost = new Set<string>()
       for (const name of names) {
         const { from } = WAYS[name]!
-        const failure = lost.has(from) ? `It lies behind ${from}` : await walker.open(name).then(() => null, String)
+        const failure = lost.has(from)
+          ? `Not tried, because ${from} did not open`
+          : await walker.open(name).then(() => null, String)
         if (failure) lost.add(name)
         else await look(newcomer, name)
         expect.soft(failure, name).toBeNull()
@@ -80,13 +84,13 @@ export async function tourTheClient(size: 'phone' | 'wide', locale: Locale): Pro
     await look(newcomer, 'surface.fishtank')
 
     settleIn(controls, new URL(page.url()).searchParams.get('role_id')!)
-    await leaveOutScene(page.context()) // it has been seen by now, and slows a small machine
+    await leaveOutScene(page.context()) // the scene has been checked, and would slow down the rest
     await page.reload()
     await walk(Object.keys(WAYS).filter((name) => !NOTES.includes(name) && name !== 'surface.fishtank'))
     await page.clock.setSystemTime(`${LAST_NOTE}T12:00`)
     await page.reload()
     await walk(NOTES)
-    newcomer.expected.push(/status of 428/) // so the backend says that the survey comes first
+    newcomer.expected.push(/status of 428/) // the backend's answer while a survey is due
     await follow(newcomer, email, COMING_BACK)
 
     await follow(await openVisitor(server, '/', settings), '', AS_GUEST)

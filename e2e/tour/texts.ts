@@ -1,4 +1,4 @@
-/** The client's own texts, so that a tour presses the same words in either language. */
+/** The client's own texts, by which a tour finds the same controls in both languages. */
 import { readdirSync } from 'node:fs'
 import { resolve } from 'node:path'
 import { pathToFileURL } from 'node:url'

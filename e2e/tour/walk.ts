@@ -11,7 +11,7 @@ export interface Walker {
 /** The screens on the way from the bars to `name`. Each is opened from the one before. */
 function pathTo(name: string): string[] {
   const way = WAYS[name]
-  if (!way) throw new Error(`No way leads to ${name}`)
+  if (!way) throw new Error(`WAYS has no entry for ${name}`)
   return way.from ? [...pathTo(way.from), name] : [name]
 }
 

@@ -1,4 +1,4 @@
-/** The resident that shows animations and garments: its layers from back to front. */
+/** Layers, from back to front, of the sample resident that shows animations and clothes. */
 export const CITIZEN = [
   'Bodies/Body_32x32_03.png',
   'Eyes/Eyes_32x32_02.png',

@@ -1,4 +1,4 @@
-/** Fields, farm hands and animals. */
+/** Shelves for the farm, and for all animals, including pets. */
 import { keysOf } from '@/app/labels/keys-of'
 import {
   allRound,
@@ -42,7 +42,7 @@ const farmWork = keysOf(farmCharacterAnims).flatMap((action) =>
     const tool = farmToolActions[action]
     if (!tool) return alone(`${action} ${direction}`, farmPart(layers, spec))
     const { frameSize, frames, texture } = tool
-    // A hand's feet are 32 pixels above the lower edge of a small tool's frame, 64 above that of a large one.
+    // The worker stands 32 px above the lower edge of a small tool's frame, and 64 px above that of a large one.
     const hand = { ...farmPart(layers, spec), left: frameSize / 2 - 16, top: frameSize === 96 ? 0 : 32 }
     const held = strip(farmFile('Tools', farmToolSheets[texture]), frameSize, { row: nth, frames, rate: spec.rate })
     const parts = direction === 'up' ? [held, hand] : [hand, held]
@@ -65,7 +65,7 @@ const livestock = Object.entries(LIVESTOCK).flatMap(([file, [width, height]]) =>
   }),
 )
 
-/** A plot as on the farm, with every crop in the stage that `frame` and `scale` show. */
+/** A field with one plant of every crop, in the stage of growth that `frame` and `scale` show. */
 function plot(kind: string, frame: number, scale: number): Item {
   const crops = Object.keys(CROPS).map((file, i): Part => ({
     files: [file],

@@ -1,4 +1,4 @@
-/** Icons at the sizes and on the grounds of the interface, and the pictures of the screens before the game. */
+/** Icons, with the size and background that they have in the interface, and pictures of the screens before the game. */
 import { iconAssetSources } from '@/ui-kit/icons/icon-registry'
 import { ENTRANCE } from '../../../art/sheets'
 import { alone, only, still, stills, strip, type Item, type Shelf } from '../part'

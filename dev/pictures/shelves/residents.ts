@@ -1,4 +1,4 @@
-/** Residents, from the strips and portraits that the client loads. */
+/** Residents, drawn with the sheets and portraits that the client loads. */
 import { keysOf } from '@/app/labels/keys-of'
 import { cityCharacterAnims, sheetDirections, cityAnimationSpecs } from '@/game/sprites/animations/city-animations'
 import { performerTemplates, soakTemplate } from '@/game/sprites/animations/musicians-and-bathers'
@@ -7,7 +7,7 @@ import { animationBundles } from '@/game/sprites/sheets/sheet-layout'
 import { alone, row, resident, strip, type Item, type Part, type Shelf } from '../part'
 import { CITIZEN } from './citizen'
 
-/** A resident with one garment or hair style exchanged, standing and walking. */
+/** The sample resident with another garment or hair style. */
 function wearing(folder: string, file: string): Item[] {
   const layers = CITIZEN.filter((layer) => !layer.startsWith(folder))
   const order = ['Bodies', 'Eyes', 'Outfits', 'Hairstyles', 'Accessories']

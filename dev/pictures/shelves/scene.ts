@@ -1,4 +1,4 @@
-/** What every scene of the city loads. */
+/** Pictures that the client loads for every scene. */
 import { keysOf } from '@/app/labels/keys-of'
 import { BADGE_KEYS, badgeFrame, badgeSize } from '@/game/core/playback/activity-badges'
 import {

@@ -1,4 +1,4 @@
-/** Everything there is to see: from the client's own catalogues, so that nothing new is left out. */
+/** The views of the pictures page. New pictures appear by themselves, because the views read existing catalogues. */
 import { CARDS, FURNITURE, PROPS } from '../../../art/sheets'
 import { stills, type Shelf } from '../part'
 import { animals, farm } from './farm'
