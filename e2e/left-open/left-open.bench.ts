@@ -1,4 +1,4 @@
-/** Measures what the client holds in memory after it was open for a day of the city's, at many times its pace. */
+/** Measures what the client holds in memory after a game day, which passes many times as fast here. */
 import type { Figure } from '../../scripts/bench'
 import { withBenchClient } from '../bench-client'
 import { hurryScenes, paceScenes } from '../scene-watch'
@@ -35,6 +35,7 @@ export const measure = (): Promise<Figure[]> =>
       }, 1000 / PACE)
       for (let round = 0; round < rounds || seconds < quarters * QUARTER; round++) await life.openAll()
       clearInterval(city)
+      await life.visitAll()
       await life.settleDown()
       await page.waitForTimeout(TOASTS_END)
       return look()

@@ -11,10 +11,10 @@ import { countHoldings, type Holdings } from './page-holdings'
 const server = await startServer()
 const { controls } = server.city
 
-/** The heap isn't compared, since compiled code makes it grow for a while. */
+/** The heap isn't compared, because compiled code makes it grow for a while. */
 const withoutHeap = (holdings: Holdings) => ({ ...holdings, heap: null })
 
-/** Retries, since on a busy machine a timer or a notice may not have ended yet. A real leak shows every time. */
+/** Retries, because on a busy machine a timer or a notice may not have ended yet. A real leak shows every time. */
 const PATIENT = { timeout: 300_000, retry: 2 }
 
 test('opening and closing every view leaves no timers, listeners or other objects in memory', PATIENT, async () => {

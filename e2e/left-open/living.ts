@@ -1,4 +1,4 @@
-/** A player who leaves the client open, and now and then looks into everything there is to it. */
+/** For tests of memory use: moves the resident from place to place, and opens every view of the game. */
 import type { Page } from 'playwright-core'
 import {
   COMMS_TABS,
@@ -9,19 +9,21 @@ import {
   WALLET_TABS,
 } from '@/game/navigation/pages-and-tabs'
 import { LAUNCHER_IDS } from '@/ui-kit/registry/phone-apps'
+import type { SceneCanvasElement } from '../../dev/scene/city-view-of'
 import type { Controls } from '../../local-world/city'
 import type { PastimeName } from '../../local-world/texts/people/personas'
+import { findResident } from '../../local-world/town'
 import { sceneFaults } from '../scene-watch'
 import { handsOn } from '../tour/hands'
 
-/** Wide enough for the city beside the phone; without a graphics card, each pixel of it costs. */
+/** Just wide enough for the city beside the phone. More pixels would be slow without a graphics card. */
 export const SMALL_WINDOW = { viewport: { width: 1100, height: 480 } }
 
 const ROLE_DETAILS = ['attributes', 'work', 'skills']
 const ASSET_DETAILS = ['holdings', 'debt', 'album', 'fishing_log', 'recipes', 'drinks', 'songs', 'furniture']
 const LAYERS = ['market', 'changelog', 'wiki:fishing']
 
-/** What the game's address can ask for. */
+/** Queries that open the game's views. */
 const VIEWS = [
   ...SURFACES.map((surface) => `surface=${surface}`),
   ...ROLE_DETAILS.map((detail) => `surface=role&role_detail=${detail}`),
@@ -36,12 +38,12 @@ const VIEWS = [
   'map=1',
 ]
 
-/** Each in another place. */
+/** Activities that take place in different places. */
 const ROUND: PastimeName[] = ['swim', 'jog', 'workout', 'groceries', 'tea', 'fieldWork', 'fish', 'sing', 'library']
 const HOME: PastimeName = 'nap'
 const PATIENCE_MS = 90_000
 
-/** Opens an address as a link in the page would. */
+/** Opens an address of the client without loading the page again. */
 export const goTo = (page: Page, address: string) =>
   page.evaluate((address) => {
     history.replaceState(history.state, '', address)
@@ -62,18 +64,33 @@ export function watchLife(page: Page, controls: Controls, { role, address }: { r
       if (Date.now() > since + PATIENCE_MS) throw new Error(`The scene does not come to rest: ${faults.join('; ')}`)
   }
 
+  /** Moves the resident at once to the place of the next activity in `ROUND`. */
+  const goOut = (outing: number) => controls.begin(role, ROUND[outing % ROUND.length]!, { there: true })
+
   return {
     open,
     comesToRest,
+    goOut,
 
-    /** Puts the resident into another place of its round at once. */
-    goOut: (outing: number) => controls.begin(role, ROUND[outing % ROUND.length]!, { there: true }),
+    /** Shows the place of each activity in `ROUND`, so that the scene keeps the same pictures before each count. */
+    async visitAll(): Promise<void> {
+      for (const outing of ROUND.keys()) {
+        goOut(outing)
+        const { scene } = findResident(controls.memory, role)!.resident
+        await page.waitForFunction(
+          (scene) =>
+            document.querySelector<SceneCanvasElement>('.scene-canvas')?.cityView.getActiveScene()?.mapKey === scene,
+          scene,
+        )
+        await comesToRest()
+      }
+    },
 
     async openAll(): Promise<void> {
       for (const view of VIEWS) await open(view)
     },
 
-    /** Hides the scene's last words. Otherwise they would become more and more, up to forty. */
+    /** Hides the scene's list of recent words, which would otherwise grow to forty lines. */
     hideWords: () =>
       page.evaluate(
         `document.querySelector('#app').__vue_app__.config.globalProperties.$pinia._s.get('ui').setLiveHudMode('compact')`,

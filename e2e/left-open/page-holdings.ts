@@ -5,8 +5,8 @@ export interface Holdings {
   heap: number // MB
   nodes: number // in the page's body, and removed ones that are still referenced
   listeners: number
-  effects: number // of Vue: whatever is drawn or watched
-  refs: number // of Vue: whatever a screen or a loader remembers
+  effects: number // Vue's: one for each component and watcher
+  refs: number // Vue's: values that components and stores keep
   timers: number // also requested frames
   observers: number
   addresses: number // object URLs
@@ -18,14 +18,14 @@ type Counted = Pick<Holdings, 'timers' | 'observers' | 'addresses' | 'streams' |
 
 type Painter = WebGLRenderingContext | WebGL2RenderingContext
 
-/** An effect and a ref. All objects of the same class are counted. */
+/** Expressions for one effect and one ref of the page. All objects of their classes are counted. */
 const EFFECT = `document.querySelector('#app')._vnode.component.effect`
 const REF = `document.querySelector('#app').__vue_app__.config.globalProperties.$pinia.state`
 
-const COLLECTIONS = 5 // one can free what only the next one collects
-const LOOKS = 10 // the lowest count of timers is taken, since one may just be about to end
+const COLLECTIONS = 5 // some objects can be collected only after others
+const LOOKS = 10 // the lowest count of timers is used, because some are about to end
 
-/** Call before the page is opened. */
+/** Call it before the page is opened. The returned function counts. */
 export async function countHoldings(page: Page): Promise<() => Promise<Holdings>> {
   await page.addInitScript(watchWhatIsHeld)
   const devtools = await page.context().newCDPSession(page)
@@ -46,7 +46,7 @@ export async function countHoldings(page: Page): Promise<() => Promise<Holdings>
     const [effects, refs] = [await countLike(EFFECT), await countLike(REF)]
     const { usedSize } = await devtools.send('Runtime.getHeapUsage')
     const { nodes: all, jsEventListeners: listeners } = await devtools.send('Memory.getDOMCounters')
-    const nodes = all - (await page.evaluate(() => document.head.childNodes.length)) // the head grows with the code
+    const nodes = all - (await page.evaluate(() => document.head.childNodes.length)) // code adds styles to the head
     const looks: Counted[] = []
     for (; looks.length < LOOKS; await page.waitForTimeout(100)) looks.push(await page.evaluate<Counted>('held()'))
     const timers = Math.min(...looks.map((look) => look.timers))
@@ -54,7 +54,7 @@ export async function countHoldings(page: Page): Promise<() => Promise<Holdings>
   }
 }
 
-/** Runs in the page, ahead of its own scripts. */
+/** Counts timers, observers, object URLs, streams and textures. Runs in the page, before its own scripts. */
 function watchWhatIsHeld(): void {
   const [timers, observers] = [new Set<unknown>(), new Set<unknown>()]
   const [addresses, streams] = [new Set<string>(), new Set<EventSource>()]
