@@ -1,4 +1,3 @@
-/** Restores the scroll position of a dossier's page when the player comes back to it. */
 import { nextTick, watch, type WatchSource } from 'vue'
 
 interface Scroller {

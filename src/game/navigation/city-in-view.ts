@@ -1,4 +1,7 @@
-/** In a wide window the live city is always in view beside the surfaces; in a narrow one it is a surface of its own. */
+/**
+ * Decides whether the player sees the live city. A wide window shows the city beside the open surface, which is one of
+ * the game's main views. In a narrow window, the city is a surface itself.
+ */
 import type { Surface } from './pages-and-tabs'
 import type { UiState } from './ui-state'
 

@@ -1,4 +1,3 @@
-/** Remembers how each resident's profile was left: its tab, its scroll position and its relationship map. */
 import { shallowReactive } from 'vue'
 import { need } from './ui-state'
 

@@ -29,7 +29,7 @@ interface Step {
 }
 
 interface Entry {
-  depth: number // how many entries were pushed since the base
+  depth: number // 0 for a base entry (see `replace` above); each push adds 1
   parent: string | null // the address from which the entry was pushed
 }
 
@@ -42,7 +42,7 @@ interface Return {
 const DEPTH = '__kqr_ui_nav_depth'
 const PARENT = '__kqr_ui_nav_parent'
 const BASE: Entry = { depth: 0, parent: null }
-// How long to wait for the browser: one second, counted in ticks, so that time in which the page hangs does not count.
+// How long the browser may take to go back. Counted in ticks, because time in which the page hangs must not count.
 const PATIENCE = { ticks: 10, ms: 100 }
 
 /** The world and the resident of a game address, as one key; null outside the game. */
@@ -106,7 +106,7 @@ export function createHistorySteps(currentView: () => View, show: (query: Locati
     const query = queryOf(step.view, route.query)
     const unwound = Math.min(step.count ?? entry.depth, entry.depth)
 
-    if (hasLeft(router)) return navigate(router, { ...step, mode: 'push' }, BASE) // stays in the game
+    if (hasLeft(router)) return navigate(router, { ...step, mode: 'push' }, BASE) // cancels leaving the game
     if (step.mode === 'collapse' && unwound) return goBack(router, unwound, step)
     if (isSameQuery(query, route.query)) return
     if (step.mode === 'push') return navigate(router, step, { depth: entry.depth + 1, parent: route.fullPath })
@@ -132,7 +132,7 @@ export function createHistorySteps(currentView: () => View, show: (query: Locati
     let ticks = 0
     const timer = setInterval(() => {
       if (++ticks < PATIENCE.ticks) return
-      // Browsers keep only about fifty entries, and ignore a step back beyond them.
+      // The browser didn't go back: it keeps only about fifty entries, and ignores a step back beyond them.
       if (!endReturn()) leaveHere?.()
       const resident = residentOf(router.currentRoute.value)
       if (resident) void navigate(router, { mode: 'replace', view: currentView(), resident }, BASE)
@@ -153,7 +153,8 @@ export function createHistorySteps(currentView: () => View, show: (query: Locati
     const resident = residentOf(route)
     if (target?.resident === resident && !isSameQuery(queryOf(target.view, route.query), route.query))
       void enqueue({ ...target, mode: 'update', reportAs: 'collapse' })
-    else if (!waiting.some((step) => step.resident === resident)) syncFromRoute() // else the view is newer than the URL
+    // While a step still waits to be written, the view is newer than the address, and must not be reset to it.
+    else if (!waiting.some((step) => step.resident === resident)) syncFromRoute()
   }
 
   function syncFromRoute(): void {
@@ -180,7 +181,7 @@ export function createHistorySteps(currentView: () => View, show: (query: Locati
       syncFromRoute()
     },
 
-    /** Goes back to where this level was opened. If the history has no such entry, `leaveHere` closes the level. */
+    /** Leaves the open page by going back in the history. If that is impossible, `leaveHere` closes the page. */
     retrace(leaveHere: () => void): void {
       if (bound && !writing && currentEntry(bound.router).depth) return goBack(bound.router, 1, null, leaveHere)
       leaveHere()

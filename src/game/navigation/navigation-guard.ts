@@ -18,7 +18,6 @@ export function createNavigationGuard() {
       guard ? guard().then((mayLeave) => (mayLeave ? action(...args) : undefined)) : action(...args)
 
   return {
-    /** Wraps the actions, so that each runs only after the guard has agreed. Without a guard, they run at once. */
     guarded: <Actions extends Record<string, Action>>(actions: Actions): Actions => ({
       ...actions,
       ...Object.fromEntries(Object.entries(actions).map(([name, action]) => [name, askingFirst(action)])),

@@ -83,11 +83,14 @@ function ownedKeys(view: View): Record<string, string | false | null> {
     market_category: inMarket && unless('all', marketFilters.category),
     market_query: inMarket && marketFilters.query,
     market_mine: inMarket && marketFilters.mineOnly && '1',
-    rf: null, // from old links: always removed
+    rf: null, // old links may still contain this key. It has no use any more, so it is removed
   }
 }
 
-/** Whether the player has come back from the payment page, which adds one of these keys. The shop shows the result. */
+/**
+ * Whether the player has just come back from the payment page: the address then contains `checkout` or
+ * `checkout_canceled`, and the shop must open to show how the payment ended.
+ */
 const isBackFromPaying = ({ checkout, checkout_canceled }: LocationQuery): boolean =>
   [checkout, checkout_canceled].flat().some(Boolean)
 

@@ -8,7 +8,7 @@ import { need } from './ui-state'
 type RoleId = string | null | undefined
 
 const RESETS_KEY = 'personality_resets_v2'
-const SETTLED_AFTER = 30 // city days; by then the reset has taken effect, and an offer is for another one
+const SETTLED_AFTER = 30 // city days; after that, an offered reset must be a new one
 
 /** Reads the stored resets: for each resident, the city's day on which the reset was sent. */
 function readResets(): [RoleId, number][] {
@@ -45,7 +45,7 @@ export function createPersonalityResets(currentDay: () => number) {
       resets.set(roleId, currentDay())
       storeResets()
     },
-    /** Call this once the reset has taken effect. */
+    /** Call this when the reset has taken effect. */
     forgetPersonalityReset(roleId: RoleId): void {
       if (!resets.has(roleId)) return
       readAgain()

@@ -14,7 +14,7 @@ export const useRoleStores = defineStore('role-stores', () => {
   let watched: string | null = null
 
   return {
-    /** Call this once, at the end of the store's setup. While the game is running, the store is booted at once. */
+    /** Call this at the end of the store's setup. If the game is already running, it also boots the store. */
     register(store: RoleStore): void {
       stores.add(store)
       if (watched) store.bootForRole?.(watched)

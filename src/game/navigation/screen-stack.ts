@@ -36,7 +36,6 @@ export function detailScreenId(kind: DetailKind): string {
 
 const frame = (screenId: string, params: object = {}): NavigationFrame => ({ screenId, params })
 
-/** A screen's frame if its only parameter is set, else nothing. */
 const frameOf = (screenId: string, name: string, value: string | null) =>
   value ? [frame(screenId, { [name]: value })] : []
 

@@ -1,4 +1,7 @@
-/** Moves between the surfaces and inside them. Each action changes the view, then writes the history. */
+/**
+ * Opens the surfaces, which are the game's main views, and the pages inside them. Each action changes the ui state,
+ * then the browser's history.
+ */
 import { trackEvent } from '@/app/telemetry/analytics'
 import { LAUNCHER_IDS, type LauncherId } from '@/ui-kit/registry/phone-apps'
 import { openDrilldown, type ScreenParams } from './drilldowns'
@@ -76,7 +79,6 @@ export function surfaceActions(state: UiState, { write }: HistorySteps) {
       })
     },
 
-    /** Returns to the launcher from any page of an app. */
     closePhoneApp(): void {
       if (state.phoneApp === 'home') return
       switchSurface(state, 'phone')
@@ -124,7 +126,10 @@ export function surfaceActions(state: UiState, { write }: HistorySteps) {
       void write('update')
     },
 
-    /** Call this after a purchase: it removes the checkout from the history, so that Back does not lead there again. */
+    /**
+     * Shows the wallet's list of past payments after a purchase. Removes the pages of this purchase from the browser's
+     * history, so that the Back button does not lead to them again.
+     */
     showPlayerWalletHistory(): void {
       const levels = [state.playerShopId, state.playerFoodKey].filter(Boolean).length
       Object.assign(state, { playerWalletTab: 'history', playerShopId: null, playerFoodKey: null })

@@ -16,20 +16,21 @@ interface ScenePeek {
 }
 
 export type LogJump = LogJumpTarget & { day_number?: number | null }
-export type LogJumpRequest = LogJump & { request_id: string } // two jumps to one place are two requests
+export type LogJumpRequest = LogJump & { request_id: string } // a new id for every jump, even to the same place
 
 export interface LogReaderPosition {
   scrollTop: number
   atBottom: boolean
   collapsedDayKeys: string[]
-  anchor?: { key: string; offset: number } // the first visible row, because the rows above may change their height
+  /** The first visible row. `scrollTop` alone would lead to another row if the rows above have changed their height. */
+  anchor?: { key: string; offset: number }
 }
 
 /** Only its top level is reactive: replace the objects in it, never change them. */
 export interface UiState extends View {
   isWideLayout: boolean
   assetsTab: AssetsTab
-  cameFromRole: boolean // the open collection was reached from the resident's skills
+  cameFromRole: boolean // whether the player has opened the current collection from the resident's skills page
   liveHudMode: LiveHudMode
   peek: ScenePeek
   pendingLogJump: LogJumpRequest | null

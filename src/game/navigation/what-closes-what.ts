@@ -1,11 +1,11 @@
-/** Functions that open a view and close those that can't stay beside it. They don't write the browser's history. */
+/** Opens views, and closes the views that can't stay open beside a new one. Doesn't write the browser's history. */
 import { setAnalyticsSurface, trackEvent } from '@/app/telemetry/analytics'
 import { addBreadcrumb } from '@/app/telemetry/crash-reports'
 import { shownAs } from './city-in-view'
 import { detailKey, type DetailRequest, NO_DRILLDOWNS, type Surface, TAB_OF_DETAIL, type View } from './pages-and-tabs'
 import { NO_PEEK, type UiState } from './ui-state'
 
-/** Shows the top level of a surface, even if a page of that surface is open. */
+/** Shows a surface, and closes everything that is open in it or over it. */
 export function switchSurface(state: UiState, wanted: Surface): void {
   const surface = shownAs(state, wanted)
   state.activeSurface = surface

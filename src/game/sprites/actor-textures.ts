@@ -30,15 +30,16 @@ import { sheetFrameHeight, sheetFrameWidth } from './sheets/sheet-layout'
 
 export interface ActorTextureOptions extends ComposeInterest {
   body?: StandingBody | null // what the actor is about to do
-  animationSuffix?: string | null // such as walk_down, for the animation that the sprite plays or will resume
+  /** The actor's current animation, such as `walk_down`. Its pictures are loaded, too, so that it can go on. */
+  animationSuffix?: string | null
   animationActions?: readonly ActionAnimation[] // further animations to load
 }
 
 const characterFrame = { frameWidth: sheetFrameWidth, frameHeight: sheetFrameHeight }
 
 /**
- * Loads an actor's sheets, and returns the key of its main one. Returns null if a pet or a farm hand is no longer
- * wanted; for a city resident, the key is always returned.
+ * Loads the sheets that an actor needs, and returns the texture key of its main sheet. For a pet, or a resident in farm
+ * clothes, returns null if the sheet is no longer needed once it has been loaded.
  */
 export async function registerActorTexture(
   scene: SpriteScene,
@@ -66,7 +67,7 @@ export async function registerActorTexture(
   return characterSheetKey(look)
 }
 
-/** Returns the animation that a suffix belongs to: a musician's, a bather's, or another city animation. */
+/** Returns the animation that a suffix names, such as `walk` for `walk_down`. */
 function animationOf(suffix: string): ActionAnimation {
   const name = suffix.replace(/_down$/, '')
   return suffix !== name && (name === 'soak' || isPerformer(name)) ? name : resolveCityAnimName(suffix)
@@ -86,7 +87,6 @@ async function ensureFarmHand(
   return key
 }
 
-/** Loads the sheets for the given animations, and always the base sheet. */
 async function ensureCitySheets(
   scene: SpriteScene,
   look: Appearance,

@@ -5,7 +5,6 @@ import { environmentKind } from '@/app/telemetry/fault-or-environment'
 import { asImage, loadFile } from '@/app/waiting/files'
 import { assetsRoot, assetUrl } from '@/ui-kit/asset-roots'
 
-/** The address of a file in the folder `assets`, which also holds the residents' layers. */
 export const assetAddress = (file: string): string => assetUrl(`${assetsRoot}/${file}`)
 
 const files = new Map<string, Promise<Blob>>()

@@ -1,4 +1,4 @@
-/** Clothes are priced by tier, not by cut: the market shows one line for each tier. */
+/** Clothes of the same tier cost the same, so the market merges them into one line. */
 import type { MarketRow } from '@/app/api/goods-market'
 import type { StallListing } from '@/app/api/phone-records'
 import { cardRarityLabel } from '@/app/labels/enum-labels'

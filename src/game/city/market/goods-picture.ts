@@ -1,4 +1,3 @@
-/** Chooses the picture or icon that stands for a good. */
 import type { MarketMerchant, MarketRow } from '@/app/api/goods-market'
 import type { StallListing } from '@/app/api/phone-records'
 import type { ItemTemplate } from '@/game/core/stores/game-config'

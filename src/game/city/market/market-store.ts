@@ -35,7 +35,9 @@ export const useMarketStore = defineStore('market', () => {
     roleId.value = role
     await resource.load(async () => {
       const { rows, merchants, ...market } = await getMarket(role)
-      mergeBasicClothingRows(rows) // throws if prices contradict each other: then the load fails, not every screen
+      // Only checks the prices: if they contradict each other, this throws, and the load fails. Without this check,
+      // `data` would throw on every screen that uses it.
+      mergeBasicClothingRows(rows)
       return { ...market, rows: [...rows], merchants: [...merchants] } // throws if a list is missing, so the load fails
     })
   }
@@ -60,7 +62,7 @@ export const useMarketStore = defineStore('market', () => {
       if (game.currentRoleId) await loadFor(game.currentRoleId)
     },
 
-    /** The row for a good's key. All basic clothes have one row in common. */
+    /** The row for an item's key. All basic clothes share one row. */
     rowForVariant(key: string): MarketRow | null {
       const row = resource.data.value?.rows.find((one) => one.key === key)
       return (row && isBasicClothing(row) ? data.value?.rows.find(isBasicClothing) : row) ?? null

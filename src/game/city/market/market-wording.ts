@@ -1,4 +1,3 @@
-/** The texts with which the market's screens describe a row. */
 import type { MarketMerchant, MarketRow, MarketSupplyDay } from '@/app/api/goods-market'
 import { capitalized } from '@/app/format/capitalized'
 import { dotted } from '@/app/format/dotted'
@@ -34,7 +33,7 @@ export const unitsText = (n: number | null): string =>
 export const priceText = (price: number | null): string => (price === null ? NO_RECORD : formatMoney(price))
 export const dayText = (n: number | undefined): string => translate('market.detail.day_n', { n })
 
-/** Lets lines break only after a dot. A narrow row would otherwise separate a figure from its name. */
+/** Lets lines break only after a "·". A narrow row would otherwise separate a figure from its name. */
 export const breakingAtDots = (text: string): string => text.replace(/([^·]) /g, '$1\u00A0')
 
 export const categoryText = (category: MarketRow['category']): string =>
@@ -56,7 +55,6 @@ export const priceSourceText = ({ price_source, pricing }: MarketRow): string =>
     pricing === 'fixed' ? translate('market.pricing.fixed') : translate('market.window_recent'),
   )
 
-/** How the good's price is set. */
 export const pricingText = ({ pricing, base_price, price_source }: MarketRow): string =>
   dotted(
     pricingNote(pricing),
@@ -76,7 +74,7 @@ interface MarketMetric {
   alarming?: boolean
 }
 
-/** The three places where a good can be. */
+/** The three places where an item can be: with merchants, in the resident's bag, in the supermarket. */
 export const metricLabels = () =>
   [
     { icon: 'marketplace', label: translate('market.shelf_stock') },

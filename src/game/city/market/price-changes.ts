@@ -1,4 +1,3 @@
-/** Calculates how prices have changed over a number of days. */
 import type { MarketRow, MarketSnapshot } from '@/app/api/goods-market'
 import { marketStockState, type MarketStockState } from './supermarket-stock'
 
@@ -10,7 +9,7 @@ export type Prices = readonly (number | null)[] // one price for each day; null 
 export interface MarketSeries {
   row: MarketRow
   series: Prices
-  change: number | null // percent
+  change: number | null // from the first to the last price of `series`, in percent
   stock: MarketStockState
 }
 
@@ -23,7 +22,6 @@ export function seriesFromDay<Value>(days: readonly number[], values: readonly V
 
 export const recorded = <Value>(values: readonly (Value | null)[]): Value[] => values.filter((value) => value !== null)
 
-/** The percent change from the first recorded price to the last. Null with fewer than two, or if the first is 0. */
 export function seriesChangePercent(prices: Prices): number | null {
   const [first = 0, ...later] = recorded(prices)
   const last = later.at(-1)

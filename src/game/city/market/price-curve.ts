@@ -10,7 +10,7 @@ interface ChartPoint {
 
 const twoDecimals = (value: number) => Math.round(value * 100) / 100
 
-/** A price's y. The chart must also have room for the prices in `extras`. If all are equal, they are at half height. */
+/** The y coordinate of a price. The chart's scale also includes the prices in `extras`. */
 export function sparklineY(value: number, series: Prices, height: number, extras: number[] = []): number {
   const all = [...recorded(series), ...extras]
   const low = Math.min(...all)
@@ -36,7 +36,7 @@ export function consecutiveRuns(points: ChartPoint[]): ChartPoint[][] {
   return runs
 }
 
-/** The prices that get a dot: those that no line would show, and the latest. */
+/** The latest price gets a dot, and so does each price without a neighbour, because no line leads to it. */
 export const dotsOf = (points: ChartPoint[]): Set<ChartPoint> =>
   new Set([...consecutiveRuns(points).filter((run) => run.length === 1), points.slice(-1)].flat())
 

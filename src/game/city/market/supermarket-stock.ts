@@ -1,4 +1,3 @@
-/** What the system's supermarket has left of a good. */
 import type { MarketRow } from '@/app/api/goods-market'
 import { translate } from '@/app/messages/catalogue'
 

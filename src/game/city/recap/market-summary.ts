@@ -30,7 +30,10 @@ interface MarketLine {
   icon?: string
 }
 
-/** The first day to compare. If the recap begins today, nothing has changed yet, so this is a week ago. */
+/**
+ * Returns the day since which price changes are shown. This is the recap's first day, or the first of the last 30 days
+ * if the recap begins earlier. If the recap begins today, no price has changed since, so the last seven days are shown.
+ */
 export const marketWindowStart = (anchorDay: number, today: number): number =>
   anchorDay >= today
     ? rangeStartDay(today, marketRangeShortDays)

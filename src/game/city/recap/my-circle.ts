@@ -13,7 +13,6 @@ function circleMeta(others: string[]): string {
     : translate('recap.circle_meta', { names })
 }
 
-/** The viewer's own circle, laid out alone. Null if the viewer is in no circle. */
 export function myCircle(map: RelationshipMap, viewerRoleId: string | null) {
   const viewer = map.roles.find(({ role_id }) => role_id === viewerRoleId)
   const community = viewer && map.communities.find(({ community_id }) => community_id === viewer.community_id)

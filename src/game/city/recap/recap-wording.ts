@@ -48,7 +48,7 @@ export function recapTitle(recap: RecapData): string {
   return recap.clamped ? translate('recap.hero_title_recent') : translate('recap.hero_title_since_birth')
 }
 
-/** A time without ordinary spaces, so that a narrow screen breaks the range at its arrow. */
+/** A time with non-breaking spaces, so that lines break only at the arrow between two times. */
 const unbroken = (time: string) => formatGameDay(time).replace(/ /g, '\u00A0')
 
 export const recapRange = ({ anchor_game_time: from, now_game_time: to }: RecapData): string =>
@@ -58,8 +58,8 @@ export const recapRange = ({ anchor_game_time: from, now_game_time: to }: RecapD
   })
 
 /**
- * How long the player was away. For a recap since the resident's arrival: how long ago that was, but only if the recap
- * goes back that far.
+ * Says how long the player was away, or else how long ago the resident arrived. Empty if the recap doesn't go back to
+ * the arrival.
  */
 export function spanLine(recap: RecapData, name: string): string {
   const game = formatRecapDuration(recapGameMinutes(recap))
@@ -85,7 +85,6 @@ export function moneyLine({ money_delta = 0 }: RecapData): string {
   return delta > 0 ? translate('recap.hero_money_gain', { amount }) : translate('recap.hero_money_loss', { amount })
 }
 
-/** Where the resident is now, and what it does there. */
 export function nowLine(place: string | null, status: Localized<RolePublicStatus> | undefined): string {
   if (!place) return ''
   const running = status?.active_activity

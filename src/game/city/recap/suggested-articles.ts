@@ -1,4 +1,3 @@
-/** Which articles of the wiki a resident may need just now. */
 import type { WikiEntryId } from '@/game/core/world/wiki-categories'
 
 interface RoleSituation {
@@ -20,7 +19,7 @@ export const roleSituationFlags = ({ role, housing }: Viewer): RoleSituation => 
 
 const wikiSuggestionLimit = 4
 
-/** The suggested articles, the most urgent first. */
+/** The wiki articles that the resident may need now, the most urgent first. */
 export function suggestedWikiEntries({ homeless, hasJob, sick }: RoleSituation): WikiEntryId[] {
   const wanted: (WikiEntryId | false)[] = [
     sick && 'health',

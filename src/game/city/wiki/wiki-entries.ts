@@ -1,4 +1,3 @@
-/** The wiki's entries: their icons, the related entries, and what their articles consist of. */
 import { wikiCategories, type WikiEntryId } from '@/game/core/world/wiki-categories'
 
 export type WikiNowTopic = 'work' | 'housing' | 'money' | 'sickness'
@@ -6,7 +5,7 @@ export type WikiNowTopic = 'work' | 'housing' | 'money' | 'sickness'
 interface WikiEntryData {
   icon: string
   related: WikiEntryId[]
-  now?: WikiNowTopic // if set, the article also shows how the viewer's resident is doing in this
+  now?: WikiNowTopic // the article also shows the resident's present situation in this topic
 }
 
 /**

@@ -4,7 +4,7 @@ import type { RolePublicStatus } from '../world/records'
 
 type BadgeTable = ReadonlyMap<string, string | null>
 
-/** Builds a map from type to badge. `types` lists the types of each badge, and under `none` those without a badge. */
+/** Builds a map from type to badge. `types` lists the types of each badge; those under `none` have no badge. */
 function badgeTable(types: Record<string, string>): BadgeTable {
   return new Map(
     Object.entries(types).flatMap(([badge, names]) =>
@@ -75,7 +75,6 @@ const WORK_TOOLS = badgeTable({
   broom: 'cleaning',
 })
 
-/** The badges of activities whose badge depends on `subkind`. */
 const SUBKINDS: ReadonlyMap<string, BadgeTable> = new Map([
   [
     'FarmTaskActivity',
@@ -99,7 +98,7 @@ const SUBKINDS: ReadonlyMap<string, BadgeTable> = new Map([
   ['TradingActivity', WORK_TOOLS],
 ])
 
-/** Every badge there is, in the order of the sheet /assets/ui/badges.png. */
+/** All badges, in the order of the sheet /assets/ui/badges.png. */
 export const BADGE_KEYS: readonly string[] = [
   ...new Set([ACTIVITIES, PROCESSES, ...SUBKINDS.values()].flatMap((table) => [...table.values()])),
 ].filter((badge) => badge !== null)
@@ -126,7 +125,6 @@ function badgeIn(table: BadgeTable, type: string, scope: string, gap = type): st
 
 const MOST_BADGES = 5
 
-/** Picks the few residents that show a badge: first the viewer, then `priorityRoleIds`, then the others. */
 export function pickBadgeRoles(
   sceneRoleIds: readonly string[],
   viewerRoleId: string | null,

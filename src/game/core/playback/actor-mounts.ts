@@ -1,7 +1,6 @@
 /**
- * Mounts actors on a scene when their pictures have loaded. The world copy ('committed') and playback may request a
- * mount of the same actor. Each actor has one pending mount at most, and playback takes precedence. The result of a
- * cancelled mount contains the reason.
+ * Mounts actors on a scene when their pictures have loaded. A mount is requested by playback, or because the world copy
+ * has the actor in the scene ('committed'). An actor has at most one pending mount, and playback takes precedence.
  */
 import type { StageActor, StagePoint, StageScene } from './stage'
 import { inTime, LATE } from './waiting-for-pictures'
@@ -20,7 +19,7 @@ export type MountResult =
   | { cancelled: false; alreadyMounted: boolean; cancellationReason?: undefined }
   | { cancelled: true; alreadyMounted: false; cancellationReason: MountCancellation }
 
-/** The type parameters let the scene's own texture loader be passed as `registerActorTexture`. */
+/** The type parameters stand for types of the scene, which the core must not import. */
 interface MountOptions<Scene, Look, TextureOptions> {
   registerActorTexture(
     scene: Scene,
@@ -115,7 +114,6 @@ async function carryOut<Actor extends StageActor, Scene extends StageScene, Text
 /** Whether the actor is being mounted on a scene, or is getting a new look. */
 export const isMountPending = (actor: StageActor): boolean => pendingMounts.get(actor)?.isActive() ?? false
 
-/** Waits for a mount of the actor on that scene, if one is under way. */
 export async function awaitPendingMount(actor: StageActor, scene: StageScene): Promise<void> {
   const mount = pendingMounts.get(actor)
   if (mount?.scene === scene && mount.isActive()) await mount.result
@@ -135,7 +133,6 @@ export function detachActor(actor: StageActor): void {
 
 const SUBJECTS = { segment: 'segment actor', group_step: 'group step actor' }
 
-/** Thrown if playback needs an actor that could not be mounted. */
 export class VisualActorMountError extends Error {
   override name = 'VisualActorMountError'
   constructor(

@@ -1,7 +1,7 @@
 /** How long a beat may take before it is given up. Only time in which the page draws frames counts. */
 import { beatAnchorTo, isMovementBeat, isTransitionBeat, type Beat } from './beats'
 
-const GRACE = 30_000 // ms beyond a beat's own duration
+const GRACE = 30_000 // ms that a beat may take beyond its duration
 const WALKING_GRACE = 100_000
 
 export function timeLimitOf(beat: Beat): number {
@@ -32,7 +32,7 @@ interface VisibleDeadline {
   onFailed(error: unknown): void
 }
 
-// All deadlines share one animation frame request, as a walking crowd has a hundred deadlines.
+// All deadlines share one animation frame request, because a walking crowd can have a hundred deadlines.
 const running = new Set<(now: number) => void>()
 let frame = 0
 

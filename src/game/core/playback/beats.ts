@@ -15,7 +15,6 @@ export interface ActionBeat {
   scene_anim?: SceneObjectState[] | null
 }
 
-/** The actor leaves one scene for another. */
 export interface TransitionBeat extends Omit<ActionBeat, 'beat_type' | 'body'> {
   beat_type: 'transition'
   from_scene: string
@@ -59,7 +58,6 @@ interface Placed {
   direction?: Direction | null
 }
 
-/** An action of an actor, with its parameters. */
 export type BeatBody =
   | { action: 'walk' | 'run'; to_anchor: BeatAnchor; farm_animal?: FarmAnimalCue | null }
   | { action: 'push_cart'; to_anchor: BeatAnchor; cart_state?: string | null }
@@ -100,7 +98,7 @@ export type PlainAction =
   | 'punch'
   | 'stab'
 
-/** What an actor does while it plays no beat. A fight can only be such a state, because it has no end of its own. */
+/** What an actor does while it plays no beat. A fight is no beat, because it lasts until something else begins. */
 export type StandingBody =
   | BeatBody
   | {
@@ -130,21 +128,17 @@ export const isTransitionBeat = (beat: { beat_type?: string }): beat is Transiti
 export const isMovementBeat = ({ body }: Beat): boolean =>
   body?.action === 'walk' || body?.action === 'run' || body?.action === 'push_cart'
 
-/** Returns where an action is done, or null. */
 export const beatAnchorAt = (body: StandingBody | null | undefined): BeatAnchor | null =>
   (body && 'at' in body && body.at) || null
 
-/** Returns where a movement leads, or null. */
 export const beatAnchorTo = (body: StandingBody | null | undefined): BeatAnchor | null =>
   (body && 'to_anchor' in body && body.to_anchor) || null
 
-/** Whether a beat belongs to a scene. Transitions belong to both of their scenes, beats without a scene to all. */
 export const isBeatOfScene = (beat: Beat, sceneKey: string): boolean =>
   isTransitionBeat(beat)
     ? beat.from_scene === sceneKey || beat.to_scene === sceneKey
     : !beat.scene || beat.scene === sceneKey
 
-/** Returns the part of a step that is played on a scene; null if there is none. */
 export function filterGroupStepForScene(step: GroupStep, sceneKey: string): GroupStep | null {
   const tracks = Object.entries(step.tracks)
   const kept = tracks.filter(([, beat]) => isBeatOfScene(beat, sceneKey))
@@ -162,7 +156,6 @@ const ANCHOR_FIELDS: Record<BeatAnchor['kind'], readonly string[]> = {
   point: ['x', 'y'],
 }
 
-/** Throws if the duration or an anchor of a beat is invalid. */
 export function validateBeat(beat: Beat, context: string): void {
   if (isTransitionBeat(beat)) return
   const duration = beat.duration_ms ?? 0

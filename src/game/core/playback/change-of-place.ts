@@ -1,8 +1,7 @@
-/** The viewer's transition from one scene to another. */
 import { isTransitionBeat } from './beats'
 import type { PlaybackSegment } from './packets'
 
-/** Whether a segment takes the viewer to another scene. Such a segment waits until everything before it is over. */
+/** Whether a segment takes the viewer to another scene. Such a segment waits for all earlier packets. */
 export function leadsViewerAway(segment: PlaybackSegment, viewerId: string | null): boolean {
   if (!viewerId) return false
   if (segment.kind === 'independent') return segment.actorId === viewerId && segment.beats.some(isTransitionBeat)
@@ -21,7 +20,6 @@ export function createViewerTransition(cancelSceneLoad: (sceneKey: string) => vo
   let pending: PendingTransition | null = null
   let waiters: (() => void)[] = []
 
-  /** Removes the pending transition, and resolves all promises of `whenOver`. */
   function end(): PendingTransition | null {
     const ended = pending
     pending = null
@@ -51,7 +49,7 @@ export function createViewerTransition(cancelSceneLoad: (sceneKey: string) => vo
     isTarget: (sceneKey: string): boolean => pending?.target === sceneKey,
     current: (): Readonly<PendingTransition> | null => pending,
     whenOver: (): Promise<void> => new Promise((resolve) => (pending ? waiters.push(resolve) : resolve())),
-    /** Gives up the transition. The caller must end its beat. */
+    /** Gives up the transition without calling `complete`, so the caller must end the transition's beat. */
     cancel(): void {
       const cancelled = end()
       if (cancelled) cancelSceneLoad(cancelled.target)
@@ -59,7 +57,6 @@ export function createViewerTransition(cancelSceneLoad: (sceneKey: string) => vo
   }
 }
 
-/** Details for the error report when the viewer's transition has failed. */
 interface TransitionFailureContext {
   fromScene: string
   toScene: string
@@ -77,7 +74,6 @@ interface TransitionFailureContext {
 
 const failures = new WeakMap<Error, TransitionFailureContext>()
 
-/** Attaches the details to an error, and returns the error to throw. */
 export function withTransitionFailure(error: unknown, failure: TransitionFailureContext): Error {
   const known = error instanceof Error ? error : new Error(String(error))
   failures.set(known, failure)

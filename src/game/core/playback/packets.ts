@@ -6,7 +6,7 @@ import type { StreamCursor } from '../stream/protocol'
 import type { ActorState, RolePresence } from '../world/records'
 import type { Beat, GroupStep, VisualState } from './beats'
 
-/** The actions and end states of one tick, for the residents and other actors of the viewer's scenes. */
+/** What the actors in the viewer's scene do in one tick of the world, and their state after it. */
 export interface VisualPacket {
   epoch: string
   seq: number
@@ -19,13 +19,12 @@ export interface VisualPacket {
   actor_exits?: string[] | null
 }
 
-/** Every actor plays its own beats, one after another. */
+/** The actors play at the same time, and none waits for another. */
 interface IndependentPlayback {
   kind: 'independent'
   tracks: Record<string, Beat[]>
 }
 
-/** Several actors play together, step by step. */
 export interface GroupPlayback {
   kind: 'group'
   participants: string[]
@@ -53,7 +52,7 @@ interface SegmentOrigin {
   actorIntros: Record<string, ActorIntro>
 }
 
-/** What one packet means for one actor. */
+/** The part of a packet that concerns one actor. */
 export interface IndependentSegment extends SegmentOrigin {
   kind: 'independent'
   actorId: string
@@ -63,7 +62,6 @@ export interface IndependentSegment extends SegmentOrigin {
   exit: boolean
 }
 
-/** What one packet means for actors that play together. */
 export interface GroupSegment extends SegmentOrigin {
   kind: 'group'
   participants: string[]
@@ -86,7 +84,7 @@ function outcomeOf(packet: VisualPacket) {
   return { endStates, commitStates, roleIntros, actorIntros, exits, touched }
 }
 
-/** Returns one segment for every actor that the packet mentions. */
+/** Returns a segment for every actor that the packet mentions, even for those without beats. */
 export function buildIndependentSegments(
   packet: VisualPacket,
   cursor: StreamCursor,
@@ -137,7 +135,10 @@ export function buildGroupSegment(
   }
 }
 
-/** Throws for an invalid group. Its steps may name only participants, because the group waits only for their lanes. */
+/**
+ * Throws for an invalid group. A group starts when its participants have finished what they did before, and waits for
+ * nobody else. So a group must not animate or change any other actor.
+ */
 function checkGroup({ participants, steps }: GroupPlayback, touched: string[]): void {
   const members = new Set(participants)
   const strangers = (ids: string[]) => [...new Set(ids)].filter((id) => !members.has(id)).join(',')

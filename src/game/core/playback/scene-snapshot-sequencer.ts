@@ -24,7 +24,7 @@ interface SceneSnapshotSequencerOptions {
 }
 
 export function createSceneSnapshotSequencer(options: SceneSnapshotSequencerOptions) {
-  let era = new AbortController() // aborted by every reset
+  let era = new AbortController()
   let baseline: StreamCursor | null = null // the world copy contains all updates up to here
   let isFetching = false
   let hasFailed = false

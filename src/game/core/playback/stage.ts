@@ -25,36 +25,41 @@ export interface StageActor {
   dispatchBeat(beat: Beat): Promise<void>
   interruptCurrentBeat(): void
   applyTimelineEndState(state: VisualState): void
-  /** Fades out the bubble of a beat without a duration, which stays until the end of the step. */
+  /** Called at the end of a step. Fades out the bubble of a beat that has no duration. */
   clearStepScopedTransient(): void
   syncTextureToAppearance(): void
   enterScene(scene: StageScene, point: StagePoint): void
   leaveScene(): void
 }
 
-/** Whether the prepared pictures still fit, because the run, the actor, its scene and its look are the same. */
+/**
+ * Returns false if the prepared pictures of an actor have become useless, because playback was cancelled, or because
+ * the actor's scene or look has changed.
+ */
 export type StillFits = () => boolean
 
-/** The load state of the scene that the viewer travels to. */
 export type SceneAssetLoadState = { status: 'failed'; error: unknown } | { status: 'loading' | 'cancelled' | 'ready' }
 
 /**
- * What a sync does with actors that are on the scene already. Every mode also adds missing actors. If the lane of a
- * missing actor is busy, 'keep' and 'pose' add it only later, unless it is the viewer.
+ * What a sync does with actors that are on the scene already. Every mode also adds missing actors. 'keep' and 'pose'
+ * add the viewer at once, and others when their lanes are idle.
  */
 export type SyncMode =
   | 'keep' // they stay as they are
   | 'pose' // they take the pose that the world copy has for them, unless their lanes are busy
   | 'take-over' // like 'pose', but also if their lanes are busy
   | 'remount' // like 'take-over', but all actors are mounted again
-  | 'reference' // like 'keep', but adds actors with busy lanes at once, for a beat that walks up to them
+  | 'reference' // like 'keep', but adds an actor even if its lane is busy, because another actor will walk up to it
 
 /**
  * Keeps one kind of actors in line with the world copy: residents, or all others. Ignores actors it doesn't know. The
  * failure of one actor is reported and doesn't affect the others.
  */
 export interface CastRuntime {
-  /** Resolves when all pictures have loaded, maybe after minutes. Late actors get the state that the world has then. */
+  /**
+   * Adds and updates actors. Each actor appears when its pictures have loaded, in the state that the world copy has at
+   * that moment. Resolves when the pictures of all actors have loaded, which may take minutes.
+   */
   sync(scene: StageScene, mode: SyncMode, actorIds?: ReadonlySet<string>): Promise<void>
   /** Mounts the actors whose transition beats lead into the scene. */
   mountArrivals(scene: StageScene): Promise<void>
@@ -67,7 +72,7 @@ export interface CastRuntime {
 /** Limits how many residents a scene shows at once. */
 export interface DisplayCap {
   admit(sceneKey: string, roleId: string): boolean
-  pin(sceneKey: string, roleId: string): void // shows the resident in any case
+  pin(sceneKey: string, roleId: string): void // shows the resident even if the limit is reached
   isCapped(roleId: string): boolean
 }
 
@@ -76,7 +81,7 @@ export interface PlaybackWorld {
   readonly currentRoleId: string | null // the viewer
   readonly committedScene: string | null // the viewer's scene in the world copy
   readonly allRolePresences: Record<string, RolePresence>
-  readonly allActors: Record<string, ActorState>
+  readonly allActors: Record<string, ActorState> // everybody but residents
   /** True after a snapshot has replaced the world copy, until the scene shows it. */
   readonly justHardReset: boolean
   readonly hardResetRevision: number
@@ -87,7 +92,6 @@ export interface PlaybackWorld {
   resyncForeground(trigger: string): void // loads the world again, even if it was loaded just before
 }
 
-/** Everything that the playback controller needs from the scene and the store. */
 export interface Stage {
   world: PlaybackWorld
   getTimelinePlayer(): TimelinePlayer
@@ -114,7 +118,10 @@ export type PlaybackResult =
   | { status: 'skipped'; reason: SkipReason; unexpected: boolean } // only unexpected skips are reported
   | { status: 'cancelled'; reason: 'timeline_replaced' }
 
-/** Plays segments on the city scene, for the game store. Segments of the same actor never overlap; others may. */
+/**
+ * Plays segments on the city scene. Segments of the same actor never overlap; segments of different actors may. The
+ * player is created in `scene/runtime/stage-keeper.ts`, and the canvas registers it with the game store.
+ */
 export interface SegmentPlayer {
   playSegment(segment: IndependentSegment): Promise<PlaybackResult>
   playGroup(segment: GroupSegment): Promise<PlaybackResult>

@@ -1,6 +1,6 @@
 /**
- * Plays beats on the scene's actors, each with a time limit. A beat waits for its pictures only briefly. If they are
- * late, its duration passes without an animation.
+ * Plays beats: the single steps of what the scene's actors visibly do. Each beat has a time limit, and waits only
+ * briefly for its pictures. If the pictures are late, the beat is played without its animation.
  */
 import { BeatTimeoutError, startVisibleDeadline, timeLimitOf } from './beat-time-limit'
 import {
@@ -32,7 +32,8 @@ export type TimelinePlayer = ReturnType<typeof createTimelinePlayer>
 export function createTimelinePlayer(options: TimelinePlayerOptions) {
   const { getActor, getRunId, prepareActorBeat = async () => undefined } = options
   const activeBeats = new Map<string, Beat>()
-  const passing = new Map<string, () => void>() // by actor: ends a beat that is not drawn
+  /** For each actor that plays a beat without having a sprite: a function that ends this beat early. */
+  const passing = new Map<string, () => void>()
   let hiddenWaits = new AbortController()
 
   /** Waits until the page is visible. False if the run was cancelled meanwhile. */
@@ -93,7 +94,11 @@ export function createTimelinePlayer(options: TimelinePlayerOptions) {
     }
   }
 
-  /** Returns how to play a beat: without its body if the pictures are late, as a mere wait if the actor isn't shown. */
+  /**
+   * Returns a function that plays the beat. If the pictures for the actor's movement are late, the function plays only
+   * the rest of the beat, such as a speech bubble. If the actor isn't on the scene, the function just waits as long as
+   * the beat would take.
+   */
   function actionOf(
     actor: StageActor,
     beat: Beat,
@@ -131,7 +136,6 @@ export function createTimelinePlayer(options: TimelinePlayerOptions) {
     if (activeBeats.get(actorId) === beat) activeBeats.delete(actorId)
   }
 
-  /** Plays a beat until it ends. Throws if it fails or takes too long. */
   async function withDeadline(actor: StageActor, beat: Beat, act: () => Promise<void>): Promise<void> {
     const { actorId } = actor
     if (options.getBeatSkipReason(actorId, beat)) return
@@ -181,7 +185,6 @@ export function createTimelinePlayer(options: TimelinePlayerOptions) {
     activeBeats: playing,
     playSegmentBeats,
     playGroupStep,
-    /** Loads the pictures that the actors need for these poses. */
     preparePoses(states: Record<string, VisualState>): Promise<Map<string, Readiness>> {
       const runId = getRunId()
       const prepare = (actorId: string) => prepareActorBeat(actorId, states[actorId]!)

@@ -77,7 +77,7 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
   let work = newWork()
   let isPaused = false
   let isOverflown = false // packets and barriers are ignored until the next snapshot
-  let tickFloor: string | null = null // the last snapshot holds everything up to this tick
+  let tickFloor: string | null = null // the last snapshot contains everything up to this tick
 
   function enqueueRealtimePacket(packet: VisualPacket, cursor: StreamCursor): void {
     const last = lastCursor.value
@@ -107,7 +107,7 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
     }
   }
 
-  /** Runs a step after all earlier packets and barriers, and before all later ones. A pause holds back only packets. */
+  /** Runs a step after all earlier packets and barriers, and before all later ones. It may run during a pause. */
   function enqueueOrderedBarrier(cursor: StreamCursor, step: () => Promise<void>): void {
     if (!admit(1)) return
     const barrier: OrderedWork = { seq: cursor.seq, receivedAtMs: Date.now(), over: createSignal() }
@@ -193,7 +193,7 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
       if (work !== mine) return
       fail(error)
       try {
-        await options.commitSegment(segment) // the outcome counts even if it could not be shown
+        await options.commitSegment(segment) // the world copy needs the outcome even if it could not be shown
       } catch (error) {
         if (work === mine) console.warn('[visual-queue] 段降级落地失败', segment.actorId, error)
       }
@@ -229,7 +229,6 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
     }
   }
 
-  /** Introduces new residents and other actors, or returns null if there are none. Both calls start together. */
   function introduce({ roleIntros, actorIntros }: PlaybackSegment): Promise<unknown> | null {
     const steps: (() => unknown)[] = []
     if (Object.keys(roleIntros).length > 0) steps.push(() => options.onRoleIntros(roleIntros))
@@ -263,7 +262,6 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
     lastCursor.value = null
   }
 
-  /** Starts over from a snapshot of the world. */
   function hardReset(snapshot: { tick_marker?: string }): void {
     startOver()
     tickFloor = snapshot.tick_marker ?? tickFloor

@@ -1,6 +1,6 @@
 /**
- * Limits how long the lanes and the scene wait for actors and their pictures, so that the world copy never depends on
- * what can be drawn. Late actors join once their pictures have loaded.
+ * Limits how long playback waits for actors and their pictures. The client updates its copy of the world as playback
+ * goes on, so a picture that doesn't load must not stop playback. Late actors join once their pictures have loaded.
  */
 import type { StillFits } from './stage'
 
@@ -21,9 +21,8 @@ export async function inTime<Result>(work: Promise<Result>): Promise<Result | ty
   }
 }
 
-const MOST_PREPARATIONS = 3 // attempts, if the pictures are outdated each time
+const MOST_PREPARATIONS = 3 // how many times an actor's pictures are loaded if they keep becoming outdated
 
-/** The result of the preparation for one actor. */
 export type Readiness = 'ready' | 'late' | { error: unknown }
 
 interface Preparation {
@@ -32,8 +31,8 @@ interface Preparation {
 }
 
 /**
- * Prepares the pictures of several actors that start something together. Pictures that are outdated by the time the
- * last one has loaded are prepared again. The failure of one actor doesn't affect the others.
+ * Loads the pictures of several actors that must act at the same moment. While the last pictures load, the first ones
+ * may become outdated: these are then loaded again. The failure of one actor doesn't affect the others.
  */
 export async function prepareTogether(
   actorIds: string[],

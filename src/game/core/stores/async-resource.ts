@@ -31,7 +31,7 @@ export function createAsyncResource<Value>(initial: Value) {
     lastingError,
     loaded,
     loading,
-    pending: computed(() => loading.value && !loaded.value), // there is nothing to show yet
+    pending: computed(() => loading.value && !loaded.value),
 
     /**
      * Loads the value. Resolves to null if the load failed or a newer one took over; never rejects. `loadAnew` is
@@ -42,7 +42,7 @@ export function createAsyncResource<Value>(initial: Value) {
 
     settled,
 
-    /** Runs one load at a time. Several calls during a load lead to only one more, with the latest `fetch`. */
+    /** Runs one load at a time. Several calls during a load lead to one more load, with the latest `fetch`. */
     loadInTurn(fetch: () => Promise<Value>): Promise<void> {
       next = fetch
       return (turns ??= takeTurns())

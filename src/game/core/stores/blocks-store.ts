@@ -4,7 +4,6 @@ import { type BlockList, blockRole, listBlocks, unblockRole } from '@/app/api/bl
 import { isSameSession, markSession } from '@/app/session/session'
 import { createLatestLoad } from './latest-load'
 
-/** The residents that the viewer has blocked. */
 export const useBlocksStore = defineStore('blocks', () => {
   const viewerRoleId = shallowRef<string | null>(null)
   const roles = shallowRef<BlockList['roles']>([])

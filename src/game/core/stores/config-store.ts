@@ -51,7 +51,7 @@ export const useConfigStore = defineStore('config', () => {
     void load(
       fetchAll,
       ({ locale, loaded }) => {
-        if (locale !== currentLocale()) return // the player has changed the language meanwhile
+        if (locale !== currentLocale()) return
         ;[config.value, items.value, recipes.value] = loaded
         loadedLocale = locale
       },
@@ -69,10 +69,13 @@ export const useConfigStore = defineStore('config', () => {
     }
   }
 
-  // `language-loads.ts` forgets its loads when the player leaves the world. This store needs its reload even then.
+  // Leaving a world clears the loads in `language-loads.ts`, but the config must still follow the language.
   watch(currentLocale, () => (config.value || loading.value) && loadConfig().catch(() => {}))
 
-  /** Loads the config again, once for each id that it lacks: the id may be newer than our config. */
+  /**
+   * If the config lacks an id, the backend may have added the id after the config was loaded. So the config is loaded
+   * again, but only once for each missing id.
+   */
   const askedFor = new Set<string>()
   function noteUnknown(scope: string, id: string): void {
     if (askedFor.has(id)) return
@@ -110,7 +113,7 @@ export const useConfigStore = defineStore('config', () => {
     ),
   )
 
-  /** Returns the config, or throws if it isn't loaded. The game's boot loads it before any screen calls this. */
+  /** The game's boot loads the config before any screen calls this. */
   function loaded(): GameConfig {
     if (!config.value) throw new Error('游戏配置尚未加载')
     return config.value
@@ -128,7 +131,7 @@ export const useConfigStore = defineStore('config', () => {
   )
 
   return {
-    config, // screens read most of its fields directly; the functions below are for look-ups and fallbacks
+    config,
     items,
     recipes,
     loading,

@@ -12,7 +12,6 @@ interface Source<Item, Cursor> {
   keepsOlder?: boolean // a reload keeps the older items if the new first page overlaps them; needs `keyOf`
 }
 
-/** The cursor of the next page; null unless the backend says that there is more and sends a cursor. */
 export const nextCursor = <Cursor>(hasMore: boolean, cursor: Cursor | null | undefined): Cursor | null =>
   hasMore ? (cursor ?? null) : null
 
@@ -35,7 +34,10 @@ export function createCursorList<Item, Cursor>({ fetchPage, keyOf, keepsOlder = 
     return [...items.value, ...page.filter((item) => !held.has(keyOf(item)))]
   }
 
-  /** Returns the held items that follow the last item of a new first page; [] if there would be a gap. */
+  /**
+   * Returns the items of the list that are older than a newly loaded first page. Returns none if the page's last item
+   * isn't in the list: then there may be a gap between the page and the list.
+   */
   function olderThan(page: readonly Item[]): readonly Item[] {
     const last = page.at(-1)
     if (!keepsOlder || !keyOf || !last) return []
@@ -48,7 +50,7 @@ export function createCursorList<Item, Cursor>({ fetchPage, keyOf, keepsOlder = 
     return load(
       () => fetchPage(null),
       (page) => {
-        const older = olderThan(page.items) // throws for an answer without items, so that the load fails
+        const older = olderThan(page.items) // throws if the backend's answer lacks `items`, so that the load fails
         items.value = [...page.items, ...older]
         if (!older.length) next.value = page.next
         loaded.value = true
@@ -65,7 +67,6 @@ export function createCursorList<Item, Cursor>({ fetchPage, keyOf, keepsOlder = 
     loadingMore: computed(() => which.value === 'more' && loading.value),
     hasMore: computed(() => next.value !== null),
 
-    /** Resolves to true if the page was loaded. */
     load: loadFirst,
     async loadMore(): Promise<boolean> {
       if (loading.value || next.value === null) return false

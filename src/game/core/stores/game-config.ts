@@ -1,6 +1,6 @@
 /**
- * The game's fixed content, as the backend sends it in the player's language. The backend may omit the optional fields;
- * code that can't do without a missing field throws an error.
+ * The game's fixed content, as the backend sends it in the player's language. The backend may omit the optional fields.
+ * Code that needs such a field throws an error if the field is missing.
  */
 import type { JobPosting } from '@/app/jobs/job-presentation'
 
@@ -8,7 +8,7 @@ type Labels = Record<string, string>
 type Rates = Record<string, number>
 
 export interface GameConfig {
-  scene_by_place: Record<string, string> // scene key by place id, for scenes that the city has only once
+  scene_by_place: Record<string, string> // place id → scene key, for scenes that the city has only once
 
   season_display?: Record<string, { icon: string; short: string }>
   weather_display?: Record<string, { icon: string; short: string }>
@@ -49,7 +49,7 @@ export interface PhoneAppEntry {
   id: string
   icon: string
   title: string
-  required_footprint: string | null // hides the app until the resident has tried this kind of play; null: always shown
+  required_footprint: string | null // an activity that the resident must have tried before the app appears
 }
 
 export interface GachaConfig {
@@ -91,8 +91,9 @@ export interface ItemFacts {
   dish_effects?: string[] | null
   outfit_style?: number | null // how a garment looks when it is worn
   outfit_variant?: number | null
-  catalog_pending?: boolean // its catalogue entry is not loaded
-  catalog_failed?: boolean // the entry could not be loaded, and is not being loaded now
+  catalog_pending?: boolean // for invented drinks: their name and description are not loaded
+  // True if an invented drink's name can't be loaded: the request failed, or the backend doesn't know the drink.
+  catalog_failed?: boolean
 }
 
 export interface RecipeTemplate {

@@ -66,7 +66,6 @@ export function createInventedFood() {
   }
 
   return {
-    /** The template of an invented dish or drink; null for any other item. */
     templateOf(id: string): ItemTemplate | null {
       if (id.startsWith(DRINK)) return drinkTemplate(id, id.slice(DRINK.length))
       return id.startsWith(DISH) ? dishTemplate(id, id.slice(DISH.length)) : null
@@ -76,7 +75,10 @@ export function createInventedFood() {
       dishes.setRole(roleId)
       drinks.setRole(roleId)
     },
-    /** Fetches the invented food among these items; `missing`: also entries that the backend did not know before. */
+    /**
+     * Fetches the invented dishes and drinks among these items. With `missing`, asks again even for those that the
+     * backend did not know before.
+     */
     async refresh(roleId: string, templateIds: string[], options?: { missing?: boolean }): Promise<void> {
       await Promise.all([
         dishes.refresh(roleId, withPrefix(DISH, templateIds), options),

@@ -1,7 +1,6 @@
 import type { PackageItem } from '../world/records'
 import type { ItemTemplate } from './game-config'
 
-/** An item as screens show it. */
 export interface ItemPresentation {
   presentation_id: string // changes with the item's count and wear; the number at the end tells identical items apart
   instance_id: string | null

@@ -14,7 +14,7 @@ watch(
   currentLocale,
   (locale) => {
     const due = [...latest].filter(([, loaded]) => loaded.locale !== locale)
-    // An earlier load in this loop may have started this one already.
+    // Skips a load that an earlier load in this loop has already started.
     for (const [loader, loaded] of due) if (latest.get(loader) === loaded) loaded.load()
   },
   { flush: 'post' },

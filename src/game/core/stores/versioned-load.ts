@@ -8,8 +8,8 @@ import { useGameStore } from './game-store'
 type Version = PhoneAppResponse<unknown>['version']
 
 /**
- * A payload of the viewed role that the backend sends only when its version has changed (else the answer is null).
- * The payload stays after a failure, and is dropped when the role changes.
+ * Loads a payload of the viewed role. The backend answers null if the payload that we have is still up to date. The
+ * payload stays after a failure, and is dropped when the role changes.
  */
 export function useVersionedLoad<Payload extends object>(
   fetch: (roleId: string, heldVersion?: Version) => Promise<PhoneAppResponse<Payload> | null>,
@@ -35,7 +35,8 @@ export function useVersionedLoad<Payload extends object>(
       if (!roleId) return
       await resource.load(async () => {
         const [locale, held] = [currentLocale(), resource.data.value]
-        // The version is the same in all languages. So it is sent only if the held payload has the current language.
+        // A payload has the same version in all languages. So after a change of language, the version isn't sent. The
+        // backend would answer that nothing has changed, and the texts would stay in the old language.
         const isReadable = held?.locale === locale
         const answer = await fetch(roleId, isReadable ? held.response.version : undefined)
         return answer ? { response: answer, locale } : held

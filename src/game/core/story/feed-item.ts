@@ -1,4 +1,3 @@
-/** Builds one row of the feed from the entries that belong to it. */
 import type {
   CardLookup,
   EmbeddedCardBlock,
@@ -18,7 +17,7 @@ import {
   type StandaloneLogEntry,
 } from './log-records'
 
-/** Builds the row of a card. `entries`: those of the card and of the cards inside it, in the order of the story. */
+/** Builds an event's item in the feed. `entries` are all log entries that the item shows, in the order of the story. */
 export function buildEventFeedItem(cardOf: CardLookup, cardId: string, entries: LogEntry[]): EventFeedItem {
   const { aggregate_id, title, initiator_name, viewer_role, game_time } = cardOf(cardId)
   const item: EventFeedItem = {
@@ -176,7 +175,7 @@ export function standaloneItem({ card_id, record_entry_id, game_time, item }: St
   }
 }
 
-/** The lifecycle steps that an entry reports for the activity of its own card. */
+/** Returns what an entry reports about the activity of its card: that it has started, paused, ended … */
 export function ownLifecycles(cardOf: CardLookup, entry: LogEntry): (ActivityLifecycle | undefined)[] {
   const phase = entry.kind === 'event' ? entry.phase : null
   if (entry.kind !== 'event' || phase?.kind !== 'activity' || !phase.is_viewer_activity) return []

@@ -6,7 +6,7 @@ import type { FeedDecision, FeedRecord, LogCard, LogPhase } from './log-records'
 export interface FeedStream {
   items: FeedItem[] // in the order in which they began
   nowCard: EventFeedItem | null // the latest event whose activity is not over
-  pendingNotices: StandaloneFeedItem[] // they wait for the next decision, which determines their place
+  pendingNotices: StandaloneFeedItem[] // not in `items` yet: the next entry with a `decision` determines their place
 }
 
 export type FeedItem = EventFeedItem | StandaloneFeedItem
@@ -26,7 +26,7 @@ export interface EventFeedItem {
   timeline_blocks: TimelineBlock[]
   record_entry_ids: number[]
   entry_count: number
-  lowest_record_entry_id: number // orders items that began at the same moment
+  lowest_record_entry_id: number // decides the order of items that began at the same moment
 }
 
 export interface StandaloneFeedItem {
@@ -69,7 +69,7 @@ export interface PhaseBlock {
   phase: LogPhase
 }
 
-/** Another event, shown where it happened within this one. */
+/** An event that happened during another event. The feed shows it inside that event, at the place where it happened. */
 export interface EmbeddedCardBlock {
   kind: 'embedded_card'
   card_id: string

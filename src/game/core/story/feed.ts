@@ -1,6 +1,6 @@
 /**
- * Builds the feed that players read from the entries of a story. Each event of the resident gets a row, which may
- * contain other events and notices that happened during it. The running event is kept apart.
+ * Turns a story's entries into the feed that players read. Each event of the resident gets a row, which may contain
+ * other events and notices that happened during it. The running event isn't in the list: it is the `nowCard`.
  *
  * The feed is first derived from all entries. Later entries change only the rows they belong to. If they would move a
  * row, the whole feed is derived again.
@@ -13,11 +13,11 @@ import { compareLogEntries, type LogEntry, phaseItems, type StandaloneLogEntry }
 export interface FeedDerivation {
   stream: FeedStream
   last: LogEntry | null
-  undecided: StandaloneLogEntry[] // notices that wait for the next decision
+  undecided: StandaloneLogEntry[] // notices that wait for the next entry with a `decision`
   pauses: ReadonlyMap<string, Pause> // by card: activities that are paused now, in the order of their pauses
   running: ReadonlyMap<string, EventFeedItem> // by card: events whose activity is not over
   // The next two maps are changed in place, not copied, so that adding an entry is fast even in a long story.
-  guests: Map<string, Guest> // by card: the cards that are shown inside another one
+  guests: Map<string, Guest> // card id → where the card is shown, if it is inside another card's row
   rows: Map<string, EventRow> // by card: the cards with a row of their own
 }
 
@@ -111,8 +111,9 @@ function grow(feed: FeedDerivation, cardOf: CardLookup, entries: LogEntry[]): Fe
 }
 
 /**
- * Finds the row of each entry. A notice waits for the next decision. If that decision's event began before the notice,
- * the event's row shows the notice; otherwise the notice gets its own row.
+ * Decides in which row each entry is shown. A notice is an entry without an event. It has no row until the next entry
+ * with a `decision` arrives. If the event of that entry began before the notice, the notice is shown in the row of this
+ * event. Otherwise, the notice gets a row of its own.
  */
 function assignEntries(waiting: StandaloneLogEntry[], entries: LogEntry[], hostOf: CardLookup) {
   const byRow = new Map<string, LogEntry[]>()
@@ -225,7 +226,7 @@ function itemIndex(items: FeedItem[], item: FeedItem): number {
   return low
 }
 
-/** Returns null instead of an item without a row: the running event, or one with only background decisions. */
+/** Returns null for events that aren't in the list: the running one, and those with only background decisions. */
 const listed = (item: EventFeedItem | undefined, nowCard: EventFeedItem | null): EventFeedItem | null =>
   item && item !== nowCard && item.timeline_blocks.length > 0 ? item : null
 
@@ -242,14 +243,15 @@ function withChanges(items: FeedItem[], changes: ItemChange[]): FeedItem[] {
   const [first] = come.sort(compareItems)
   const last = items.at(-1)
   if (gone.length === 0 && !first) return items
-  if (gone.length === 0 && first && (!last || compareItems(last, first) < 0)) return items.concat(come) // usual case
+  // Usually no item has gone, and all new items belong at the end.
+  if (gone.length === 0 && first && (!last || compareItems(last, first) < 0)) return items.concat(come)
   const next = items.slice()
   for (const old of gone) next.splice(itemIndex(next, old), 1)
   for (const item of come) next.splice(itemIndex(next, item), 0, item)
   return next
 }
 
-/** If no event is running, the event of the resident's current process is shown as the running one. */
+/** If there is no `nowCard`, moves the event of the resident's current activity from the list to `nowCard`. */
 export function withProcessAsNowCard(stream: FeedStream, aggregateId: string | null | undefined): FeedStream {
   if (stream.nowCard || !aggregateId) return stream
   const nowCard = stream.items.find((item) => item.kind === 'event' && item.aggregate_id === aggregateId)

@@ -14,9 +14,10 @@ export interface RoleLogState {
   cardsById: Map<string, LogCard>
   entriesById: Map<number, LogEntry>
   feed: FeedDerivation // always derived from the two maps above
-  liveEntryCount: number // number of entries, without the earlier days that the player went back to
+  liveEntryCount: number // number of entries, without those of earlier days that the player has loaded
   realtimeEpoch: string | null // entry numbers are valid only in this epoch
-  cursor: number | null // up to this entry, the loaded days are complete
+  /** The number of an entry. The loaded days have all their entries up to this number; later entries may be missing. */
+  cursor: number | null
   observedHead: number // the newest entry that we know to exist
   needsReload: boolean // the story was emptied; viewer-story.ts loads the recent days again
   initialized: boolean
@@ -95,7 +96,10 @@ function cardLookup(find: (cardId: string) => LogCard | undefined): CardLookup {
 const TRIM_ABOVE = 3000
 const TRIM_DOWN_TO = 2000
 
-/** Drops the oldest days if there are too many entries. Earlier days that the player went back to don't count. */
+/**
+ * Drops the oldest days when the story has more than `TRIM_ABOVE` entries. Entries of earlier days that the player has
+ * loaded don't count towards this limit, but they are dropped first.
+ */
 export function trimLogCache(log: RoleLogState): void {
   if (log.liveEntryCount <= TRIM_ABOVE) return
   const entriesPerDay = new Map<number, number>()

@@ -28,7 +28,7 @@ export interface EventLogEntry extends LogEntryBase {
   source_aggregate_id: string // the event that the entry comes from; may differ from the card's event
   decision?: FeedDecision | null
   phase?: LogPhase | null
-  phase_id?: string | null // set if there is a `phase`
+  phase_id?: string | null
 }
 
 export interface StandaloneLogEntry extends LogEntryBase {
@@ -40,7 +40,8 @@ export interface FeedDecision {
   record_id: string
   reason?: string
   mood?: { text: string } | null
-  context_decision?: boolean // a background decision: not shown, but it ends the wait of notices (see feed.ts)
+  /** Marks a background decision. The feed hides it, but needs it to find the right row for earlier notices. */
+  context_decision?: boolean
 }
 
 export interface LogPhase {
@@ -80,7 +81,8 @@ export interface FeedRecord {
   detail?: SystemNoticeDetail | null
   result_detail?: ResultDetail | null
   commerce_lines?: CommerceLine[]
-  triggered_by_aggregate_id?: string | null // the event that this step of the resident's own activity led to
+  /** The id of an event that this record has led to. The field's name wrongly says that the event came first. */
+  triggered_by_aggregate_id?: string | null
 }
 
 /** One page of a requested range of game days. */
@@ -100,11 +102,15 @@ export interface RecentLogsQuery {
   before_game_time: string
   limit: number
   from_game_time?: string // only for the first page
-  since_game_time?: string // only for further pages
+  /** Only for further pages: this and the next field are the position where the previous page ended. */
+  since_game_time?: string
   since_record_entry_id?: number
 }
 
-/** One page of the entries after a position. All pages of one catch-up have the same target. */
+/**
+ * One page of the story's entries that the client has missed. `target_record_entry_id` is the last entry that it has to
+ * fetch. That entry stays the same for all pages, even if the story grows meanwhile.
+ */
 export interface LogCatchUpPage {
   outcome: 'page' | 'reset_required'
   realtime_epoch: string
@@ -150,7 +156,7 @@ export function compareLogEntries(a: LogEntry, b: LogEntry): number {
 
 const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null
 
-/** Whether two JSON values are equal; the order of keys does not matter. */
+/** The order of keys does not matter. */
 export function sameJson(a: unknown, b: unknown): boolean {
   if (a === b) return true
   if (!isRecord(a) || !isRecord(b) || Array.isArray(a) !== Array.isArray(b)) return false
@@ -170,7 +176,10 @@ export function requireSameCard(held: LogCard, copy: LogCard): void {
   throw new FeedImmutableConflictError(`日志 card ${held.card_id} 的稳定元数据发生变化`)
 }
 
-/** Checks a page of the entries after `cursor`. `frozenTarget`: the first page's target; null on the first page. */
+/**
+ * Throws if a page of new entries contradicts the request or itself. The request asked for the entries after `cursor`.
+ * `frozenTarget` is the id of the last entry to fetch, as the first page has told it; null for the first page itself.
+ */
 export function validateCatchUpPage(page: LogCatchUpPage, cursor: number, frozenTarget: number | null): void {
   const { next_record_entry_id: next, target_record_entry_id: target, has_more: hasMore } = page
   const rules: [boolean, string][] = [

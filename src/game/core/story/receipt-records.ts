@@ -9,7 +9,6 @@ export interface CommerceLine {
   direction: 'income' | 'expense'
 }
 
-/** The `detail` of a record of type `system_notice`. */
 export type SystemNoticeDetail =
   RestaurantDailyReport | WageSettlement | BusinessRentChange | LedgerEntryDetail | PhoneAutoReadDigest
 
@@ -34,7 +33,7 @@ interface StaffEvaluation {
   attendance_ratio: number // 0 to 1
 }
 
-/** Addressed to the employer. */
+/** A notice for the employer. */
 interface WageSettlement {
   kind: 'wage_settlement'
   employee_name: SystemText
@@ -167,7 +166,7 @@ export interface CombatResultDetail {
   action_count: number // of the whole fight
   winner_side: CombatSide
   actors: CombatActor[] // one for each side
-  actions: CombatAction[] // may contain only the last ones
+  actions: CombatAction[] // the first ones may be missing
   aftermath: SystemText[]
 }
 
@@ -227,5 +226,5 @@ export interface ScratchCell {
   kind: 'amount' | 'multiplier' | 'jackpot' | 'cat'
   value: number // the amount or the factor
   win: boolean
-  revealed: boolean // the resident has scratched it
+  revealed: boolean
 }

@@ -4,12 +4,12 @@ import { translate } from '@/app/messages/catalogue'
 export type Disruption = 'network' | 'server'
 
 interface FailureFacts {
-  fatal?: boolean // the stream doesn't reconnect by itself
-  sessionEnded?: boolean // the player is no longer signed in
+  fatal?: boolean // the stream will not try to reconnect
+  sessionEnded?: boolean
   appVersionStale?: boolean // the page speaks an older protocol than the backend
   snapshotMayBeInFlight?: boolean // the stream was already requested, so the backend may be sending a snapshot
-  httpSnapshotFallbackAllowed?: boolean // a snapshot may be fetched over HTTP instead
-  disruption?: Disruption // the cause that the player reads
+  httpSnapshotFallbackAllowed?: boolean
+  disruption?: Disruption // what the player is told as the cause
 }
 
 /** A failure of the live connection. Its fields tell the caller how to recover. */
@@ -40,7 +40,6 @@ export const isFatal = (error: unknown): boolean => error instanceof RealtimeFai
 export const isStaleVersion = (error: unknown): boolean =>
   (error instanceof RealtimeFailure || error instanceof ApiError) && error.appVersionStale
 
-/** Returns 'server' for a failure with an HTTP status, and 'network' for one without. */
 export const disruptionOf = (error: unknown): Disruption => {
   if (error instanceof RealtimeFailure) return error.disruption
   return apiErrorOf(error)?.status === undefined ? 'network' : 'server'
@@ -76,8 +75,9 @@ export function openFailure(error: unknown): RealtimeFailure {
 }
 
 /**
- * Converts the failure to apply a snapshot or an update. It is fatal, because a retry would bring the same data. The
- * exception is a page that is too old for the data, because a reload helps.
+ * Returns a `RealtimeFailure` for an error that was thrown while a snapshot or an update was applied. The failure is
+ * fatal, because a retry would bring the same data. If the page is too old for the data, the failure isn't fatal,
+ * because a reload helps.
  */
 export function handlerFailure(context: string, error: unknown): RealtimeFailure {
   if (isStaleVersion(error)) {

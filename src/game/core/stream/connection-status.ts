@@ -20,7 +20,7 @@ interface RealtimeDebugState {
   lastSnapshotReason: SnapshotReason | null
   lastResyncAtMs: number | null // from `performance.now()`
   lastError: string | null
-  disruptionNotice: Disruption | null // the cause that the player reads
+  disruptionNotice: Disruption | null // the cause that the notice names; null while there is no notice
 }
 
 export type RealtimeStatusBoard = ReturnType<typeof createRealtimeStatusBoard>

@@ -31,7 +31,7 @@ interface Link {
   fail(error: unknown): void // rejects that promise
 }
 
-/** Holds the only event stream of a world and its viewer, and notices when the stream falls silent. */
+/** Opens and closes the game's only event stream, and notices when it sends nothing any more. */
 export function createWorldLink(options: WorldLinkOptions, owner: WorldLinkOwner) {
   const { createConnection = createSseConnection } = options
   const { state, notice, setStatus } = owner.board
@@ -70,9 +70,9 @@ export function createWorldLink(options: WorldLinkOptions, owner: WorldLinkOwner
 
   /**
    * Opens a new stream. Resolves to true when a snapshot has landed, or to false if the stream was closed earlier or
-   * the player is no longer signed in. Rejects only for a fatal failure: after any other, the connection retries, and
-   * the promise stays pending. With `quiet`, `setError` is called for fatal failures only. With
-   * `returnOnPreStreamFailure`, the promise also rejects if there is no network.
+   * the player is no longer signed in. Rejects for a fatal failure. After any other, the connection retries, and the
+   * promise stays pending. With `quiet`, `setError` is called for fatal failures only. With `returnOnPreStreamFailure`,
+   * the promise also rejects if there is no network.
    */
   function connect(
     worldId: string,

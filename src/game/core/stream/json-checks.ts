@@ -1,5 +1,3 @@
-/** Type guards for data from outside. */
-
 export type JsonObject = Record<string, unknown>
 
 export const isObject = (value: unknown): value is JsonObject =>
@@ -7,7 +5,6 @@ export const isObject = (value: unknown): value is JsonObject =>
 
 export const isFilledText = (value: unknown): value is string => typeof value === 'string' && value !== ''
 
-/** Whether a value is a safe integer that is not below `least`. */
 export const isWhole = (value: unknown, least = 0): value is number =>
   Number.isSafeInteger(value) && Number(value) >= least
 

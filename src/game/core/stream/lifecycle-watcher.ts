@@ -16,7 +16,7 @@ const report = (error: unknown) => reportError(error, { stage: 'native_realtime_
 /** Reports when the page is hidden, frozen or offline, and when it is back: the stream may have missed updates. */
 export function createRealtimeLifecycleWatcher(options: LifecycleWatcherOptions) {
   const { subscribeNativeState = onAppStateChange, markTransportStale, resyncForeground } = options
-  let listening: AbortController | null = null // null while stopped
+  let listening: AbortController | null = null
   let native = false // the native shell reports visibility, so the page's own events about it are ignored
   let nativeActive: boolean | null = null
 

@@ -1,6 +1,5 @@
 import type { StreamCursor } from './protocol'
 
-/** A value and the cursor of the update that wrote it. */
 export interface Stamped<Value> {
   cursor: StreamCursor
   value: Value

@@ -12,7 +12,7 @@ function binaryOf(digits: string): string {
   }
 }
 
-/** Decodes base64. `atob` ignores blanks in the text; comparing lengths finds them faster than a search would. */
+/** Decodes base64. Blanks are an error, but `atob` ignores them. They change the length, which is quick to check. */
 function fromBase64(text: string): Uint8Array {
   const digits = text.length - (text.endsWith('==') ? 2 : text.endsWith('=') ? 1 : 0)
   const binary = binaryOf(text.slice(0, digits))
@@ -26,8 +26,8 @@ function fromBase64(text: string): Uint8Array {
 export function unpackText(base64: string): string {
   const packed = fromBase64(base64)
   const bytes = gunzipSync(packed)
-  // Gzip data ends with the checksum and the size of its content. The library checks neither, and of several gzip
-  // streams in a row it reads only the first. This check refuses both cases, as the browser's own decompression does.
+  // The library ignores the checksum and the size at the end of gzip data, and reads only the first of several gzip
+  // streams. So this check is needed to refuse damaged or additional data.
   const end = new DataView(packed.buffer, packed.length - 8)
   if (crc32(bytes) !== end.getUint32(0, true) || bytes.length !== end.getUint32(4, true))
     throw new Error('realtime payload gzip 校验失败')

@@ -43,7 +43,6 @@ export interface RealtimeEnvelope {
   payload_gz: string | null
 }
 
-/** The payload type of each part of the world's state. */
 export interface StateParts {
   role_core: RoleCore
   role_attributes: AttributeEffects
@@ -79,7 +78,6 @@ export interface SceneStateSignal {
   scene: string
 }
 
-/** The entries of one resident's story between two positions. */
 export interface LogDelta {
   role_id: string
   after_record_entry_id: number

@@ -8,7 +8,6 @@ interface SilenceWatchOptions {
   onGivenUp(): void // up to five seconds after `onSilent`, unless an update arrives first
 }
 
-/** Notices when an open stream sends nothing any more. */
 export function createSilenceWatch({ now, isProducerPaused, onSilent, onGivenUp }: SilenceWatchOptions) {
   let timer: ReturnType<typeof setTimeout> | undefined
   let heardAt = 0

@@ -7,12 +7,12 @@ import { RealtimeFailure, handlerFailure, messageOf, openFailure } from './conne
 
 export interface StreamConnectionOptions {
   worldId: string
-  roleId?: string | null // the viewer
+  roleId?: string | null // the player's resident
   onConnected?(snapshot: unknown): void
   onResync?(snapshot: unknown): void
   onUpdate?(data: string): void
   onOpen?(): void
-  onReconnect?(): void // the stream is open again after a failure
+  onReconnect?(): void
   onError?(failure: RealtimeFailure): void
 }
 

@@ -22,7 +22,6 @@ const envelope = (seq: number, prev: number, changes: object = {}) =>
 const toRole = { route: { world_id: 'w', role_ids: ['r'] } }
 const delta = { role_id: 'r', after_record_entry_id: 0, through_record_entry_id: 0, card_upserts: [], entries: [] }
 
-/** A consumer whose copy stands at position 10. */
 function consumerAt10(options: Partial<EnvelopeConsumerOptions> = {}) {
   const onHardResync = vi.fn<(error: Error) => void>()
   const onLogCatchUp = vi.fn()

@@ -23,7 +23,6 @@ import {
   validateVisualPacketHeader,
 } from './protocol'
 
-/** An update's position in the stream, its tick, and whom it was sent to. */
 export interface DeliveryContext {
   cursor: StreamCursor
   tickMarker: string
@@ -173,7 +172,10 @@ export function createRealtimeEnvelopeConsumer(options: EnvelopeConsumerOptions)
     return null
   }
 
-  /** Makes the update the new baseline. If its handler has requested a new snapshot, nothing changes. */
+  /**
+   * Remembers the cursor of an applied update, because the next update must follow this cursor. If the handler of the
+   * update has requested a new snapshot, the cursor is not needed any more.
+   */
   function accept(cursor: StreamCursor): EnvelopeOutcome {
     if (!baseline) return 'hard-resync'
     baseline = cursor
@@ -193,7 +195,6 @@ export function createRealtimeEnvelopeConsumer(options: EnvelopeConsumerOptions)
       awaitsSnapshot = false
     },
 
-    /** Ignores all updates until the next snapshot. */
     awaitSnapshot(): void {
       baseline = null
       awaitsSnapshot = true

@@ -62,7 +62,7 @@ export class FakeActor implements StageActor {
   }
 }
 
-/** A stage that shows the scene `street` to its viewer. Tests control it through the fields of `fake`. */
+/** A stage that shows the scene `street`. Tests control it through the fields of `fake`. */
 export function createFakeStage(player: Partial<TimelinePlayerOptions> = {}) {
   const street = new FakeScene('street')
   const fake = {
@@ -77,7 +77,7 @@ export function createFakeStage(player: Partial<TimelinePlayerOptions> = {}) {
     isHardReset: false,
     revision: 0,
     lanes: 'paused' as 'paused' | 'running',
-    log: [] as string[], // the calls that the stage has received
+    log: [] as string[],
   }
 
   const actorOf = (actorId: string): FakeActor => {
@@ -98,7 +98,7 @@ export function createFakeStage(player: Partial<TimelinePlayerOptions> = {}) {
     actor.told.push('pose')
   }
 
-  /** One cast for residents and all other actors. */
+  /** Handles all actors. The real stage has one cast for residents and another for everybody else. */
   const cast: CastRuntime = {
     async sync(_scene, mode, only = new Set([...Object.keys(fake.presences), ...Object.keys(fake.actors)])) {
       await Promise.all([...only].map((id) => place(id, mode !== 'keep' && mode !== 'reference')))

@@ -14,7 +14,7 @@ class FakeEventSource extends EventTarget {
   }
 }
 
-/** For tests: replaces `EventSource` by streams that the test controls. Returns a list that each new stream joins. */
+/** For tests: replaces `EventSource` by a fake. Returns the list of all opened streams, which grows with each one. */
 export function fakeEventSources(): FakeEventSource[] {
   const opened: FakeEventSource[] = []
   vi.stubGlobal(

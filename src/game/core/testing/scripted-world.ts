@@ -14,7 +14,7 @@ import { STREET, sampleSnapshot } from './sample-snapshot'
 
 type Query = Record<string, string>
 
-/** The fake backend's answers, by path. A value that is not a `Response` becomes the body of a successful one. */
+/** The fake backend's answers, by path. Each function returns a `Response`, or only a successful response's body. */
 type Answers = Record<string, (query: Query) => unknown>
 
 export const wait = (ms = 0) => vi.advanceTimersByTimeAsync(ms)
@@ -42,7 +42,7 @@ const usualAnswers = (epoch: () => string): Answers => ({
   }),
 })
 
-/** Opens Mei's world without entering it. At the test's end, leaves it, and fails if a timer or a stream remains. */
+/** Creates the store and its backend. `enter` loads Mei's world. Fails the test if a timer or a stream remains. */
 export async function openScriptedWorld(changes: Answers = {}) {
   vi.useFakeTimers()
   vi.clearAllMocks()

@@ -1,8 +1,7 @@
-/** Small stories for tests and measurements. */
 import type { GameTime } from '../world/records'
 import type { ActivityLifecycle, EventLogEntry, LogCard, LogEntry, StandaloneLogEntry } from '../story/log-records'
 
-/** A game moment: minutes after midnight of a day. */
+/** The game time that is `minute` minutes after midnight. */
 export const at = (minute: number, day = 1): GameTime => {
   const clock = `${String(Math.floor(minute / 60)).padStart(2, '0')}:${String(minute % 60).padStart(2, '0')}`
   return {
@@ -58,7 +57,10 @@ export const talk = (id: number, name: string, time: GameTime, phaseId = 'talk')
   },
 })
 
-/** A step of the activity that the card is about. `names`: an event that this step has led to. */
+/**
+ * An entry which reports that the activity of the card `name` has started, paused, ended … If the activity has led to
+ * another event, `names` is the id of that event.
+ */
 export const activity = (
   id: number,
   name: string,
@@ -80,7 +82,6 @@ export const activity = (
   },
 })
 
-/** Numbers from 0 to 1 that are the same for the same seed. */
 export function seededRandom(seed: number): () => number {
   let state = seed
   return () => {
@@ -91,7 +92,7 @@ export function seededRandom(seed: number): () => number {
   }
 }
 
-/** A random story in which all kinds of entries can meet. */
+/** A random story with all kinds of entries in any order. */
 export function randomStory(random: () => number, length: number): { cards: LogCard[]; entries: LogEntry[] } {
   const below = (limit: number) => Math.floor(random() * limit)
   const cards = new Map<string, LogCard>()
@@ -108,7 +109,8 @@ export function randomStory(random: () => number, length: number): { cards: LogC
     if (kind < 2) return notice(id, name, time)
     if (kind < 4) return decision(id, name, time, random() < 0.4)
     if (kind < 6) return talk(id, name, time, `talk${below(2)}`)
-    // Each event is named at most once, and only by an event with a smaller name. This excludes circles.
+    // The activity may have led to the event `other`. An event is caused by at most one other event, whose id comes
+    // earlier in the alphabet. So events never cause one another in a circle.
     const other = `e${below(2 + length / 5)}`
     const mayName = other > name && !claimed.has(other) && random() < 0.3
     if (mayName) claimed.add(other)

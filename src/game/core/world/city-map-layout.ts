@@ -47,7 +47,7 @@ export const worldMapRoads: readonly RoadEdge[] = [
 ]
 
 interface MapDistrict {
-  label: MapPoint // where its name is drawn
+  label: MapPoint
   door: MapPoint // where its way to the road begins
   icon: string
 }
@@ -74,7 +74,6 @@ function roadLength(a: MapNode, b: MapNode): number {
   return Math.hypot(bx - ax, by - ay)
 }
 
-/** The shortest way by road from one district to another. */
 export function findCommutePath(from: District, to: District): CommutePath {
   const ways = new Map<MapNode, { length: number; nodes: MapNode[] }>([[from, { length: 0, nodes: [from] }]])
   const open = new Set(keysOf(worldMapNodes))

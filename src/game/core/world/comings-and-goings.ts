@@ -5,7 +5,7 @@ import { readablePresence } from './broken-records'
 import type { ActorState, RolePresence } from './records'
 import type { WorldCopy } from './world-copy'
 
-/** The outcome of a packet for one actor. It counts even if the packet could not be drawn. */
+/** The outcome of a packet for one actor. The world copy gets it even if the packet could not be drawn. */
 export interface VisualDelta {
   actorId: string
   endState: VisualState | null
@@ -42,7 +42,7 @@ export function introduceActors(world: WorldCopy, intros: Record<string, ActorIn
 /** Writes the outcomes to the world copy. Returns the residents who are no longer in the viewer's scene. */
 export function commitVisualDeltas(world: WorldCopy, deltas: VisualDelta[], viewerId: string | null): string[] {
   const before = world.presences
-  let { presences, actors } = world // replaced only when they change, so that nothing is computed again in vain
+  let { presences, actors } = world // replaced only if they change, because Vue updates everything that reads them
   const viewerScene = () => (viewerId && presences[viewerId]?.scene) || null
   const sceneBefore = viewerScene()
   const commitScenes = new Map<string, string>()
@@ -73,7 +73,7 @@ export function commitVisualDeltas(world: WorldCopy, deltas: VisualDelta[], view
   for (const id of checked) {
     const presence = presences[id]
     if (id === viewerId || (!presence && !actors[id])) continue
-    // An actor without a committed scene is still in the scene that the viewer was in before this packet.
+    // An actor for which the packet names no scene is still in the scene where the viewer was before the packet.
     const whereabouts = presence ? (presence.scene ?? null) : (commitScenes.get(id) ?? sceneBefore)
     if (whereabouts !== scene) remove(id)
   }

@@ -4,7 +4,6 @@ import { translate } from '@/app/messages/catalogue'
 import type { ActiveActivity, RolePublicStatus } from './records'
 import { type Localized, resolveSystemText } from './texts-in-two-languages'
 
-/** What a resident is doing, as one plain line. */
 export function describeActivity(activity: Partial<Localized<ActiveActivity>> | null | undefined): string {
   if (!activity) return translate('chrome.hud.idle')
   const text = activity.description || activity.name

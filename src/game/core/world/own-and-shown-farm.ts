@@ -1,17 +1,16 @@
-/** Which farm is the viewer's own, and which one its scene shows. */
 import { writeNewer } from '../stream/newest-wins'
 import type { StreamCursor } from '../stream/protocol'
 import type { FarmState } from './records'
 import { isFarmScene } from './scene-registry'
 import type { WorldCopy } from './world-copy'
 
-/** Stores a farm as the viewer's own if it names the viewer as its owner. Otherwise, it no longer counts as such. */
+/** Updates `ownFarm`. A farm that the viewer has lost arrives with another owner, or with none. */
 function takeOwnFarm(world: WorldCopy, farm: FarmState, viewerId: string | null): void {
   if (farm.owner_role_id && farm.owner_role_id === viewerId) world.ownFarm = farm
   else if (world.ownFarm?.farm_place_id === farm.farm_place_id) world.ownFarm = null
 }
 
-/** Throws if the payload of a farm scene lacks its farm, or if that of another scene contains a farm. */
+/** Throws if a farm scene has arrived without its farm, or any other scene with a farm. */
 export function checkSceneFarm(payload: string, scene: string | null, farm: FarmState | null | undefined): void {
   if (!scene) {
     if (farm) throw new Error(`${payload} 缺少 scene 却携带 scene_farm_state`)
@@ -24,7 +23,7 @@ export function checkSceneFarm(payload: string, scene: string | null, farm: Farm
   }
 }
 
-/** Takes over a scene snapshot's farm. Forgets other farms, except the viewer's own and those with newer updates. */
+/** Stores the farm of a scene snapshot. Deletes other farms, except the viewer's and those with newer updates. */
 export function landSceneFarm(
   world: WorldCopy,
   farm: FarmState | null,

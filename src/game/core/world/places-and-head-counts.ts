@@ -17,12 +17,12 @@ const BED = '\u{1F6CF}\u{FE0F}'
 
 type PlaceId = string | null | undefined
 
-/** `viewingPlaceId` returns the place where the viewer is. */
 export function createPlaceViews(world: WorldCopy, viewingPlaceId: () => PlaceId) {
-  let built = new Map<string, { parts: unknown[]; place: WorldPlace }>() // cache: a changed part rebuilds the place
+  /** The places as they were built last, by id. A place is built again only if one of its `parts` has changed. */
+  let built = new Map<string, { parts: unknown[]; place: WorldPlace }>()
 
   const places = computed((): Record<string, WorldPlace> => {
-    void world.placesRevision // Vue doesn't track the tables, as they are changed in place
+    void world.placesRevision // Vue can't see changes inside the tables, but each change increments this counter
     const locale = currentLocale()
     const current: typeof built = new Map()
     for (const [id, topology] of Object.entries(world.topology)) {

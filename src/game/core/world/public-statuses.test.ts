@@ -30,7 +30,7 @@ test("a scene snapshot replaces all statuses except the viewer's", () => {
     ['mei', 'Eats'],
     ['zoe', 'Sings'],
   ])
-  expect(statuses.replace('bo', busy('Works'), at(19))).toBe(false) // an older update doesn't bring back who has left
+  expect(statuses.replace('bo', busy('Works'), at(19))).toBe(false) // an older update doesn't restore a removed status
 })
 
 test('an unchanged status stays the same object when another one changes', () => {

@@ -35,7 +35,6 @@ export function createRolePublicStatusStore() {
     replace: (roleId: string, status: RolePublicStatus, cursor: StreamCursor) => write(roleId, status, cursor),
     remove: (roleId: string, cursor: StreamCursor) => write(roleId, null, cursor),
 
-    /** Takes over the statuses of a scene, and removes all others except the viewer's. */
     reconcileScene(statuses: Statuses, viewerRoleId: string, cursor: StreamCursor): void {
       for (const roleId of entries.value.keys()) {
         if (roleId !== viewerRoleId && !statuses[roleId]) write(roleId, null, cursor)

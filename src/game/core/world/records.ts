@@ -7,7 +7,7 @@ import type { AttributeEffects, Livestock, RoleDetails } from './role-details'
 import type { SystemText } from './texts-in-two-languages'
 
 export interface GameTime {
-  current_datetime: string // 2026-03-02T08:00:00, in the world's own calendar
+  current_datetime: string // such as 2026-03-02T08:00:00
   day_number: number // the first day is 1
   modern_time: string // such as 08:00
   day_of_week: number
@@ -18,7 +18,7 @@ export interface GameTime {
 
 export interface ClockState {
   game_time: GameTime
-  paused: boolean // the world stands still; nothing is sent meanwhile
+  paused: boolean // the world stands still, and the backend sends no updates
 }
 
 /** How a resident looks. The numbers stand for entries of the appearance catalogue. */
@@ -69,14 +69,13 @@ export interface ActiveActivity {
   duration_seconds?: number | null
 }
 
-/** What everybody may see of a resident's activity. */
 export interface RolePublicStatus {
   process_busy_reason?: SystemText | null
   call_block_reason?: SystemText | null
   gesture_block_reason?: SystemText | null
   active_activity?: ActiveActivity | null
   process_type?: string | null
-  process_aggregate_id?: string | null // id of the story card about what the resident is doing
+  process_aggregate_id?: string | null // `aggregate_id` of the story card about what the resident is doing
 }
 
 export interface FurnitureItem {
@@ -163,9 +162,8 @@ export interface RanchAnimal {
   stage: 'young' | 'adult'
 }
 
-/** A job that the resident has: its terms and its progress. */
 export interface JobContract extends RoleJob {
-  dynamic_posting?: Partial<JobPosting> | null // only for jobs in residents' shops; the config has all others
+  dynamic_posting?: Partial<JobPosting> | null // only for jobs in residents' shops; the config has the other postings
   days_worked?: number | null
   level?: string | null
   task_in_progress?: boolean
@@ -183,7 +181,6 @@ export interface JobContract extends RoleJob {
   has_legacy_performance?: boolean
 }
 
-/** A job contract together with its posting. */
 export type ResolvedJob = Omit<JobPosting, 'id' | keyof JobContract> & Omit<JobContract, 'dynamic_posting'>
 
 /** The background that a resident was created with. The first four fields are its personality. */
@@ -194,10 +191,10 @@ export interface BackgroundCard {
   voice?: string | null
   spending?: string | null
   hobbies?: string[]
-  chronicle?: SystemText[] // its life story
+  chronicle?: SystemText[] // the resident's life story
 }
 
-/** The viewer's resident. */
+/** The player's resident. */
 export interface RoleCore extends RoleDetails {
   basic_info: {
     name: string
@@ -210,7 +207,7 @@ export interface RoleCore extends RoleDetails {
   money: number
   jobs?: JobContract[]
   package_digest: string // digest of the current possessions, which the client loads separately
-  name_label_priority_role_ids?: string[] // the scene shows these residents' names first
+  name_label_priority_role_ids?: string[] // whose names the scene shows, the most important first
 }
 
 /** An item that the resident owns. Its template in the item registry says what it is. */
@@ -345,7 +342,6 @@ export interface WorldSnapshot {
   visual_timeline: unknown
 }
 
-/** The state of one scene at one position in the stream. */
 export interface SceneSnapshot {
   world_id: string
   cursor: StreamCursor

@@ -1,11 +1,10 @@
-/** Details of the viewer's resident. Fields for parts of the game that it has not used yet are missing. */
+/** Details of the player's resident. Fields for parts of the game that it has not used yet are missing. */
 import type { WorkSettlement } from '@/app/jobs/job-settlements'
 import type { SystemText } from './texts-in-two-languages'
 
 export interface RoleDetails {
-  gameplay_footprints?: Record<string, number> // by kind of play: the game day on which the resident first tried it
+  gameplay_footprints?: Record<string, number> // such as { fishing: 12 }: first went fishing on game day 12
 
-  // body and mood
   body_state?: BodyState
   mood?: { text: SystemText; set_at: string } | null
   drinking?: { level: string; hangover_min_sleep_hours?: number | null; tolerance?: string } | null
@@ -20,16 +19,15 @@ export interface RoleDetails {
   fishing_max_weight_kg?: Record<string, number>
   fishing_session?: object | null
 
-  // duties and trouble
   tasks?: RoleTask[]
   offense?: { place_name: SystemText; victim_name: string; until_text: SystemText } | null
   prison_state?: { days_served: number; sentence_days: number; reason: SystemText } | null
   hospital_state?: { discharge_at: string; reason: SystemText } | null
   pending_relationship_requests?: { request_id: number; from_role_name: string; target_bond_type: string }[]
 
-  // work and money
   work_settlements?: WorkSettlement[]
-  job_reapply_available_days?: Record<string, number> // by reapply key: first game day for a new application
+  /** For the `reapply_key` of a job: the first game day on which the resident may apply for the job again. */
+  job_reapply_available_days?: Record<string, number>
   businesses?: Record<string, object>
   finance?: RoleFinance
   stock_portfolio?: StockPortfolio
@@ -39,14 +37,12 @@ export interface RoleDetails {
   gacha_spend_day_number?: number
   gacha_spend_used?: number
 
-  // animals
   cats?: Cat[]
   wild_cat?: (Satiety & { name: string; place_name: SystemText; reaction: SystemText }) | null
   cat_food_bowl?: { food: number; capacity: number } | null
   farm_pens?: OwnFarmPen[]
   farm_moisture_bands?: Record<string, 'critical' | 'low' | 'sufficient'> // by plot
 
-  // what goes on between the resident and the player
   player_interactions?: {
     gesture_action_id: number | null
     outfit_action_id: number | null

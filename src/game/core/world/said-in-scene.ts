@@ -17,7 +17,6 @@ export interface SceneStreamLine {
 const MOST_LINES = 40
 const TONES = ['speech', 'thought', 'sms'] as const
 
-/** Keeps the latest things that were said or done in the viewer's scene. */
 export function createSceneStream() {
   const entries = shallowRef<readonly SceneStreamLine[]>([])
   let lastId = 0
@@ -32,7 +31,6 @@ export function createSceneStream() {
 
   return {
     entries,
-    /** Leaves out lines of an unknown speaker. */
     recordDialogue(dialogue: Omit<SceneDialogue, 'audience'>, speakerName: string | undefined, time: string): void {
       if (speakerName === undefined) return reportDisplayGap('scene_stream.speaker', dialogue.speaker_id)
       const tone = TONES.find((known) => known === (dialogue.tone ?? 'speech'))

@@ -8,16 +8,16 @@ import { currentLocale } from '@/app/messages/catalogue'
 import type { TopologyPlace } from './records'
 
 export interface SceneCamera {
-  readonly mode: 'follow' | 'fit' // follows the viewer's resident, or shows the whole map
-  readonly allowOverview?: boolean // the player may switch between the two
+  readonly mode: 'follow' | 'fit' // follows the player's resident, or shows the whole map
+  readonly allowOverview?: boolean // the player may switch between the two modes
 }
 
 export interface SceneDefinition {
   readonly name: string // in the player's language
   readonly tiled: boolean // drawn from map files
   readonly outdoor: boolean // has weather
-  readonly worldMap?: boolean // the whole city
-  readonly camera?: SceneCamera // by default, it follows the viewer's resident
+  readonly worldMap?: boolean
+  readonly camera?: SceneCamera // by default, it follows the player's resident
 }
 
 export const worldMapScene = 'world_map'
@@ -226,7 +226,7 @@ function ownPlace(scene: string, sceneByPlace: SceneByPlace): string {
 
 type PlaceTree = Readonly<Record<string, { id: string; parent_id: string | null }>>
 
-/** Whether a place lies in a scene. False for a place without a scene. */
+/** Whether a place lies in a scene. False for places without a scene, for which `placeToScene` throws. */
 export function liesInScene(placeId: string, sceneKey: string, placeToScene: (placeId: string) => string): boolean {
   try {
     return placeToScene(placeId) === sceneKey

@@ -56,7 +56,6 @@ function isSceneSnapshot(value: unknown): value is SceneSnapshot {
   )
 }
 
-/** Returns the snapshot; null if it is incomplete, older than the signal, of another scene, or lacks the viewer. */
 export function validateSceneSnapshot(
   value: unknown,
   { world_id, scene }: SceneStateSignal,

@@ -1,4 +1,3 @@
-/** Applies snapshots and updates to the client's copy of the world. */
 import { writeNewer } from '../stream/newest-wins'
 import type { StatePartUpdate, StreamCursor } from '../stream/protocol'
 import { readable, readablePresence } from './broken-records'
@@ -21,7 +20,6 @@ const readActors = (actors: WorldSnapshot['actors']): Record<string, ActorState>
       .map(([id, actor]) => [id, { ...actor, actor_id: id }]),
   )
 
-/** Replaces the whole copy by a snapshot. */
 export function landWorld(world: WorldCopy, snapshot: WorldSnapshot, viewerId: string | null): void {
   if (!viewerId) throw new Error('world payload 落地时缺少当前角色')
   if (snapshot.viewer_role_id !== viewerId) {
@@ -94,7 +92,7 @@ export function landScene(
   landSceneFarm(world, farm, cursor, viewerId)
 }
 
-/** An update of any part but the public statuses, which `public-statuses.ts` holds. */
+/** An update of one part of the world copy. Public statuses are excluded, because `public-statuses.ts` handles them. */
 export type WorldPartUpdate = Exclude<StatePartUpdate, { part: 'role_public_status' }>
 
 export function landPart(

@@ -16,7 +16,6 @@ import type { AttributeEffects } from './role-details'
 import { type Localized, localizeOnce } from './texts-in-two-languages'
 import type { WorldCopy } from './world-copy'
 
-/** The viewer's resident as screens read it. */
 export interface ViewerRole extends Omit<Localized<RoleCore>, 'jobs'> {
   jobs: ResolvedJob[]
   attribute_effects: Localized<AttributeEffects>
@@ -24,7 +23,6 @@ export interface ViewerRole extends Omit<Localized<RoleCore>, 'jobs'> {
   location: { place_id: string }
 }
 
-/** Everything about the viewer's resident, in the player's language. */
 export interface RoleGameState {
   role: ViewerRole
   game_time: GameTime
@@ -48,7 +46,7 @@ export interface ViewerStateOptions {
   resolveJob(contract: JobContract): ResolvedJob
 }
 
-/** Everything about the viewer's resident in one object; null until all parts have arrived. */
+/** The value is null until all parts of the state have arrived. */
 export function createViewerState(
   world: WorldCopy,
   { getCurrentRoleId, getRolePublicStatus, resolveJob }: ViewerStateOptions,

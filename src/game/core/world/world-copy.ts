@@ -16,9 +16,12 @@ import type {
 } from './records'
 import type { AttributeEffects } from './role-details'
 
-/** Records are replaced, never mutated. Only `topology`, `runtimes`, `furniture` and `farms` are changed in place. */
+/**
+ * Records are never mutated: a change replaces the record. It also replaces the table that holds the record. Only the
+ * tables `topology`, `runtimes`, `furniture` and `farms` are changed in place.
+ */
 export interface WorldCopy {
-  // the viewer's own
+  // the player's resident
   core: RoleCore | null
   attributes: AttributeEffects | null
   package: ViewerPackage | null
@@ -26,7 +29,7 @@ export interface WorldCopy {
   housing: Housing | null
   ownFarm: FarmState | null
   canOperate: boolean
-  // the world's
+  // the whole world
   clock: ClockState | null
   weather: { weather: string } | null
   storyFlags: { story_flags: string[] } | null

@@ -150,7 +150,7 @@ describe('older data never overwrites newer data', () => {
     equip('updated', 110)
     world.applySceneState(scene({ scene: 'park', role_presences: {} }), at(150))
     expect(view().places.value[STREET]).not.toHaveProperty('fitout_stage')
-    expect(view().allRolePresences.value).toHaveProperty('mei') // the viewer is never lost
+    expect(view().allRolePresences.value).toHaveProperty('mei')
   })
 })
 

@@ -40,7 +40,7 @@ export function createWorldSnapshotState(options: WorldStateOptions) {
   const placeViews = createPlaceViews(world, () => viewingPlaceId.value)
   const gameTime = computed(() => world.clock?.game_time ?? null)
 
-  /** Throws for records that no screen can show. Once stored, they would break all readers until the next snapshot. */
+  /** Throws for records that no screen can show. If they were stored, every screen that reads them would fail. */
   function checkTexts(records: object[], jobs: JobContract[] = []): void {
     records.forEach((record) => localizeOnce(record))
     jobs.forEach(resolveJob)
@@ -63,6 +63,7 @@ export function createWorldSnapshotState(options: WorldStateOptions) {
     return viewerId && gameState.value ? { [viewerId]: gameState.value } : {}
   })
 
+  /** Everybody in the viewer's scene but residents, who are in `presences`. */
   const allActors = computed((): Record<string, Localized<ActorState>> =>
     Object.fromEntries(Object.entries(world.actors).map(([id, actor]) => [id, localizeOnce(actor)])),
   )
@@ -119,7 +120,7 @@ export function createWorldSnapshotState(options: WorldStateOptions) {
       currentDay: computed(() => gameTime.value?.day_number ?? 1),
       isPaused: computed(() => world.clock?.paused ?? false),
       weather: computed(() => world.weather?.weather ?? null),
-      market: computed(() => world.market && localizeOnce(world.market)),
+      market: computed(() => world.market && localizeOnce(world.market)), // share prices; `useMarketStore` has the goods
       canOperate: computed(() => world.canOperate),
       phone: computed(() => world.phone && localizeOnce(world.phone)),
       housing: computed(() => world.housing && localizeOnce(world.housing)),

@@ -1,4 +1,4 @@
-/** The drill-downs of the assets surface, except for the furniture page, which the game screen shows. */
+/** The detail pages of the assets surface, except for the furniture page, which the game screen shows. */
 import type { AssetDetail } from '@/game/navigation/pages-and-tabs'
 
 interface AssetPage {

@@ -1,9 +1,6 @@
 import type { ItemPresentation } from '@/game/core/stores/item-presentation'
 
-/**
- * Finds the open item, whose `presentation_id` changes with its count and its wear. If no item has that id any more,
- * looks for the `instance_id` of the item last shown. Without one, looks for the only item of its template and quality.
- */
+/** Finds the open item, even after its `presentation_id` has changed. That happens when its count or wear changes. */
 export function followItem(
   items: readonly ItemPresentation[],
   presentationId: string,

@@ -13,7 +13,7 @@ interface FilterGroup {
 
 interface Facet {
   key: string
-  label: string // a text key, like `all` and `none`
+  label: string // the text key of the filter's name; `all` and `none` are text keys, too
   all: string
   none?: string // the option for items that have no value
   table: EnumName

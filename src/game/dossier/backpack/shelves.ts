@@ -4,16 +4,16 @@ import { useGameStore } from '@/game/core/stores/game-store'
 import type { ItemPresentation } from '@/game/core/stores/item-presentation'
 import { filterGroups, type ItemFilter, matchesFilter, prunedFilter } from './item-filters'
 
-/** Whether a shelf is shown as a list: its items have more details than a tile has room for. */
+/** Whether a category's items are shown in a list, because they have more details than fit on a tile. */
 export const isListed = (category: string): boolean => ['clothing', 'food', 'alcohol'].includes(category)
 
 /** The backpack by category: the open category, its filter, and the items that the filter lets through. */
 export function useShelves() {
   const [game, config] = [useGameStore(), useConfigStore()]
   const chosen = ref('')
-  const filters = shallowReactive(new Map<string, ItemFilter>()) // by category
+  const filters = shallowReactive(new Map<string, ItemFilter>())
 
-  const owned = computed(() => game.role?.package.items) // cached on its own: `role` changes hourly, the items don't
+  const owned = computed(() => game.role?.package.items) // cached, because `role` changes more often than the items
   const items = computed(() => config.resolveItems(owned.value ?? []))
   const byCategory = computed(() => {
     const shelves = new Map<string, ItemPresentation[]>()

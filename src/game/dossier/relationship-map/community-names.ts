@@ -1,4 +1,4 @@
-/** A circle has no name of its own: it is named after its core members. */
+/** Communities have no names of their own, so the client names them after their core members. */
 import type { RelationshipMap } from '@/app/api/relationship-map'
 import { translate } from '@/app/messages/catalogue'
 

@@ -1,4 +1,3 @@
-/** Dragging, pinching and the wheel, as changes of the map's viewport. */
 import { onScopeDispose, shallowRef } from 'vue'
 import { clampViewport, heightFor, relationshipMapZoomBounds, type RelationshipViewport, WHOLE_CITY } from './viewport'
 
@@ -16,8 +15,8 @@ const distance = (a: Point, b: Point): number => Math.max(1, Math.hypot(a.x - b.
 
 export function useMapGestures(canvas: () => HTMLElement | null) {
   const viewport = shallowRef(WHOLE_CITY)
-  const visibleFraction = shallowRef(1) // the part of the canvas's height that is above the panel
-  const hasMoved = shallowRef(false) // still true during the click that ends a drag, which is no tap
+  const visibleFraction = shallowRef(1) // the share of the canvas's height that `MapPanel` doesn't cover
+  const hasMoved = shallowRef(false) // still true during the click that ends a drag, so that it doesn't count as a tap
   const pointers = new Map<number, Point>()
   let gesture: Gesture | null = null
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -26,7 +25,7 @@ export function useMapGestures(canvas: () => HTMLElement | null) {
   const moveTo = (wanted: RelationshipViewport): void =>
     void (viewport.value = clampViewport(wanted, visibleFraction.value))
 
-  /** Where on the canvas a point of the screen lies, from 0 to 1 each way. */
+  /** Converts a point of the screen into a position on the canvas, from 0 to 1 in x and in y. */
   function spotOf({ x, y }: Point): Point {
     const box = canvas()?.getBoundingClientRect()
     return box?.width && box.height ? { x: (x - box.left) / box.width, y: (y - box.top) / box.height } : MIDDLE
@@ -65,7 +64,7 @@ export function useMapGestures(canvas: () => HTMLElement | null) {
 
   function press(event: PointerEvent): void {
     if (event.button !== 0) return
-    if (event.isPrimary) pointers.clear() // pointers still in the list were released outside
+    if (event.isPrimary) pointers.clear() // forgets pointers that were released outside the canvas
     clearTimeout(timer)
     pointers.set(event.pointerId, pointOf(event))
     if (pointers.size > 1) capture()

@@ -1,4 +1,4 @@
-/** Which names and faces the map has room for. */
+/** Decides which names and faces fit on the map of relationships, and where the names go. */
 import { type LaidOutRole, type RelationshipLayout, relationshipMapCanvasSize } from '@/game/shared/relations/layout'
 
 const relationshipMapLabelFontSize = 12

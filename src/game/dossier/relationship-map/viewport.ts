@@ -1,4 +1,4 @@
-/** The part of the relationship map that is on the screen. A panel may cover its lower end: the rest is "visible". */
+/** The part of the relationship map that is on the screen. `visibleFraction` is the share that no panel covers. */
 import { type LaidOutCommunity, relationshipMapCanvasSize } from '@/game/shared/relations/layout'
 
 export interface RelationshipViewport {
@@ -30,7 +30,10 @@ export const clampViewport = (viewport: RelationshipViewport, visibleFraction = 
   y: clampViewportAxis(viewport.y, viewport.height * visibleFraction, CANVAS.height),
 })
 
-/** The viewport that shows a whole circle, at the lower edge of the visible part. */
+/**
+ * Returns the viewport that shows the whole circle of a community. The circle stands just above the panel that covers
+ * the lower part of the map.
+ */
 export function fitCommunityViewport(
   { centerX, centerY, radius }: Pick<LaidOutCommunity, 'centerX' | 'centerY' | 'radius'>,
   visibleFraction = 0.55,

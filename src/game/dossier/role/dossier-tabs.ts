@@ -14,16 +14,15 @@ export type DossierTab = keyof typeof LABELS
 const tabsOf = (isOwn: boolean): DossierTab[] =>
   isOwn ? ['basic', 'personality', 'memories', 'changes', 'rels'] : ['basic', 'rels']
 
-/** The wanted tab, or the first one if the dossier doesn't have it: a neighbour's has fewer tabs. */
+/** Returns the wanted tab if this dossier has it, otherwise the first tab. A neighbour's dossier has fewer tabs. */
 export const visibleTab = (isOwn: boolean, wanted: unknown): DossierTab =>
   tabsOf(isOwn).find((tab) => tab === wanted) ?? 'basic'
 
 interface Waiting {
   tasks: number
-  hasPersonalityChoice: boolean // the player may still choose the personality anew, once
+  hasPersonalityChoice: boolean // the player still has the one chance to change the personality
 }
 
-/** A tab's badge counts what waits for the player there. */
 export function tabItems(isOwn: boolean, { tasks, hasPersonalityChoice }: Waiting): TabItem[] {
   const badges: Partial<Record<DossierTab, number>> = { basic: tasks, personality: Number(hasPersonalityChoice) }
   return tabsOf(isOwn).map((id) => ({ id, label: translate(LABELS[id]), badge: badges[id], badgeTone: 'notice' }))

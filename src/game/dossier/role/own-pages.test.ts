@@ -1,4 +1,4 @@
-/** What the pages of the own dossier show, and what they leave out. */
+/** What the dossier of the player's own resident shows, and what it leaves out. */
 import { expect, test } from 'vitest'
 import { STREET } from '@/game/core/testing/sample-snapshot'
 import { refusal, wait } from '@/game/core/testing/scripted-world'

@@ -1,4 +1,3 @@
-/** A resident's condition: free, at work, in prison, in hospital. */
 import { formatGameDay } from '@/app/format/times'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { translate } from '@/app/messages/catalogue'
@@ -16,7 +15,7 @@ const CONDITIONS = new Map<string, [text: string, tone: StatusTone]>([
 
 type Role = Pick<ViewerRole, 'prison_state' | 'hospital_state' | 'fishing_session' | 'location'>
 
-/** The condition of the player's own resident. It is never `working`, which only the backend reports, for others. */
+/** The condition of the player's own resident. `working` occurs only in the backend's data about others. */
 export function roleCondition(role: Role | null, farmPlaceId?: string | null): string {
   if (role?.prison_state) return 'imprisoned'
   if (role?.hospital_state) return 'hospitalized'
@@ -32,7 +31,6 @@ export function conditionLabel(condition: string): string {
 
 export const conditionTone = (condition: string): StatusTone => CONDITIONS.get(condition)?.[1] ?? 'default'
 
-/** How long prison or hospital will keep the resident. */
 export function confinementText({
   prison_state: prison,
   hospital_state: hospital,

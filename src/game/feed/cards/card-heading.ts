@@ -1,4 +1,3 @@
-/** The texts in the head of an event's card. */
 import { translate } from '@/app/messages/catalogue'
 import type { EventFeedItem } from '@/game/core/story/feed-records'
 import type { GameTime } from '@/game/core/world/records'

@@ -1,4 +1,3 @@
-/** Decides whether an event gets a full or a compact card. */
 import type { EventFeedItem } from '@/game/core/story/feed-records'
 import type { PhaseDisplay } from '../phases/phase-display'
 

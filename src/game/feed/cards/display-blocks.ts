@@ -1,4 +1,3 @@
-/** Turns a card's timeline into the blocks that are drawn. */
 import type { PhaseBlock, TimelineBlock, EmbeddedCardBlock } from '@/game/core/story/feed-records'
 import type { FeedDecision, FeedRecord, LogPhase } from '@/game/core/story/log-records'
 import { localizeOnce } from '@/game/core/world/texts-in-two-languages'

@@ -1,4 +1,4 @@
-/** How a record outside any phase is laid out. */
+/** The layout, label and icon of a `StandaloneEntry`. */
 import type { SystemNoticeDetail } from '@/game/core/story/receipt-records'
 import type { ShownRecord } from '../phases/phase-display'
 import { rowOf } from '../unknown-values'

@@ -12,7 +12,10 @@ import { useViewerActivity } from './viewer-activity'
 
 let last: EnergyBoost | null = null
 
-/** Returns the boost to send. Repeats an unanswered one if it still suffices: the backend applies it only once. */
+/**
+ * Returns the boost to send. After a request without an answer, returns the same boost again if it is large enough. An
+ * equal boost is sent with the same request id, so the backend can't count it twice.
+ */
 function boostOf(role_id: string, activity_id: string, energy: number, held: number): EnergyBoost {
   const isSame = last?.role_id === role_id && last.activity_id === activity_id
   if (!last || !isSame || energy > last.energy || last.energy > held) last = { role_id, activity_id, energy }
@@ -28,7 +31,7 @@ export function useActivityBoost() {
   const confirming = ref(false)
   const sending = ref(false)
   const { data: balance, error, load, reset } = createAsyncResource<number | null>(null)
-  const hadEnergy = ref(false) // as last known: a balance request that fails or is cancelled must not hide the offer
+  const hadEnergy = ref(false) // from the last successful request, so that a failed one does not hide the offer
 
   const subject = computed(() => `${game.currentRoleId}:${activity.value?.activity_id}`)
   const available = computed(() => Boolean(activity.value?.boostable) && game.canOperate)
@@ -76,7 +79,8 @@ export function useActivityBoost() {
 
   const cancel = () => void (confirming.value = false)
   watch(subject, cancel)
-  // The end of the activity closes the question, but not during a boost, which may have caused it.
+  // Closes the question when the activity ends. If a boost is being sent, waits for its answer first: the boost itself
+  // may have ended the activity.
   watch([isOver, sending], () => isOver.value && !sending.value && cancel())
   watch(balance, (energy) => (hadEnergy.value = energy === null ? hadEnergy.value : energy > 0), { flush: 'sync' })
   watch(available, () => available.value && balance.value === null && loadBalance(), { immediate: true })

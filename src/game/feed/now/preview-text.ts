@@ -38,7 +38,6 @@ export function groupPreviewText(card: EventFeedItem): string {
   return text === resolveSystemText(card.title) ? '' : text
 }
 
-/** Returns when the event began and, after an arrow, when it was last updated. */
 export function nowTimecode({ game_time: from, updated_game_time: to }: EventFeedItem): string {
   if (from.current_datetime === to.current_datetime) return from.modern_time
   return `${from.modern_time} → ${from.day_number === to.day_number ? to.modern_time : withDay(to)}`

@@ -1,4 +1,4 @@
-/** The faces of speakers. The client only gets those of residents in its scene, so it keeps all that it has seen. */
+/** The faces of speakers. The client receives only those of residents in its scene, so it remembers every face. */
 import { defineStore } from 'pinia'
 import { shallowReactive, watch } from 'vue'
 import { useGameStore } from '@/game/core/stores/game-store'

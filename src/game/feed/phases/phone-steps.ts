@@ -12,14 +12,13 @@ export function phoneVisibleItems(items: ShownRecord[]): ShownRecord[] {
   return done.length || !leave ? done : [{ ...leave, content: translate('feed.phone_noop') }]
 }
 
-/** Returns the index of the last step with a result or a purchase, or -1. */
 export const outcomeIndex = (steps: ShownRecord[]): number =>
   steps.map((step) => Boolean(step.result_detail || step.commerce_lines?.length)).lastIndexOf(true)
 
 const showsItsPrice = ({ result_detail: result }: ShownRecord) =>
   result?.kind === 'gacha_draw' || result?.kind === 'scratch_ticket'
 
-/** Returns the purchases, except draws and tickets, whose own receipts show the price. */
+/** Returns the purchases without card draws and scratch tickets, because their own receipts show the price. */
 export function phoneCommerceLines(steps: ShownRecord[], ofPhase?: Lines | null): Lines {
   if (!steps.some(showsItsPrice)) return ofPhase ?? []
   return steps.flatMap((step) => (showsItsPrice(step) ? [] : (step.commerce_lines ?? [])))

@@ -1,5 +1,3 @@
-/** Paints the coating of a scratch ticket on a canvas, and scratches it off. */
-
 export interface Point {
   x: number
   y: number
@@ -8,7 +6,7 @@ export interface Point {
 const COIN_WIDTH = 32
 const ENOUGH = 0.55
 
-/** Paints the coating. Colours and font are the kit's, read from the canvas's style. */
+/** Reads the colours and the font from the element's style, because a canvas can't paint with CSS variables. */
 export function paintCoating(context: CanvasRenderingContext2D, watermark: string): void {
   const { width, height } = context.canvas
   const style = getComputedStyle(context.canvas)
@@ -17,7 +15,7 @@ export function paintCoating(context: CanvasRenderingContext2D, watermark: strin
   context.fillStyle = token('--px-panel-hi', style.color)
   context.fillRect(0, 0, width, height)
 
-  context.fillStyle = token('--px-highlight-subtle', 'transparent') // the sheen of foil, in steps
+  context.fillStyle = token('--px-highlight-subtle', 'transparent') // diagonal stripes, like the shine of foil
   for (let y = 0; y < height; y += 4) for (let x = -y; x < width; x += 48) context.fillRect(x, y, 16, 4)
 
   context.fillStyle = token('--px-text-dim', style.color)
@@ -29,7 +27,7 @@ export function paintCoating(context: CanvasRenderingContext2D, watermark: strin
 export function scratch(context: CanvasRenderingContext2D, from: Point, to: Point): void {
   context.globalCompositeOperation = 'destination-out'
   context.lineWidth = COIN_WIDTH
-  context.fillStyle = context.strokeStyle // the watermark's colour may be translucent, but this is opaque
+  context.fillStyle = context.strokeStyle // opaque black: a translucent colour would not remove the coating completely
   context.beginPath()
   context.moveTo(from.x, from.y)
   context.lineTo(to.x, to.y)

@@ -1,4 +1,4 @@
-/** A sample of every kind of notice detail and of result. */
+/** Sample data for tests: every kind of `SystemNoticeDetail` and every kind of `ResultDetail`. */
 import type {
   CombatAction,
   CombatSide,

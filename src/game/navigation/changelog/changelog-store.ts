@@ -8,7 +8,6 @@ const SEEN_KEY = 'changelog_seen_v1'
 const WINDOW_DAYS = 14
 const DAY_MS = 86_400_000
 
-/** Today's notes and those of the thirteen days before, by the device's calendar; newest first. */
 function recentNotes(): ChangelogEntryData[] {
   const first = new Date(Date.now() - (WINDOW_DAYS - 1) * DAY_MS)
   const since = [first.getFullYear(), first.getMonth() + 1, first.getDate()]
@@ -20,7 +19,7 @@ function recentNotes(): ChangelogEntryData[] {
     .sort((a, b) => b.date.localeCompare(a.date) || rank(a) - rank(b) || (a.id < b.id ? -1 : 1))
 }
 
-/** Reads the ids of the notes already seen. If storage is damaged or forbidden, all notes count as unread. */
+/** If the storage is damaged or forbidden, all notes count as unread. */
 function readSeen(): ReadonlySet<unknown> {
   try {
     const stored: unknown = JSON.parse(localStorage.getItem(SEEN_KEY) || '[]')
@@ -38,7 +37,6 @@ function writeSeen(ids: string[]): void {
   }
 }
 
-/** The release notes that this player is shown, and which of them are unread. */
 export const useChangelogStore = defineStore('changelog', () => {
   const recent = recentNotes()
   const seenAtStart = readSeen()

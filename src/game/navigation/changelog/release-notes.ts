@@ -1,11 +1,11 @@
 /** The client's own release notes: one file each in `entries/`, named `<YYYY-MM-DD>-<slug>.json`. */
 import type { Locale } from '@/app/messages/catalogue'
 
-export const CHANGELOG_KINDS = ['feature', 'change', 'fix'] as const // in the order they are listed
+export const CHANGELOG_KINDS = ['feature', 'change', 'fix'] as const // shown in this order
 
 export interface ChangelogText {
   title: string
-  body: string // mini markdown
+  body: string // for `PxMarkdown`
 }
 
 interface ChangelogEntryFile {

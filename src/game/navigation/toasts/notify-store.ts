@@ -29,7 +29,6 @@ export const useNotifyStore = defineStore('notify', () => {
   const toasts = ref<Toast[]>([]) // oldest first
   let lastId = 0
 
-  /** Shows a toast and returns its id for `takeBackToast`. */
   function pushToast({ text, tone, icon, importance }: ToastMessage): number {
     const id = ++lastId
     const toast = { id, text, tone: tone || 'neutral', icon: icon || '•', importance: importance || 'info' }
@@ -38,7 +37,7 @@ export const useNotifyStore = defineStore('notify', () => {
     return id
   }
 
-  /** Removes a toast at once, such as one that is no longer true. */
+  /** Removes a toast immediately, for example because it is no longer true. */
   function takeBackToast(id: number): void {
     toasts.value = toasts.value.filter((shown) => shown.id !== id)
   }

@@ -1,9 +1,9 @@
 import { useNotifyStore } from './notify-store'
 
-/** Shows a text to the player. An empty text removes the last warning. */
+/** Shows a text to the player. An empty text only removes the previous warning. */
 export type Say = (text: string, isGood?: boolean) => void
 
-/** Shows texts as toasts. Each replaces the last warning: "no answer yet" must disappear once there is an answer. */
+/** Shows texts as toasts. Each replaces the previous warning, because "no answer yet" is wrong after an answer. */
 export function useReplacingToast(tone?: 'neutral'): Say {
   const notices = useNotifyStore()
   let warning = 0

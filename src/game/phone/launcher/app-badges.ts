@@ -8,7 +8,6 @@ interface Badge {
   badgeTone?: 'notice'
 }
 
-/** Returns the badges on the apps' tiles: how much is new or waiting in each app. */
 export function useAppBadges() {
   const [game, bulletins] = [useGameStore(), useBulletinStore()]
   return computed((): Partial<Record<TileId, Badge>> => ({

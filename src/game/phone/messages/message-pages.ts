@@ -4,7 +4,6 @@ import { createCursorList, nextCursor } from '@/game/core/stores/cursor-list'
 import { useRepeatedLoad } from '@/game/shared/messages/repeated-load'
 import { phoneLoadErrorText } from '../load-error'
 
-/** How many messages a page has. */
 export const SMS_PAGE = 50
 export const GROUP_PAGE = 30
 
@@ -12,10 +11,8 @@ export type MessagePages<Message extends { message_id?: string | number }> = Ret
   typeof createMessagePages<Message>
 >
 
-/** A message without an id is identified by its whole content. */
 const keyOf = (message: { message_id?: string | number }) => message.message_id ?? JSON.stringify(message)
 
-/** Loads a conversation page by page, from the newest page back. */
 export function createMessagePages<Message extends { message_id?: string | number }>(
   fetchPage: (beforeMessageId: number | null) => Promise<MessagePage<Message>>,
 ) {
@@ -39,13 +36,13 @@ export function createMessagePages<Message extends { message_id?: string | numbe
     reload: list.load,
     loadOlder: list.loadMore,
     retry: (): Promise<boolean> => (list.moreError.value ? list.loadMore() : list.load()),
-    /** Whether the newest loaded message is the one that the phone's state names as the newest. */
+    /** Whether the newest loaded message has this id. Without an id: whether the conversation is loaded and empty. */
     endsWith: (messageId: string | number | null | undefined): boolean =>
       list.loaded.value && (list.items.value[0]?.message.message_id ?? null) === (messageId ?? null),
   }
 }
 
-/** Reloads a conversation while the phone's state names a newer message, or fewer unread ones, than are loaded. */
+/** Reloads a conversation when the phone's state has a newer message, or fewer unread ones. */
 export function keepUpToDate<Message extends { message_id?: string | number }>(
   pages: MessagePages<Message>,
   newest: () => string | number | null | undefined,

@@ -44,7 +44,6 @@ function createPage() {
       return kind.value === 'more'
     },
 
-    /** Loads the page. Returns true if this load has succeeded and no newer one has overtaken it. */
     async load(
       asked: LoadKind,
       fetch: (held: MomentsContent) => Promise<Partial<MomentsContent>>,
@@ -72,7 +71,7 @@ export const useMomentsStore = defineStore('moments', () => {
     pages.reset()
   }
 
-  /** Loads a page, which keeps the error. Returns true if this load has succeeded and no newer one has overtaken it. */
+  /** Loads a page. Returns true if this load has succeeded and is still the latest. */
   async function load(
     key: string,
     target: MomentsTarget | null,
@@ -82,7 +81,7 @@ export const useMomentsStore = defineStore('moments', () => {
     const [into, role] = [pages.get(key), roleId]
     const kind = asked === 'check' && !into.loaded ? 'first' : asked
     if (!role || (kind === 'first' && into.loaded) || (kind === 'more' && into.content.next == null)) return false
-    // What the player asks for replaces a running check. Otherwise, a running load is waited for, and no other starts.
+    // A running load is not interrupted, unless it is only a check for new posts.
     if (into.loading && (into.loading !== 'check' || kind === 'check')) {
       await into.settled()
       return false

@@ -6,7 +6,7 @@ const CHECK_EVERY_MS = 30_000
 
 export const hasNewPosts = ({ latest, serverLatest }: MomentsContent): boolean => serverLatest !== latest
 
-/** Returns whether the player is offline. After a failure, checks go on when the player or the network is back. */
+/** Returns whether the player is offline. */
 export function useNewPostChecks(askForNew: () => void, hasFailed: () => boolean): Readonly<Ref<boolean>> {
   const offline = shallowRef(!navigator.onLine)
   let timer: ReturnType<typeof setInterval> | undefined

@@ -10,7 +10,6 @@ import { useShopAccess } from '../shop/shop-access'
 
 const NO_CARD: MonthCardState = { until: null, unused: 0 }
 
-/** Returns the ids of the actions whose cost was refunded. */
 const refundsIn = (contact: PlayerContact | undefined): number[] =>
   [
     ...(contact?.recent_calls ?? []).filter(
@@ -28,7 +27,7 @@ export function useAllowance(roleId: string, toast: Say) {
   let isAlive = true
   let latest: Promise<boolean>
 
-  /** Loads the quota. Returns false if that failed. An overtaken load returns the newer one's result. */
+  /** Loads the quota. Returns whether the newest load succeeded. */
   function load(tell?: Say): Promise<boolean> {
     if (!game.canOperate || !isAlive) return Promise.resolve(false)
     const mine: Promise<boolean> = ask().then(() => {
@@ -63,7 +62,7 @@ export function useAllowance(roleId: string, toast: Say) {
     () => refundsIn(game.role?.player_contact),
     (refunds, before) => refunds.every((id) => before.includes(id)) || loadQuota(),
   )
-  // A new day renews the quota, which a page that stays open would not notice otherwise.
+  // A new day renews the quota.
   watch([() => game.hardResetRevision, () => game.currentDay], () => void load())
   onReturn(() => void load())
   onScopeDispose(() => (isAlive = false))
@@ -76,7 +75,7 @@ export function useAllowance(roleId: string, toast: Say) {
     offersShop: computed(() => game.canOperate && shopVisible.value === true),
     loadQuota,
     loadAll,
-    /** Reloads the quota after a failed action: it may have been too low, or have changed in spite of the failure. */
+    /** For use after a failed action, because the quota on the screen may be wrong. */
     reloadQuotaSilently: (): void => void load(),
   }
 }

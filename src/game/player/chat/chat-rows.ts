@@ -23,7 +23,7 @@ interface ChatRow {
   urgent?: string // the tag of an urgent text
   media?: MessageMedia | null
   card?: ChatCard
-  readByRole?: boolean | null // known only for the player's own messages
+  readByRole?: boolean | null // known only for messages from the player
 }
 
 export interface ReadMark {
@@ -34,7 +34,7 @@ export interface ReadMark {
 /** A row, with its place in a run of rows from the same sender. */
 export interface GroupedRow extends ChatRow {
   opensGroup: boolean
-  closesDay: boolean // the last row of its run, or of a day within the run
+  closesDay: boolean // the last row of its day within the run
   mark?: ReadMark
 }
 
@@ -43,7 +43,7 @@ export interface ChatFacts {
   role: Pick<RoleDetails, 'player_interactions' | 'player_note' | 'player_declutter'> | null | undefined
   items: Record<string, ItemTemplate>
   calls: CallFacts
-  cardsFrom?: number // a time in milliseconds; older cards are not shown yet
+  cardsFrom?: number // a time in milliseconds; cards from before that time are hidden
 }
 
 const instantOf = ({ createdAt }: ChatRow): number => parseServerTime(createdAt)?.getTime() ?? 0

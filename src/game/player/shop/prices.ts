@@ -9,7 +9,6 @@ export const formatShopPrice = ({ currency, unit_amount }: ShopPrice, locale: Lo
     (unit_amount * quantity) / 100,
   )
 
-/** Returns the product's price as text, or '' if it has none here. */
 export const productPriceText = ({ apple_display_price, prices: [price] }: ShopProduct): string =>
   apple_display_price ?? (price ? formatShopPrice(price, currentLocale()) : '')
 

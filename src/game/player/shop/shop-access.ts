@@ -1,4 +1,3 @@
-/** Whether the signed-in account is offered the shop at all. */
 import { readonly } from 'vue'
 import { cachedMe, fetchMe } from '@/app/session/account-profile'
 import { storedUserId } from '@/app/session/session'
@@ -8,7 +7,7 @@ import { createAsyncResource } from '@/game/core/stores/async-resource'
 const { data: shopVisible, loading, load, settled, reset } = createAsyncResource<boolean | null>(null)
 let owner: string | null = null
 
-/** Loads whether the account is offered the shop. Never rejects. */
+/** Never rejects. */
 async function loadShopAccess(): Promise<void> {
   const userId = storedUserId()
   if (userId !== owner) reset()

@@ -1,4 +1,3 @@
-/** What the shop's list shows of an overview: its rows and their names. */
 import type { ShopOverview, ShopProduct } from '@/app/api/shop'
 import { translate } from '@/app/messages/catalogue'
 import { itemName, itemSummary, productName } from './shop-words'

@@ -1,4 +1,4 @@
-/** For tests: a page of the wallet or the shop in Mei's world, with a backend that waits for the test. */
+/** For tests: a page of the wallet or the shop in Mei's world, and a fake backend whose answers the test chooses. */
 import { mount } from '@vue/test-utils'
 import { onTestFinished, vi } from 'vitest'
 import { type Component, h, type VNodeChild } from 'vue'

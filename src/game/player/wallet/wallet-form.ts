@@ -42,7 +42,7 @@ export function useWalletForm(wallet: Ref<WalletState | null>, { menu, offers }:
   const [amountText, quantityText] = [draft.field('amount'), draft.field('quantity')]
   const [note, chosenPlace] = [draft.field('note'), draft.field('destination')]
 
-  /** A chosen address that is gone was the resident's location. The food then goes to where they are now. */
+  /** Where the food goes. If the chosen place is no longer offered, the resident has left it, and the food follows. */
   const destination = computed({
     get() {
       if (!chosenPlace.value) return ''
@@ -70,7 +70,6 @@ export function useWalletForm(wallet: Ref<WalletState | null>, { menu, offers }:
     return translate('chrome.wallet.transfer_breakdown', { fee: formatMoney(fee.value), received })
   })
 
-  /** The payment to send, or null while the form can't be paid. */
   const wish = computed((): PaymentWish | null => {
     const [operation, sum] = [tab.value, wholeIn(String(total.value), MOST_MONEY)]
     if (operation === 'history' || !sum || !wallet.value || isTooDear.value || isAllFee.value) return null

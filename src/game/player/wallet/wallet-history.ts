@@ -1,4 +1,3 @@
-/** What left the wallet and what came in, as one list. */
 import type { Mark, Payment, WalletIncoming, WalletOperation, WalletRequest, WalletState } from '@/app/api/wallet'
 import { formatMoney } from '@/app/format/money'
 import { backendTime } from '@/app/http/backend-clock'
@@ -68,7 +67,6 @@ export const missingIn = ({ requests }: WalletState, paid: Payment[]): Payment[]
     return there.length <= paid.slice(0, index).filter(isAlike).length
   })
 
-/** Adds the payments in `paid` that no load has brought yet. */
 export function withPaid(wallet: WalletState, paid: Payment[]): WalletState {
   const created_at = new Date(backendTime()).toISOString()
   const lines = missingIn(wallet, paid).map(({ request_id: id, operation, amount }) => ({
@@ -85,7 +83,10 @@ export function withPaid(wallet: WalletState, paid: Payment[]): WalletState {
 const startOf = (lines: { created_at: string }[], next: Mark | null): string =>
   next == null ? '' : (lines.map(({ created_at }) => created_at).sort()[0] ?? '')
 
-/** Shows only the time for which both lists are complete, or payments would seem to be missing. */
+/**
+ * Merges the payments and the income into one list. Each of the two may be loaded only back to a certain time. The
+ * merged list begins at the later of these times, because older rows may be missing from one of the two.
+ */
 export function historyRows({ requests, incoming, next_before_id, next_incoming_id }: WalletState): HistoryRow[] {
   const from = [startOf(requests, next_before_id), startOf(incoming, next_incoming_id)].sort()[1]!
   return [...requests.map(spendRow), ...incoming.map(incomeRow)]

@@ -1,4 +1,3 @@
-/** What can be bought for the resident on the wallet's current tab. */
 import { computed, onScopeDispose, watch } from 'vue'
 import type { DeliveryMenuItem } from '@/app/api/phone-records'
 import { getPlayerShop, type PlayerShopMenu } from '@/app/api/wallet'
@@ -9,7 +8,7 @@ import type { WalletTab } from '@/game/navigation/pages-and-tabs'
 import { deliveryItemKey } from '@/game/shared/delivery/delivery-menu'
 import { walletLoadError } from './wallet-sync'
 
-/** A dish, a snack or a medicine, as the form needs it. */
+/** What the player can buy for the resident: a dish, a snack or a medicine. */
 export interface Offer {
   key: string
   product_id: string | number
@@ -26,8 +25,8 @@ export type FoodRow = DeliveryMenuItem & Offer
 export type WalletMenu = ReturnType<typeof useWalletMenu>
 
 /**
- * Merges a new menu into the old one, because the form of a dish may be open: a dish that has left the menu stays as
- * unavailable, and the old menu stays while the backend prepares a new one.
+ * The form of a dish may be open while the menu reloads. So a dish that has left the menu stays, marked as unavailable.
+ * While the backend still prepares the new menu, the old one stays.
  */
 function renewed(held: PlayerShopMenu | null, now: PlayerShopMenu): PlayerShopMenu {
   if (!held?.food || !now.food) return now
@@ -82,7 +81,6 @@ export function useWalletMenu(roleId: string, tab: () => WalletTab, isActive: ()
     dishes,
     offers,
     load,
-    /** Whether the tab needs a menu that isn't loaded yet. */
     isMissing: computed(() => source.value !== null && (!menu.value || menu.value.food_loading)),
     loading: computed(() => source.value?.loading.value ?? false),
     error: computed(() => (source.value?.error.value ? walletLoadError(source.value.error.value) : '')),

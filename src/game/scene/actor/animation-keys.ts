@@ -1,4 +1,3 @@
-/** Finds the animation for an actor's action, and reads action and direction from the playing animation. */
 import type { Direction } from '@/game/core/playback/beats'
 import { sheetDirections } from '@/game/sprites/animations/city-animations'
 import { farmCharacterAnims } from '@/game/sprites/farm/farm-catalogue'

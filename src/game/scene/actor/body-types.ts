@@ -1,4 +1,3 @@
-/** Types for tables with one entry for each body action. */
 import type { StandingBody } from '@/game/core/playback/beats'
 
 export type BodyAction = StandingBody['action']

@@ -6,9 +6,9 @@ import { reportError } from '@/app/telemetry/crash-reports'
 export type Stop = () => void
 
 interface FrameLoopOptions {
-  sprite?: Phaser.GameObjects.GameObject // the loop ends when this is destroyed
+  sprite?: Phaser.GameObjects.GameObject
   onStop?(): void
-  onError?(error: unknown): void // a step that throws is not run again
+  onError?(error: unknown): void // called when a step throws, which also ends the loop
 }
 
 const report = (error: unknown) => reportError(error, { stage: 'scene_loop', errorClass: 'bug' })

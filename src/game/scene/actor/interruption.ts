@@ -6,7 +6,6 @@ import type { SceneActor } from './scene-actor'
 import { stopWalking } from './start-and-stop-walking'
 import { holdObjects } from './taken-seats-and-beds'
 
-/** Frees the body for something new: it no longer moves, carries, sits or lies. */
 export function releaseBody(actor: SceneActor): void {
   actor.setLoop(null)
   actor.restoreRecoil?.()
@@ -17,7 +16,7 @@ export function releaseBody(actor: SceneActor): void {
   holdObjects(actor, {})
 }
 
-/** Cancels the beats' delayed steps and resolves the pending beats: an interrupted beat has not failed. */
+/** Resolves the pending beats, because an interrupted beat has not failed. Their delayed steps are cancelled. */
 export function supersede(actor: SceneActor, staysPending: (beat: Beat) => boolean = () => false): void {
   actor.actionId++
   actor.endBubbleWithStep(false)

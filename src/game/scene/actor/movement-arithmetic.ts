@@ -9,7 +9,7 @@ export const between = (a: MapPoint, b: MapPoint, t: number): MapPoint => ({
   y: lerp(a.y, b.y, t),
 })
 
-/** Returns the point one step nearer to the target, or the object `target` itself when the step reaches it. */
+/** Returns a point one step nearer to the target. The last step returns `target` itself: callers compare by `===`. */
 export function stepTowards(from: MapPoint, target: MapPoint, step: number): MapPoint {
   const left = distance(from, target)
   return left <= step ? target : between(from, target, step / left)

@@ -9,7 +9,6 @@ import { currentDirection, isPet } from './animation-keys'
 import type { SceneActor } from './scene-actor'
 import { holdObjects, type HeldObjects } from './taken-seats-and-beds'
 
-/** The part of a body that tells the actor's place and direction. */
 export interface Placement {
   at?: BeatAnchor | null
   face_actor_id?: string | null
@@ -20,7 +19,6 @@ export interface Placement {
 export type Spot = MapPoint & Partial<Omit<Pose, 'kind'>>
 
 const SEATED = new Set(['sit', 'eat', 'eat_drink'])
-/** Actions that are shown with another action's animation. */
 const poseAnimationAliases = new Map([
   ['wash', 'punch'],
   ['bathe', 'push_cart'],
@@ -52,8 +50,9 @@ function poseAnimation(
   }
   if (action === 'sleep') return [action, 'down']
   if (SEATED.has(action)) {
-    if (action !== 'sit' && !point) return ['idle', facing ?? current] // eats without a seat
-    // Sitting is drawn from the side only; from the front or the back, the furniture hides the legs.
+    // An actor that eats without a seat stands.
+    if (action !== 'sit' && !point) return ['idle', facing ?? current]
+    // Sitting is drawn from the side only. Facing up or down, the actor stands, and furniture hides its legs.
     if (facing === 'up' || facing === 'down') return ['idle', facing]
     return [point?.sit_variant ?? 'sit', facing ?? 'right']
   }
@@ -84,7 +83,6 @@ function takePlace(actor: SceneActor, action: string, at: BeatAnchor | null | un
   return point
 }
 
-/** Moves the actor to its anchor and returns the anchor's point; null without an anchor. */
 export function moveToAnchor(actor: SceneActor, action: string, at: BeatAnchor | null | undefined): Spot | null {
   const { scene } = mounted(actor, `播放 ${action}`)
   if (!at) return null

@@ -7,7 +7,7 @@ import type { SceneActor } from './scene-actor'
 
 type ActorWalkOptions = Pick<WalkOptions, 'animPrefix' | 'onDirectionChange'> & { onError(error: unknown): void }
 
-/** Walks to a point. Errors, at once or on the way, go to `onError`. */
+/** Errors go to `onError`, whether they occur at once or on the way. */
 export function walkTo(actor: SceneActor, { x, y }: MapPoint, onArrive: () => void, options: ActorWalkOptions): void {
   const { scene } = mounted(actor, ' walkTo')
   function arrive(): void {

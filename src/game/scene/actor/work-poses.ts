@@ -1,4 +1,4 @@
-/** Poses for work, farm work, fishing and workouts, with the tool in the hands. Beats and end states use them. */
+/** Poses for work, farm work, fishing and workouts, with the tool in the actor's hands. */
 import { fnv1a } from '@/app/format/text-hash'
 import { workoutAnimation, workStance } from '@/game/sprites/animations/action-animations'
 import type { FarmAction } from '@/game/sprites/farm/farm-catalogue'
@@ -17,7 +17,7 @@ export function applyWorkPose(actor: SceneActor, body: BodyOf<'work'>): void {
   const stance = workStance(body.work_kind)
   if (stance !== 'renovation') return applyPose(actor, stance, body)
 
-  // Pose and pace differ from worker to worker, or a crew would hammer in unison.
+  // Pose and pace differ from worker to worker, so that a crew doesn't hammer in unison.
   const hash = fnv1a(actor.actorId)
   applyPose(actor, hash % 3 === 0 ? 'play' : 'renovation', body)
   sprite.anims.timeScale = 0.85 + (hash % 7) * 0.05
@@ -28,7 +28,7 @@ export function applyWorkPose(actor: SceneActor, body: BodyOf<'work'>): void {
   }
 }
 
-/** Whether the actor only watches: the animal is being led onto the block, or is meat already. */
+/** Whether the actor only watches: the animal is still walking onto the butcher's block, or is meat already. */
 export const watchesAnimal = ({ farm_animal: cue }: BodyOf<'farm_work'>): boolean =>
   cue?.phase === 'meat' || cue?.phase === 'place'
 
@@ -55,7 +55,7 @@ function playFarmAction(actor: SceneActor, body: BodyOf<'farm_work' | 'fishing'>
   carry(actor, tool.texture, { rule: 'tool', offsetY: farmToolOverlayOffset(tool.frameSize) }).play(animation)
 }
 
-/** How high the plate is in each frame of the lift. */
+/** The weight plate's y in each frame of the lift, in px from the feet. */
 const liftPlateOffsets = [-17, -16, -17, -19, -22, -25, -29, -32, -29, -25, -22, -19, -17, -16] as const
 
 export function applyWorkoutPose(actor: SceneActor, body: BodyOf<'workout'>): void {

@@ -1,9 +1,8 @@
-/** Skips beats and states that are meant for another scene than the one the actor is on. */
 import { trackSampled } from '@/app/telemetry/analytics'
 import type { VisualState } from '@/game/core/playback/beats'
 import type { SceneActor } from './scene-actor'
 
-/** Whether the actor is on another scene by now, which is also reported to telemetry. */
+/** Whether to skip a beat or state, because the actor is on another scene by now. Tells telemetry if so. */
 export function skipsForOtherScene(
   actor: SceneActor,
   { scene, body }: Pick<VisualState, 'scene' | 'body'>,

@@ -1,4 +1,4 @@
-/** Decides where a scene's camera looks and how near it is. */
+/** A scene's camera. It shows the whole map, or follows the player's resident until the player moves the view. */
 import type { SceneCamera } from '@/game/core/world/scene-registry'
 import type { MapPoint } from '../map/map-data'
 import { PanZoomGestures } from './pan-zoom-gestures'
@@ -20,7 +20,6 @@ interface CameraHost {
   mapSize(): Size
   pixelRatio(): number
   isWideLayout(): boolean
-  /** Returns where the viewer's resident stands; null while it isn't in this scene. */
   viewerPoint(): MapPoint | null
   show(view: View): void
   onStateChange(state: CameraFollowState): void
@@ -29,14 +28,16 @@ interface CameraHost {
 const zoomSlack = 0.0001
 const panSlack = 0.5 // px
 const fastestGait = 0.25 // map px per ms; a faster move was a jump, such as onto a chair
-const longestGlide = 160 // map px; after a longer jump the camera cuts instead of gliding
+const longestGlide = 160 // map px; after a longer jump the camera jumps, too, instead of gliding
 const glideMs = 120 // after this time a third of the way is left
 
 export class SceneCameraDirector {
   readonly gestures: PanZoomGestures
   zoom = 1 // canvas pixels per map pixel
   private mode: SceneCamera['mode']
-  private overviewRequested: boolean | null = null // null: depends on the layout
+  // Whether the player wants to see the whole map. Null until the player has chosen: until then, only the wide layout
+  // shows the whole map.
+  private overviewRequested: boolean | null = null
   private following = true
   private zoomRatio = 1 // relative to the range's `defaultZoom`, so that it survives a resize
   private center: MapPoint | null = null
@@ -69,7 +70,7 @@ export class SceneCameraDirector {
     this.settle()
   }
 
-  /** Follows the viewer's resident while it is on the scene. Call it every frame, after all actors have moved. */
+  /** Follows the player's resident while it is on the scene. Call it every frame, after all actors have moved. */
   updateFollowCamera(ms: number): void {
     const [before, viewer] = [this.followed, this.isFollowing ? this.host.viewerPoint() : null]
     this.followed = viewer && { x: viewer.x, y: viewer.y }
@@ -108,7 +109,7 @@ export class SceneCameraDirector {
     this.fitCameraToMap()
   }
 
-  /** Zooms for the zoom buttons. A camera that follows the viewer goes on following. */
+  /** For the zoom buttons. If the camera follows the viewer, it goes on following. */
   changeZoom(factor: number): void {
     if (!this.host.zoomEnabled) return
     this.following = this.isFollowing
@@ -143,7 +144,7 @@ export class SceneCameraDirector {
     }
   }
 
-  /** Converts to canvas pixels. The map's corner is rounded to a whole pixel, or the moving map would shimmer. */
+  /** Converts to canvas pixels. The map's corner is rounded to a whole pixel, so that a moving map doesn't shimmer. */
   worldToScreen(x: number, y: number): MapPoint {
     const [{ center, zoom }, { width, height }] = [this.view, this.host.viewSize()]
     return {
@@ -186,7 +187,6 @@ export class SceneCameraDirector {
     if (wasFollowing) this.host.onStateChange(this.cameraFollowState())
   }
 
-  /** Moves the camera to match the new settings, and reports the new state. */
   private settle(): void {
     this.followed = null
     const { x, y } = (this.isFollowing && this.host.viewerPoint()) || this.view.center

@@ -12,7 +12,6 @@ export function placeCamera(camera: Phaser.Cameras.Scene2D.Camera, zoom: number,
   camera.setZoom(zoom).setScroll(scroll(camera.width, corner.x), scroll(camera.height, corner.y))
 }
 
-/** Returns a function that removes the listeners. */
 export function listenForGestures(
   input: Phaser.Input.InputPlugin,
   gestures: PanZoomGestures,

@@ -1,7 +1,6 @@
-/** Switches a map's textures from hard pixels to smooth scaling when the map is zoomed out far. */
 import * as Phaser from 'phaser'
 
-/** Below this zoom, hard pixels would skip whole rows of a picture, and other rows whenever the camera moves. */
+/** Below this zoom, hard pixels would leave out rows of a picture, and different rows after each move of the camera. */
 const smoothBelowZoom = 0.85
 
 export function setSmoothing(textures: Phaser.Textures.TextureManager, keys: string[], zoom: number): void {

@@ -3,7 +3,7 @@ import type { MapPoint } from '../map/map-data'
 import { wheelZoomFactor, type View } from './zoom'
 
 interface PanZoomHost {
-  zoomEnabled(): boolean // without zoom a drag pans sideways only, and taps count at once
+  zoomEnabled(): boolean // without zoom, a drag only pans sideways, and a tap acts when the press begins
   panAvailable(): boolean
   pixelRatio(): number
   view(): View
@@ -65,7 +65,7 @@ export class PanZoomGestures {
     tap?.()
   }
 
-  /** Runs `tap` when the press that has just begun ends, unless it becomes a drag or a pinch. */
+  /** Runs `tap` at the end of the current press, unless the press becomes a drag or a pinch. */
   queueTap(tap: () => void): void {
     if (!this.host.zoomEnabled()) tap()
     else if (this.pointers.size < 2) this.pendingTap = tap

@@ -1,4 +1,3 @@
-/** The arithmetic of a view that is moved and zoomed over a map. */
 import type { MapPoint } from '../map/map-data'
 
 export interface Size {
@@ -14,7 +13,7 @@ export interface View {
 export interface ZoomRange {
   min: number // the whole map fits
   max: number
-  defaultZoom: number // the map's height fills the view
+  defaultZoom: number
 }
 
 export function zoomRange(view: Size, map: Size): ZoomRange {

@@ -1,4 +1,4 @@
-/** Removes objects whose texture was freed: a single one makes every frame throw. */
+/** Removes objects whose texture was freed, because even one of them makes every frame throw. */
 import * as Phaser from 'phaser'
 import { displayObjects, textureKeyOf } from './display-objects'
 

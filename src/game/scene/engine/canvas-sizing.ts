@@ -1,5 +1,3 @@
-/** Computes the canvas's size, on the page and in its drawing buffer. */
-
 export interface Size {
   width: number
   height: number
@@ -8,7 +6,7 @@ export interface Size {
 interface CanvasSizing {
   cssWidth: number
   cssHeight: number
-  renderWidth: number
+  renderWidth: number // of the drawing buffer
   renderHeight: number
   pixelRatio: number
 }
@@ -19,14 +17,16 @@ interface Parent {
   getBoundingClientRect(): Size
 }
 
-const CSS_ZOOM_TOLERANCE = 0.005 // `clientWidth` is rounded, the bounding box's width is not
+// While CSS enlarges the page, an element's bounding box is wider than its `clientWidth`. The browser rounds
+// `clientWidth`, so a difference up to this fraction is ignored.
+const CSS_ZOOM_TOLERANCE = 0.005
 const UNLIMITED: Size = { width: Infinity, height: Infinity }
 
 const whole = (size: number): number => Math.max(1, Math.round(size))
 
 export const isParentCollapsed = (parent: Parent): boolean => parent.clientWidth === 0 || parent.clientHeight === 0
 
-/** Computes the canvas's size from its parent, or from `designSize` if the parent has none. */
+/** Fits the canvas into its parent, or uses `designSize` while the parent has no size. */
 export function computeCanvasSizing(parent: Parent, designSize: Size, maxSize = UNLIMITED): CanvasSizing {
   const box = parent.getBoundingClientRect()
   const cssWidth = whole(parent.clientWidth || box.width || designSize.width)

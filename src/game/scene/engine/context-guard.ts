@@ -1,4 +1,4 @@
-/** Restores the engine after a lost WebGL context. Waits while the page is hidden: it may get no GPU memory then. */
+/** Restores the engine after a lost WebGL context, but only on a visible page: a hidden one may get no GPU memory. */
 import type * as Phaser from 'phaser'
 
 type Renderer = Pick<

@@ -1,4 +1,3 @@
-/** Collects facts about the engine, and about the city that it shows, for crash reports. */
 import type * as Phaser from 'phaser'
 import type { LiveCanvas } from '../runtime/live-canvas'
 import type { GameHost } from './game-host'
@@ -43,7 +42,6 @@ export function engineDiagnostics(host: GameHost | null, city: City): Record<str
   }
 }
 
-/** Returns facts for reports about failures of the engine itself. */
 export function rendererFacts(game: Phaser.Game): Record<string, unknown> {
   const gl = webglOf(game)?.gl
   return {

@@ -1,7 +1,7 @@
 /** A higher depth is drawn over a lower one. The depth of a map object or an actor is the y at which it stands. */
 export const depths = {
   background: 0,
-  foreground: 8999, // under the tint, or treetops would shine at night
+  foreground: 8999, // under the tint, so that treetops don't shine at night
   tint: 9000, // the light of the time of day
   lamps: 9050,
   stageLights: 9100,

@@ -1,9 +1,7 @@
-/** Lists everything that the engine's scenes show. */
 import * as Phaser from 'phaser'
 
 type GameObject = Phaser.GameObjects.GameObject
 
-/** Returns the object, after its children if it is a container. */
 const withChildren = (object: GameObject): GameObject[] =>
   object instanceof Phaser.GameObjects.Container ? [...object.list.flatMap(withChildren), object] : [object]
 

@@ -39,7 +39,7 @@ export interface GameHost {
   bootPhase(): BootPhase
 }
 
-const MOST_AT_ONCE = 2048 // more pictures than any place shows; the engine reserves room for them at its start
+const MOST_AT_ONCE = 2048 // more pictures than any place shows; the engine reserves memory for this many
 /** A transparent pixel, drawn instead of missing pictures: scenes start before decorations are loaded. */
 const NO_PICTURE =
   'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAAC0lEQVR42mNgAAIAAAUAAen63NgAAAAASUVORK5CYII='
@@ -100,7 +100,7 @@ export function createGameHost(options: GameHostOptions): GameHost {
   // The browser draws characters in another font until their part of the game's font is loaded.
   document.fonts.addEventListener('loadingdone', followFont, { signal: life.signal })
 
-  /** Fails if a boot texture can't be loaded: the engine would count it as loaded, and throw while booting. */
+  /** Reports a boot texture that can't be loaded. The engine would count it as loaded, and throw while booting. */
   function watchBootTextures({ textures }: Phaser.Game): void {
     textures.on('onerror', (key: string) => {
       if (phase !== 'textures' || !BOOT_TEXTURES.includes(key)) return
@@ -169,7 +169,8 @@ export function createGameHost(options: GameHostOptions): GameHost {
         imageRendering: 'pixelated',
         touchAction: 'none',
       })
-      // Both calls emit "resize" to the scenes, which adapt their texts to the interface's scale.
+      // Emits "resize" even if the canvas keeps its size: the scenes then adapt their texts to the interface's scale,
+      // which may have changed.
       const size = `${sizing.renderWidth}x${sizing.renderHeight}`
       if (size === appliedSizing) game.scale.refresh()
       else game.scale.resize(sizing.renderWidth, sizing.renderHeight)
@@ -219,12 +220,12 @@ export function createGameHost(options: GameHostOptions): GameHost {
     const context = webglOf(game)?.gl.getExtension('WEBGL_lose_context')
     for (const scene of game.scene.getScenes(false)) game.scene.stop(scene)
     game.destroy(true)
-    // `destroy` takes effect in the engine's next step, which a hidden page doesn't run: so run it here. An engine that
-    // is still booting ends by itself.
+    // `destroy` takes effect only in the engine's next step. A hidden page runs no steps, so run one here. An engine
+    // that is still booting ends by itself.
     const { isRunning } = game
     if (isRunning) game.headlessStep(0, 0)
     else game.canvas.remove()
-    // A page may have only a few contexts, and garbage collection is slow to free them.
+    // A page may have only a few WebGL contexts, and garbage collection is slow to free them.
     if (isRunning || hasFailed) context?.loseContext()
   }
 

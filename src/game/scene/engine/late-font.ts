@@ -19,7 +19,7 @@ const lettersHere = new Set<string>()
 /** If the font's part with these letters is not loaded yet, loads it and then calls `redraw`. */
 export function onLateLetters(text: string, redraw: () => void): void {
   const letters = Array.from(text)
-  if (letters.every((letter) => lettersHere.has(letter))) return // asking the browser takes as long as drawing the text
+  if (letters.every((letter) => lettersHere.has(letter))) return // the browser's own check is slow
   const font = `12px ${tokenFontFamily()}`
   function areHere(): boolean {
     if (!document.fonts.check(font, text)) return false

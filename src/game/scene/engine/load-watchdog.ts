@@ -1,4 +1,7 @@
-/** The engine's loader never times out, and builds a scene even if files are missing. Here, both cases are errors. */
+/**
+ * Stops a scene if its files no longer load, or if one of them is missing. The engine itself would wait for ever in the
+ * first case, and build the scene without the file in the second.
+ */
 import { AssetMissingError, EnvironmentFailure } from '@/app/telemetry/fault-or-environment'
 import type { SceneAssetLoadState } from '@/game/core/playback/stage'
 
@@ -18,7 +21,6 @@ interface Emitter {
   off(event: string, listener: CallableFunction): this
 }
 
-/** The parts of an engine's scene that are used here. */
 interface LoadingScene {
   sys: { settings: { key: string } }
   load: Emitter
@@ -134,7 +136,6 @@ export const failSceneAssetLoad = (scene: LoadingScene, error: unknown): void =>
 export const sceneAssetLoadState = (scene: LoadingScene | null): SceneAssetLoadState | null =>
   (scene && watches.get(scene)?.state) ?? null
 
-/** Whether the scene may be built: its loading has neither failed nor been cancelled. */
 export function sceneAssetsUsable(scene: LoadingScene): boolean {
   const status = sceneAssetLoadState(scene)?.status
   return status !== 'failed' && status !== 'cancelled'

@@ -27,7 +27,7 @@ interface LoopGuardOptions {
   onStepError(failure: StepFailure): void
 }
 
-const UNSEEN_STEP_MS = 100 // often enough for actions to end on time, with a sixth of the work
+const UNSEEN_STEP_MS = 100 // often enough for actions to end on time, but only a sixth of the usual steps
 const LONGEST_STEP_MS = 1000 // otherwise, after a laptop's sleep, hours of timers would run in one frame
 const REMOUNT_AFTER_FAILURES = 3
 const STEP_FAILURE_REPORT_EVERY = 300
@@ -53,7 +53,7 @@ export function guardMainLoop(game: Looping, { beforeStep, skipRender, onStepErr
       else drawnStep(time, passed)
       consecutiveFailures = 0
     } catch (error) {
-      game.scene.isProcessing = false // or the engine would put off every new scene until a frame succeeds
+      game.scene.isProcessing = false // otherwise, no new scene starts until a frame succeeds
       tell({ error, consecutiveFailures: ++consecutiveFailures, totalFailures: ++totalFailures })
     }
   }

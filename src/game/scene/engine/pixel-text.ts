@@ -1,4 +1,4 @@
-/** A pixel font stays sharp only when its baseline and its picture's size are whole pixels. */
+/** A text in a pixel font is sharp only if its baseline, width and height are whole numbers of pixels. */
 
 interface FontMetrics {
   ascent: number

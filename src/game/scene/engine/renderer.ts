@@ -18,7 +18,9 @@ export function mixColours({ renderer }: Phaser.Game): void {
   Object.assign(renderer.blendModes, { [MULTIPLY]: 'multiply', [COLOR_DODGE]: 'color-dodge' })
 }
 
-/** Lets the engine set a texture's filter without uploading the picture again, as it would for every new texture. */
+/**
+ * Sets a texture's filter without uploading its picture again. The engine itself would upload every new picture twice.
+ */
 export function filterInPlace(renderer: WebGLRenderer): void {
   renderer.setTextureFilter = (texture, mode) => {
     const { gl, glTextureUnits } = renderer

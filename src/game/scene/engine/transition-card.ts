@@ -1,4 +1,4 @@
-/** The card that covers a change of place. It says where the resident arrives, and when. */
+/** The card that hides the city while the player's resident changes place. It names the new place and the time. */
 import type * as Phaser from 'phaser'
 import { translate } from '@/app/messages/catalogue'
 import { sceneDisplayName } from '@/game/core/world/scene-registry'
@@ -44,7 +44,7 @@ export function cardTexts(source: CardSource, sceneKey: string): CardTexts {
   }
 }
 
-/** Draws the card on whole pixels of the font, so that it is as sharp as the city behind it. */
+/** Draws the card on the pixel grid of its font, so that it is as sharp as the city behind it. */
 export function buildTransitionCard(scene: Phaser.Scene, { to, time, character }: CardTexts): TransitionCard {
   const { width, height } = scene.scale
   const small = pixelFontSize(scene, 12)

@@ -1,4 +1,4 @@
-/** Covers the city while the viewer's resident changes place. */
+/** Covers the city while the player's resident changes place. */
 import * as Phaser from 'phaser'
 import { buildTransitionCard, type CardTexts, type TransitionCard } from './transition-card'
 import { advanceTiming, startTiming } from './transition-timing'

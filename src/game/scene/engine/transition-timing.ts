@@ -1,5 +1,3 @@
-/** Timing of the transition card: it fades in, holds and fades out. */
-
 interface TransitionTiming {
   elapsed: number // ms
   leavingSince: number | null

@@ -26,7 +26,7 @@ export const farmCellSize = 32
 
 export type RanchSheet = `${RanchAnimal['livestock']}_${RanchAnimal['stage']}`
 
-/** Frames are square; `foot` is the line in them that the animal stands on. */
+/** Frames are square. `foot`: px from a frame's top to the animal's feet. */
 export const ranchAnimalSprites: Record<RanchSheet, { size: number; foot: number; walkRow: number }> = {
   chicken_young: { size: 32, foot: 30, walkRow: 2 },
   chicken_adult: { size: 32, foot: 30, walkRow: 2 },

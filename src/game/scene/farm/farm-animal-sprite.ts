@@ -1,4 +1,3 @@
-/** A chicken, pig or cow in the engine. */
 import type Phaser from 'phaser'
 import type { RanchAnimal } from '@/game/core/world/records'
 import { sheetDirections } from '@/game/sprites/animations/city-animations'
@@ -22,7 +21,7 @@ const IDLE_ROW = 1
 
 const sheetOf = ({ livestock, stage }: RanchAnimal): RanchSheet => `${livestock}_${stage}`
 
-/** Whether the animal's picture is loaded. Without it, the animal is left out. */
+/** Whether the animal's picture is loaded. Without the picture, the animal isn't shown. */
 export const hasPicture = ({ textures }: BaseScene, animal: RanchAnimal): boolean =>
   textures.exists(ranchTextureKey(sheetOf(animal)))
 

@@ -1,4 +1,3 @@
-/** Chooses the pictures that show a plot, cell by cell. */
 import type { FarmCell, FarmPlot } from '@/game/core/world/records'
 import type { MapPoint, MapRect } from '../map/map-data'
 import { crops, cropTextureKey, farmCellSize, fieldTextureKeys } from './crops-and-livestock'

@@ -18,10 +18,10 @@ import {
 } from './farm-animal-sprite'
 import { followTrail, steadyDirection } from './trail'
 
-const LED_SPEED = 0.08 // px per ms, on the way onto the block
+const LED_SPEED = 0.08 // px per ms, while the animal walks onto the butcher's block
 const STANDS_AFTER_MS = 180
 
-/** Makes the actor lead the animal that its body names, or none. An animal without a loaded picture is left out. */
+/** Makes the actor lead the animal that `body` names, or none. An animal without a loaded picture is left out. */
 export function syncCompanion(actor: SceneActor, body: StandingBody | null): void {
   const cue = body && 'farm_animal' in body ? body.farm_animal : null
   if (actor.farmAnimalCompanion?.animalId !== cue?.animal.animal_id) {

@@ -20,7 +20,7 @@ export class FarmProjection {
   private readonly plots = new Map<string, Phaser.GameObjects.Image[]>() // by the name of their area
   private readonly pens = new Map<string, Pen>()
   private readonly signatures = new Map<string, string>() // the state that each area shows, as JSON
-  private readonly ledAway = new Set<string>() // ids of animals that an actor leads: hidden in their pen
+  private readonly ledAway = new Set<string>() // ids of animals that an actor leads; their pen doesn't show them
 
   constructor(
     private readonly scene: BaseScene,
@@ -30,7 +30,6 @@ export class FarmProjection {
     eachFrame(scene, (_time, delta) => this.pens.forEach((pen) => advancePen(pen, delta)))
   }
 
-  /** Shows a new state of the farm. Reports what can't be shown, and shows the rest. */
   apply({ farm_place_id: farmId, plots, pens }: FarmState): void {
     const { mapKey } = this.scene
     if (farmId !== mapKey) return report(new Error(`农场 scene 实例归属错误: scene=${mapKey}, farm=${farmId}`))
@@ -45,7 +44,6 @@ export class FarmProjection {
     this.syncAnimalVisibility()
   }
 
-  /** Returns where an animal stands in its pen, or null if it is in none. */
   penPointOf(animalId: string): MapPoint | null {
     return [...this.pens.values()].find(({ animals }) => animals.has(animalId))?.animals.get(animalId)?.at ?? null
   }
@@ -101,7 +99,6 @@ export class FarmProjection {
   }
 }
 
-/** Returns the ids in order, joined by commas. They come as numbers or as text. */
 const sortedIds = (ids: (string | number)[]): string =>
   ids
     .map(Number)

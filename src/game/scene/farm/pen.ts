@@ -1,4 +1,4 @@
-/** The animals of one pen: they rest, amble a few steps, and rest again. */
+/** The animals of one pen: they rest, walk a few steps, and rest again. */
 import type { ScenePenState } from '@/game/core/world/records'
 import { distance, firstGood, randomBetween, stepTowards } from '../actor/movement-arithmetic'
 import type { MapPoint, MapRect } from '../map/map-data'
@@ -16,7 +16,7 @@ interface PenAnimal extends RanchSprite {
 export interface Pen {
   scene: BaseScene
   area: MapRect
-  animals: Map<string, PenAnimal> // by id
+  animals: Map<string, PenAnimal>
 }
 
 const LONGEST_FRAME_MS = 100

@@ -1,8 +1,7 @@
-/** Moves a follower along the path that its leader has taken. */
 import { between, distance } from '../actor/movement-arithmetic'
 import type { Direction, MapPoint } from '../map/map-data'
 
-const BEHIND = 32 // px along the trail
+const BEHIND = 32 // px between the leader and the follower, measured along the trail
 
 /** Adds the leader's position to the trail, drops the part behind the follower, and returns the follower's position. */
 export function followTrail(trail: MapPoint[], leader: MapPoint): MapPoint {
@@ -22,7 +21,7 @@ export function followTrail(trail: MapPoint[], leader: MapPoint): MapPoint {
   return ahead
 }
 
-/** Returns the direction to face. On a diagonal, keeps the previous axis, or the sprite would flicker between two. */
+/** Returns the direction to face. On a diagonal, keeps the previous axis, so that the sprite doesn't flicker. */
 export function steadyDirection(dx: number, dy: number, before: Direction): Direction {
   const [across, along] = [Math.abs(dx), Math.abs(dy)]
   const isSideways = across > 1.35 * along || (along <= 1.35 * across && (before === 'left' || before === 'right'))

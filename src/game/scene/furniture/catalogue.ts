@@ -1,4 +1,4 @@
-/** Every kind of furniture that residents buy for their homes. Rectangles are relative to a piece's box. */
+/** Every kind of furniture that residents buy for their homes. Rectangles are relative to a piece's top left corner. */
 import type { MapRect } from '../map/map-data'
 
 export type FurnitureCategory = 'rug' | 'picture' | 'cabinet' | 'lamp' | 'plant' | 'table' | 'chair' | 'aquarium'
@@ -86,7 +86,7 @@ export const furnitureTemplates: Readonly<Record<string, FurnitureTemplate>> = O
   standing(box('decorative_table', 'table', 64, 48), [2, 16, 60, 26], 42, [4, 8, 56, 14]),
 ])
 
-/** Whether this client knows a piece's kind. The backend may have newer kinds. */
+/** The backend may have kinds that are newer than this client. */
 export const isKnownKind = ({ template_id }: { template_id: string }): boolean =>
   Object.hasOwn(furnitureTemplates, template_id)
 

@@ -1,4 +1,4 @@
-/** The furniture of a home, in the live scene. */
+/** Shows a home's furniture in the live scene. The editor draws it with `layout-drawing.ts`. */
 import type * as Phaser from 'phaser'
 import { reportError } from '@/app/telemetry/crash-reports'
 import type { FurnitureItem, WorldPlace } from '@/game/core/world/records'
@@ -56,7 +56,7 @@ function isSound(check: () => unknown): boolean {
   }
 }
 
-/** Creates one group for each piece that stands by itself, with its decorations in it. */
+/** Creates one group for each piece on the floor or on a wall. What stands on a piece is in the same group. */
 function buildFurnitureSprites(scene: Phaser.Scene, assetKey: string, pieces: readonly InstalledPiece[]) {
   const groups: Phaser.GameObjects.Container[] = []
   const collisions: MapRect[] = []
@@ -99,8 +99,8 @@ export interface Home extends Phaser.Scene {
 }
 
 /**
- * Returns a function that draws a home's furniture for one visit, and later brings it up to date: call that when
- * places change, or when `loadHomeFurniture` calls `onLate`.
+ * Returns a function that draws a home's furniture. Call that function again whenever places change, and whenever more
+ * pictures of furniture have loaded.
  */
 export function furnish(scene: Home): () => void {
   let groups: Phaser.GameObjects.Container[] = []

@@ -7,7 +7,7 @@ import { boundingRect } from './rectangles'
 
 export type HomeMapBundle = MapData & { furniture: FurnitureMap }
 
-/** A picture of the map: behind the pieces, between them or in front. */
+/** A picture that belongs to the home's map. It is drawn behind the furniture, between the pieces or in front. */
 interface FixedDrawable extends FurniturePart {
   delta?: number // drawn at depth y + delta
   selectBlocker: boolean // what is behind its opaque pixels can't be picked
@@ -16,11 +16,11 @@ interface FixedDrawable extends FurniturePart {
 export interface LayoutScene {
   width: number
   height: number
-  images: Record<string, string> // paths below the folder `assets`, by the `file` of a part
+  images: Record<string, string> // `file` of a part → path of its picture below the folder `assets`
   fixed: FixedDrawable[]
   rooms: Partial<Record<HomeRoom, MapRect>>
   floorAreas: Partial<Record<HomeRoom, MapRect[]>>
-  wallAreas: FurnitureMap['wallAreas'] // the rooms are named as in pieces: "shared" or "bedroom"
+  wallAreas: FurnitureMap['wallAreas'] // each `room` is "shared" or "bedroom", not the map's own name
   walls: MapRect[]
   obstacles: MapRect[]
   doors: MapRect[]
@@ -35,7 +35,7 @@ export interface HomeLayout {
 }
 
 export interface FurnitureEditorModel extends HomeLayout, Pick<FurnitureLayout, 'unit_id' | 'revision'> {
-  untouched: FurniturePiece[] // of kinds newer than this client, with what stands on them: they stay where they are
+  untouched: FurniturePiece[] // can't be moved: pieces of kinds newer than this client, and what stands on them
   address: string
   warmth: number
 }
@@ -44,7 +44,10 @@ export const HOME_ROOMS: readonly HomeRoom[] = ['shared', 'bedroom']
 
 const OBJECTS = 'objects' // the sheet with the map's objects
 
-/** Returns the map's own pictures, for a finished home with a double bed and nobody in it. */
+/**
+ * Returns the pictures that belong to the home's map, which the player can't move. They show the home after its
+ * renovation, with a double bed and nobody inside.
+ */
 function fixedPictures(folder: string, { objects, layers, furniture: { width, height } }: HomeMapBundle) {
   const shown = objects.filter(
     (object) =>

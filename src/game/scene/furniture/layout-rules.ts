@@ -51,7 +51,7 @@ const hasRoom: Rule = (piece, { pieces, scene }, positions) => {
   return null
 }
 
-/** Returns the first broken rule, without the slow check for blocked paths: that is in `validateFurnitureLayout`. */
+/** Returns the first broken rule. Only `validateFurnitureLayout` also does the slow check for blocked paths. */
 export function furnitureLayoutError(model: HomeLayout, positions: Positions): LayoutError | null {
   const { pieces } = model
   if (Object.keys(positions).length !== pieces.length || pieces.some(({ id }) => !positions[id])) return 'changed'

@@ -60,7 +60,7 @@ export function supportSurfaceRect(piece: Piece, positions: Positions): MapRect 
     : null
 }
 
-/** Returns the tabletops in the same room that are large enough for a decoration; none for any other piece. */
+/** Returns the tabletops in the same room on which a decoration fits. If `piece` isn't a decoration, returns none. */
 export function supportsFor<P extends Piece>(piece: Piece, pieces: readonly P[], positions: Positions) {
   const template = templateOf(piece)
   return pieces.flatMap((support) => {
@@ -69,7 +69,7 @@ export function supportsFor<P extends Piece>(piece: Piece, pieces: readonly P[],
   })
 }
 
-/** Returns the drawing depth; undefined for a picture off its wall and for decorations, drawn with the piece below. */
+/** Returns undefined for a picture off its wall, and for tabletop decorations, which are drawn with their table. */
 export function pieceDepth(piece: Piece, at: MapPoint, wallAreas: FurnitureMap['wallAreas']): number | undefined {
   const template = templateOf(piece)
   if (template.placement === 'ground_cover') return RUG_DEPTH

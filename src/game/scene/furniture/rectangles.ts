@@ -3,7 +3,7 @@ import type { MapPoint, MapRect } from '../map/map-data'
 const right = ({ x, width }: MapRect) => x + width
 const bottom = ({ y, height }: MapRect) => y + height
 
-/** Whether two rectangles overlap. Touching is no overlap. */
+/** Rectangles that only touch don't overlap. */
 export const rectsOverlap = (a: MapRect, b: MapRect): boolean =>
   a.x < right(b) && right(a) > b.x && a.y < bottom(b) && bottom(a) > b.y
 
@@ -18,7 +18,7 @@ export const offsetRect = (rect: MapRect, by: MapPoint): MapRect => ({ ...rect, 
 /** Keeps a value between `low` and `high`. If `low` is above `high`, the result is `low`. */
 export const clamp = (value: number, low: number, high: number): number => Math.max(low, Math.min(high, value))
 
-/** Returns the position nearest to (x, y) at which `inner`, moved by that position, lies inside `outer`. */
+/** Returns the offset that moves `inner` into `outer`. If several offsets do, returns the one nearest to (x, y). */
 export const clampRectInto = ({ x, y }: MapPoint, inner: MapRect, outer: MapRect): MapPoint => ({
   x: clamp(x, outer.x - inner.x, right(outer) - right(inner)),
   y: clamp(y, outer.y - inner.y, bottom(outer) - bottom(inner)),

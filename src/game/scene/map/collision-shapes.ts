@@ -11,7 +11,7 @@ function distanceToEdge(x: number, y: number, a: MapPoint, b: MapPoint): number 
   return Math.hypot(x - a.x - t * dx, y - a.y - t * dy)
 }
 
-/** Whether a point lies in a shape. Edges count as inside. */
+/** Edges count as inside. */
 export function pointInShape(shape: CollisionShape, x: number, y: number): boolean {
   if (!('polygon' in shape))
     return x >= shape.x && x <= shape.x + shape.width && y >= shape.y && y <= shape.y + shape.height
@@ -23,7 +23,6 @@ export function pointInShape(shape: CollisionShape, x: number, y: number): boole
   return inside
 }
 
-/** Returns the distance to the nearest edge; 0 inside and on the edge. */
 export function distanceToShape(shape: CollisionShape, x: number, y: number): number {
   if (pointInShape(shape, x, y)) return 0
   if ('polygon' in shape) return Math.min(...edgesOf(shape.polygon).map(([a, b]) => distanceToEdge(x, y, a, b)))
@@ -56,7 +55,7 @@ const cross = (o: MapPoint, u: MapPoint, w: MapPoint) => (u.x - o.x) * (w.y - o.
 const spansMeet = (a: number, b: number, c: number, d: number) =>
   Math.max(a, b) >= Math.min(c, d) && Math.max(c, d) >= Math.min(a, b)
 
-/** Whether the line from `p` to `q` hits a shape. Touching the shape counts as a hit. */
+/** Touching the shape counts as a hit. */
 export function segmentHitsShape(shape: CollisionShape, p: MapPoint, q: MapPoint): boolean {
   if (pointInShape(shape, p.x, p.y) || pointInShape(shape, q.x, q.y)) return true
   return edgesOf(cornersOf(shape)).some(

@@ -10,7 +10,6 @@ export interface MapRect extends MapPoint {
   height: number
 }
 
-/** An area that nobody can walk on. */
 export type CollisionShape = MapRect | { polygon: MapPoint[] }
 
 export interface AnimationFrame {

@@ -1,14 +1,13 @@
-/** The interaction points of a map, sorted into tables. */
 import type { Direction, InteractionPoint, MapPoint, MapPose, MapRect, PoolBehaviour } from './map-data'
 import { mainRoomId, parseRoomPartition, roomAtPoint, type RoomPartition } from './room-partition'
 
-/** A map's pose with every default filled in. */
+/** A `MapPose` with every default filled in. */
 export interface Pose extends MapPoint {
   kind: 'pose'
   direction?: Direction
   capabilities: string[]
-  approach: string | null // the target that the actor walks to first
-  departure: string | null // the target that the actor steps to when it leaves the pose
+  approach: string | null
+  departure: string | null
   group: string | null
   group_kind: string | null
   sit_variant: 'sit' | 'sit2'

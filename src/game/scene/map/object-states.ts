@@ -1,8 +1,7 @@
-/** The named animation states of a map object. */
 import type { AnimationFrame, MapObject, ObjectStateSpec } from './map-data'
 
 type ObjectAnimationState =
-  | { kind: 'idle' } // the object's own picture
+  | { kind: 'idle' } // shows the object's own picture, without an animation
   | { kind: 'simple'; frames: AnimationFrame[]; loop: boolean }
   | { kind: 'nested'; intro: AnimationFrame[] | null; body: AnimationFrame[] } // plays the intro, then loops the body
 
@@ -24,7 +23,6 @@ function parseObjectAnimation(spec: ObjectStateSpec | null | undefined): ObjectA
 const stateTables = ({ animationStates, animations, states }: MapObject) =>
   [animationStates, animations, states].map((table) => table ?? {})
 
-/** Returns an object's animation in a state; null if the object has no such state. */
 export function resolveObjectAnimation(object: MapObject, state?: string | null): ObjectAnimationState | null {
   if (!state || idleStateNames.has(state)) return { kind: 'idle' }
   return stateTables(object).reduce<ObjectAnimationState | null>(

@@ -1,7 +1,8 @@
 /** The rooms of a map: rectangles by name. A map without rooms counts as a single room, `main`. */
 import type { InteractionPoint, MapPoint, MapRect } from './map-data'
 
-export const mainRoomId = 'main' // as in the scene registry, which art/ can't import: the registry needs a browser
+// Repeats the constant of scene-registry.ts, which needs a browser. The programs in art/ run this file without one.
+export const mainRoomId = 'main'
 
 export type RoomPartition = Map<string, MapRect[]>
 

@@ -52,7 +52,6 @@ export function buildWalkGrid(
 export const isInAnyShape = (shapes: CollisionShape[]) => (x: number, y: number) =>
   shapes.some((shape) => pointInShape(shape, x, y))
 
-/** Returns the number of the connected area at a point; -1 outside the map and where nobody can walk. */
 export function areaAt({ columns, rows, areas }: WalkGrid, x: number, y: number): number {
   const [column, row] = [Math.floor(x / cellSize), Math.floor(y / cellSize)]
   return column < 0 || row < 0 || column >= columns || row >= rows ? -1 : areas[row * columns + column]!

@@ -11,7 +11,6 @@ import { hasName } from './whose-names'
 const NAME_COLOUR = '--px-text'
 const TITLE_COLOURS = ['--px-blue', '--px-orange', '--px-green', '--px-yellow']
 
-/** Returns a title's colour, which is the same for all actors. */
 function titleColour(title: string): string {
   let hash = 0
   for (const character of title) hash = (Math.imul(hash, 31) + character.codePointAt(0)!) >>> 0
@@ -54,7 +53,6 @@ export function removeLabels(actor: SceneActor): void {
   actor.titleLabel = null
 }
 
-/** Restyles the labels. Call it when the interface's scale or the pixel ratio may have changed. */
 export function refreshActorLabelStyles({ scene, nameLabel, titleLabel, title }: SceneActor): void {
   if (scene && nameLabel) restyleLabel(scene, nameLabel, NAME_COLOUR)
   if (scene && titleLabel && title) restyleLabel(scene, titleLabel, titleColour(title))

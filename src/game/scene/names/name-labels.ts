@@ -21,7 +21,7 @@ export class NameLabels {
     this.keptFree = watchKeptFree(scene)
   }
 
-  /** Chooses whose names are shown, but only in the next frame: a crowd that arrives causes a single choice. */
+  /** Chooses in the next frame whose names are shown, so that an arriving crowd causes only one choice. */
   refreshVisibility(): void {
     this.isStale = true
   }

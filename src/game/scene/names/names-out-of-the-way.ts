@@ -3,14 +3,16 @@ import type { SceneActor } from '../actor/scene-actor'
 import type { MapPoint } from '../map/map-data'
 import type { BaseScene } from '../scenes/base-scene'
 
-const emoteRoomMs = 3000 // a sleeper's name stays lifted between two emotes, or it would hop every few seconds
+// How long a name stays lifted after an emote has disappeared. So the name stays still if another emote follows soon,
+// for example over a sleeper.
+const emoteRoomMs = 3000
 // Areas relative to an actor's feet, in map px.
 const emotePlace = { x: 0, width: 30, top: -98, bottom: -61 }
 const itemPlace = { ...emotePlace, top: -106 }
 const badgePlace = { x: 20, width: 24, top: -64, bottom: -38 }
 const headPlace = { x: 0, width: 24, top: -50, bottom: -20 }
 
-/** The place and size of a name with its title, before it is moved. All in map pixels. */
+/** The size of a name with its title, and the place from which `stackLabels` moves both up. In map pixels. */
 interface LabelBox extends MapPoint {
   width: number
   titleHeight: number // 0 without a title
@@ -25,11 +27,11 @@ interface KeptFree {
   bottom: number
 }
 
-// A lifted label gets the lower place only if its actor is this many map px in front of the other. Otherwise, the
-// labels of two who walk side by side would keep changing places.
+// Two labels, one above the other, change places only when the actor of the upper label is this many map px in front of
+// the other actor. Without this margin, the labels of two actors who walk side by side would keep changing places.
 const clearlyInFront = 12
 
-/** Returns how far each label is lifted. Among neighbours, the label of the actor in front stays in its place. */
+/** Returns how far to move each label up. Where labels would overlap, the front actor's label stays lowest. */
 export function stackLabels(
   labels: readonly LabelBox[],
   gap: number,

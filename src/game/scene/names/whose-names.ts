@@ -1,4 +1,4 @@
-/** Decides whose names are shown: the viewer's resident first, then those who matter most to it. */
+/** Decides whose names are shown: the player's resident first, then those who matter most to it. */
 import { isPet } from '../actor/animation-keys'
 import type { SceneActor } from '../actor/scene-actor'
 import type { BaseScene } from '../scenes/base-scene'
@@ -16,7 +16,7 @@ export function pickLabelled(
   return new Set([...wanted].filter(hasLabel).slice(0, maxNameLabels))
 }
 
-/** Shows the names of the picked actors, hides all others, and returns the picked ones. */
+/** Shows the names of the actors that `pickLabelled` chooses, and hides all others. Returns the chosen actors. */
 export function showNames(scene: BaseScene): SceneActor[] {
   const { world } = scene.deps
   const labelled = new Map(scene.actors().flatMap((actor) => (actor.nameLabel ? [[actor.actorId, actor]] : [])))

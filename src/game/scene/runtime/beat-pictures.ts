@@ -1,4 +1,4 @@
-/** Loads the pictures for a beat or an end state and updates the actor's sprite, before either is shown. */
+/** Loads an actor's pictures before it plays a beat or takes a pose. */
 import type { Beat, VisualState } from '@/game/core/playback/beats'
 import type { StillFits } from '@/game/core/playback/stage'
 import type { ActorRegistry } from './cast/actor-registry'

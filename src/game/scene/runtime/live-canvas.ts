@@ -68,8 +68,7 @@ export function createLiveCanvas({ source, designSize, onCameraFollowStateChange
   const city = { source, registry, runtime: keeper.runtime, getActiveScene }
   const diagnostics = (): Record<string, unknown> => engineDiagnostics(host, city)
 
-  // Tells the scene about changes of places, names and the farm. The keeper watches everything about actors, and
-  // repairs the scene after changes of the world. Repairs after failures of the engine are requested in `startEngine`.
+  // Tells the scene about changes of places, names and the farm. The keeper handles changes of actors.
   const endings = [
     watch(
       () => source.places,
@@ -137,18 +136,18 @@ export function createLiveCanvas({ source, designSize, onCameraFollowStateChange
     })
     source.registerSegmentPlayer(keeper.segmentPlayer)
     keeper.runtime.controller.open()
-    // While the viewer's resident is on no scene, which may last long, an empty flat is shown.
+    // While the player's resident is on no scene, which may last long, an empty flat is shown.
     if (!source.committedScene) scenes.startSceneImmediate('home_public')
   }
 
   function onSceneReady(scene: BaseScene): void {
     if (scene !== getActiveScene()) return
     scenes.onSceneReady(scene)
-    sweeper.request() // also frees the sheets of looks that have changed
+    sweeper.request() // frees the sheets that no actor needs any more, such as those of an earlier look
     const cast = keeper.onSceneReady(scene)
     firstFrame.waitFor(cast)
-    // Fetches the other maps only after the first frame with actors, which they would delay. Until `cast` resolves,
-    // 'postrender' is emitted without a drawn frame.
+    // The other maps must not delay the first frame with actors. Until `cast` resolves, 'postrender' is emitted even
+    // though nothing is drawn.
     void cast.then(() => host?.game.events.once('postrender', shelf.fetchOthers))
   }
 

@@ -8,7 +8,7 @@ import type { MapData } from '../map/map-data'
 export type MapShelf = ReturnType<typeof createMapShelf>
 
 export function createMapShelf(signal: AbortSignal) {
-  const maps: Record<string, MapData> = {} // by asset key
+  const maps: Record<string, MapData> = {}
   const others = listSceneKeys().filter(isTiledScene)
   const pause = createRetryTimer()
   signal.addEventListener('abort', pause.cancel)

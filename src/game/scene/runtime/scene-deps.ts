@@ -18,7 +18,6 @@ export interface PeekAnchor {
   frameHeight: number
 }
 
-/** The live world as a scene draws it. */
 export interface SceneWorld {
   readonly currentRoleId: string | null
   readonly nameLabelPriorityRoleIds: readonly string[]
@@ -48,7 +47,7 @@ export interface SceneCanvasSource extends PlaybackWorld, SceneWorld {
 
   recordSceneArrival(place: string): void
   readonly stageSelector: string // CSS selector of the element that `PeekAnchor` points are relative to
-  readonly tolerateUnknownScene?: boolean // draws a placeholder; in the game, an unknown scene throws
+  readonly tolerateUnknownScene?: boolean // draws a placeholder for an unknown scene, instead of throwing
   readonly canOpenPeek: boolean
   readonly peekRoleId: string | null
   openPeek(roleId: string, anchor: PeekAnchor): void

@@ -1,4 +1,7 @@
-/** Creates and connects what plays the world on the scenes: playback, both runtimes for actors, and the display cap. */
+/**
+ * Creates and connects the parts that show the world's events in a scene: the playback of events, one runtime for
+ * residents and one for all other actors, and the limit on how many residents are shown.
+ */
 import { createTimelinePlayer } from '@/game/core/playback/timeline-player'
 import { createVisualPlaybackController } from '@/game/core/playback/playback-controller'
 import type { SceneAssetLoadState } from '@/game/core/playback/stage'
@@ -13,7 +16,7 @@ import type { SceneCanvasSource } from './scene-deps'
 
 export interface SceneSwitch {
   getActiveScene(): CastScene | null
-  /** Starts a scene at once. Does nothing if that scene is shown or loading. */
+  /** Starts a scene without the transition card. Does nothing if that scene is shown or loading. */
   startSceneImmediate(sceneKey: string): void
   /** Starts the scene behind the transition card. */
   startScene(sceneKey: string, onOverlayFinished: () => void): void
@@ -63,7 +66,7 @@ export function createSceneRuntime(options: SceneRuntimeOptions) {
 
   const { activeBeats } = timelinePlayer
   const roleRuntime = createSceneRoleRuntime({ ...options, activeBeats, displayCap })
-  const actorRuntime = createSceneActorRuntime({ ...options, activeBeats })
+  const actorRuntime = createSceneActorRuntime({ ...options, activeBeats }) // for everybody but residents
   const cast = [roleRuntime, actorRuntime]
 
   return { controller, displayCap, timelinePlayer, roleRuntime, actorRuntime, cast }

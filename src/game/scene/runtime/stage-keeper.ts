@@ -1,4 +1,7 @@
-/** Plays the segments of the actors' lanes on the scene, and keeps the scene in line with the world copy in between. */
+/**
+ * Animates on the scene what the backend reports of each actor. While an actor has nothing to play, its place and pose
+ * follow the client's copy of the world.
+ */
 import { watch } from 'vue'
 import { currentLocale } from '@/app/messages/catalogue'
 import { reportError } from '@/app/telemetry/crash-reports'
@@ -36,7 +39,10 @@ export function createStageKeeper(options: StageKeeperOptions) {
   let heldRepair: { reason: RepairReason; force: boolean } | null = null
   let isStopped = false
 
-  /** Whether the viewer's transition isn't committed yet: the world copy still has the old scene, so don't sync. */
+  /**
+   * Whether the player's resident has left a scene in which the client's copy of the world still has it. Until the copy
+   * has caught up, the actors on the scene are not adjusted to it.
+   */
   const isViewerAhead = () => sceneLeft !== null && sceneLeft === source.committedScene
 
   function getCommittedScene(): CastScene | null {
@@ -131,7 +137,9 @@ export function createStageKeeper(options: StageKeeperOptions) {
     syncSceneSnapshot: async () => void (await inTime(sync('pose'))),
     syncRoleMetadata: async (ids) => void (await inTime(roleRuntime.syncMetadata(scenes.getActiveScene(), ids))),
     onLaneIdle(actorId) {
-      if (actorId === source.currentRoleId && isViewerAhead()) followCommit() // the transition was never committed
+      // The player's resident has left a scene, but the world copy still has it there, and no beat is left that could
+      // change that. So the old scene is shown again.
+      if (actorId === source.currentRoleId && isViewerAhead()) followCommit()
       watcher.onLaneIdle(actorId)
     },
   }
@@ -149,9 +157,10 @@ export function createStageKeeper(options: StageKeeperOptions) {
       () => source.hardResetRevision,
       () => followHardReset().catch(reported('hard_reset')),
     ),
+    // Brings the scene in line with the world copy, unless the viewer has already begun to leave for the next scene.
     watch(
       () => source.committedScene,
-      () => isViewerAhead() || followCommit(), // skipped if the viewer's next transition has begun
+      () => isViewerAhead() || followCommit(),
     ),
     watch(
       () => source.nameLabelPriorityRoleIds.join(),
@@ -179,7 +188,6 @@ export function createStageKeeper(options: StageKeeperOptions) {
     onSceneReady: (scene: CastScene): Promise<void> =>
       controller.onSceneReady(scene).catch(reported('scene_ready', { scene: scene.mapKey })),
 
-    /** Removes all actors and cancels everything that still waits. */
     stop(): void {
       isStopped = true
       for (const stopWatching of watches) stopWatching()

@@ -1,10 +1,10 @@
-/** Where the viewer's resident and its company are on the page, so that panels that cover them can fade out. */
+/** Where the player's resident and its company are on the page, so that panels that cover them can fade out. */
 import type { SceneActor } from '../actor/scene-actor'
 import type { LiveCanvas } from './live-canvas'
 
 const BESIDE = 96 // map px; residents this near are company even if they don't speak
 
-/** Returns the boxes of the bodies, names and bubbles of the viewer's resident and its company, in CSS pixels. */
+/** Returns the boxes of bodies, names and speech bubbles, in CSS pixels. */
 export function viewerOnPage({ getActiveScene }: Pick<LiveCanvas, 'getActiveScene'>): DOMRect[] {
   const scene = getActiveScene()
   const actors = scene?.actors().filter((actor) => actor.scene === scene) ?? []
@@ -28,7 +28,10 @@ export function viewerOnPage({ getActiveScene }: Pick<LiveCanvas, 'getActiveScen
   })
 }
 
-/** Whether an actor speaks or stands near. Counts only visible names, or a crowd's words would fade panels. */
+/**
+ * Whether an actor speaks, or stands near the player's resident. Actors without a visible name don't count, because a
+ * crowd's talk would keep the panels faded.
+ */
 function isCompany({ sprite, nameLabel, speechBubble }: SceneActor, viewer: SceneActor): boolean {
   if (!sprite || !viewer.sprite || !nameLabel?.visible) return false
   return speechBubble !== null || Math.hypot(sprite.x - viewer.sprite.x, sprite.y - viewer.sprite.y) < BESIDE

@@ -13,7 +13,7 @@ export const streetStallTexture = 'street_stall'
 
 const square = (size: number): FrameSize => ({ frameWidth: size, frameHeight: size })
 
-/** What actors may need in any scene, by texture key. */
+/** The pictures that actors may need in any scene, by texture key. */
 export const commonDecorations: readonly [key: string, Decoration][] = [
   ['bubbles', { file: 'ui/bubbles_32x32.png', frame: square(32) }],
   ['pickup_items', { file: 'sprites/pickup_items.png', frame: square(32) }],
@@ -46,7 +46,7 @@ export function decorate(
       })
 }
 
-/** Queues the pictures that aren't loaded yet. `files` maps texture keys to files of the folder `assets`. */
+/** `files` maps texture keys to files of the folder `assets`. */
 export function loadPictures(scene: Phaser.Scene, files: ReadonlyMap<string, string>): void {
   for (const [key, file] of files) if (!scene.textures.exists(key)) scene.load.image(key, assetAddress(file))
 }

@@ -4,7 +4,7 @@ import type { Decoration } from './common-pictures'
 export const backgroundKey = (assetKey: string): string => `${assetKey}_bg`
 export const foregroundKey = (assetKey: string): string => `${assetKey}_fg`
 export const lightsKey = (assetKey: string): string => `${assetKey}_lights`
-/** Returns the key of the sheet with a map's objects. The sheet's frames are named after their files. */
+/** The key of the sheet with all objects of a map. The name of each frame is the `file` of an object. */
 export const objectsKey = (assetKey: string): string => `${assetKey}_objects`
 
 export function hasForeground(assetKey: string, { layers }: MapData): boolean {
@@ -13,7 +13,6 @@ export function hasForeground(assetKey: string, { layers }: MapData): boolean {
   return layers.foreground
 }
 
-/** Returns the pictures that every map has: their paths in the folder `assets`, by texture key. */
 export const picturesOfEveryMap = (assetKey: string): Map<string, string> =>
   new Map([
     [backgroundKey(assetKey), `maps/${assetKey}/background.png`],

@@ -1,4 +1,4 @@
-/** Turns anchors, with which beats and states name a place, into points of a scene. */
+/** Finds the points in a scene that belong to anchors. An anchor names an actor's place, such as a seat or a door. */
 import type { BeatAnchor } from '@/game/core/playback/beats'
 import { roomForPlace } from '@/game/core/world/scene-registry'
 import type { MapPoint } from '../map/map-data'

@@ -1,4 +1,3 @@
-/** Finds the point where an actor enters a scene, and the door through which it leaves for another. */
 import { resolveSceneAsset } from '@/game/core/world/scene-registry'
 import type { MapPoint } from '../map/map-data'
 import type { MapPoints } from '../map/map-points'
@@ -21,8 +20,8 @@ export function spawnPoint({ mapKey, points }: SceneWithDoors, room: string = ma
 }
 
 /**
- * Returns where an actor enters: the main room at the door from `fromScene`, any other room at its spawn point. If that
- * point is missing, the actor enters at the main spawn point.
+ * Returns where an actor appears when it enters. In the main room, this is the door that leads to `fromScene`. In any
+ * other room, it is the room's own spawn point. If the map lacks this door or point, it is the main room's spawn point.
  */
 export function entryPoint(scene: SceneWithDoors, fromScene: string | null | undefined, room: string): MapPoint {
   const own = room === mainRoomId ? fromScene && doorFrom(scene, fromScene) : scene.points.spawnPoints.get(room)

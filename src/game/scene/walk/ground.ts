@@ -91,19 +91,21 @@ export class Ground {
     )
   }
 
-  /** Whether a body fits there: its middle, its corners and the middles of its sides are all walkable. */
+  /** Whether a body fits at (x, y): its middle, its corners and the middles of its sides are all walkable. */
   hasClearance(x: number, y: number, halfWidth: number, halfHeight: number): boolean {
     return [-halfWidth, 0, halfWidth].every((dx) =>
       [-halfHeight, 0, halfHeight].every((dy) => this.isWalkablePoint(x + dx, y + dy)),
     )
   }
 
-  /** Whether a shape touches the straight line between two points. */
   isLineBlocked(from: MapPoint, to: MapPoint, shapes = this.shapes): boolean {
     return shapes.some((shape) => segmentHitsShape(shape, from, to))
   }
 
-  /** Returns the nearest walkable point of the main area. If none is near, returns the given point, even if blocked. */
+  /**
+   * Returns the nearest walkable point in the largest connected area of the map. If there is no such point nearby,
+   * returns the given point, even if that point is blocked.
+   */
   findApproachPoint(x: number, y: number): MapPoint {
     const point = this.clamp({ x, y })
     for (let radius = 0; radius <= approachReach; radius += approachStep)
@@ -115,7 +117,7 @@ export class Ground {
     return point
   }
 
-  /** Returns the corners of the way between two walkable points, both included; only the goal if they share a cell. */
+  /** Returns a path's corners, including `start` and `goal`. If both are in one cell, returns only `goal`. */
   findPath(start: MapPoint, goal: MapPoint): MapPoint[] | null {
     const { columns } = this.grid
     const [from, to] = [start, goal].map(({ x, y }) => cellOf(y) * columns + cellOf(x))

@@ -4,7 +4,7 @@ import type { Doorway } from '../map/map-points'
 import type { Ground } from './ground'
 
 export interface WalkStep extends MapPoint {
-  distance: number // along the path
+  distance: number // px from the start of the path
   door?: { name: string; state: 'opening' | 'closing' }
 }
 
@@ -33,7 +33,7 @@ function stepAt(path: WalkStep[], wanted: number): WalkStep {
 /** The line that a door stands on, midway between its two sides. */
 interface DoorLine {
   middle: MapPoint
-  reach: number // px from the line to either side
+  reach: number // px from the line to each of the two `Doorway` points
   beyond(point: MapPoint): number // px from the line, negative on one side of it
 }
 
@@ -61,7 +61,7 @@ function crossings(path: WalkStep[], { middle, beyond }: DoorLine, ground: Groun
   return found
 }
 
-/** Returns the point before (-1) or behind (1) a crossing that is clear of the door; farther off on a diagonal path. */
+/** Returns the point nearest to a crossing where the walker isn't in the door's way. `way`: -1 before it, 1 behind. */
 function clearOf(path: WalkStep[], { reach, beyond }: DoorLine, crossing: number, way: -1 | 1): WalkStep {
   for (let off = reach; ; off++) {
     const step = stepAt(path, crossing + way * off)
@@ -69,7 +69,7 @@ function clearOf(path: WalkStep[], { reach, beyond }: DoorLine, crossing: number
   }
 }
 
-/** Returns a path's steps, including those for doors. `points` begins where the walker stands; the steps don't. */
+/** Returns a path's steps, including those for doors. `points` begins with the walker's position, which is no step. */
 export function doorPathSteps(points: MapPoint[], doorways: ReadonlyMap<string, Doorway>, ground: Ground): WalkStep[] {
   const path = measured(points)
   const steps = path.slice(1)

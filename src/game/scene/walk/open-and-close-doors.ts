@@ -22,7 +22,7 @@ export class Doors {
     let use = this.uses.get(door)
     if (!use?.users.size) {
       use = { users: new Set(), movesFor: this.duration(door, 'opening') }
-      this.duration(door, 'closing') // throws now if the door can't close, not when somebody interrupts the walk
+      this.duration(door, 'closing') // throws here if this animation is missing, not later in `release`
       this.host.setObjectState(door, 'opening')
       this.uses.set(door, use)
     }
@@ -50,7 +50,7 @@ export class Doors {
     }
   }
 
-  /** Forgets who uses the doors. Their look doesn't change. */
+  /** Forgets who uses the doors, but doesn't open or close any. */
   reset(): void {
     this.uses.clear()
   }

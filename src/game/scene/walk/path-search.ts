@@ -10,7 +10,6 @@ const turnCost = 6 // without it, a diagonal path is a staircase, and the walker
 const stepsX = [0, 0, -1, 1, -1, 1, -1, 1]
 const stepsY = [-1, 1, 0, 0, -1, -1, 1, 1]
 
-/** `push` and `pop` treat an array as a binary heap: `pop` removes the smallest number. */
 function push(heap: number[], value: number): void {
   let at = heap.length
   for (let parent = (at - 1) >> 1; at > 0 && heap[parent]! > value; parent = (at - 1) >> 1) {
@@ -63,8 +62,8 @@ export function pathSearch(grid: WalkGrid, isNearCollision: Uint8Array) {
   return (start: number, goal: number): number[] | null => {
     if (areas[start]! < 0 || areas[start] !== areas[goal]) return null
     const [goalColumn, goalRow] = [goal % columns, Math.floor(goal / columns)]
-    const open = [start] // each entry is estimate × cells + cell
-    costs.fill(-1) // the largest number: not reached yet
+    const open = [start] // each entry is estimated cost × cells + cell, so the cheapest comes first
+    costs.fill(-1) // a Uint32Array turns -1 into its largest number, which means that a cell is not reached yet
     settled.fill(0)
     costs[start] = 0
 
@@ -97,7 +96,7 @@ export function pathSearch(grid: WalkGrid, isNearCollision: Uint8Array) {
   }
 }
 
-/** Keeps the ends of a path and the points where it turns. Expects a point for every cell. */
+/** Removes the points at which a path goes straight on. `points` must have one point for each cell of the path. */
 export function simplifyPath(points: MapPoint[]): MapPoint[] {
   return points.filter((point, index) => {
     const [before, after] = [points[index - 1], points[index + 1]]

@@ -5,15 +5,14 @@ export interface WalkerSprite extends MapPoint {
   setDepth(depth: number): unknown
 }
 
-/** An actor or animal that the pathfinder can move across a map. */
 export interface PathWalker {
   readonly actorId: string
   readonly actionId: number // a walk ends when this changes
   readonly sprite: WalkerSprite | null
-  readonly depthBias?: number // added to y for the depth
+  readonly depthBias?: number // the sprite's depth is its y plus this number
   setPosition(x: number, y: number): void
   animKey(prefix: string, direction: Direction): string
-  /** Moves everything along that belongs to the sprite. */
+  /** Called whenever the sprite has moved, so that its icons and badges can follow. */
   updateDecorations(): void
   /** Called while a door opens or somebody else goes first. Without it, the walking animation goes on. */
   standAndWait?(direction: Direction): void
@@ -26,7 +25,7 @@ export interface PoseDeparture extends MapPoint {
 
 export interface WalkOptions {
   departure?: PoseDeparture | null
-  depthFloor?: number // the least depth on the way
+  depthFloor?: number // minimum depth of the sprite during the walk
   animPrefix?: string // "walk" unless given
   /** As soon as this returns false, the walk ends without a callback. */
   isActive?(): boolean

@@ -12,7 +12,6 @@ import type { PathWalker, WalkerSprite, WalkOptions } from './walker'
 interface PathfinderHost extends DoorHost {
   readonly mapKey: string
   readonly points: Pick<MapPoints, 'doorways'>
-  /** Returns the nearest coordinate that falls on a whole pixel of the screen. */
   snapToScreen(coordinate: number): number
   /** Gets the errors of walks without `onError`. */
   reportFailure(stage: string, error: unknown): void
@@ -22,11 +21,11 @@ export interface Walk {
   walker: PathWalker
   sprite: WalkerSprite
   actionId: number
-  at: MapPoint // the exact position; the sprite's is rounded to screen pixels, so that it doesn't shimmer
+  at: MapPoint // the exact position; the sprite is placed on whole screen pixels, so that it doesn't shimmer
   steps: WalkStep[] // not yet reached
   heading: Direction | null // towards the first step; null until the walker sets off for it
   waitsFor: number // ms, at a door or behind somebody
-  patience: number // how often it will still wait for others
+  patience: number // how many more times this walker waits for others
   waitsBehind: Walk | null // the walk that this one waits for; null when this one moves again
   done: () => void
   options: WalkOptions
@@ -80,7 +79,7 @@ export class ScenePathfinder {
 
   advance(ms: number): void {
     this.doors.advance(ms)
-    // A copy, so that a walk that begins during the loop isn't advanced by time that passed before it.
+    // A copy: a walk that begins during this loop must not move before the next frame.
     for (const walk of Array.from(this.walks.values())) {
       try {
         this.proceed(walk, ms)

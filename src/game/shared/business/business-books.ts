@@ -1,4 +1,4 @@
-/** The figures that every kind of business has. */
+/** The amounts of money that are shown for every kind of business, such as its profit and its rent. */
 import type { Business, BusinessKind, BusinessOf } from '@/app/api/business-records'
 import { formatMoney } from '@/app/format/money'
 import { translate } from '@/app/messages/catalogue'

@@ -13,7 +13,7 @@ const WINDOW_DAYS = 7
 
 interface KindRules<Kind extends BusinessKind> {
   hasWageSupport: boolean
-  metric: [labelKey: string, valueKey: string] // the kind's own figure, beside profit, revenue and rent
+  metric: [labelKey: string, valueKey: string] // a figure that only this kind has, beside profit, revenue and rent
   count(business: BusinessOf<Kind>, inWindow: (pick: (day: DayCounters[Kind]) => number) => number): number
   dayMeta(day: DayCounters[Kind], revenue: string): string
   summary(detail: BusinessOf<Kind>['detail']): string
@@ -103,7 +103,6 @@ export function rulesOf<Kind extends BusinessKind>(kind: Kind): KindRules<Kind> 
 
 export const businessKindLabel = (kind: BusinessKind): string => enumLabel('BusinessKind', kind)
 
-/** The label with a capital letter, for the start of a line. */
 export const businessKindTitle = (kind: BusinessKind): string => capitalized(businessKindLabel(kind))
 
 export function businessKindMetric<Kind extends BusinessKind>(business: BusinessOf<Kind>, currentDay: number): Fact {

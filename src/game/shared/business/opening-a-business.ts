@@ -1,4 +1,7 @@
-/** What it costs to open a shop, and from which day on a kind that was closed down may open again. */
+/**
+ * Tells the player what it costs to open a shop. After a shop has closed, also tells from which day on the resident may
+ * open another of the same kind.
+ */
 import type { BusinessKind, OpenableBusiness } from '@/app/api/business-records'
 import { formatMoney } from '@/app/format/money'
 import { translate } from '@/app/messages/catalogue'
@@ -6,7 +9,6 @@ import { businessKindIcon } from '@/ui-kit/icons/icon-registry'
 import type { Row } from '../rows/rows'
 import { businessKindLabel, businessKindTitle } from './business-kinds'
 
-/** The day from which this kind may open again. Null once that day has come. */
 function reopenDay(openable: OpenableBusiness | null, currentDay: number): number | null {
   const day = openable?.reopen_available_day ?? 0
   return day > currentDay ? day : null

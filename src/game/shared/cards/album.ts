@@ -1,4 +1,3 @@
-/** Which of the collectible cards a resident holds. */
 import { computed } from 'vue'
 import { useConfigStore } from '@/game/core/stores/config-store'
 import type { GachaConfig } from '@/game/core/stores/game-config'
@@ -24,7 +23,7 @@ export function summarizeGachaAlbum(
   const cards = card_sets.flatMap((set) => set.cards)
   const copies = new Map(cards.map(({ template_id }) => [template_id, 0]))
   for (const { template_id: id, quantity } of items) {
-    // Looks up only the album's cards: the item registry may not know a newer item yet.
+    // Items that aren't in the album are skipped without a call of `getItem`, which may throw for a new item.
     const held = copies.get(id)
     if (held !== undefined && getItem(id).item_type === 'card') copies.set(id, held + (quantity ?? 1))
   }
@@ -40,7 +39,6 @@ export function summarizeGachaAlbum(
   }
 }
 
-/** The album of the player's own resident. */
 export function useAlbum() {
   const [game, config] = [useGameStore(), useConfigStore()]
   return computed(() => {

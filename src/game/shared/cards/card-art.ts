@@ -1,4 +1,3 @@
-/** Collectible cards: what is printed on them. */
 import { assetAddress } from '@/game/sprites/asset-images'
 
 export const cardBackUrl = assetAddress('cards/card-back.png')

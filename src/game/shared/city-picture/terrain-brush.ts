@@ -1,4 +1,4 @@
-/** The strokes that the city map is painted with. A colour is a token's name without `--px-map-city-`. */
+/** The strokes that the city map is painted with. `colour` is a CSS variable's name without `--px-map-city-`. */
 import type { MapPoint } from '@/game/core/world/city-map-layout'
 
 export interface Brush {

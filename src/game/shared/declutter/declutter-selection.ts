@@ -12,7 +12,10 @@ import { useRequestFeedback } from '../messages/request-feedback'
 
 export type DeclutterSelection = ReturnType<typeof useDeclutterSelection>
 
-/** The id of the last accepted request for these kinds. When it changes, lists of such belongings should reload. */
+/**
+ * Finds the latest accepted request to part with belongings of the given kinds, and returns its id. When the id
+ * changes, lists of such belongings should reload.
+ */
 export const latestAcceptedRequest = (
   state: PlayerDeclutterState | undefined,
   kinds: readonly DeclutterKind[],
@@ -31,7 +34,7 @@ const useDeclutterState = defineStore('declutter', () => {
     return [pending, ...recent].some((request) => request?.request_id === sendingRequestId.value)
   }
 
-  // Forgets the id on arrival. Later requests push it out of `recent`, and it would seem not to have arrived.
+  // Clears the id once the resident's data contains the request. Until then, the player can't start another one.
   watch(hasArrived, (arrived) => arrived && (sendingRequestId.value = null), { flush: 'sync' })
   watch(
     () => game.currentRoleId,
@@ -54,7 +57,8 @@ export function useDeclutterSelection(kind: DeclutterKind) {
   const draft = bindPlayerDraft<{ ids: string[] | null }>(`declutter:${kind}`, { ids: null })
   const chosen = draft.field('ids') // null unless the player is choosing; in the order of choice
   const selectedIds = computed({ get: () => chosen.value ?? [], set: (ids) => (chosen.value = ids) })
-  let generation = 0 // raised by every start and cancel; a quota that arrives for an older start is dropped
+  // Raised whenever the player starts or cancels a selection. The answer to an older request for the quota is ignored.
+  let generation = 0
 
   const available = computed(() => game.canOperate)
   const maxTargets = computed(() => shared.quota?.max_targets ?? 0)
@@ -128,7 +132,8 @@ export function useDeclutterSelection(kind: DeclutterKind) {
     submitting.value = false
   }
 
-  // Deselects clothes that are put on or sold meanwhile. The player can't, because their cards have disappeared.
+  // Deselects clothes that the resident puts on or sells meanwhile. Their cards have disappeared, so the player can't
+  // deselect them.
   if (kind === 'clothing') {
     watch(
       () => game.role?.package.items,

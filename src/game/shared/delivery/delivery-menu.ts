@@ -1,11 +1,11 @@
-/** Searching, filtering and sorting what can be delivered. */
 import type { DeliveryMenuItem } from '@/app/api/phone-records'
 import { searchable } from '@/app/format/typed'
 import { enumLabelTable, type EnumName } from '@/app/labels/enum-labels'
 
+/** An empty `category`, `taste`, `effect` or `rarity` lets every item through. */
 export interface DeliveryFilters {
   query: string
-  category: string // empty for all categories; the next three likewise
+  category: string
   taste: string
   effect: string // `none`, or a category and an effect: `dish:mood_boost`
   rarity: string // a category and a rarity, with a colon between them

@@ -42,7 +42,8 @@ export function useLogJump() {
       if (game.logsLoading) await storyLoaded() // no day can be loaded during the story's first load
       const isLoaded = isCurrent() && (await game.loadLogDayForCurrentRole(day_number))
       locating.value = null
-      await nextTick() // restores the button's text, by which the focus finds the button when the player returns
+      // Restores the button's text. When the player comes back, `usePageFocus` finds the button by this text.
+      await nextTick()
       if (!isCurrent()) return 'dropped'
       if (!isLoaded) return 'failed'
       ui.openLogJump({ ...log_jump, day_number })

@@ -1,4 +1,4 @@
-/** How much the bank still lends a resident. */
+/** Calculates how much more money a resident can borrow from the bank. */
 import { toFiniteNumber } from '@/app/format/arithmetic'
 import { expectedDailyIncome } from '@/app/jobs/job-pay'
 import type { JobTerms } from '@/app/jobs/job-presentation'

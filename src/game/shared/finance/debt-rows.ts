@@ -1,4 +1,3 @@
-/** The texts of the debt overview. */
 import { toFiniteNumber } from '@/app/format/arithmetic'
 import { translate } from '@/app/messages/catalogue'
 import { type Fact, fact } from '../rows/rows'

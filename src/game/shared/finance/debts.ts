@@ -12,7 +12,10 @@ export interface DebtViewer {
   currentDay: number
 }
 
-/** Whether a party to a debt is the viewer. Compares names only where an id is missing, since names may be shared. */
+/**
+ * Whether a debtor's or creditor's `id` and `name` are those of the viewer. Compares the names only if an id is
+ * missing, because two residents can have the same name.
+ */
 const isViewer = ({ roleId, roleName }: DebtViewer, id: string, name: string): boolean =>
   id && roleId ? id === roleId : Boolean(name) && name === roleName
 

@@ -1,4 +1,4 @@
-/** The kinds of play that a resident may try, and which of them it has tried. */
+/** The activities of the game, and which of them a resident has tried. */
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { WikiEntryId } from '@/game/core/world/wiki-categories'
 
@@ -9,7 +9,7 @@ export interface GameplayFootprintEntry {
   wikiEntry: WikiEntryId
 }
 
-/** Kind of play → the game day on which the resident first tried it. */
+/** Activity → the game day on which the resident first tried it. */
 export type Footprints = Readonly<Record<string, unknown>> | null | undefined
 
 interface FootprintProgress {

@@ -16,7 +16,6 @@ function buffTierText(kind: string, tier: number | null | undefined, config: Con
 export const clothingBuffText = (attribute: ItemPresentation['attribute'] | undefined, config: Config): string =>
   attribute ? buffTierText(attribute.kind, config?.clothing_buff_tier_by_rarity?.[attribute.tier], config) : ''
 
-/** One line for each effect that this serving has. */
 export const dishEffectFacts = (
   { dish_effects, dish_effect_tier }: Pick<ItemPresentation, 'dish_effects' | 'dish_effect_tier'>,
   config: Config,

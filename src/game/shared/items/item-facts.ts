@@ -35,7 +35,6 @@ export function itemFacts(item: ItemPresentation, config: GameConfig | null): Fa
   return facts
 }
 
-/** How much of an ingredient a recipe needs, and how many minutes the recipe takes. */
 export function recipeNeeds({ id, ingredients, duration_minutes }: RecipeTemplate, templateId: string): string {
   const ingredient = ingredients.find(({ template_id }) => template_id === templateId)
   if (!ingredient) throw new Error(`菜谱 ${id} 不接受食材 ${templateId}`)

@@ -13,7 +13,6 @@ interface SuggestionEvents {
 
 type Interactions = RoleDetails['player_interactions']
 
-/** What the resident said to a suggestion; empty until it has answered. */
 export function outfitAnswer(interactions: Interactions, actionId: number | null): string {
   const answer = interactions?.recent?.find(({ action_id }) => action_id === actionId)
   if (!answer) return ''
@@ -68,7 +67,8 @@ export function useOutfitSuggestion(clothingId: MaybeRefOrGetter<string>, emit: 
     return loadQuota()
   }
 
-  // Forgets a suggestion that is no longer listed. It was answered: `recent` holds only the latest answers.
+  // `recent` contains only the latest answers. When the answer to this suggestion is no longer among them, the
+  // suggestion is forgotten. Otherwise the page would wait for the answer for ever.
   watch(
     () => {
       const { outfit_action_id: open, recent = [] } = interactions.value ?? {}

@@ -1,4 +1,3 @@
-/** The colours that show how rare a card or a dish is, as CSS variables. */
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 
 type RarityStyle = Record<'--rarity-color' | '--rarity-rgb' | '--rarity-shadow', string>

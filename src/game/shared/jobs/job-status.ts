@@ -7,7 +7,6 @@ type Status = { label: string; tone: 'good' | 'info' | 'warn' | 'muted' }
 
 const status = (label: string, tone: Status['tone']): Status => ({ label: translate(label), tone })
 
-/** The label and the colour of a job's state, such as "today's work is done". */
 export function jobStatus(job: ResolvedJob, currentDay: number): Status {
   const { engagement } = job.terms
   switch (engagement) {

@@ -21,7 +21,7 @@ function afterOpenWord(run: () => void): void {
     window.addEventListener(end, hear, { capture: true, signal: waiting.signal })
 }
 
-/** Takes an arrived text out of its field. While an IME is composing a word there, it must wait for the word's end. */
+/** Removes a delivered text from its field. If an IME is composing a word there, waits until the word is finished. */
 export function removeSentText(sent: DraftCapture<{ text: string }>): void {
   if (sent.clear() || !isComposing) return sent.takeOut()
   // If the page reloads meanwhile, the new page removes the text.

@@ -4,7 +4,7 @@ import { parseServerTime } from '@/app/format/server-time'
 
 export interface MonthCardState {
   until: string | null
-  unused: number // bought, but not used yet
+  unused: number
 }
 
 export const DAY_MS = 86_400_000
@@ -30,7 +30,6 @@ export function invalidateMonthCardState(roleId: string): void {
   changes.set(roleId, (changes.get(roleId) ?? 0) + 1)
 }
 
-/** Rounds up: a day that has begun counts as a whole one. */
 export function monthCardDaysLeft(until: string | null, now: number = Date.now()): number {
   const end = parseServerTime(until)?.getTime() ?? 0
   return Math.max(0, Math.ceil((end - now) / DAY_MS))

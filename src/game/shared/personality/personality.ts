@@ -1,4 +1,4 @@
-/** What a choice of personality means: the cards that explain it, and the portrait that all choices add up to. */
+/** Describes a chosen personality: one card explains each choice, and a short text sums up all of them. */
 import type { CreationDimension, PersonalitySelection } from '@/app/api/roles'
 import { currentLocale } from '@/app/messages/catalogue'
 

@@ -5,8 +5,8 @@ import { createFailureNote } from '@/game/core/stores/failed-loads'
 const MOST_TRIES = 4 // then the timer stops: the photo may be gone for good
 
 /**
- * Retries a photo that failed to load: a few times by timer, and whenever the live connection returns. The latter also
- * helps if the photo's request never got an answer, since there is no error event then.
+ * Retries a photo that failed to load: a few times by timer, and whenever the live connection returns. A request that
+ * never gets an answer causes no error event, so it is repeated only when the connection returns.
  */
 export function usePhotoRetry() {
   const attempt = shallowRef(0) // the `key` of the <img>: only a new element loads the photo again

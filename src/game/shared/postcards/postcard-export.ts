@@ -1,4 +1,3 @@
-/** Turns a postcard into a PNG, and shares or downloads that. */
 import type { SharePlugin } from '@capacitor/share'
 import { translate } from '@/app/messages/catalogue'
 import { isNativeApp } from '@/app/native/shell'

@@ -1,4 +1,4 @@
-/** The positions on an exported postcard, in pixels. The drawing doubles them. */
+/** The layout of an exported postcard, in pixels. The finished picture is twice as large. */
 
 type Measure = (text: string) => number
 

@@ -17,7 +17,7 @@ export interface Postcard {
 
 export const MOOD_SIZE = 22
 const CELL = 32
-const BUBBLE_RIM = 5 // the speech bubble's outline. The stamp omits it: an outline that is open below would look torn
+const BUBBLE_RIM = 5 // the width of the speech bubble's outline, which the stamp leaves out
 const CELLS_A_ROW = 10
 const MOOD_FRAMES = new Map(Object.entries(emoteBubbleFrames))
 

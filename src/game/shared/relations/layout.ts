@@ -1,4 +1,7 @@
-/** Places the city's communities and their members on a canvas of fixed size, which the drawing scales to its box. */
+/**
+ * Calculates where the relationship map shows the city's communities and their members. The positions are for a canvas
+ * of fixed size. The component that draws the map scales this canvas to the available space.
+ */
 import type { RelationshipMap, RelationshipMapRole } from '@/app/api/relationship-map'
 
 type RelationshipCommunity = RelationshipMap['communities'][number]
@@ -113,7 +116,6 @@ export interface LaidOutEdge {
   closeness: RelationshipMap['edges'][number]['closeness']
 }
 
-/** The edges whose two ends are both drawn. */
 export function layoutEdges(edges: RelationshipMap['edges'], nodes: readonly LaidOutRole[]): LaidOutEdge[] {
   const byId = new Map(nodes.map((node) => [node.role_id, node]))
   return edges.flatMap(({ role_id_a, role_id_b, closeness }) => {

@@ -4,7 +4,6 @@ import { apiErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 
-/** The city's relationships as one resident sees them, loaded anew for every world and viewer. */
 export function useRelationshipMap(worldId: () => string | null, viewerRoleId: () => string | null) {
   const resource = createAsyncResource<RelationshipMap | null>(null)
 

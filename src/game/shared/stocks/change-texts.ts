@@ -1,4 +1,3 @@
-/** How a rise or a fall is written: its arrow, its sign, its size. */
 import { toFiniteNumber } from '@/app/format/arithmetic'
 import { marketDirection } from '@/app/format/market-direction'
 import { formatCompactMoney } from './price-texts'

@@ -1,4 +1,3 @@
-/** The latest purchases and sales of shares, newest first. */
 import { toFiniteNumber } from '@/app/format/arithmetic'
 import { translate } from '@/app/messages/catalogue'
 import type { StockTrade } from '@/game/core/world/role-details'
@@ -30,7 +29,7 @@ export function recentTradeRows(
   }))
 }
 
-/** The last trades of the resident's own account and the firm's together. */
+/** The latest trades, both of the resident's account and of the firm's. */
 export const recentTrades = (own: Trades, firm: Trades, quotes: QuotesBySymbol): TradeRow[] =>
   [
     ...recentTradeRows(own, 'personal', translate('phone.stock.account_personal'), quotes),

@@ -4,7 +4,7 @@ import type { GameConfig } from '@/game/core/stores/game-config'
 
 type Tables = Pick<GameConfig, 'season_display' | 'weather_display'>
 
-const ROOM = 6 // in Latin letters; a Chinese character takes two
+const ROOM = 6 // the top bar's space for weather and season, in Latin letters; a Chinese character takes two
 
 const widthOf = (text: string): number => text.replace(/[\u2E80-\u9FFF\uF900-\uFAFF]/g, '..').length
 

@@ -3,7 +3,6 @@ import { useRoute } from 'vue-router'
 
 const first = (value: string | null | undefined | (string | null)[]): string => [value].flat()[0] ?? ''
 
-/** The world and the resident that the address names; each is empty if missing. */
 export function useGameAddress() {
   const route = useRoute()
   return {

@@ -20,7 +20,7 @@ import { useUiStore } from '@/game/navigation/ui-store'
 import { useGameAddress } from './game-address'
 
 interface BootState {
-  initialized: boolean // the last boot has ended, successfully or with `error`
+  initialized: boolean // the latest boot has ended, successfully or with `error`
   error: string | null
   status: string // what the loading card says
 }
@@ -42,7 +42,7 @@ export function useGameBoot() {
   const state = shallowReactive<BootState>({ initialized: false, error: null, status: '' })
   let controller = new AbortController() // cancels the newest boot when another one starts or the player leaves
   let isMounted = false
-  let hasLostLine = false // the last boot has failed because the network was down
+  let hasLostLine = false // the latest boot has failed because the network was down
 
   function restart(): AbortSignal {
     controller.abort()
@@ -74,6 +74,7 @@ export function useGameBoot() {
   async function tryToEnter({ world_id, role_id, startedAt, signal }: Boot, attempt: number): Promise<void> {
     state.status = translate('chrome.boot.activating')
     addBreadcrumb('boot', 'select role', { attempt })
+    // The list of residents may have sent this request already, but a reload, a link or a new resident skips the list.
     const grant = await selectRoleWithRetry(role_id, {
       signal,
       retryStartedAtMs: startedAt,
@@ -104,7 +105,7 @@ export function useGameBoot() {
     trackEvent('game.enter_succeeded', { world_id, role_id })
   }
 
-  /** Waits before the next try, for example while the backend is being redeployed. Returns false if there is none. */
+  /** Waits before the next try, for example while the backend is being redeployed. Returns whether to try again. */
   async function waitForRetry({ startedAt, signal }: Boot, attempt: number, error: unknown): Promise<boolean> {
     const delay = retryDelayFor(error, attempt, startedAt)
     if (delay === null) return false
@@ -135,7 +136,7 @@ export function useGameBoot() {
     await enterGame()
   }
 
-  /** Leaves the game, which is cleaned up only on unmount: if the role list can't be loaded, the player stays in it. */
+  /** Opens the role list. The game is cleaned up only on unmount, so it can go on if the list fails to load. */
   async function leaveToRoleSelect(): Promise<void> {
     const left = controller
     left.abort()
@@ -146,7 +147,7 @@ export function useGameBoot() {
     }
   }
 
-  /** Boots again once the device is online, if the last boot has not ended yet or has failed because of the network. */
+  /** Boots again once the device is online, if the latest boot is unfinished or has failed because of the network. */
   function enterAtOnce(): void {
     const isWanted = !controller.signal.aborted // false if the player is just leaving the game
     if (isWanted && (!state.initialized || hasLostLine)) void reenterGame()

@@ -2,7 +2,7 @@ import { onUnmounted, watch } from 'vue'
 import { useConfigStore } from '@/game/core/stores/config-store'
 import { useGameStore } from '@/game/core/stores/game-store'
 
-/** Loads the invented dishes and drinks in the resident's package early, before a screen needs them. */
+/** Loads the names and descriptions of all invented food in the resident's bag, before a screen needs them. */
 export function loadInventedFood(): void {
   const [game, config] = [useGameStore(), useConfigStore()]
   const templateIds = () => game.role?.package.items?.map((item) => item.template_id) ?? []

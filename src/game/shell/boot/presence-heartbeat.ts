@@ -1,4 +1,4 @@
-/** A guest's resident stays in the city only while the guest is watching; the backend is told so every minute. */
+/** Tells the backend every minute that a guest is still watching. Otherwise the guest's resident leaves the city. */
 import { onMounted, onUnmounted, type Ref, shallowRef, watch } from 'vue'
 import { reportGuestPresence } from '@/app/api/auth'
 import { isGuest } from '@/app/session/session'

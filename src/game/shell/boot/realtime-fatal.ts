@@ -7,7 +7,7 @@ import { errorTemplate } from '@/app/telemetry/fingerprints'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useGameAddress } from './game-address'
 
-/** Returns the message of the live connection's fatal failure, or null. Reports it, unless a newer client loads. */
+/** Returns the message of a fatal connection failure, or null. Reports it, unless a newer version loads instead. */
 export function useRealtimeFatal(): ComputedRef<string | null> {
   const game = useGameStore()
   const { worldId, roleId } = useGameAddress()

@@ -7,7 +7,6 @@ import type { WorkStrip } from './work-strip'
 
 type Status = Localized<RolePublicStatus> | undefined
 
-/** What a resident is doing; empty if it is not busy. */
 export const busyWith = (status: Status): string =>
   status?.active_activity ? describeActivity(status.active_activity) : stripMarkdown(status?.process_busy_reason)
 

@@ -7,12 +7,13 @@ const LULL_MS = 1500
 
 /**
  * Becomes true when the scene's engine may start: when the player opens the city, or earlier, when nothing else loads.
- * What residents say is only recorded while the engine runs, so after an early start the player finds some text.
+ * The city's panel lists what residents have said since the engine started. After an early start, the panel already has
+ * some lines when the player opens the city.
  */
 export function useEngineTurn(): ComputedRef<boolean> {
   const [game, ui] = [useGameStore(), useUiStore()]
   const hadLull = shallowRef(false)
-  // The furniture editor runs an engine of its own, so this one doesn't start beside it.
+  // The furniture editor counts as busy, because the starting engine blocks the page for a moment.
   const isBusy = () => isSurfaceOnItsWay() || game.logsLoading || ui.assetDetail?.kind === 'furniture'
 
   watch(

@@ -1,4 +1,3 @@
-/** Who is in the resident's scene. */
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { translate } from '@/app/messages/catalogue'
 import type { ActorState, Appearance, RolePresence } from '@/game/core/world/records'
@@ -42,7 +41,7 @@ function titleLine(titles: string[] | null | undefined): string {
   return first ? roleTitleLabel(first) + (more.length ? ` +${more.length}` : '') : ''
 }
 
-/** The player's own resident, then the others, then cats and shopkeepers. */
+/** Lists who is in the scene: the player's own resident, then the others, then cats and shopkeepers. */
 export function scenePeople({ scene, viewerId, presences, actors, placeToScene }: Company): ScenePerson[] {
   const inScene = translate('chrome.hud.in_scene')
 

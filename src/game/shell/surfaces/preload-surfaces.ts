@@ -5,13 +5,13 @@ import type { UiStore } from '@/game/navigation/ui-store'
 import { fetchAhead } from './lazy-surface'
 import { RecapSurface, SceneCanvas, StoryFeed } from './surface-table'
 
-/** Whether this file came from the browser's cache. If so, other code does, too: loading it early delays nothing. */
+/** Whether this file came from the browser's cache. If so, loading other code early delays nothing. */
 const isReturning = (): boolean => {
   const [ownCode] = performance.getEntriesByName(import.meta.url)
   return ownCode instanceof PerformanceResourceTiming && ownCode.transferSize === 0
 }
 
-/** Loads the recap, the story or the city early if the address opens it, and with the city the resident's place. */
+/** Loads early what the player will see first: the recap, the story, or the scene where the resident is. */
 export function preloadSurfaces({ activeSurface, shouldShowFishtank }: UiStore, game: GameStore): void {
   if (!isReturning()) return
   if (shouldShowFishtank) {
@@ -23,7 +23,7 @@ export function preloadSurfaces({ activeSurface, shouldShowFishtank }: UiStore, 
 }
 
 function fetchPlaceOf(game: GameStore): void {
-  // A failure is ignored: the scene repeats the request and reports it.
+  // Errors are ignored here: the scene later loads the same files itself, and reports any error.
   const code = loadCode(() => import('@/game/scene/runtime/first-place')).catch(() => null)
   watch(
     () => game.gameState?.scene,

@@ -10,9 +10,9 @@ interface Scroller {
 }
 
 const READER_MOVES = ['pointerdown', 'wheel', 'keydown']
-const HOLD_MS = 5000 // a limit, because a screen reader moves without any of these events
+const HOLD_MS = 5000 // time limit, because players with a screen reader may cause none of these events
 
-/** Keeps a page's scroll position until the reader moves, because parts that load late would shift the rest. */
+/** Keeps a page's scroll position while its parts load, until the player presses or scrolls. */
 function holdPlace(page: Scroller, offset: number): () => void {
   const goThere = () => page.setScrollTop(offset)
   const until = Date.now() + HOLD_MS
@@ -27,7 +27,10 @@ function holdPlace(page: Scroller, offset: number): () => void {
   return release
 }
 
-/** Restores the scroll position of the recap, the wiki index and the layers, until the player changes the surface. */
+/**
+ * Restores the scroll position when the player goes back to the recap, the wiki's index, or a page such as a guide or
+ * the market. Opening another surface forgets all positions.
+ */
 export function useReadingPlaces(shown: () => Scroller | null | undefined): void {
   const ui = useUiStore()
   const scrollMemory = new Map<string, number>()

@@ -41,7 +41,7 @@ export function phoneAppHeading(app: LauncherId, page: SurfaceHandle | null, app
   if (app === 'comms') return { icon: '💬', title: translate('phone.sheet.comms') }
   if (app === 'requests') return { icon: '📬', title: translate('phone.sheet.requests') }
   const entry = apps?.find(({ id }) => id === app)
-  // If the config lacks the app, the phone itself throws, and its error boundary handles that. An error thrown here
-  // would not be caught.
+  // If the config lacks the app, `PhoneSheet` throws an error, and an error boundary catches it. This function must not
+  // throw, because it runs outside that boundary.
   return entry ? { icon: entry.icon, title: entry.title } : surfaceHeading('phone', null)
 }

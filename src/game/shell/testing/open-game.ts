@@ -9,7 +9,7 @@ import { STREET } from '@/game/core/testing/sample-snapshot'
 import { openScriptedWorld, wait } from '@/game/core/testing/scripted-world'
 import GameView from '../GameView.vue'
 
-// These tests are about the frame around the surfaces. All surfaces are stubs; only `SceneCanvas` really loads.
+// These tests are about the frame around the surfaces. Only `SceneCanvas` really loads; all others are stubs.
 vi.mock('../surfaces/surface-table', async (original) => {
   const { SceneCanvas, ...others } = await original<typeof import('../surfaces/surface-table')>()
   const bare: FunctionalComponent = (_, { slots }) => slots.header?.()

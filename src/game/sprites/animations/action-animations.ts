@@ -1,4 +1,3 @@
-/** Which animation shows what a resident does in the city. */
 import type { StandingBody } from '@/game/core/playback/beats'
 import type { PerformerName } from '../sheets/sheet-keys'
 import type { CityAnimation } from './city-animations'
@@ -74,10 +73,11 @@ const ANIMATIONS: Partial<Record<StandingBody['action'], ActionAnimation>> = {
   soak: 'soak',
 }
 
+/** Returns the animation for an actor in city clothes. Throws for farm work and fishing, which need farm clothes. */
 export function cityAnimationAction(body: StandingBody): ActionAnimation {
   if (body.action === 'workout') return workoutAnimation(body.workout_kind)
   if (body.action === 'work') return workStance(body.work_kind)
   const animation = ANIMATIONS[body.action]
-  if (!animation) throw new Error(`unknown city body action: ${body.action}`) // such as farm work
+  if (!animation) throw new Error(`unknown city body action: ${body.action}`)
   return animation
 }

@@ -53,14 +53,13 @@ export const performerTemplates = {
   },
 } satisfies Record<string, PerformerTemplate>
 
-/** A resident's head in the water of a bath. */
 export const soakTemplate = {
   file: 'water.png',
   frameWidth: 32,
   frameHeight: 64,
   frameCount: 6,
   frameRate: 4,
-  headStartFrame: 74, // the first frame of standing and facing down
+  headStartFrame: 74, // on the resident's base sheet: the first frame of the animation for standing and facing down
   headHeight: 50,
   headOffsetY: -4,
   assetVersion: 'a2bfde6392b87342',

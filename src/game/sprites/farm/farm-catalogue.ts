@@ -1,6 +1,6 @@
 /**
- * The farm's wardrobe, its animations and its tools, as plain lists: the client composes farm hands from them, and the
- * programs in `art/` draw exactly these files.
+ * The picture files and animations of residents in farm clothes, and of their tools. The programs in `art/` draw these
+ * files, and the client combines them into a picture of each resident.
  */
 import { allRound, type AnimationSpec, type Direction } from '../animations/city-animations'
 
@@ -84,7 +84,7 @@ export const farmPhoneAnims = {
   phone_away: { row: 11, start: 9, frames: 3, rate: 6, repeat: 0 },
 } satisfies Record<string, AnimationSpec>
 
-/** The file of each texture, in the folder Tools. */
+/** Texture key → its file in the folder `public/assets/farm_generator/Tools`. */
 export const farmToolSheets = {
   farm_tool_chopping: 'runtime/farm_chopping.png',
   farm_tool_dig: 'runtime/farm_dig.png',

@@ -52,7 +52,7 @@ export async function ensureFarmSheet(
   return key
 }
 
-/** Call this once the engine has removed the sheet's texture. */
+/** Call this after the engine has removed the sheet's texture. */
 export function forgetFarmSheet(textureKey: string): void {
   if (!textureKey.startsWith(farmSheetPrefix)) throw new Error(`not a farm sheet key: ${textureKey}`)
   releaseSheet(textureKey)

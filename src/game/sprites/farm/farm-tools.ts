@@ -1,4 +1,4 @@
-/** Farm tools: separate sprites, drawn over the resident who uses them and animated in step. */
+/** Farm tools are separate sprites, drawn over the resident who uses them, with the same timing. */
 import type { StandingBody } from '@/game/core/playback/beats'
 import { sheetDirections, type AnimationSpec, type Direction } from '../animations/city-animations'
 import { registerAnim, type SpriteScene } from '../animations/engine-animations'
@@ -42,7 +42,6 @@ function toolOf(action: FarmAction): FarmTool {
 const frameNames = (action: FarmAction, direction: Direction, { frames }: FarmTool) =>
   Array.from({ length: frames }, (_, i) => `${action}_${direction}_${i}`)
 
-/** Names the frames of a tool on its texture, which must be in the engine. */
 function addFarmToolFrames({ textures }: SpriteScene, action: FarmAction, tool: FarmTool): void {
   const { texture: key, frameSize: size } = tool
   if (!textures.exists(key)) throw new Error(`farm tool texture 未加载: ${key}`)

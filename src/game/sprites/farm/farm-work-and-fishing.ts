@@ -1,4 +1,3 @@
-/** The animation for each kind of farm work and each phase of fishing. */
 import type { FarmAction } from './farm-catalogue'
 
 const OPERATIONS: Partial<Record<string, FarmAction>> = {

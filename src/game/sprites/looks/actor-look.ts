@@ -1,4 +1,3 @@
-/** What an actor of the scene looks like: a resident, a cat or the farm's dog. */
 import type { ActorState, Appearance } from '@/game/core/world/records'
 import { farmAppearanceFromCity } from '../farm/farm-look'
 import { farmSheetKey } from '../farm/farm-sheets'

@@ -3,7 +3,6 @@
  * programs in `art/` draw exactly these files: a style added here can't be forgotten there.
  */
 
-/** One layer picture, chosen by its number. */
 export interface NumberedLayer {
   id: number
   file: string
@@ -63,7 +62,7 @@ const ACCESSORIES: { name: string; colours: number; portrait: boolean }[] = [
 const accessoryNames = ACCESSORIES.map(({ name }) => name)
 const accessoryColours = ACCESSORIES.map(({ colours }) => colours)
 
-/** Whether to leave out the hair: a balaclava's picture doesn't cover all of it. */
+/** Whether to leave out the hair. It would show beside a balaclava, whose picture is too small to hide it. */
 export const coversHair = (accessoryStyle?: number | null): boolean =>
   accessoryStyle === accessoryNames.indexOf('Bataclava') + 1
 

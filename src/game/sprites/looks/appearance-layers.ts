@@ -1,4 +1,3 @@
-/** The keys and the layer files for a resident's look. */
 import type { Appearance } from '@/game/core/world/records'
 import { appearanceCatalog, coversHair, type LayerStyle, type NumberedLayer } from './appearance-catalogue'
 
@@ -19,7 +18,10 @@ export const appearanceKey = (look: Appearance): string =>
     look.accessory_variant,
   )
 
-/** The key of the resident's base sheet. The keys of its other city sheets and animations begin with it. */
+/**
+ * Returns the key of a resident's main sprite sheet. The keys of the resident's other sheets and animations begin with
+ * this key, except for those that are used on the farm.
+ */
 export const characterSheetKey = (look: Appearance): string => characterSheetKeyPrefix + appearanceKey(look)
 
 /** The key of a portrait. It leaves out the clothes, which a portrait does not show. */
@@ -52,7 +54,7 @@ export function styleVariantFile(
 
 type LayerFolder = 'Bodies' | 'Eyes' | 'Outfits' | 'Hairstyles' | 'Accessories'
 
-/** The city layers of a look, the lowest first. */
+/** Lists the layers of a resident's sheets in the city, the lowest first. Sheets for the farm have other layers. */
 export function appearanceLayerFiles(look: Appearance): [LayerFolder, string][] {
   const { bodies, eyes, outfits, hairstyles, accessories } = appearanceCatalog
   const layers: [LayerFolder, string][] = [
@@ -70,7 +72,7 @@ export function appearanceLayerFiles(look: Appearance): [LayerFolder, string][] 
   return layers
 }
 
-/** Whether the look has an accessory. The backend may leave the field out. */
+/** The backend may leave out `accessory_style`. */
 const wearsAccessory = (look: Appearance): look is Appearance & { accessory_style: number } =>
   typeof look.accessory_style === 'number'
 

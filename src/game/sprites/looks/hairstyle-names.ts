@@ -1,4 +1,3 @@
-/** What players read about hair styles and their colours. */
 export interface LocalText {
   zh: string
   en: string
@@ -8,7 +7,7 @@ interface HairstyleDescription {
   name: LocalText
   description: LocalText
   group: LocalText
-  colors: { id: number; name: LocalText }[] // ids are the resident's hair_variant
+  colors: { id: number; name: LocalText }[] // `id`: the `hair_variant` of residents with this colour
 }
 
 const text = (en: string, zh: string): LocalText => ({ zh, en })

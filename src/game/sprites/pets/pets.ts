@@ -1,4 +1,3 @@
-/** Cats and the farm's dog: their sheets in the engine and the names of their animations. */
 import type { AnimationEntry, AnimationSpec } from '../animations/city-animations'
 import { registerAnim, type SpriteScene } from '../animations/engine-animations'
 import { ensureFileTexture } from '../engine-textures'

@@ -15,7 +15,6 @@ import {
   type BundleSheetLayout,
 } from '../sheets/sheet-layout'
 
-/** A rectangle of the base sheet. */
 interface IdlePreviewRect {
   sx: number
   sy: number

@@ -3,14 +3,14 @@ import { EnvironmentFailure } from '@/app/telemetry/fault-or-environment'
 import { useLatestRun } from './latest-run'
 
 interface LookDrawing {
-  follows: WatchSource[] // whatever the picture depends on
+  follows: WatchSource[]
   render(): Promise<HTMLCanvasElement> | null // null: there is nobody to draw
   paint(picture: HTMLCanvasElement): void
 }
 
 /**
- * Draws a resident on a component's canvas, again whenever something it `follows` changes. Returns whether the last
- * drawing has failed. After a network failure, it draws again once the device is back online.
+ * Draws a resident on a component's canvas, and again whenever a source in `follows` changes. Returns whether the
+ * latest drawing has failed. After a network failure, it draws again when the device is back online.
  */
 export function useLookDrawing({ follows, render, paint }: LookDrawing): Readonly<Ref<boolean>> {
   const failed = ref(false)
@@ -23,7 +23,8 @@ export function useLookDrawing({ follows, render, paint }: LookDrawing): Readonl
       const picture = await render()
       if (!picture || !isLatest()) return
       failed.value = false
-      await nextTick() // after a failure, the canvas must first be rendered again
+      // After a failure, the component shows a placeholder instead of the canvas. The canvas is back at the next tick.
+      await nextTick()
       if (isLatest()) paint(picture)
     } catch (error) {
       if (isLatest()) failed.value = true

@@ -108,7 +108,7 @@ function visiblePart(canvas: HTMLCanvasElement): PixelBounds {
   return width === portraitSize ? USUAL_HEAD : { x: 0, y: 0, width, height }
 }
 
-/** Draws the visible part in the middle of a square canvas. `scaleFor` gets the length of its longer side. */
+/** Draws the visible part in the middle of a square canvas. `scaleFor` gets the longer side of that part. */
 export function drawVisiblePart(
   context: CanvasRenderingContext2D,
   portrait: HTMLCanvasElement,

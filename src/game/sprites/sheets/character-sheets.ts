@@ -75,7 +75,7 @@ export function composeSoakSheet(look: Appearance, requester?: ComposeInterest):
   return composeSheet(bundleSheetKey(characterSheetKey(look), 'soak'), request, requester)
 }
 
-/** Call this once the engine has removed the sheet's texture. */
+/** Call this after the engine has removed the sheet's texture. */
 export function releaseCharacterSheet(key: string): void {
   if (!key.startsWith(characterSheetKeyPrefix)) throw new Error(`not a character sheet key: ${key}`)
   releaseSheet(key)

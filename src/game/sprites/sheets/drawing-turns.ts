@@ -1,4 +1,4 @@
-/** Drawings wait their turn: two at a time, the most urgent first, and none while nobody can see the page. */
+/** Queues drawings. Two run at a time, the most urgent first, and none begins while the page is hidden. */
 const composeConcurrency = 2
 const longestTurnMs = 1000 // after this, a drawing that still waits for its pictures no longer blocks the queue
 
@@ -10,7 +10,7 @@ export interface Drawing {
 const waiting: (Drawing & { begin(endTurn: (() => void) | null): void })[] = [] // the earliest first
 let running = 0
 
-/** Waits for the browser's next task, so that many drawings don't block the page at once. A timer would be slower. */
+/** Waits for the browser's next task, so that the page can react between two drawings. A timer would be slower. */
 const nextTask = () =>
   new Promise<void>((resolve) => {
     const { port1, port2 } = new MessageChannel()

@@ -28,7 +28,7 @@ export async function drawInTime(
   return Promise.race([whole.catch(() => part), part])
 }
 
-/** Draws the complete picture onto the existing sheet, because the engine already shows that one. */
+/** Draws the complete picture on `sheet`, in place of the incomplete one that the engine already shows. */
 export async function putOnLater(
   key: string,
   sheet: Sheet,

@@ -1,6 +1,6 @@
 /**
  * The layers that residents are composed of, decoded off the main thread. The most recently used ones stay in memory,
- * because the next resident often has the same body or eyes. The others are freed at once.
+ * because the next resident often has the same body or eyes. The others are freed after use.
  */
 import { asBitmap } from '@/app/waiting/files'
 import { loadPicture } from '../asset-images'
@@ -38,7 +38,7 @@ export function forgetLayerUrls(urls: Iterable<string>): void {
   }
 }
 
-/** Calls `draw` once all layers are loaded; rejects if one fails. */
+/** Calls `draw` with the loaded layers. `draw` must not keep the layers, because they may be freed afterwards. */
 export async function withLayers<Drawing>(
   urls: string[],
   draw: (pictures: ImageBitmap[]) => Drawing,

@@ -24,7 +24,6 @@ interface ComposeRequest {
   largeLayers?: boolean // frees the layers after use: they are too large to keep
 }
 
-/** A sheet that is being composed, for one or more requesters. */
 interface Composition {
   requesters: ComposeInterest[]
   released: boolean // cancelled, even if a requester still wants the sheet
@@ -50,8 +49,8 @@ export async function composeSheet(
     if (known) return known
     const composition = join(key, requester) ?? begin(key, request, requester)
     const sheet = await composition.sheet
-    // Try again if this requester still wants the sheet: it may have joined just when the others had given up, or the
-    // sheet was released with the old engine, and the requester belongs to the new one.
+    // The sheet is null if its composition was cancelled, for example because all earlier requesters had given up. If
+    // this requester still wants the sheet, it is composed again.
     if (sheet || !requester.isActive?.()) return sheet
   }
 }

@@ -29,7 +29,7 @@ export type Bundle = keyof typeof animationBundles
 export const sourceFramesOf = ({ row, start = 0, frames }: AnimationSpec): number[] =>
   Array.from({ length: frames }, (_, i) => row * sourceSheetColumns + start + i)
 
-/** The frames of a bundle in the order they have on its strip. */
+/** Returns the numbers of a bundle's frames on the source sheet, in their order in the bundle's own picture. */
 export function bundleSourceFrames(bundle: Bundle): number[] {
   const frames = animationBundles[bundle].flatMap(cityAnimationSpecs).flatMap(sourceFramesOf)
   return [...new Set(frames)].sort((a, b) => a - b)

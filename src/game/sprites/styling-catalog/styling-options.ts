@@ -1,4 +1,4 @@
-/** What the styling catalogue offers to look at: every option of a resident's look, with its colours. */
+/** The contents of the styling catalogue: all hairstyles, skin tones, eyes and accessories, with their colours. */
 import type { Appearance } from '@/game/core/world/records'
 import { portraitCatalog } from '../looks/appearance-catalogue'
 import { hairstyleDescriptions, type LocalText } from '../looks/hairstyle-names'
@@ -227,7 +227,6 @@ export function stylingSelectionAppearance(part: StylingPart, optionId: number, 
 
 const WORN_ON_THE_BACK = [1, 2, 3]
 
-/** The view that shows an option best. */
 export function stylingPreviewView(part: StylingPart, optionId: number): StylingView {
   if (part !== 'accessory' || optionId === 0) return 'portrait'
   if (WORN_ON_THE_BACK.includes(optionId)) return 'up'

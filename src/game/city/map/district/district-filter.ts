@@ -1,4 +1,3 @@
-/** The filter of a district's list: all places, or only those with people in them. */
 import { computed, shallowRef, watch } from 'vue'
 import { translate } from '@/app/messages/catalogue'
 import type { TabItem } from '@/ui-kit/components/PxTabs.vue'

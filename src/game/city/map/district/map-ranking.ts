@@ -7,13 +7,13 @@ import { mapSections } from './map-kinds'
 
 interface Presence {
   peopleCount: number
-  isViewing: boolean // the viewer's resident is there, or in a place within it
+  isViewing: boolean // the player's resident is there, or in a place within it
 }
 
 export interface RankedMapRow extends Presence {
   id: string
   name: string
-  names: string[] // the people there, as far as the roster has them
+  names: string[] // of the people there; incomplete until the roster has loaded
 }
 
 export interface RankedPlace extends Omit<MapPlaceEntry, 'row'>, Presence {
@@ -24,7 +24,7 @@ export interface RankedGroup extends Omit<MapGroupEntry, 'hub' | 'rows'>, Presen
   hub: RankedMapRow | null
   occupiedRows: RankedMapRow[]
   emptyRows: RankedMapRow[]
-  total: number // rows, without the hub
+  total: number // number of rows, without the hub
 }
 
 export type RankedEntry = RankedPlace | RankedGroup

@@ -1,4 +1,3 @@
-/** One good's past prices and stock, for its page. */
 import type { MarketRow, MarketSnapshot, MarketSupplyDay } from '@/app/api/goods-market'
 import {
   lastPriceChange,
@@ -28,7 +27,7 @@ interface DailyLine {
   supply: MarketSupplyDay
 }
 
-/** The last days that have both a price and the supermarket's record, newest first. */
+/** The latest days with both a price and a record of the supermarket, newest first. */
 export const dailyTable = (days: number[], { price_history, supermarket_history }: MarketRow): DailyLine[] =>
   days
     .flatMap((day, index) => {
@@ -39,7 +38,7 @@ export const dailyTable = (days: number[], { price_history, supermarket_history 
     .slice(-marketRangeShortDays)
     .reverse()
 
-/** How many the supermarket sells in a day: the average of the last week's recorded days. */
+/** How many the supermarket sells in a day, on average over the past week. Days without a record don't count. */
 export function averageDailySold(row: MarketRow, realStock: boolean | null): number | null {
   const days = realStock ? recorded((row.supermarket_history ?? []).slice(-marketRangeShortDays)) : []
   return days.length ? days.reduce((sum, { sold }) => sum + sold, 0) / days.length : null

@@ -1,4 +1,3 @@
-/** What a merchant sells and buys, line by line. */
 import type { MarketMerchant, MarketRow, MarketSnapshot } from '@/app/api/goods-market'
 import type { StallListing } from '@/app/api/phone-records'
 import { dotted } from '@/app/format/dotted'

@@ -1,10 +1,9 @@
-/** Caches the goods of the stalls visited last, so that a second visit shows them at once. */
 import { markRaw } from 'vue'
 import type { StallListing } from '@/app/api/phone-records'
 
 export interface StallShelf {
   stamp: string // the language and the market's `catalog_updated_at` when the first page was requested
-  listings: StallListing[] // in page order, unmerged
+  listings: StallListing[] // as loaded; clothes of one tier are not merged yet
   nextCursor: string | null
 }
 

@@ -10,12 +10,12 @@ import type { StallShelf } from './stall-shelf-cache'
 
 const PAGE = 20
 
-/** Keeps the market fresh for one merchant's screen and, if that is a stall, reads its shelf page by page. */
+/** Loads the market for one merchant's screen. If the merchant has a stall, also loads its goods page by page. */
 export function useStallShelf(merchantId: () => string) {
   const [game, market] = [useGameStore(), useMarketStore()]
   const merchant = computed(() => market.data?.merchants.find(({ merchant_id }) => merchant_id === merchantId()))
   const { data: shelf, loading, error, load: loadShelf, reset } = createAsyncResource<StallShelf | null>(null)
-  const step = shallowRef<'shelf' | 'more'>('shelf') // what is loading, or what has failed
+  const step = shallowRef<'shelf' | 'more'>('shelf') // the last load: a first page, or a further one
 
   function stampNow(): string {
     const updatedAt = market.data?.catalog_updated_at
@@ -27,9 +27,9 @@ export function useStallShelf(merchantId: () => string) {
     const stamp = held?.stamp ?? stampNow()
     const filter = { stallId: merchantId(), sort: 'newest', cursor: held?.nextCursor, limit: PAGE }
     const page = await listMarketplace(roleId, filter)
-    mergeClothingTiers(page.listings) // throws if prices contradict each other: then the load fails, not the screen
+    mergeClothingTiers(page.listings) // throws on contradictory prices, so that the load fails, and not the screen
     const known = new Set(held?.listings.map(({ listing_id }) => listing_id))
-    // A new listing may have pushed a known one onto this page, so known ones are not added again.
+    // New listings may have pushed some listings from the last page onto this page, too. Those are not added twice.
     const listings = [...(held?.listings ?? []), ...page.listings.filter(({ listing_id }) => !known.has(listing_id))]
     // If prices disagree, one has changed since the earlier pages were read: start again from the first page.
     return tierPricesAgree(listings) ? { stamp, listings, nextCursor: page.next_cursor } : fetchPage(roleId, null)

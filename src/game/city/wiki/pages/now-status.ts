@@ -21,7 +21,6 @@ function ailments(body: Body): string {
   return dotted(...bodyTroubles(body), illness)
 }
 
-/** The resident's status in the topic. Empty while the resident's data is not loaded. */
 export function wikiNowStatus(topic: WikiNowTopic, { role, housing }: Viewer): string {
   if (topic === 'housing') return dotted(housing?.kind_display, housing?.address_label)
   if (!role) return ''

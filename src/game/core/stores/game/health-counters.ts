@@ -14,7 +14,7 @@ export const realtimeDebugCounters = shallowReactive({
   lastPlaybackFailureMsg: '',
   packets: 0,
   lastPacketAt: 0,
-  invisibleRoles: [] as readonly string[], // names of residents that should be seen and are not
+  invisibleRoles: [] as readonly string[], // names of residents that should be visible, but aren't
 })
 
 export function countReconnect(): void {

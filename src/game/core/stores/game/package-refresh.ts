@@ -14,7 +14,6 @@ interface PackageRefreshOptions {
 
 /** Fetches the resident's possessions whenever the backend announces that they have changed. */
 export function createPossessions({ getRoleId, announcedDigest, heldDigest, land }: PackageRefreshOptions) {
-  /** The digest of the possessions to fetch; null if ours are up to date. */
   const packageRefreshDigest = computed(() => {
     const digest = announcedDigest()
     return digest && digest !== heldDigest() ? digest : null

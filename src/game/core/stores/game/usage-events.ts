@@ -3,7 +3,6 @@ import type { GameTime } from '../../world/records'
 
 export type TrackWorldEvent = (name: string, properties: Record<string, unknown>) => void
 
-/** Returns a function that sends usage events, and adds the world, the resident and the game time to them. */
 export function createWorldEvents(subject: {
   worldId(): string | null
   roleId(): string | null

@@ -1,4 +1,4 @@
-/** The catches of a resident, out of everything that can be caught. */
+/** Everything that can be caught, and how often the resident has caught it. */
 import { computed } from 'vue'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { translate } from '@/app/messages/catalogue'
@@ -28,7 +28,6 @@ interface FishingLogSummary {
   unlocked: boolean // whether anything has been caught
 }
 
-/** Looks up item names in the config store's registry. */
 export const namesIn = (items: Readonly<Record<string, { name: string }>>): ItemNames => ({
   hasItem: (templateId) => Object.hasOwn(items, templateId),
   itemName: (templateId) => items[templateId]?.name ?? templateId,

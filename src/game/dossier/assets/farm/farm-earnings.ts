@@ -1,4 +1,3 @@
-/** What the farm has brought in lately, and from whom. */
 import { type FarmReport, getFarmReport } from '@/app/api/dossier'
 import { formatMoney } from '@/app/format/money'
 import { translate } from '@/app/messages/catalogue'

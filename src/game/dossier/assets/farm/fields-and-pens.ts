@@ -17,7 +17,7 @@ interface Stage {
   label: string
   tone?: FarmTone
   hint?: string
-  isBare?: boolean // nothing is planted
+  isBare?: boolean
   isWatered?: boolean
 }
 
@@ -120,7 +120,7 @@ export function summarizeOwnFarm(
   }
 }
 
-/** The resident's farm. Null if there is none, or until farm, place and pens have all arrived: they come separately. */
+/** The resident's farm. Null until farm, place and pens have all arrived, because the backend sends them separately. */
 export function useOwnFarm(): ComputedRef<OwnFarm | null> {
   const game = useGameStore()
   return computed(() => {

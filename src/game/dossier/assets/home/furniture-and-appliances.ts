@@ -1,4 +1,3 @@
-/** The furniture and the appliances of a home, as rows of a list. */
 import { formatNumber } from '@/app/format/money'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { wording } from '@/app/labels/wording'

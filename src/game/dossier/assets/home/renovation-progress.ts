@@ -5,7 +5,6 @@ import type { OwnedUnit } from '@/game/core/world/records'
 import type { Localized } from '@/game/core/world/texts-in-two-languages'
 import type { Row } from '@/game/shared/rows/rows'
 
-/** A bought flat, and how far its renovation is. */
 export function ownedUnitRow(unit: Localized<OwnedUnit>): Row {
   const { stage, ordered_day: day, worked_hours: worked, required_hours: required, workers_on_site: workers } = unit
   const value = required > 0 ? Math.floor((worked * 100) / required) : 0

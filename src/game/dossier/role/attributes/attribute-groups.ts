@@ -1,4 +1,3 @@
-/** A resident's attributes, in the groups and figures in which they are shown. */
 import { translate } from '@/app/messages/catalogue'
 import { type finalAttributeRates, formatRate } from './attribute-rates'
 

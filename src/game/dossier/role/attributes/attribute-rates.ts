@@ -1,4 +1,3 @@
-/** The final values of a resident's attributes, with all effects included. */
 import { currentLocale, translate } from '@/app/messages/catalogue'
 import type { GameConfig } from '@/game/core/stores/game-config'
 import { type AffectedRole, attributeEffectRows, type EffectRow } from './attribute-effects'

@@ -19,7 +19,6 @@ function drunkLevelTone(level: string): Tone {
   return tone
 }
 
-/** How drunk the resident is, in words. Null if sober and without a hangover. */
 export function drinkingState(drinking: ViewerRole['drinking']) {
   if (!drinking) return null
   const { level, hangover_min_sleep_hours: hours = null } = drinking

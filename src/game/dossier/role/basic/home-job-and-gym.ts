@@ -1,4 +1,3 @@
-/** Facts about a resident's home, job, gym and looks. */
 import type { RoleProfile } from '@/app/api/dossier'
 import { formatMoney } from '@/app/format/money'
 import { translate } from '@/app/messages/catalogue'
@@ -12,7 +11,6 @@ type GymGoer = Pick<ViewerRole, 'gym_membership' | 'gym_lesson_packs'>
 type Role = Pick<ViewerRole, 'drinking'> & GymGoer
 type Home = Pick<RoleGameState['housing'], 'address_label' | 'kind_display' | 'daily_rent'>
 
-/** A list with one fact, or an empty list if the fact has no value. */
 const fact = (label: string, value: string | null | undefined): FactItem[] =>
   value ? [{ label: translate(label), value }] : []
 

@@ -1,4 +1,3 @@
-/** The people in a resident's life, the closest first. */
 import type { Acquaintance, RoleProfile } from '@/app/api/dossier'
 import { bondTypeLabel, enumLabelTable } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'

@@ -1,4 +1,4 @@
-/** The one figure that shows how today is going in a job. */
+/** Sums up in one number or a few words how today is going in the resident's job. */
 import {
   compactMoneyText,
   dailyWorkState,

@@ -1,4 +1,4 @@
-/** The figures of a job's last days. Which ones depends on the kind of work. */
+/** The figures of a job for the past few days. The kind of work decides which figures are shown. */
 import {
   compactMoneyText,
   formatUnits,

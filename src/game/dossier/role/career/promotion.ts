@@ -4,7 +4,6 @@ import { translate } from '@/app/messages/catalogue'
 import type { ResolvedJob } from '@/game/core/world/records'
 import type { FactItem } from '@/ui-kit/components/PxFactList.vue'
 
-/** What the next level of a job asks for, and how near the resident is. */
 export function promotionFacts({ promotion, days_worked }: ResolvedJob): FactItem[] {
   if (!promotion) return []
   const { next_level, days_required, min_avg_performance_pct, avg_performance_pct } = promotion

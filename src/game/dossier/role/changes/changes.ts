@@ -8,7 +8,7 @@ export type Changes = ReturnType<typeof useChanges>
 
 const DAYS = 7
 
-/** What has changed for the resident in the last week. The old data stays shown while it is loaded again. */
+/** During a reload, the old changes stay visible. */
 export function useChanges(roleId: () => string | null) {
   const { data, error, loading, pending, ...resource } = createAsyncResource<RoleChanges | null>(null)
 

@@ -1,4 +1,3 @@
-/** What has changed for a resident in a period, one row for each change. */
 import type { JobChange } from '@/app/api/dossier'
 import { compactMoneyText, percentText } from '@/app/jobs/job-settlements'
 import { reportDisplayGap } from '@/app/labels/display-gaps'

@@ -29,7 +29,7 @@ function useDimensions() {
   return { ...resource, load }
 }
 
-/** The own resident's personality, and the player's one chance to choose it anew. A change of tab keeps the choice. */
+/** The personality of the player's resident, and the player's one chance to choose it anew. */
 export function usePersonality(roleId: () => string | null, role: () => ViewerRole | null) {
   const [ui, notify] = [useUiStore(), useNotifyStore()]
   const loader = useDimensions()
@@ -76,7 +76,8 @@ export function usePersonality(roleId: () => string | null, role: () => ViewerRo
     submitError.value = ''
     const sending = resetPersonality(id, { temperament, social, conduct, voice }).catch((error: unknown) => {
       if (error instanceof Unanswered) unsureOf = id
-      else if (unsureOf === id && apiErrorOf(error)?.status === 409) settle() // the earlier request took effect
+      // A 409 means that the personality was already reset, so the earlier request has worked, although no answer came.
+      else if (unsureOf === id && apiErrorOf(error)?.status === 409) settle()
       throw error
     })
     await tell(sending, {

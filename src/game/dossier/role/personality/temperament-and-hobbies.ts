@@ -6,7 +6,6 @@ import { translate } from '@/app/messages/catalogue'
 import type { BackgroundCard } from '@/game/core/world/records'
 import { buildPersonalityCard } from '@/game/shared/personality/personality'
 
-/** The card's value for a dimension. Empty if the card has none. */
 export function chosenValue(card: BackgroundCard | null, dimensionKey: string): string {
   const value: unknown = new Map(Object.entries(card ?? {})).get(dimensionKey)
   return typeof value === 'string' ? value : ''

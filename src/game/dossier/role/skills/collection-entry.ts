@@ -15,7 +15,7 @@ interface Content {
   items: Record<string, ItemTemplate>
 }
 
-/** The link from a skill to the page of the assets that shows what it has produced, such as songs. */
+/** Returns the link from a skill to the list of its results, such as songs. Null if the skill has no such list. */
 export function collectionEntryOf(skill: string, role: ViewerRole, { config, items }: Content): CollectionEntry | null {
   switch (skill) {
     case 'fishing': {

@@ -5,7 +5,6 @@ export const proficiencyLadder = ['apprentice', 'skilled', 'proficient', 'master
 
 type ProficiencyLevel = (typeof proficiencyLadder)[number]
 
-/** A resident's level and experience in one skill, as the backend sends them. */
 export interface Proficiency {
   level?: string | null // absent: apprentice
   exp: number

@@ -1,4 +1,3 @@
-/** What the levels of a skill mean in the game. */
 import { craftQualityLabel, exerciseVenueLabel, proficiencyLevelLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 import type { GameConfig } from '@/game/core/stores/game-config'
@@ -15,7 +14,6 @@ interface FactTable {
   note?: string
 }
 
-/** One fact for each level. That of the resident's own level is highlighted. */
 const byLevel = <Row>(table: Record<string, Row> | undefined, current: string, text: (row: Row) => string) =>
   Object.entries(table ?? {}).map(([level, row]) => ({
     label: proficiencyLevelLabel(level),

@@ -1,4 +1,3 @@
-/** The city's recipes, by the level of cooking that they need. */
 import { dotted } from '@/app/format/dotted'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { proficiencyLevelLabel } from '@/app/labels/enum-labels'
@@ -34,7 +33,6 @@ export function recipeGroups(all: readonly RecipeTemplate[], levelNumber: number
   })
 }
 
-/** The highest level whose recipes the resident can cook, or the first level if there is none. */
 export const defaultOpenLevel = (groups: readonly RecipeGroup[]): number | null =>
   (groups.filter(({ unlocked }) => unlocked).at(-1) ?? groups[0])?.level ?? null
 

@@ -4,7 +4,6 @@ import { translate } from '@/app/messages/catalogue'
 import type { GameConfig } from '@/game/core/stores/game-config'
 import { levelNumber } from './ladder'
 
-/** The job postings that require a skill. */
 export const relatedJobs = (skill: string, level: string, { job_postings: postings = [] }: Partial<GameConfig>) =>
   postings.flatMap((posting) => {
     const needed = posting.required_skills?.find(({ skill_type }) => skill_type === skill)?.min_level

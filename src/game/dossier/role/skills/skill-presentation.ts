@@ -7,7 +7,6 @@ interface SkillPresentation {
   intro: string
 }
 
-/** Each skill's icon and the keys of its texts. */
 // prettier-ignore
 export const skillPresentations: ReadonlyMap<string, SkillPresentation> = new Map([
   ['singing', { icon: 'singer', label: 'dossier.skills.singing_label', intro: 'dossier.skills.singing_intro' }],

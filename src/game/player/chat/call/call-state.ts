@@ -62,7 +62,7 @@ const knownCalls = (contact: PlayerContact): number[] =>
 
 const callActionKnown = (id: number, contact: PlayerContact): boolean => knownCalls(contact).includes(id)
 
-/** Whether a call was placed lately, after all calls that `contact` lists. */
+/** Whether the player has just placed this call, and `contact` doesn't list it yet. */
 const isFreshCall = (entry: CallEntry, { contact, now }: CallFacts): boolean =>
   knownCalls(contact).every((id) => id < entry.action_id) &&
   now - (parseServerTime(entry.created_at)?.getTime() ?? 0) < CONNECTING_MS

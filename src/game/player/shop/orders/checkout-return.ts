@@ -52,7 +52,7 @@ export function watchCheckoutReturn(shop: Shop): void {
     // The list of orders may have brought the result already.
     if (notice && !isStale() && checkoutResult.value?.notice === 'checking') checkoutResult.value = { orderId, notice }
     await shop.changed()
-    // If the request to cancel was lost, the order is still open: its card shows that, and can cancel it.
+    // If the request to cancel was lost, the order is still open. Its card says so, and no notice is needed.
     const isOpen = canceled && shop.awaitedOrder.value === orderId && checkoutResult.value?.notice === 'pending'
     if (isOpen && !isStale()) checkoutResult.value = null
   }
@@ -62,13 +62,16 @@ export function watchCheckoutReturn(shop: Shop): void {
     ([returned, canceled]) => {
       if (!returned && !canceled) return
       const { checkout: _returned, checkout_canceled: _canceled, ...query } = route.query
-      void router.replace({ query: queryOf(ui, query) }) // from `ui`: the address may lag behind it
+      // Removes the `checkout` keys from the address. The open page is taken from `ui`, because the address may still
+      // name an older page.
+      void router.replace({ query: queryOf(ui, query) })
       void check(canceled || returned, Boolean(canceled))
     },
     { immediate: true },
   )
 
-  // A slow payment has arrived or expired: its result must replace the notice "not confirmed".
+  // While a payment is not confirmed, a notice says so. Once the order is no longer pending, the notice shows the
+  // outcome instead.
   watch(overview, async (now) => {
     const result = checkoutResult.value
     if (!now || result?.notice !== 'pending' || now.pending_order?.order_id === result.orderId) return

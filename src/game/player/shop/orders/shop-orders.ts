@@ -25,10 +25,11 @@ export function useShopOrders(shop: Shop) {
 
   function read(): Promise<unknown> {
     error.value = ''
-    return load(async () => (await listShopOrders()).filter(Boolean)) // an empty entry must not hide the others
+    // If the backend sent `null` among the orders, it would cause an error, and no order would be shown.
+    return load(async () => (await listShopOrders()).filter(Boolean))
   }
   const isOpen = (id: string) => orders.value?.some(({ order_id, pending }) => pending && order_id === id)
-  watch(shop.awaitedOrder, (_, before) => isOpen(before) && read()) // the list still shows that order as open
+  watch(shop.awaitedOrder, (_, before) => isOpen(before) && read())
 
   return { orders, error, load: read }
 }

@@ -1,4 +1,4 @@
-/** On Android the checkout opens in the phone's browser. This leads back into the shop, even after a restart. */
+/** In the Android app, the checkout opens in the phone's browser. Afterwards, this module reopens the shop. */
 import type { Router } from 'vue-router'
 import { App, onAppStateChange } from '@/app/native/shell'
 import {
@@ -13,7 +13,8 @@ import { reportError } from '@/app/telemetry/crash-reports'
 
 interface AndroidCheckoutEntry {
   path: string // the shop, with the order in its query
-  checkedOnReturn: boolean // the app was reopened without a return link, which is handled only once
+  /** Whether the app has reopened the shop without a link from the checkout. It does so only once for each checkout. */
+  checkedOnReturn: boolean
 }
 
 interface Departure {

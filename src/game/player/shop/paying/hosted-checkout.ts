@@ -23,7 +23,6 @@ function androidPlayer() {
   return { userId, worldPath }
 }
 
-/** Starts or resumes a checkout. Returns the order's id and the address of the page where the player pays. */
 export async function askForCheckout(checkout: Checkout): Promise<CheckoutPage> {
   const { productId, channel, quantity, roleId, resumeOrderId } = checkout
   if (isAndroidApp()) androidPlayer()

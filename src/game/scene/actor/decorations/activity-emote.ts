@@ -1,4 +1,4 @@
-/** The emote over an actor's head that belongs to its body action, in a beat or in the state after it. */
+/** Shows or removes the emote above an actor's head. The emote belongs to the current action, such as a workout. */
 import type { StandingBody } from '@/game/core/playback/beats'
 import type { SceneActor } from '../scene-actor'
 import { watchesAnimal } from '../work-poses'

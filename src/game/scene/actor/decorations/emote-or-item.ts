@@ -12,13 +12,13 @@ export interface IconBubble {
   icon: string
   transient: boolean
   base: Phaser.GameObjects.Sprite
-  pictures: Phaser.GameObjects.Sprite[] // an emote; or for a badge, a blank bubble and the badge
+  pictures: Phaser.GameObjects.Sprite[] // one sprite for an emote; two for a badge: a blank bubble and the badge
 }
 
 const TRANSIENT_MS = 2200
 const LIFTS = { base: 48, emote: 80, item: 90 } // px above the feet
 
-/** Shows an emote or a badge in a bubble. A transient bubble fades by itself. */
+/** `icon` is the name of an emote, or of a badge, which is shown in a blank bubble. */
 export function showBubble(actor: SceneActor, icon: string, { transient = false } = {}): void {
   clearBubble(actor)
   clearItemIcon(actor)

@@ -3,7 +3,8 @@ import { decorationDepths } from '../../engine/depths'
 import type { SceneActor } from '../scene-actor'
 import { addLabel } from './outlined-text'
 
-const LIFT = 84 // px above the feet of an actor without a name label
+// The text starts this many px above the feet, or at the upper edge of the name label if that edge is higher.
+const LIFT = 84
 const RISE = 26
 const LIFE_MS = 1500
 
@@ -21,7 +22,7 @@ export function spawnFloatText(actor: SceneActor, text: string): void {
     // Keeps the text below the view's upper edge, but never below the feet.
     label.setPosition(x, Math.min(y, Math.max(y - way.lift - way.risen, highest)))
   }
-  scene.events.on('prerender', place) // names are placed in drawn frames only; `nameTop` is wrong in others
+  scene.events.on('prerender', place) // runs after the scene has placed the names
   actor.floatTexts.add(label)
   label.once('destroy', () => {
     scene.events.off('prerender', place)

@@ -1,4 +1,3 @@
-/** Chooses the picture that shows an item over the head of the actor that holds it. */
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 
 const GIFT_BOX = 139

@@ -7,7 +7,7 @@ import type { BaseScene } from '../../scenes/base-scene'
 
 type Text = Phaser.GameObjects.Text
 
-// Cached: reading a CSS colour makes the browser recalculate styles, and a crowd would do so a hundred times.
+// Cached, because reading a CSS colour makes the browser recalculate styles: too slow for a hundred labels.
 const colours = new Map<string, string>()
 
 export function tokenColour(token: string): string {
@@ -40,7 +40,7 @@ export function addLabel(scene: BaseScene, text: string, colourToken: string): T
   return centreOnPixels(label).setScale(inverseCameraZoom(scene))
 }
 
-/** Updates the label's style only if its size has changed or the font has arrived: a new style redraws the text. */
+/** Updates the label's style only if its size has changed or the font has loaded, because an update redraws it. */
 export function restyleLabel(scene: BaseScene, label: Text, colourToken: string): void {
   const style = actorLabelStyle(scene, colourToken)
   const { ascent, descent } = label.getTextMetrics()
@@ -55,7 +55,7 @@ export function restyleLabel(scene: BaseScene, label: Text, colourToken: string)
   centreOnPixels(fixTextSize(label))
 }
 
-/** An offset of half a pixel could round up or down at each corner, and letters would quiver; a quarter can't. */
+/** Added to a text's position: at exactly half a pixel, it could be rounded up or down, and letters would quiver. */
 export const OFF_THE_HALF = 0.25
 
 export function centreOnPixels(label: Text): Text {

@@ -20,7 +20,7 @@ export interface Shot extends Shooter {
 }
 
 const HELD = { x: 12, y: -18 }
-/** Where the hands are in each frame of the throw. */
+/** Where the hands are in each frame of the throw, until they let go of the ball. */
 const HANDS_X = [12, 12, 14, 18, 18, 16, 14, 12, 12]
 const HANDS_Y = [-18, -18, -17, -16, -19, -24, -28, -34, -34]
 

@@ -16,7 +16,6 @@ const combatSequences = {
   one_sided: { first: [attack], second: [idle, hurt] },
 } satisfies Record<string, Record<string, CombatSequence>>
 
-/** Returns what a fighter does at the given time, and when that began. */
 function combatStepAt(sequence: CombatSequence, timeMs: number): { action: string; since: number } {
   const cycle = sequence.reduce((sum, [, units]) => sum + units * UNIT_MS, 0)
   let since = Math.floor(timeMs / cycle) * cycle

@@ -1,4 +1,3 @@
-/** Running round and round a route. */
 import type { Direction, MapPoint } from '../../map/map-data'
 import { comeToRest } from '../animation-keys'
 import type { BodyOf } from '../body-types'

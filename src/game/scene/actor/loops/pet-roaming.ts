@@ -1,4 +1,4 @@
-/** Pets that are left alone: a cat strolls about its resting place, the dog runs all over the farm. */
+/** What pets do while no beat plays: a cat strolls about its resting place, the dog runs all over the farm. */
 import type { StandingBody } from '@/game/core/playback/beats'
 import type { MapPoint } from '../../map/map-data'
 import { mounted } from '../actor-sprite'
@@ -17,7 +17,10 @@ interface Habits {
   onArrive(walkedMs: number): number | void
 }
 
-/** Remembers a cat's resting place. With `keepCatRest`, a cat with an unchanged place stays where it has strolled. */
+/**
+ * Remembers a cat's resting place. With `keepCatRest`, a cat that has strolled away may stay where it is, unless its
+ * resting place has changed.
+ */
 export function noteCatRest(actor: SceneActor, body: StandingBody | null, keepCatRest: boolean): StandingBody | null {
   const before = actor.catRestPoint
   actor.catRestPoint = null
@@ -30,7 +33,7 @@ export function noteCatRest(actor: SceneActor, body: StandingBody | null, keepCa
 
 export function startCatRoaming(actor: SceneActor): Stop {
   const { scene, sprite } = mounted(actor, ' roam')
-  const { x, y } = actor.catRestPoint ?? sprite // not where the cat is now: each repeated state would shift its home
+  const { x, y } = actor.catRestPoint ?? sprite // `sprite` may have strolled away from the resting place
   const home = { x, y }
   const rooms = [...scene.points.rooms.values()]
   const roomAt = ({ x, y }: MapPoint) =>

@@ -23,7 +23,7 @@ export function poolWalkPath({ pool }: PoolPose, from: MapPoint, approach: MapPo
   return [{ x, y: from.y }, { x, y }, approach]
 }
 
-/** Returns a swimmer's place at a time. Evenly spaced, swimmers go down the lane's left side and up its right side. */
+/** Returns where a swimmer is at `timeMs`. Swimmers go down the lane's left side and up its right side. */
 export function swimLanePoint({ x, pool }: PoolPose, timeMs: number): MapPoint & { direction: Direction } {
   const { top = 260, bottom = 520, radius = 28, slot = 0 } = pool
   const straight = bottom - top - 2 * radius

@@ -1,4 +1,4 @@
-/** Paints a bubble's panel and words on one canvas, so that a talking crowd costs the engine fewer images. */
+/** Paints a bubble's panel and words on one canvas, so that the engine has fewer images to draw. */
 import { readTokenNumber, tokenFontFamily } from '@/ui-kit/tokens/read-tokens'
 import { pixelTextMetrics } from '../../engine/pixel-text'
 import { pixelFontSize, uiPixels } from '../../engine/ui-pixels'
@@ -31,7 +31,8 @@ export function paintBubble(scene: BaseScene, text: string, toneName: SpeechTone
   const tone = speechBubbleTones[toneName]
   const px = (size: number) => uiPixels(scene, size)
   const canvas = document.createElement('canvas')
-  const context = canvas.getContext('2d', { willReadFrequently: true }) // keeps it in main memory, for the upload
+  // `willReadFrequently` keeps the canvas in main memory, from where it is copied into the engine's texture faster.
+  const context = canvas.getContext('2d', { willReadFrequently: true })
   if (!context) throw new Error('[SpeechBubble] 无法创建 2d canvas context')
 
   const family = tokenFontFamily()
@@ -72,7 +73,7 @@ export function paintBubble(scene: BaseScene, text: string, toneName: SpeechTone
   return canvas
 }
 
-/** One axis of a nine-slice picture. For corner, middle, corner: start and length in the source, then in the target. */
+/** One axis of a nine-slice picture: three rows of [source start, source length, target start, target length]. */
 const nineSliceSpans = (source: number, corner: number, target: number, targetCorner: number) =>
   [
     [0, corner, 0, targetCorner],

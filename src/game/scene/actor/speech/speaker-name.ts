@@ -1,4 +1,3 @@
-/** Places a speaker's name on the upper edge of its bubble. */
 import type Phaser from 'phaser'
 import { decorationDepths } from '../../engine/depths'
 import { OFF_THE_HALF } from '../decorations/outlined-text'

@@ -1,4 +1,4 @@
-/** The boxes that bubbles must not cover, indexed by height, so that a search needn't compare with all of them. */
+/** The boxes that speech bubbles must not cover. They are sorted into horizontal strips, which makes searches fast. */
 
 export interface BubbleBox {
   left: number
@@ -7,7 +7,7 @@ export interface BubbleBox {
   height: number
 }
 
-const SHELF = 32 // map px
+const SHELF = 32 // height of a strip, in map px
 
 export class TakenPlaces {
   readonly all: BubbleBox[] = []
@@ -26,7 +26,6 @@ export class TakenPlaces {
     }
   }
 
-  /** Returns a taken box that would overlap the given one. */
   findAt(left: number, bottom: number, width: number, height: number): BubbleBox | undefined {
     const [right, top] = [left + width, bottom - height]
     for (let shelf = Math.floor(top / SHELF); shelf * SHELF < bottom; shelf++) {

@@ -24,7 +24,7 @@ function canViewerHearDialogue(dialogue: SceneDialogue, viewerId: string, viewer
 /** Whether viewers without a resident of their own may hear the line. */
 const isPublicDialogue = (dialogue: SceneDialogue): boolean => audienceOf(dialogue).kind === 'place'
 
-/** Shows a beat's line. Its speaker may be another actor than the one that plays the beat. */
+/** Shows a speech bubble, if the viewer may hear the words. The speaker may be another actor than `actor`. */
 export function speakLine(actor: SceneActor, dialogue: SceneDialogue): void {
   const { speaker_id, text } = dialogue
   if (!speaker_id) throw new Error('[dialogue] 缺少 speaker_id')

@@ -45,7 +45,6 @@ function* linesOf(text: string, fits: (line: string) => boolean): Generator<stri
   }
 }
 
-/** Returns at most `MOST_LINES` lines. A longer text ends in "…". */
 export function wrapLines(text: string, fits: (line: string) => boolean): string[] {
   const lines: string[] = []
   for (const line of linesOf(text, fits)) {

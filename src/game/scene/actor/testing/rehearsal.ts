@@ -179,7 +179,6 @@ export async function startRehearsal(moreOfWorld: Partial<SceneWorld> = {}) {
     await new Promise((resolve) => setTimeout(resolve))
   }
 
-  /** Creates blank sheets for a look, with all animations. */
   async function prepare(look: ActorLook): Promise<void> {
     const key = appearanceSheetKey(look)
     scene.addBlankSheet(key, 672)

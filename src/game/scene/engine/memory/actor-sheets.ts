@@ -1,4 +1,4 @@
-/** Frees the sheets that no actor needs any more. Because of a short delay, many departures cause only one sweep. */
+/** Frees the sprite sheets that no actor needs any more. Waits a moment, so that many departures cause one sweep. */
 import type * as Phaser from 'phaser'
 import { sweepActorSheetTextures } from '@/game/sprites/sheets/sheet-sweep'
 import type { SceneActor } from '../../actor/scene-actor'

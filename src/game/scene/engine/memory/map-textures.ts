@@ -13,7 +13,7 @@ interface Textures {
 interface MapTextures {
   assetKey: string
   textureKeys: readonly string[]
-  isInUse: boolean // its scene is shown or loading
+  isInUse: boolean // its scene is shown
 }
 
 const MEBIBYTE = 1024 * 1024
@@ -28,7 +28,7 @@ export function createMapTextureRecycler() {
   const lastUse = new Map<string, number>() // by asset: the number of the latest sweep that found it in use
   let sweeps = 0
 
-  /** Frees the textures that exceed the budget, and returns their keys. */
+  /** Returns the keys of the textures that it has freed. */
   return function sweep(textures: Textures, maps: MapTextures[], displayed: ReadonlySet<string>): string[] {
     sweeps++
     const inUse = maps.filter(({ isInUse }) => isInUse)

@@ -1,4 +1,3 @@
-/** The editor's picture of a home: what is drawn, and in which order. */
 import { shallowReactive } from 'vue'
 import type { FurniturePiece } from '@/app/api/furniture'
 import { reportError } from '@/app/telemetry/crash-reports'
@@ -19,9 +18,9 @@ export interface DrawEntry extends MapPoint {
 
 export const THUMBNAIL_SIZE = 96
 
-const PATIENCE_MS = 2000 // to wait for a piece's picture; a later one is shown as soon as it comes
+const PATIENCE_MS = 2000 // the longest wait for a picture of furniture; if the picture arrives later, it still appears
 
-/** Loads pictures. Rejects if one of the map's own can't be loaded. */
+/** Loads pictures. Rejects if a picture of the map can't be loaded. For furniture, this is only reported. */
 export async function decodeLayoutImages(paths: Record<string, string>): Promise<LayoutImages> {
   const images = shallowReactive<LayoutImages>({})
   async function load([file, path]: [string, string]): Promise<void> {

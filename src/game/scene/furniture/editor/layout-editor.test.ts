@@ -343,7 +343,7 @@ test('new furniture locks the editor until a reload succeeds; a failed reload do
   expect(state.positions.wardrobe).toEqual({ x: 181, y: 100 })
 
   answers[LAYOUT] = async () => {
-    await tellHome(3) // the new piece is gone again before its layout has come
+    await tellHome(3) // the new piece is removed again before the layout with it arrives
     return { ...sampleRecord(), furniture }
   }
   await editor.load()

@@ -21,7 +21,7 @@ import { centerDecorationOnSupport, snapFurniturePosition } from './snapping'
 interface EditorState {
   model: FurnitureEditorModel | null
   images: LayoutImages
-  positions: Positions // as edited; each move replaces the object
+  positions: Positions // as edited; never changed in place
   undoStack: Positions[] // newest last
   room: HomeRoom
   selected: string | null
@@ -30,7 +30,7 @@ interface EditorState {
   loadError: string
   saveError: string
   stale: boolean // the home has changed since it was loaded, which locks the editor
-  ruleError: LayoutError | null // why the last move was refused
+  ruleError: LayoutError | null // why the latest move was refused
 }
 
 export type LayoutEditor = ReturnType<typeof useLayoutEditor>
@@ -60,7 +60,7 @@ export function useLayoutEditor() {
   const locked = computed(() => state.saving || state.stale)
   const home = createLatestLoad()
   let resident = '' // the resident whose home was loaded
-  const sent: Positions[] = [] // positions of each save, latest last: a save may take effect long after it seemed lost
+  const sent: Positions[] = [] // positions of each save, newest last; a save that seemed lost may still take effect
   let onceConfirmed: (() => void) | null = null // called if the latest save is confirmed late
 
   // The home as the live world has it. It may change while the player edits.
@@ -79,7 +79,7 @@ export function useLayoutEditor() {
   watch(liveIds, () => staleIf(hasOtherPieces()))
   watch([() => liveLayout.value?.unit_id, () => liveLayout.value?.revision], followHome)
 
-  /** Reacts to a newer layout. If that is one of the editor's own saves, taking effect late, later moves are kept. */
+  /** Reacts to a newer layout: continues from it if it is a late save of this editor; otherwise locks the editor. */
   async function followHome(): Promise<void> {
     if (state.saving) return
     staleIf(hasOtherUnit())
@@ -116,7 +116,8 @@ export function useLayoutEditor() {
 
   const discard = () => set({ positions: state.model?.positions ?? {}, undoStack: [] })
 
-  // Stores unsaved moves, but not while a layout loads or after loading failed: the next load restores them.
+  // Stores unsaved moves for the editor's next visit. During a load, and after a failed one, the positions have been
+  // reset: storing them would delete the moves.
   watch(
     () => (state.loading || state.loadError ? null : { model: state.model, positions: state.positions }),
     (shown) => shown?.model && keepMoves(resident, shown.model, shown.positions),
@@ -128,7 +129,7 @@ export function useLayoutEditor() {
     resident = game.currentRoleId ?? ''
     state.saveError = ''
     const landing = home.load(fetchHome, showHome, load)
-    discard() // or unsaved moves would block leaving after a failed load
+    discard() // otherwise, the editor would ask about unsaved changes when the player leaves it after a failed load
     await landing
   }
 
@@ -146,7 +147,7 @@ export function useLayoutEditor() {
     const positions = takeUpMoves(resident, model)
     const undoStack = countMovedPieces(positions, model.positions) ? [model.positions] : []
     set({ model, images, room, positions, undoStack, selected: null, stale: false, ruleError: null })
-    // The stream may lag behind this response: its list of pieces counts only if it has changed during the load.
+    // The event stream may be older than this response. Its list of pieces counts only if it changed during the load.
     staleIf(hasNewerLayout() || (liveIds.value !== idsBefore && hasOtherPieces()))
   }
 
@@ -195,7 +196,9 @@ export function useLayoutEditor() {
     })
     state.saving = false
     await followHome()
-    // Refused because an earlier save took effect late. Don't tell the player to reload: saving again can work.
+    // The backend refuses a save with the problem `changed`, too, if an earlier save has taken effect late. The text
+    // for `changed` asks the player to reload. But in this case, saving again can work, so the player reads a general
+    // text.
     if (!state.stale && state.saveError === layoutErrorText('changed')) state.saveError = layoutErrorText('')
     return isSaved
   }

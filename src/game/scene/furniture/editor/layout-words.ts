@@ -1,4 +1,3 @@
-/** Texts of the furniture editor: errors, hints, and the names of rooms and categories. */
 import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { LayoutRefused, StillPending } from './layout-requests'
@@ -16,7 +15,7 @@ const ERRORS: Record<string, string> = {
   path: 'dossier.layout.error_path',
 }
 
-/** Returns the text for a broken rule. It is a general one if only the backend knows the rule. */
+/** Returns the text for a broken rule, or a general text if the client doesn't know the rule. */
 export const layoutErrorText = (code: string): string =>
   Object.hasOwn(ERRORS, code)
     ? translate(ERRORS[code]!)

@@ -1,4 +1,7 @@
-/** The four arrows beside the chosen piece. Each moves it by a pixel, and repeats that while it is held. */
+/**
+ * The four arrows beside the chosen piece of furniture. Pressing an arrow moves the piece by a pixel. While the player
+ * holds the arrow, the piece keeps moving.
+ */
 import type { Size } from '../../camera/zoom'
 import type { MapPoint, MapRect } from '../../map/map-data'
 import { clamp, rectsOverlap } from '../rectangles'
@@ -15,7 +18,7 @@ export const ARROWS = [
 ]
 type Arrow = (typeof ARROWS)[number]
 
-/** Nudges when a pointer presses an arrow, and repeatedly while it holds the arrow. Keyboards only cause clicks. */
+/** Moves the piece while an arrow is held with the mouse or a finger. `FurnitureCanvas` handles the keyboard. */
 export function createArrowHold(nudge: (dx: number, dy: number, goesOn: boolean) => void) {
   let held: ReturnType<typeof setTimeout> | undefined
 

@@ -1,4 +1,3 @@
-/** Finds the piece of furniture that the player touches in the editor's picture of a home. */
 import type { MapPoint } from '../../map/map-data'
 import type { FurniturePart } from '../catalogue'
 import { type DrawEntry, type LayoutImages, sourceOf } from './layout-drawing'
@@ -8,7 +7,7 @@ type AlphaReader = (part: FurniturePart, x: number, y: number) => number
 
 const OPAQUE = 64 // fainter pixels are shadows
 
-/** Returns the player's own piece of that room that is visible at the point, if any. */
+/** Returns the player's own piece in `room` that is visible at the point, if any. */
 export function pickFurnitureAt(
   order: DrawEntry[],
   room: string,
@@ -24,7 +23,6 @@ export function pickFurnitureAt(
   return null
 }
 
-/** Returns a reader that loads a picture's pixels only once, when they are first needed. */
 export function alphaReader(images: LayoutImages): AlphaReader {
   const pixels = new Map<string, Uint8ClampedArray | undefined>()
   return (part, x, y) => {

@@ -1,4 +1,4 @@
-/** A finger on a piece drags it; on the floor it moves the view, and two fingers zoom. */
+/** Drags pieces of furniture. Dragging the floor moves the view of the room instead, and two fingers zoom. */
 import { computed, shallowReactive, shallowRef } from 'vue'
 import type { PiecePosition } from '@/app/api/furniture'
 import { dragThreshold, type GesturePointer, PanZoomGestures } from '../../camera/pan-zoom-gestures'

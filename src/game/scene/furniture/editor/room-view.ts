@@ -11,7 +11,7 @@ const STATUS_LINE = 48 // screen pixels below the map, so that the status line h
 
 export type RoomView = ReturnType<typeof useRoomView>
 
-/** Returns the zoom range and the centre of the first view, which the room fills with its walls. */
+/** Returns the zoom range, and the centre of the first view, which shows the whole room with its walls. */
 function roomCameraRange(viewport: Size, scene: LayoutScene, room: HomeRoom) {
   const walls = scene.wallAreas.filter((area) => area.room === room).map(({ bounds }) => bounds)
   const { x, y, width, height } = boundingRect([...(scene.floorAreas[room] ?? []), ...walls])

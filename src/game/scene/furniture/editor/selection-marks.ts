@@ -12,7 +12,7 @@ function guidesFor(piece: FurniturePiece, { scene, pieces }: HomeLayout, positio
   return scene.wallAreas.filter(({ room }) => room === piece.room).map(({ bounds }) => bounds)
 }
 
-/** Draws the marks. `unit` is a screen pixel in map pixels, so that lines are equally thick at every zoom. */
+/** `unit` is a screen pixel in map pixels. With it, lines are equally thick at every zoom. */
 export function drawSelection(
   context: CanvasRenderingContext2D,
   layout: HomeLayout,
@@ -25,7 +25,7 @@ export function drawSelection(
     context.setLineDash(dashes.map((dash) => dash * unit))
   }
   function outline({ x, y, width, height }: MapRect, token: string, thickness: number, dashes?: number[]): void {
-    pen('--px-border', thickness + 2) // without a dark line below, a light one is lost on a light wall
+    pen('--px-border', thickness + 2) // a dark line underneath makes the light one visible on a light wall
     context.strokeRect(x, y, width, height)
     pen(token, thickness, dashes)
     context.strokeRect(x, y, width, height)

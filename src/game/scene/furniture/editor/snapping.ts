@@ -11,11 +11,10 @@ const REACH = 8 // px within which a piece snaps to a wall or a tabletop
 
 const distance = (a: MapPoint, b: MapPoint) => Math.hypot(a.x - b.x, a.y - b.y)
 
-/** Returns the nearest spot within reach; the first of equally near ones. */
 const nearestWithin = <Spot extends MapPoint>(reach: number, spots: Spot[], to: MapPoint): Spot | undefined =>
   spots.filter((spot) => distance(spot, to) <= reach).sort((a, b) => distance(a, to) - distance(b, to))[0]
 
-/** Returns the positions at which a footprint touches the room's edges or a wall near it, by axis. */
+/** Returns the x and the y positions at which a piece would touch an edge of the room, or a wall that is near `at`. */
 function flushPositions(foot: MapRect, at: MapPoint, room: MapRect, walls: MapRect[]) {
   const xs = [room.x - foot.x, room.x + room.width - foot.x - foot.width]
   const ys = [room.y - foot.y, room.y + room.height - foot.y - foot.height]

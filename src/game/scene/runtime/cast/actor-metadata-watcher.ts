@@ -1,4 +1,7 @@
-/** Applies changes of actors in the world copy to the scene. A busy actor is moved only when its lane is idle. */
+/**
+ * Applies the world copy's changes to the actors of the scene. While an actor is still playing beats, only its name and
+ * look change. Its place changes afterwards.
+ */
 import { watch } from 'vue'
 import type { ActorState } from '@/game/core/world/records'
 import type { SceneCanvasSource } from '../scene-deps'

@@ -6,12 +6,11 @@ import { type CastActor, isRole } from './cast-types'
 export interface ActorRegistry<Actor extends CastActor = CastActor> {
   get(actorId: string): Actor | null
   add(actor: Actor): Actor
-  /** Takes the actor off its scene and forgets it. */
   remove(actorId: string): void
   values(): Actor[]
   roleActors(): Actor[]
   getSceneActorIds(sceneKey: string): string[]
-  /** Takes all actors off a scene. The actor `except` leaves, too, but its beat goes on. */
+  /** Takes all actors off a scene. This ends their beats, but not that of the actor `except`. */
   leaveScene(scene: StageScene, except?: StageActor): void
   /** Takes all actors off their scenes and forgets them. `onDelete` isn't called. */
   clear(): void

@@ -1,4 +1,7 @@
-/** What the runtimes need of scenes and actors. Has no engine types, so that the runtimes run without the engine. */
+/**
+ * The parts of scenes and actors that residents.ts and passers-by-and-pets.ts use. Tests have simple scenes and actors
+ * with just these parts, so they need no engine.
+ */
 import type { BeatAnchor, VisualState } from '@/game/core/playback/beats'
 import type { StageActor, StagePoint, StageScene } from '@/game/core/playback/stage'
 import type { ActorLook } from '@/game/sprites/looks/actor-look'
@@ -15,12 +18,15 @@ export interface CastScene extends StageScene {
 
 export interface CastActor extends StageActor {
   readonly appearance: ActorLook
-  actorKind: string // "role" for a resident
+  actorKind: string
   interactable: boolean
   setDisplayName(name: string): void
   setTitle(title: string | null): void
   setAppearance(look: ActorLook): unknown
-  /** Returns which pose and animation a new look's sheets must contain, so that the actor can go on. */
+  /**
+   * Called when the actor gets a new look. Returns the pose and the animation that the new pictures must contain, so
+   * that the actor can continue what it is doing.
+   */
   resumeTextureOptions(): ActorTextureOptions
   applyVisualState(state: VisualState): void
   leaveScene(options?: { settlePendingBeats: boolean }): void

@@ -1,4 +1,4 @@
-/** Limits how many residents a scene shows: first those the player cares about, then those it shows already. */
+/** Limits how many residents a scene shows. Those whom the player cares about come first, then those already shown. */
 import type { DisplayCap } from '@/game/core/playback/stage'
 
 interface DisplayCapOptions {

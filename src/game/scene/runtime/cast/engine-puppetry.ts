@@ -1,4 +1,3 @@
-/** Creates actors that the engine draws, and loads their textures. */
 import { registerActorTexture } from '@/game/sprites/actor-textures'
 import { SceneActor } from '../../actor/scene-actor'
 import type { BaseScene } from '../../scenes/base-scene'

@@ -49,7 +49,7 @@ export function createSceneRoleRuntime(options: RoleRuntimeOptions) {
         const actor = presence ? ensureRoleActor(roleId, presence, false) : registry.get(roleId)
         if (!actor || !isRole(actor)) return
         const isViewer = roleId === source.currentRoleId
-        // The viewer's resident is brought in even if it is busy, because the player looks for it.
+        // The player's resident is brought in even if it is busy, because the player looks for it.
         const respectsLane = (mode === 'keep' || mode === 'pose') && !(isViewer && !actor.sprite)
         const givesWay = () => respectsLane && source.isVisualLaneBusyFor(roleId)
         if (givesWay()) return onActorDeferred(roleId, poses)
@@ -57,7 +57,7 @@ export function createSceneRoleRuntime(options: RoleRuntimeOptions) {
 
         const isHere = presence.scene === scene.mapKey
         if (isViewer ? !isHere : !isHere || !displayed.has(roleId)) {
-          if (isViewer || actor.scene !== scene) return // the viewer's own beat takes it from the scene
+          if (isViewer || actor.scene !== scene) return // the player's resident leaves only by its transition beat
           detachActor(actor)
           if (isHere) options.onRoleHiddenFromDisplay()
           return
@@ -143,7 +143,7 @@ export function createSceneRoleRuntime(options: RoleRuntimeOptions) {
         return presence && mounting.refreshLook(ensureRoleActor(id, presence), scene)
       }),
 
-    /** Updates titles, which are in the player's language. */
+    /** Updates titles, for example after a change of the player's language. */
     syncTitles: (): Promise<void> =>
       mounting.forEach(roleIds(), (id) => {
         const presence = presenceOf(id)

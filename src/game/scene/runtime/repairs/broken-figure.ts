@@ -2,7 +2,10 @@ import { showsItsSheet } from '../../actor/actor-sprite'
 import type { SceneActor } from '../../actor/scene-actor'
 import type { BaseScene } from '../../scenes/base-scene'
 
-/** Whether the actor isn't drawn as it should be on that scene. Waiting for a new look's sheets is no fault. */
+/**
+ * Whether the actor is missing or drawn wrongly on that scene. The old look counts as right until the new look's sheets
+ * are loaded.
+ */
 export function actorNeedsTextureRepair(scene: BaseScene, actor: SceneActor): boolean {
   const { sprite, shownSheetKey } = actor
   if (!sprite || !shownSheetKey || actor.scene !== scene) return true

@@ -1,6 +1,6 @@
 /**
- * Finds differences between a scene and the world copy. Actors with a busy lane are ignored, because the lane will
- * place them. The exception is a resident that belongs to another scene: only a beat that brings it here lets it stay.
+ * Finds differences between a scene and the world copy. Most checks skip an actor whose lane is busy, because the lane
+ * will place the actor.
  */
 import { isTransitionBeat, type Beat } from '@/game/core/playback/beats'
 import type { StageScene } from '@/game/core/playback/stage'
@@ -9,7 +9,8 @@ import { type CastActor, isRole, isShownOn } from '../cast/cast-types'
 import type { SceneCanvasSource } from '../scene-deps'
 
 export interface RepairNeed {
-  kind: 'sprite' | 'overmount' // sprite: an actor is missing or broken; overmount: one is there that shouldn't be
+  /** 'sprite': an actor is missing or broken. 'overmount': the scene shows an actor that it should not show. */
+  kind: 'sprite' | 'overmount'
   detail: string
 }
 

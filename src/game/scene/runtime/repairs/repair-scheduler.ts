@@ -1,4 +1,7 @@
-/** Combines requests for repairs into few runs. A run has the latest reason, and is forced if any request was. */
+/**
+ * Schedules repairs of the scene, for example after its actors have disappeared. Several requests lead to one repair.
+ * If one of the requests is forced, all actors are put on the scene again, even if none looks wrong.
+ */
 
 export type RepairReason =
   | 'visibilitychange'
@@ -21,7 +24,7 @@ const REMOUNTING: ReadonlySet<RepairReason> = new Set(['restorewebgl', 'engine-s
 const defaultRepairDelayMs = 180
 const defaultRepairMinIntervalMs = 1500
 
-/** Creates a scheduler. It also requests repairs after events of the page, until it is stopped. */
+/** Until the scheduler is stopped, it also requests a repair whenever the page is shown again or gets the focus. */
 export function createVisualRepairScheduler({ repair, onError }: RepairSchedulerOptions) {
   const life = new AbortController()
   let timer: ReturnType<typeof setTimeout> | undefined

@@ -14,7 +14,6 @@ interface VisualRepairOptions {
   registry: ActorRegistry
   puppetry: Puppetry
   runtime: SceneRuntime
-  /** Brings everybody on the committed scene in line with the world copy. */
   sync(mode: SyncMode): Promise<void>
   /** Whether an actor could not be shown or posed, and will be tried again. */
   isAwaited(actorId: string): boolean
@@ -47,7 +46,8 @@ export function createVisualRepair(options: VisualRepairOptions) {
     const scene = scenes.getActiveScene()
     if (scene?.mapKey !== wanted) return scenes.startSceneImmediate(wanted)
     if (source.justHardReset) return // the hard reset places everybody itself
-    // Right after a commit, the others in the new place may still be loading. That needs no repair.
+    // The viewer has just come to this scene, and other actors may still be loading. That needs no repair: 'keep' only
+    // adds the actors that are missing.
     if (reason === 'store-commit') return sync('keep')
     const need: RepairNeed | null = force ? { kind: 'sprite', detail: 'forced' } : findNeed(scene)
     if (need?.kind === 'overmount') {

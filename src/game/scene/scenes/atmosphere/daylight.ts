@@ -1,5 +1,3 @@
-/** The tint that the time of day and the weather lay over a map. */
-
 export interface Tint {
   color: number // 0xRRGGBB
   alpha: number

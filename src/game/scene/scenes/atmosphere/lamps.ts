@@ -1,4 +1,3 @@
-/** Lamps and lit windows: how bright they are, and how they light the map. */
 import * as Phaser from 'phaser'
 import { setSmoothing } from '../../camera/hard-or-smooth-pixels'
 import type { Size } from '../../camera/zoom'
@@ -9,9 +8,12 @@ import type { Tint } from './daylight'
 /** Returns the lamps' brightness, from 0 to 1. They come on at dusk or in a storm, not in ordinary rain. */
 export const lampBrightness = ({ alpha }: Tint): number => Math.max(0, Math.min(1, (alpha - 0.1) / 0.32))
 
-const blendModes = new WeakMap<object, number>() // by renderer
+const blendModes = new WeakMap<object, number>()
 
-/** Returns a blend mode that brightens in proportion to what lies below, as light does. Adding would look like haze. */
+/**
+ * Returns a blend mode that brightens each pixel of the map in proportion to its own colour, as real light does. The
+ * engine's `ADD` mode would brighten dark pixels just as much as bright ones, which looks like haze.
+ */
 function relighting(renderer: Phaser.Renderer.WebGL.WebGLRenderer): number {
   const { gl } = renderer
   const mode = blendModes.get(renderer) ?? renderer.addBlendMode([gl.DST_COLOR, gl.ONE], gl.FUNC_ADD)
@@ -19,10 +21,13 @@ function relighting(renderer: Phaser.Renderer.WebGL.WebGLRenderer): number {
   return mode
 }
 
-/** Colour dodge with x / (1 + x) adds x times the colour below. The lamps' (255, 160, 0) needs x = 1, 0.63 and 0. */
+/**
+ * The lamps' colour (255, 160, 0), converted for colour dodge. It must add 1, 0.63 and 0 times the red, green and blue
+ * of the picture below. To add x times a colour, colour dodge needs the value x / (1 + x).
+ */
 const DODGING_LIGHT = 'rgb(128, 98, 0)'
 
-/** Recolours the lights for colour dodge, the only way to brighten in proportion on a plain canvas. */
+/** Recolours the lights for colour dodge: on a plain canvas, only this blend mode brightens as light does. */
 function dodgingLights({ textures }: Phaser.Scene, texture: string): Phaser.Textures.Texture {
   const { width, height } = textures.getFrame(texture)
   const picture = textures.addCanvas('', Object.assign(document.createElement('canvas'), { width, height }), true)!
@@ -33,7 +38,7 @@ function dodgingLights({ textures }: Phaser.Scene, texture: string): Phaser.Text
   return picture
 }
 
-/** Lights a map's lamps and windows once their picture is loaded. Returns a function that sets their brightness. */
+/** Lights a map's lamps and windows when their picture is loaded. Returns a function that sets their brightness. */
 export function createLamps(scene: Phaser.Scene, map: Size, texture: string): (tint: Tint) => void {
   const webgl = webglOf(scene.game)
   const blendMode = webgl ? relighting(webgl) : Phaser.BlendModes.COLOR_DODGE

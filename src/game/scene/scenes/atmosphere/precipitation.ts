@@ -1,4 +1,3 @@
-/** Rain and snow over a whole map. */
 import type * as Phaser from 'phaser'
 import { resolveTokenColor } from '@/ui-kit/tokens/read-tokens'
 import type { Size } from '../../camera/zoom'
@@ -17,7 +16,10 @@ interface Fall {
 
 const drift = 120 // px that the wind carries a drop while it falls
 
-/** Returns where a drop starts: only in the camera's view. Slow snow starts everywhere, to be there after a pan. */
+/**
+ * Raindrops fall only where the camera looks. Snow covers the whole map: it falls so slowly that the camera would
+ * otherwise move on to places without snow.
+ */
 function xOfDrop({ scrollX, width, zoom }: Camera, map: Size): number {
   const [middle, reach] = [scrollX + width / 2, width / zoom / 2]
   const [left, right] = [Math.max(0, middle - reach), Math.min(map.width, middle + reach) + drift]

@@ -1,4 +1,4 @@
-/** A bedroom's map holds a double and a single bed; the bedroom's place says which one is shown. */
+/** The map of a bedroom has both a double and a single bed. The place's `bed_capacity` decides which bed is shown. */
 import type { WorldPlace } from '@/game/core/world/records'
 import type { MapObject } from '../../map/map-data'
 import type { Pose } from '../../map/map-points'
@@ -16,7 +16,7 @@ export function bedCapacityOf(assetKey: string, room: string, place: WorldPlace 
   return place?.bed_capacity === 1 ? 1 : 2
 }
 
-/** Whether a map object fits the room's bed size. `capacity` is undefined for a room that is no bedroom. */
+/** `capacity` is undefined for a room that is no bedroom. */
 export function matchesBedCapacity(object: MapObject, room: string, capacity: BedCapacity | undefined): boolean {
   const required = object.requires_bed_capacity
   if (required === undefined) return true

@@ -1,4 +1,4 @@
-/** The map objects during one visit: which are shown, and with which frame. Time passes only through `advance`. */
+/** Shows, hides and animates the objects on a scene's map. Time passes only through `advance`. */
 import type { AnimationFrame, MapObject } from '../../map/map-data'
 import { framesOf, resolveObjectAnimation } from '../../map/object-states'
 import { playFrames } from './frame-player'
@@ -21,7 +21,7 @@ interface ObjectsHost extends Pick<ObjectSituation, 'equipmentOf'> {
 }
 
 export class MapObjects<Picture extends ObjectPicture> {
-  readonly animated = new Map<string, PlacedObject<Picture>>() // by name
+  readonly animated = new Map<string, PlacedObject<Picture>>()
   private readonly conditional: PlacedObject<Picture>[] = []
   private readonly playing = new Map<PlacedObject<Picture>, (ms: number) => void>()
   private readonly situation: ObjectSituation

@@ -1,4 +1,3 @@
-/** The stalls that street vendors put up. */
 import type * as Phaser from 'phaser'
 import type { MapPoint } from '../../map/map-data'
 import { streetStallTexture } from '../common-pictures'

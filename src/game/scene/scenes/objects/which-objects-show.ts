@@ -26,7 +26,10 @@ export function occupy(occupancy: Occupancy, name: string, holder: string, occup
   else occupancy.delete(name)
 }
 
-/** Returns the room whose place decides whether an object is shown. Others get `main`: they may lie in no room. */
+/**
+ * Some objects are shown only if their room has certain beds or equipment, or if somebody uses a seat in it. For such
+ * an object, this function returns the room. For all others it returns `main`, because they may lie outside all rooms.
+ */
 export function roomOfObject(rooms: RoomPartition, object: MapObject): string {
   const { requires_bed_capacity, requires_appliance, requires_workstation, seat_pose } = object
   const belongs = requires_bed_capacity !== undefined || requires_appliance || requires_workstation || seat_pose

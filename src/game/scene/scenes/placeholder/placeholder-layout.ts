@@ -1,4 +1,3 @@
-/** Where things stand in the plain room of a scene that has no map. */
 import type { WorldPlace } from '@/game/core/world/records'
 import { isScenePlaceType, liesInScene } from '@/game/core/world/scene-registry'
 import { hashString } from '@/game/sprites/looks/appearance-layers'
@@ -24,7 +23,6 @@ export const findScenePlace = (
 ): WorldPlace | undefined =>
   places.find((place) => liesInScene(place.id, sceneKey, placeToScene) && isScenePlaceType(place))
 
-/** Returns the box of one of `count` places, with at most three in a row. */
 export function childBox(index: number, count: number): MapRect {
   const columns = Math.min(3, count)
   const [width, height] = [inner.width / columns, inner.height / Math.ceil(count / columns)]

@@ -26,7 +26,7 @@ const props = worldMapPropImages
 interface Visit {
   labels: DistrictLabels
   marks: TripMarks
-  trip: { key: string; progress: number } | null // of the viewer's resident
+  trip: { key: string; progress: number } | null // of the player's resident
 }
 
 export class WorldMapScene extends BaseScene {

@@ -5,7 +5,7 @@ import { type Fact, fact, type Row } from '../../rows/rows'
 
 const hourly = (fee: number): string => translate('phone.furniture.hourly', { money: formatMoney(fee) })
 
-/** Rounds halves up, also those that floating-point numbers store as slightly less: 0.285 gives 29. */
+/** Rounds 0.285 to 29 percent. Without `toFixed`, it would be 28, because 0.285 * 100 is slightly less than 28.5. */
 const wholePercent = (share: number): number => Math.round(Number((share * 100).toFixed(6)))
 
 export function workbenchFacts(shop: FurnitureWorkshopDetail): Fact[] {

@@ -39,7 +39,6 @@ export const groceryStockRows = ({ stock }: GroceryDetail, pictureOf: (templateI
     ],
   }))
 
-/** The rows of one trade: first the other party with the total, then each item. */
 export function tradeRows({ direction, counterparty_name, amount, current_datetime, items }: GroceryTrade): Row[] {
   const isSale = direction === 'sold'
   const head: Row = {

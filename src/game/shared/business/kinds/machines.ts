@@ -20,7 +20,6 @@ const signature = ({ signature_kind: kind }: SewingMachine) =>
 export const machineCount = ({ workstation_count: n, max_machines: max }: MachineShop): string =>
   translate('phone.business.machines_n', { n, max })
 
-/** What the next machine costs. Empty when the shop has no room for another one. */
 export const machineBuyHint = ({ workstation_count, max_machines: max, machine_purchase_cost }: MachineShop): string =>
   workstation_count < max
     ? translate('phone.business.machine_buy_hint', { cost: formatMoney(machine_purchase_cost), max })

@@ -98,7 +98,7 @@ export const soldOutRows = (detail: RestaurantDetail): Row[] =>
     tone: 'warn',
   }))
 
-/** The goods in the pantry. Those that some dish lacks come first. */
+/** The goods in the pantry. First come the goods of which the pantry holds too little for some dish. */
 export function pantryRows({ menu, stock }: RestaurantDetail, pictureOf: (name: string) => string | null): Row[] {
   const missing = new Set(menu.flatMap((dish) => dish.missing_ingredients.map(({ name }) => name)))
   return [...stock]

@@ -1,4 +1,4 @@
-/** One shop of each kind, doing well. */
+/** For tests: a profitable shop of each kind. */
 import type {
   BusinessDetails,
   BusinessKind,

@@ -1,4 +1,4 @@
-/** One item of each kind that the item sheet shows in its own way, and the config that they need. */
+/** For tests: one item for each way in which the item page can look, and the config that they need. */
 import { useConfigStore } from '@/game/core/stores/config-store'
 import type { ItemFacts, ItemTemplate } from '@/game/core/stores/game-config'
 import type { PackageItem } from '@/game/core/world/records'

@@ -2,7 +2,10 @@ import type { RelationshipMap } from '@/app/api/relationship-map'
 
 export type SampleEdge = [a: string, b: string, closeness: RelationshipMap['edges'][number]['closeness']]
 
-/** A city of circles of these sizes: `a0`, `a1` … are the members of circle `a`, and the first is its core. */
+/**
+ * Returns a relationship map with one community for each number in `sizes`. The first community is called `a`. Its
+ * members are `a0`, `a1` …, and `a0` is its core member.
+ */
 export function sampleMap(sizes: number[], edges: SampleEdge[] = []) {
   const communities = sizes.map((size, index) => {
     const id = String.fromCodePoint(97 + index)
