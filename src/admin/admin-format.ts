@@ -20,13 +20,11 @@ function inBeijing(time: Maybe<string>): Partial<Record<Intl.DateTimeFormatPartT
   return date && Object.fromEntries(beijing.formatToParts(date).map(({ type, value }) => [type, value]))
 }
 
-/** For example "03/07 14:05". */
 export function formatBeijingTime(time: Maybe<string>): string {
   const parts = inBeijing(time)
   return parts ? `${parts.month}/${parts.day} ${parts.hour}:${parts.minute}` : '—'
 }
 
-/** For example "14:05:09". */
 export function formatBeijingClock(time: Maybe<string>): string {
   const parts = inBeijing(time)
   return parts ? `${parts.hour}:${parts.minute}:${parts.second}` : '—'
@@ -35,7 +33,6 @@ export function formatBeijingClock(time: Maybe<string>): string {
 /** The hours and minutes of a game time. Game times have no time zone, so nothing is converted. */
 export const clockOfIso = (time: Maybe<string>): string => time?.slice(11, 16) ?? ''
 
-/** How much time has passed, in words. Null if it is less than a minute. */
 export function describeElapsed(time: string, now = new Date()): string | null {
   const minutes = Math.floor((now.getTime() - (parseServerTime(time) ?? now).getTime()) / 60_000)
   const hours = Math.floor(minutes / 60)
@@ -70,6 +67,5 @@ export const adminUserLabel = (user: NamedUser): string => user.email || `用户
 export const initialOf = (name: string): string => ([...name][0] ?? '').toUpperCase()
 export const adminUserInitial = (user: NamedUser): string => initialOf(adminUserLabel(user))
 
-/** Returns the name of a world, or its id if it has no name. Also takes other records that contain a world's name. */
 export const worldDisplayName = (world: { world_id: string } & ({ world_name: string } | { name: string })): string =>
   ('world_name' in world ? world.world_name : world.name) || world.world_id

@@ -1,4 +1,4 @@
-/** The application: everything that exists once per page. `startApp` shows it. */
+/** Creates the application and its router once per page. `startApp` shows the first screen. */
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import '@/ui-kit/kit.css'
@@ -39,7 +39,7 @@ if (!isNativeApp())
   })
 app.use(createPinia())
 
-/** Shows the first screen. If that fails, the boot screen shows the failure and a button, or the page reloads. */
+/** If the first screen can't be opened, the page reloads into a newer client, or the boot screen shows the failure. */
 export async function startApp(): Promise<void> {
   try {
     const shell = isNativeApp() ? await loadCode(() => import('./native/shell-start')) : null
@@ -47,7 +47,7 @@ export async function startApp(): Promise<void> {
     app.use(router)
     const hasScreen = router.isReady().then(
       () => true,
-      () => false, // reported by the router's own hook
+      () => false, // the router's error hook reports it
     )
     await shell?.installShellServices(router, loadPurchaseFlows)
     if (await hasScreen) app.mount('#app')
@@ -56,6 +56,7 @@ export async function startApp(): Promise<void> {
     reportError(error, { stage: 'start', errorClass: 'bug' })
     showStartFailure()
   } finally {
-    if (document.querySelector('.app-boot')) void loadLateLibrariesNow() // normally, the first screen loads them
+    // The library that sends crash reports usually loads after the first screen. If no screen has opened, it loads now.
+    if (document.querySelector('.app-boot')) void loadLateLibrariesNow()
   }
 }

@@ -35,7 +35,6 @@ export const known = (values: Series): number[] => values.filter((value) => valu
 export const clampPercent = (percent: number): number => Math.min(100, Math.max(0, percent || 0))
 export const pointList = (points: Point[]): string => points.map(({ x, y }) => `${x},${y}`).join(' ')
 
-/** Returns a function that gives a value's bar length in percent. The largest value has 100. */
 export function percentOfLargest(values: readonly number[]): (value: number) => number {
   const largest = Math.max(0, ...values)
   return (value) => (largest > 0 ? (value / largest) * 100 : 0)
@@ -47,7 +46,7 @@ export function columnTop(columns: readonly ChartColumn<unknown>[], mode: 'group
   return Math.max(1, ...columns.map(({ values }) => heightOf(values)))
 }
 
-/** Whether a label is shown. If there are too many, only every n-th and the last are, and none close to the last. */
+/** Whether a label is shown. If there are too many, some are left out, but never the last one. */
 export function showsLabel(index: number, count: number, maxLabels: number): boolean {
   if (maxLabels <= 0 || count <= maxLabels) return true
   const step = Math.ceil(count / maxLabels)
@@ -58,7 +57,7 @@ export function showsLabel(index: number, count: number, maxLabels: number): boo
 export const showsTrendLabel = (index: number, count: number): boolean =>
   index === count - 1 || index % Math.ceil(count / 7) === 0
 
-/** The points of a small chart in a box of 100 by 28, which spans the lowest to the highest value. */
+/** The points of a small chart, in a box of 100 by 28. Its scale begins at the lowest value, not at zero. */
 export function sparklinePoints(series: Series): Point[] {
   const values = known(series)
   if (values.length < 2) return []

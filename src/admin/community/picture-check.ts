@@ -52,7 +52,7 @@ export function useQrSelection(refuse: (problem: string) => void) {
     const problem = await pictureProblem(preview)
     if (turn === token && !problem) {
       chosen.value = { file, preview }
-      previewFailed.value = false // the image that was shown before may have failed meanwhile
+      previewFailed.value = false // the previous image may have failed to load
       return
     }
     URL.revokeObjectURL(preview)

@@ -4,8 +4,8 @@ import { isAdmin } from '@/app/session/session'
 import { checkOwner } from '../state/shared-state'
 
 /**
- * Returns a check that sends players without an operator's rights to their own pages. The check also runs when another
- * tab has changed the session.
+ * Returns a check that redirects everybody except operators to the players' pages. It also runs when another tab has
+ * changed the session.
  */
 export function useOperatorsOnly(): () => boolean {
   const router = useRouter()

@@ -1,8 +1,8 @@
 import { loadCode } from '@/app/waiting/code-files'
 
 /**
- * The console uses the system's fonts. Loads a font only if the system has no Chinese characters, because even the
- * font's stylesheet is large.
+ * Loads a Chinese font if the system has none. Otherwise the console uses the system's fonts, because even the
+ * stylesheet of a Chinese font is large.
  */
 export function ensureChineseFace(): void {
   const pen = document.createElement('canvas').getContext('2d')

@@ -1,4 +1,4 @@
-/** Labels for orders. Unknown values have no label instead of throwing, so that the rest of the order is shown. */
+/** Labels for orders. An unknown value gets no label, so that the rest of the order is still shown. */
 import type { ProductId, ShopOrder, ShopOrderStatus } from '@/app/api/shop'
 import type { StatusInfo } from '../state/status-tables'
 

@@ -1,7 +1,6 @@
 import { shallowRef, watch } from 'vue'
 import { useAdminLoad, type AdminLoad } from '../state/admin-load'
 
-/** Loads the older pages of a long list, one by one. */
 export interface OlderPages {
   readonly offered: boolean
   readonly loading: boolean
@@ -17,7 +16,8 @@ export function useOlderPages<Item, Page extends { items: Item[]; total: number 
   fetch: (last?: Item) => Promise<Page>,
 ): OlderPages {
   const request = useAdminLoad<Page>(action)
-  // True after an empty page. The list may never reach the total, which also counts items that are newer than the list.
+  // True after an empty page. Comparing the list's length with the total isn't enough: the total also counts items that
+  // were added after the first page had loaded.
   const ended = shallowRef(false)
 
   // In a watcher, because the page may come from an automatic repeat of a failed load.

@@ -4,7 +4,7 @@ import { concernUrgencyLabel } from '@/app/labels/enum-labels'
 interface ProfileSection {
   heading: string
   listed: boolean
-  texts: string[] // Markdown; each text is rendered by itself, so that its markup can't affect the next one
+  texts: string[] // Markdown; each text is rendered separately, so that its markup can't affect the next one
 }
 
 const stanceLine = ({ name, feelings, address, stance }: AdminRoleProfile['relationships'][number]) =>

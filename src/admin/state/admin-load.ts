@@ -9,8 +9,7 @@ export interface AdminLoad<Value> {
   readonly error: string // the latest load's error; empty while loading
   readonly loading: boolean
   /**
-   * Returns the value, or null if the load failed or a newer load replaced it. `data` keeps the old value meanwhile,
-   * unless `clear` is set.
+   * Returns the value, or null if the load failed or a newer load replaced it. `clear` removes the old value at once.
    */
   load(fetch: () => Promise<Value>, options?: { clear?: boolean }): Promise<Value | null>
   /** Sets `data` to the value or null, and ignores the answer of a load that is still running. */

@@ -1,6 +1,5 @@
 /**
- * Selecting another world creates a new page component. This keeps the page's choices (days, tab, filter), so that
- * worlds can be compared.
+ * Keeps a page's choices (days, tab, filter) when the operator selects another world, so that worlds can be compared.
  */
 import { computed, inject, provide, shallowRef, watch, type InjectionKey, type Ref } from 'vue'
 import { useRoute } from 'vue-router'
@@ -8,8 +7,8 @@ import { useRoute } from 'vue-router'
 const CHOICES: InjectionKey<Map<string, Ref>> = Symbol('kept choices')
 
 /**
- * The choices last until the operator opens another page. The page of one user or role does not count, because the
- * operator comes back from there.
+ * Drops the choices when the operator opens another page. The page of a single user or role keeps them, because the
+ * operator returns from there.
  */
 export function provideKeptChoices(): void {
   const route = useRoute()

@@ -56,8 +56,8 @@ function sharedValue<Value>(initial: Value, action: string, fetch: () => Promise
   return { value, error, loading, settled, refused, refresh, forget }
 }
 
-// The sidebar and the top bar need these lists on every page. An answer without a list counts as a failure, and empty
-// entries are left out.
+// The sidebar and the top bar of every page need this data. If the backend's answer lacks its list, the load fails.
+// Empty entries of the list are left out.
 const worlds = sharedValue<AdminWorld[]>([], '读取世界列表', async () =>
   (await adminListWorlds()).items.filter(Boolean),
 )

@@ -1,7 +1,4 @@
-/**
- * The world that the console shows. Its id is in the address, so that links keep it. On pages without a world, links
- * lead to the last one.
- */
+/** The world that the console shows: the one in the address, or else the last selected one. */
 import { type Ref, computed, watch } from 'vue'
 import { type RouteLocationAsRelativeGeneric, useRoute, useRouter } from 'vue-router'
 import { useAdminWorlds } from './shared-state'
@@ -24,7 +21,7 @@ export function useAdminWorldSelection() {
   return {
     selectedWorld,
     worldId,
-    /** The id in the address if there is no such world. Null unless the latest load of the worlds has succeeded. */
+    /** The id in the address, if the loaded list has no such world. */
     missingWorldId: computed(() => (worldsLoaded.value && !worldsError.value && !worldId.value ? asked.value : null)),
     selectWorld: (world: string) => router.replace({ query: { world } }),
     withWorld: (location: RouteLocationAsRelativeGeneric): RouteLocationAsRelativeGeneric =>

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 
 interface Expandable<Row> {
   expanded: boolean
-  readonly long: boolean // whether there are more rows than `limit`
+  readonly long: boolean
   readonly shown: readonly Row[]
 }
 

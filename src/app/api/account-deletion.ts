@@ -7,7 +7,8 @@ import { isGuest, isSameSession, markSession } from '@/app/session/session'
 import { ACCOUNT_DELETION } from '@/app/session/session-keys'
 import { localized } from './auth'
 
-const DAY_MS = 24 * 3600_000 // a session that is lost more than a day after the deletion request has another cause
+/** If the session ends more than a day after the request, the deletion is not the reason. */
+const DAY_MS = 24 * 3600_000
 
 interface AccountDeletionReceipt {
   queued_active_roles: number
@@ -23,7 +24,7 @@ const closeAccount = deed<[{ password: string | null }], AccountDeletionReceipt>
     ),
   {
     secrets: ['password'],
-    /** `fetchMe` ends the session if the account is gone. Otherwise it forgets the deletion request after a minute. */
+    /** If the account is gone, `fetchMe` ends the session. Otherwise, the deletion counts as failed after a minute. */
     async look() {
       await fetchMe()
       return null
@@ -31,10 +32,11 @@ const closeAccount = deed<[{ password: string | null }], AccountDeletionReceipt>
   },
 )
 
-/** Guests have no password: their request contains a confirmation instead. */
+/** For guests, who have no password, `password` is ignored. */
 export async function deleteAccount(password: string): Promise<AccountDeletionReceipt> {
   const player = markSession()
-  await fetchMe() // finds an expired session now: later, it would look like a successful deletion
+  // Ends the session now if it has expired. If it ended after the request, the deletion would seem to have worked.
+  await fetchMe()
   if (!isSameSession(player)) throw new Error('The session has ended: the account was not deleted')
   localStorage.setItem(ACCOUNT_DELETION, String(Date.now()))
   try {

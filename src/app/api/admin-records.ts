@@ -1,4 +1,4 @@
-/** What the operators' console reads. Days are game days; a figure of null was not collected. */
+/** The data that the operators' console loads. Days are game days. A figure is null if it was not collected. */
 import type { Compensation } from '@/app/jobs/job-presentation'
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { BusinessKind, LossStatus } from './business-records'
@@ -92,7 +92,7 @@ export interface CensusPayload {
     completed_trip_count?: Count
     cross_district_trip_count?: Count
     travel_game_minutes?: Count
-    completed_by_origin_destination?: Record<string, number> // "origin place id>destination place id"
+    completed_by_origin_destination?: Record<string, number> // trips by place ids, as "origin>destination"
   }
   role_interaction?: {
     interaction_count?: Count
@@ -233,8 +233,8 @@ export interface ItemLedgerRow extends LedgerRow {
 
 export interface ItemLineage {
   found: boolean
-  truncated: boolean // the chain stops before its origin
-  levels: { depth: number; batches: LineageBatch[] }[] // depth 0 is the batch itself
+  truncated: boolean // `levels` ends before the item's origin
+  levels: { depth: number; batches: LineageBatch[] }[] // depth 0 is the requested batch
 }
 
 export interface LineageBatch {
@@ -341,7 +341,7 @@ export interface BusinessReportDay {
 export interface BusinessShopPage {
   items: BusinessShopRow[]
   has_more: boolean
-  snapshot_day: number // game day of the snapshot that the list comes from
+  snapshot_day: number
   snapshot_at: string
 }
 
@@ -411,7 +411,7 @@ export interface FoodReport {
   totals: FoodTotals
   daily: {
     day_number: number
-    is_closed: boolean // false for the day still running
+    is_closed: boolean
     channels: Record<FoodChannel, number>
     servings: number
     servings_per_role_day: number

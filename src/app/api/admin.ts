@@ -1,4 +1,4 @@
-/** The operators' requests. Some arguments are not sent, but compared by `look` or named in messages. */
+/** The operators' requests. Some arguments are not sent: they are for `look`, or for messages to the operator. */
 import { apiClient } from '@/app/http/api-client'
 import { apiPath } from '@/app/http/api-path'
 import { isSince } from '@/app/format/server-time'
@@ -38,7 +38,6 @@ import type {
 import type { BusinessKind } from './business-records'
 import type { ShopOrderStatus } from './shop'
 
-/** A page of a list. The backend has defaults for absent values. */
 type Page = {
   offset?: number
   limit?: number
@@ -48,7 +47,7 @@ export const adminListWorlds = () => apiClient.get<{ items: AdminWorld[] }>('/ad
 
 export const adminGetOverview = () => apiClient.get<AdminOverview>('/admin/overview')
 
-/** Loads the census of the day `dayNumber`, or the newest one if that is absent. */
+/** Without `dayNumber`, loads the newest census. */
 export const adminGetCity = (worldId: string, days: number, dayNumber?: number | null) =>
   apiClient.get<CityCensusReport>('/admin/city', { query: { world_id: worldId, days, day_number: dayNumber } })
 
@@ -123,7 +122,7 @@ async function findReport(reportId: AdminContentReport['report_id']): Promise<Ad
 
 const OURS = { text: '已结案', isOurs: true }
 
-/** Closes a report. Returns the verdict that counts: another operator may have been faster. */
+/** Closes a report. If another operator has closed it first, returns that operator's verdict. */
 export const adminResolveReport = deed(
   'verdict',
   '处理举报',
@@ -261,7 +260,10 @@ export const adminDeleteCommunityLink = deed(
 export const adminListShopOrders = (query: Page & { user_id?: number; status?: ShopOrderStatus }) =>
   apiClient.get<{ orders: AdminShopOrder[]; failed_events: FailedPaymentEvent[] }>('/admin/shop/orders', { query })
 
-/** Returns the user's new balance. The backend grants only once per id, so a repeated request may add nothing. */
+/**
+ * Returns the user's new balance. The backend applies each `request_id` only once, so a repeated request may add
+ * nothing.
+ */
 export const adminGrantEnergy = deed(
   'grant',
   '给用户',
@@ -290,7 +292,6 @@ export const adminCreateInvite = deed(
 export const adminListInvites = (worldId: string, beforeId?: AdmissionInvitePage['next_before_id']) =>
   apiClient.get<AdmissionInvitePage>('/admin/admission-invites', { query: { world_id: worldId, before_id: beforeId } })
 
-/** Loads one invite as it is now, from whichever page of the list it is on. */
 export async function adminFindInvite(
   worldId: string,
   inviteId: AdmissionInvite['id'],

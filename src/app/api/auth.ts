@@ -1,4 +1,4 @@
-/** Requests for signing up, signing in and the account. `storeSessionResponse` stores the session that some return. */
+/** Requests for signing up, signing in and the account. If one returns a session, pass it to `storeSessionResponse`. */
 import { apiClient } from '@/app/http/api-client'
 import { isClientError } from '@/app/http/error-text'
 import { rawAuthPost } from '@/app/http/request'
@@ -14,7 +14,6 @@ export interface CodeDelivery {
   delivery: 'sent' | 'failed'
 }
 
-/** What a sign-up and a password reset send. */
 interface NewPassword {
   email: string
   code: string // from the mail
@@ -27,7 +26,7 @@ export const registerAccount = deed('sign-up-code', 'pregame.login.action_regist
   post<CodeDelivery>('/auth/register', localized({ email }), { timeout: MAIL_TIMEOUT }),
 )
 
-/** Signs in. If no answer comes, the backend may still have set a cookie, so a sign-out is noted, to be sent later. */
+/** Signs in. If no answer comes, the backend may still have set a cookie. So a sign-out will be sent later. */
 async function signIn(ask: () => Promise<SessionGrant>): Promise<SessionGrant> {
   await waitForPendingLogout()
   try {

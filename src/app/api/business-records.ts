@@ -5,7 +5,7 @@ import type { SystemText } from '@/game/core/world/texts-in-two-languages'
 export interface MyBusinessPayload {
   businesses: Business[] // at most one of each kind
   openable?: OpenableBusiness[]
-  signature_dish_limit: number // how many dishes the restaurant's menu can have
+  signature_dish_limit: number
   signature_dishes: SignatureDish[]
   signature_drinks: SignatureDrink[]
   tasted_drinks: TastedDrink[]
@@ -224,7 +224,6 @@ export interface SignatureDrink extends TastedDrink {
   missing_spirits: StockEntry[]
 }
 
-/** One sale or purchase at the grocery's counter. */
 export interface GroceryTrade {
   id: number
   direction: EnumValue<'GroceryTradeDirection'>

@@ -1,4 +1,4 @@
-/** The data of a resident's dossier that the live copy of the world doesn't contain. */
+/** Requests for the parts of a resident's dossier that the client doesn't get through the event stream. */
 import { apiClient } from '@/app/http/api-client'
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { Appearance } from '@/game/core/world/records'
@@ -35,7 +35,6 @@ export interface PrivateProfile {
   player_requests_access_until?: string | null
 }
 
-/** How a resident sees itself, the people around it, and its future. */
 export interface InnerLife {
   player_stance?: PlayerStance | null
   self_cognition: string[]

@@ -1,11 +1,10 @@
-/** Reads and changes the arrangement of furniture in a resident's home. */
 import { apiClient } from '@/app/http/api-client'
 import { deed } from '@/app/sending/deed'
 import type { SystemText } from '@/game/core/world/texts-in-two-languages'
 
 export type HomeRoom = 'shared' | 'bedroom'
 
-/** A piece's upper left corner: on the map, or for a decoration, relative to the piece that it stands on. */
+/** The upper left corner of a piece on the map. With `supportId`, it is relative to the piece below this one. */
 export interface PiecePosition {
   x: number
   y: number
@@ -22,7 +21,7 @@ export interface FurniturePiece {
 
 export interface FurnitureLayout {
   unit_id: string
-  revision: number // a higher one is newer
+  revision: number
   map_key: string
   room_keys: Partial<Record<HomeRoom, string>> // the rooms' names on the map
 }
@@ -44,7 +43,10 @@ export interface LayoutChange {
 export const getFurnitureLayout = (roleId: string) =>
   apiClient.get<HomeLayoutRecord>('/game/home/furniture-layout', { query: { role_id: roleId } })
 
-/** The event stream brings the result of `action_id`, which is null if no answer came but the change was found. */
+/**
+ * The event stream brings the result of the action `action_id`. If no answer came, but `look` has found the new
+ * arrangement, `action_id` is null.
+ */
 export const putFurnitureLayout = deed(
   'furniture',
   'chrome.api.arrange_home',

@@ -1,4 +1,3 @@
-/** The goods market: what everything costs, and who has it. */
 import { apiClient } from '@/app/http/api-client'
 import type { EnumValue } from '@/app/labels/enum-labels'
 
@@ -60,7 +59,7 @@ interface GroceryBuyer {
 }
 
 export interface MarketMerchant {
-  merchant_id: string // a stall's or a grocery's own id
+  merchant_id: string // for a stall or a grocery, equal to the `stall_id` or `instance_id` of its offers
   kind: 'stall' | 'grocery' | 'system'
   name: string
   place_name: string

@@ -1,6 +1,5 @@
 import { apiClient } from '@/app/http/api-client'
 
-/** A resident, and the place where it is now. */
 export interface MapPresence {
   place_id: string
   name: string

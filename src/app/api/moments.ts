@@ -36,7 +36,7 @@ export interface MomentsProfile {
 }
 
 export interface MomentActivity {
-  id: number // for a comment, the comment's own id
+  id: number // if `kind` is 'comment', the id of the comment
   kind: 'like' | 'comment'
   author: MomentPerson
   content: string
@@ -50,7 +50,7 @@ export type MomentsChannel = 'friends' | 'city' | 'mine'
 
 interface MomentFilters {
   channel?: MomentsChannel
-  author_id?: string // only this author's posts, for a profile page
+  author_id?: string
   before?: number | null
 }
 

@@ -5,7 +5,7 @@ import type { EnumValue } from '@/app/labels/enum-labels'
 
 export interface SingerAppPayload {
   skill: string
-  active: boolean // the resident still sings
+  active: boolean // false: the resident's career as a singer has ended
   fans_count: number
   following_count: number
   fans: MusicPerson[] // only the first page, like `following` and `songs`
@@ -15,7 +15,7 @@ export interface SingerAppPayload {
   setlist: SingerSong[]
   setlist_limit: number
   concerts: SingerConcert[]
-  pending_agreements: string[] // agreed concerts, not booked yet
+  pending_agreements: string[] // texts about concerts that are agreed, but not booked yet
 }
 
 export interface MusicPerson {
@@ -62,7 +62,7 @@ export const listSongs = (roleId: string, before?: Cursor) =>
 export const getSong = async (roleId: string, songId: string) =>
   apiClient.get<SongDetail>(apiPath`/game/music/songs/${songId}`, { query: { role_id: roleId } })
 
-/** The singers that the resident follows, or the resident's own fans. */
+/** With `following`, the singers that the resident follows; otherwise its fans. */
 export const listMusicPeople = (roleId: string, following: boolean, after?: Cursor) =>
   apiClient.get<{ people: MusicPerson[]; next_cursor: Cursor }>('/game/music/people', {
     query: { role_id: roleId, following, after: after || null },

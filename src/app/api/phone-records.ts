@@ -7,7 +7,7 @@ import type { EnumValue } from '@/app/labels/enum-labels'
 import type { Appearance } from '@/game/core/world/records'
 import type { SystemText } from '@/game/core/world/texts-in-two-languages'
 
-/** An answer that the client keeps until its version changes. */
+/** The client keeps the payload until the backend has a newer version of it. */
 export interface PhoneAppResponse<Payload> {
   version: string | number // sent back unchanged with the next request
   payload: Payload
@@ -62,7 +62,7 @@ export interface GroupChatMessage {
   sent_at: string
 }
 
-/** The messages are sorted, oldest first. Older pages belong before this one. */
+/** The oldest message comes first. */
 export interface MessagePage<Message> {
   messages: Message[]
   has_more: boolean
@@ -94,7 +94,7 @@ export interface HousingListing {
   address_label: string
   tenure_kind: 'public_room' | 'market_unit'
   bedrooms: number
-  daily_rent: number | null // per person, for rented homes
+  daily_rent: number | null // for one person; null if the home is for sale
   purchase_price: number | null
   renovation_hours: number | null // needed before anybody can move in
 }
@@ -126,7 +126,7 @@ export interface DeliveryMenuItem {
   restaurant_place_id: string
   restaurant_name: string // empty when the kitchen is chosen at checkout
   food_template_id: string
-  drink_id: string // only for drinks
+  drink_id: string
   name: string
   category: 'dish' | 'alcohol'
   taste_tags?: EnumValue<'TastePreference'>[] // only for dishes
@@ -137,7 +137,7 @@ export interface DeliveryMenuItem {
   description: string
   strength: string
   list_price: number
-  customer_price: number // below the list price while there is a discount
+  customer_price: number
   delivery_fee: number
   total_price: number
 }

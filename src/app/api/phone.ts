@@ -1,4 +1,4 @@
-/** Requests for the apps on the resident's phone. An answer is null if the client's version is still current. */
+/** Requests for the apps on the resident's phone. An answer is null if the client's copy is still current. */
 import { apiClient } from '@/app/http/api-client'
 import { apiPath } from '@/app/http/api-path'
 import type { MyBusinessPayload } from './business-records'

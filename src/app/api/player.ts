@@ -16,7 +16,8 @@ export interface PlayerConversation {
   pending_gifts: (PlayerAction & { item_template_id: string; quantity: number })[]
   declutter_requests: DeclutterRequest[]
   calls: (PlayerAction & { delivered: boolean })[]
-  sticky_notes: (PlayerAction & { kind: string; content: string; delivered: boolean })[] // kind "clear": removed
+  /** An entry of the kind "clear" means that the player has taken the sticky note down. */
+  sticky_notes: (PlayerAction & { kind: string; content: string; delivered: boolean })[]
   interactions: PlayerInteraction[]
 }
 
@@ -85,15 +86,14 @@ export interface PlayerStance {
   stance: string
 }
 
-/** The action that a player's request has started, and for which resident. */
 export interface PlayerReceipt {
-  world_id?: string // absent if no answer came, but the effect was found
+  world_id?: string // missing if no answer came, and the client itself has found the request's effect
   role_id?: string
   action_id?: number
-  seen?: PlayerMessage // the message as found in the conversation, if no answer came
+  seen?: PlayerMessage // the message, if `look` has found it in the conversation
 }
 
-/** Makes a deed's `look`: it searches the conversation for the entry that the request should have created. */
+/** Returns a `look` that searches the conversation for the entry that the request should have created. */
 const foundIn =
   <Entry extends { created_at: string }, Args extends unknown[]>(
     pick: (conversation: PlayerConversation, ...args: Args) => Entry[],
@@ -164,7 +164,7 @@ export const sayCallLine = deed(
   },
 )
 
-/** Ends the resident's current call: the request can't name another one. */
+/** The request doesn't say which call it means: it ends the resident's current one. */
 export const hangUpCall = deed('hang-up', 'chrome.api.hang_up', ({ post }, roleId: string) =>
   post<unknown>('/game/player/call/hang-up', { role_id: roleId }),
 )
@@ -196,7 +196,7 @@ export const clearStickyNote = deed(
   { look: foundIn(({ sticky_notes }) => sticky_notes.filter(({ kind }) => kind === 'clear')) },
 )
 
-/** Whether the label names another gesture. An unknown label counts as the same gesture: its wording may be new. */
+/** Whether the label names another gesture. An unknown label may be a new wording for this one. */
 const isOtherGesture = (gesture: Gesture, label: string): boolean =>
   Object.entries(PlayerGesture).some(([kind, labels]) => kind !== gesture && labels.some((one) => one === label))
 
@@ -216,7 +216,7 @@ export const suggestOutfit = deed(
   'chrome.api.suggest_outfit',
   ({ post }, roleId: string, clothingId: string, note: string) =>
     post<{ action_id: number }>('/game/player/outfit-suggestion', { role_id: roleId, clothing_id: clothingId, note }),
-  // Only one suggestion can be open at a time, so a new one must be this one.
+  // Only one suggestion can be open at a time. So a suggestion newer than this request must be its result.
   { look: foundIn(({ interactions }) => interactions.filter(({ kind }) => kind === 'outfit_suggestion')) },
 )
 
@@ -252,7 +252,7 @@ function checkConversation(conversation: PlayerConversation | null): void {
 export const getInteractionQuota = (roleId: string) =>
   apiClient.get<InteractionQuota>('/game/player/interaction-quota', { query: { role_id: roleId } })
 
-/** Asks the resident to give these things away. */
+/** Asks the resident to give away the things with the ids `targetIds`. */
 export const requestDeclutter = deed(
   'declutter',
   'chrome.api.submit_declutter',
@@ -271,7 +271,10 @@ export const getDeclutterQuota = (roleId: string) =>
 export const getPlayerStance = (roleId: string) =>
   apiClient.get<{ player_stance: PlayerStance | null }>('/game/player/stance', { query: { role_id: roleId } })
 
-/** Works only once. If it is refused as "already used", an earlier press may have worked: its effect shows later. */
+/**
+ * Needs no `look`. After a lost answer, the request can safely be sent again: if it has already taken effect, the
+ * backend refuses the repetition with a 409.
+ */
 export const resetPersonality = deed(
   'personality',
   'chrome.api.reset_personality',

@@ -1,4 +1,4 @@
-/** Requests for the phone app's notifications. A failed one is sent again when the player next comes to the app. */
+/** Requests for the phone app's notifications. A failed request is repeated when the player returns to the app. */
 import { apiPath } from '@/app/http/api-path'
 import { deed } from '@/app/sending/deed'
 

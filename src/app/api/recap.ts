@@ -7,7 +7,7 @@ export interface RecapData {
   anchor_kind: string // "since_leave": since the player left; any other value: since the resident's arrival
   anchor_game_time: { current_datetime: string; day_number?: number }
   now_game_time: { current_datetime: string }
-  clamped: boolean // the player was away longer: only the last few days are here
+  clamped: boolean // true: the player was away for longer than this recap covers
   away_real_minutes: number | null
   timeline: RecapEvent[]
   money_delta?: number
@@ -22,7 +22,6 @@ export interface RecapEvent {
   log_jump: LogJumpTarget | null
 }
 
-/** A place in a resident's story, to jump to. */
 export interface LogJumpTarget {
   record_entry_ids?: number[]
   record_ids?: string[]

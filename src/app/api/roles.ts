@@ -1,4 +1,4 @@
-/** A player's residents: listing, creating and deleting them. */
+/** A player's residents, which the backend calls roles. */
 import { apiClient } from '@/app/http/api-client'
 import { apiPath } from '@/app/http/api-path'
 import { currentLocale } from '@/app/messages/catalogue'
@@ -50,7 +50,7 @@ interface CreationOption {
 }
 
 interface CreationOptionCard {
-  cost: string // what the choice costs the resident
+  cost: string // a text about the disadvantage of this choice
   mood?: string
   gist: string
   traits: string[]
@@ -85,7 +85,6 @@ export interface Newcomer {
 export const findNewcomer = ({ roles }: RoleList, { name, worldId, beside }: Newcomer): RoleSummary | undefined =>
   roles.find((role) => role.world_id === worldId && role.role_name === name && !beside.includes(role.role_id))
 
-/** Finds the new resident in the player's list. Returns null if it hasn't been created yet. */
 export async function lookForNewcomer(newcomer: Newcomer): Promise<NewcomerGrant | null> {
   const made = findNewcomer(await listRoles(), newcomer)
   const nothingMore = { community_group_qr_url: null, community_link_url: null, needs_entry_confirmation: false }

@@ -6,7 +6,7 @@ export interface Survey {
   required: boolean // the player must answer before anything else
   submitted: boolean
   enabled: boolean
-  trigger_day: number // the account's day from which the survey is required
+  trigger_day: number // the survey is required from this `account_day` on
   account_day: number
   title: string
   intro: string
@@ -26,7 +26,7 @@ interface Choice extends Question {
 export type SurveyQuestion =
   | (Choice & { kind: 'single' })
   | (Choice & { kind: 'multi'; max_selections: number })
-  | (Question & { kind: 'scale'; min: number; max: number; labels?: Record<string, string> }) // labels of single values
+  | (Question & { kind: 'scale'; min: number; max: number; labels?: Record<string, string> }) // value → label
   | (Question & { kind: 'text'; max_length: number })
 
 /** Answers by question id. Untouched questions are absent; a cleared answer is '' or []. */
@@ -34,7 +34,6 @@ export type SurveyAnswers = Record<string, string | string[] | number>
 
 const fetchCurrentSurvey = () => apiClient.get<Survey>('/survey/current')
 
-/** Fetches the survey, and stores whether it must be answered before anything else. */
 export async function refreshSurveyGate(): Promise<Survey> {
   const survey = await fetchCurrentSurvey()
   if (survey.required) markSurveyRequired()

@@ -1,4 +1,3 @@
-/** Requests to list worlds, and to create one. */
 import { apiClient } from '@/app/http/api-client'
 import { apiPath } from '@/app/http/api-path'
 import { LOAD_TIMEOUT } from '@/app/http/request'

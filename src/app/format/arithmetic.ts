@@ -1,4 +1,3 @@
-/** Arithmetic on the backend's figures. `toFiniteNumber` reads a missing one as 0. */
 export function toFiniteNumber(value: unknown): number {
   const number = Number(value)
   return Number.isFinite(number) ? number : 0

@@ -5,7 +5,7 @@ export function marketDirection(change: number): MarketDirection {
   return change > 0 ? 'up' : change < 0 ? 'down' : 'flat'
 }
 
-const FLAT_BELOW = 0.05 // percent: less would be written as 0.0
+const FLAT_BELOW = 0.05 // percent; smaller changes are shown as 0.0
 
 export const changeDirection = (percent: number | null): MarketDirection =>
   percent === null || Math.abs(percent) < FLAT_BELOW ? 'flat' : marketDirection(percent)

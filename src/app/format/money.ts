@@ -1,4 +1,3 @@
-/** Money and other amounts as screens show them, in the player's language. */
 import { currentLocale } from '@/app/messages/catalogue'
 
 export interface NumberOptions {
@@ -7,7 +6,7 @@ export interface NumberOptions {
 
 const inChinese = () => currentLocale() === 'zh'
 
-/** 1234567 → 1,234,567, in both languages. The browser's own number formats would delay the first screen. */
+/** 1234567 → 1,234,567, in both languages. `toLocaleString` is slow when first called, which would delay the start. */
 export const withCommas = (amount: number) => String(amount).replace(/\B(?=(\d{3})+(?!\d))/g, ',')
 
 export function roundMoney(value: unknown): number {

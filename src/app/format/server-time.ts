@@ -5,7 +5,6 @@ export function parseServerTime(text: string | null | undefined): Date | null {
   return Number.isNaN(date.getTime()) ? null : date
 }
 
-/** Returns a filter for records that were created at `time` or later. */
 export const isSince =
   (time: number) =>
   ({ created_at }: { created_at: string }): boolean =>

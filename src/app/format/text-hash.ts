@@ -1,4 +1,4 @@
-/** A hash that looks random, but is always the same for the same text: 32-bit FNV-1a over UTF-16 units. */
+/** For choices that look random, but must be the same every time. The hash is 32-bit FNV-1a over UTF-16 units. */
 export function fnv1a(text: string): number {
   let hash = 2166136261
   for (let index = 0; index < text.length; index++) hash = Math.imul(hash ^ text.charCodeAt(index), 16777619)

@@ -1,7 +1,4 @@
-/**
- * Times as screens show them, in the player's language. The game's clock starts on 0001-01-01; its time stamps carry no
- * zone and are read as they are written.
- */
+/** Times as screens show them, in the player's language. Game time starts on 0001-01-01 and has no time zone. */
 import { currentLocale } from '@/app/messages/catalogue'
 import { parseServerTime } from './server-time'
 
@@ -38,7 +35,6 @@ const isLeapYear = (year: number) => (year % 4 === 0 && year % 100 !== 0) || yea
 const daysInMonth = (year: number, month: number) =>
   [31, isLeapYear(year) ? 29 : 28, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31][month - 1] ?? 0
 
-/** Day 1 is 0001-01-01. */
 function gameDayNumber(year: number, month: number, day: number): number {
   const past = year - 1
   let days = past * 365 + Math.floor(past / 4) - Math.floor(past / 100) + Math.floor(past / 400) + day
@@ -63,7 +59,6 @@ export function formatShifts(shifts: Maybe<WorkShift[]>): string {
   return written.join(' / ')
 }
 
-/** Writes 7 March, 9:05 am as "3/7 09:05", in both languages. */
 export function formatShortDateTime(time: Maybe<Time>): string {
   const date = readDate(time)
   return date ? `${date.getMonth() + 1}/${date.getDate()} ${localClock(date)}` : ''
@@ -94,7 +89,7 @@ export function formatDateTime(time: Maybe<Time>): string {
   )
 }
 
-/** Writes a date of the real calendar, such as "Mar 7". */
+/** "2026-03-07" → "Mar 7" */
 export function formatRealDate(date: string): string {
   const day = /^\d{4}-\d\d-\d\d$/.test(date) ? readDate(`${date}T00:00:00Z`) : null
   if (!day) throw new Error(`现实日期必须是 YYYY-MM-DD: ${date}`)
@@ -103,7 +98,6 @@ export function formatRealDate(date: string): string {
 
 const readGameTime = (time: string) => Date.parse(/z$/i.test(time) ? time : `${time}Z`)
 
-/** Minutes from one game time to a later one, rounded up. */
 export function gameMinutesBetween(later: string, earlier: string): number {
   const minutes = Math.ceil((readGameTime(later) - readGameTime(earlier)) / 60_000)
   if (Number.isNaN(minutes)) throw new Error('Invalid game time')

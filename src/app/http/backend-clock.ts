@@ -1,13 +1,13 @@
 let origin: number | null = null // backend time at `performance.now() === 0`; the device's own clock may be wrong
 
-/** Reads the backend's time from an answer's Date header. The highest `origin` wins: that answer was the fastest. */
+/** Reads the backend's time from an answer's Date header. The fastest answer gives the highest, most exact `origin`. */
 export function noteBackendTime(headers: Headers): void {
   const told = Date.parse(headers.get('date') ?? '')
   if (told) origin = Math.max(origin ?? 0, told - performance.now())
 }
 
-/** The backend's time now. One second early, to be safe: the backend's answers give times in whole seconds. */
+/** The backend's time now. One second early, because the backend's answers give times in whole seconds. */
 export const backendTime = (): number => (origin === null ? Date.now() : origin + performance.now()) - 1000
 
-/** Whether an answer's Date header could be read. The phone app can't if the server doesn't expose it (CORS). */
+/** Whether an answer's Date header could be read. For the phone app, the server must expose it (CORS). */
 export const knowsBackendTime = (): boolean => origin !== null

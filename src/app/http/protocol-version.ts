@@ -11,7 +11,6 @@ export const PROTOCOL_VERSION = 75
 
 export const protocolHeaders = { [PROTOCOL_HEADER]: String(PROTOCOL_VERSION) }
 
-/** Whether the backend refuses this client as too old. */
 export const isVersionRefusal = ({ status, detail }: ApiError): boolean =>
   status === 426 && typeof detail === 'object' && detail.code === 'client_version_mismatch'
 
@@ -21,7 +20,10 @@ export async function checkAnswerVersion({ headers, sent }: Answer<unknown>): Pr
     throw await staleVersion(new ApiError('HTTP client protocol mismatch', sent))
 }
 
-/** Marks the error, and looks for a newer client before returning it. If there is one, the page reloads. */
+/**
+ * Marks the error as caused by an outdated client, and looks for a newer client. If a newer client exists, the page
+ * reloads.
+ */
 export async function staleVersion(error: ApiError): Promise<ApiError> {
   markReported(error)
   error.appVersionStale = true

@@ -1,4 +1,3 @@
-/** Retries after network trouble: whether to try again, and after how long. */
 import { apiErrorOf } from './request'
 
 const BUDGET = 60_000 // ms from the first try
@@ -36,13 +35,12 @@ export function retryDelayFor(
   return Math.min(delay, LONGEST_DELAY, left)
 }
 
-/** The backend's Retry-After in ms. Zero is ignored: clients would ask a restarting backend without pause. */
+/** The backend's Retry-After in ms. Zero is ignored, or clients would ask a restarting backend without a pause. */
 function serverHint(error: unknown): number | null {
   const seconds = Number(apiErrorOf(error)?.retryAfter)
   return seconds > 0 && Number.isFinite(seconds) ? Math.ceil(seconds * 1000) : null
 }
 
-/** Waits, or rejects with an abort error as soon as the signal fires. */
 export function abortableSleep(ms: number, signal?: AbortSignal): Promise<void> {
   return new Promise((resolve, reject) => {
     const wake = () => {
@@ -60,7 +58,7 @@ export function abortableSleep(ms: number, signal?: AbortSignal): Promise<void> 
 const RETRY_DELAYS_MS = [2000, 5000, 10_000]
 const LAST_RETRY_DELAY_MS = 30_000
 
-/** Creates a timer for endless retries: soon, then ever more rarely, and at once when the device is back online. */
+/** Creates a timer for endless retries. The delay grows, but ends at once when the device is back online. */
 export function createRetryTimer() {
   let attempts = 0
   let callOff: (() => void) | null = null
@@ -71,7 +69,6 @@ export function createRetryTimer() {
   }
 
   return {
-    /** Plans an attempt, in place of one that is still waiting. */
     later(attempt: () => void): void {
       cancel()
       const run = () => {
@@ -86,7 +83,7 @@ export function createRetryTimer() {
       }
     },
     cancel,
-    /** Call it after a success, or to stop trying: the next delay is short again. */
+    /** Cancels a waiting retry, and makes the next delay short again. For use after a success, or to stop trying. */
     reset(): void {
       cancel()
       attempts = 0

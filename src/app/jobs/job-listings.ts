@@ -18,10 +18,10 @@ export interface JobListingRow {
   listingId: string
   job: JobPosting
   openings: JobOpening[]
-  vacancies: number // free places in the openings that have a limit
+  vacancies: number // free positions; openings without a limit are not counted
   unlimited: boolean
   isOpen: boolean
-  isCurrent: boolean // the resident has this job
+  isCurrent: boolean
   tierLabel: string
   slotHolder: RoleJob | null // the job that this one would replace
   placesLabel: string

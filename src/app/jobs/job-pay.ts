@@ -1,4 +1,3 @@
-/** The pay of jobs as a text, and the daily income that a resident can expect. */
 import { formatMoney } from '@/app/format/money'
 import { uncovered } from '@/app/labels/display-gaps'
 import { translate } from '@/app/messages/catalogue'
@@ -77,7 +76,8 @@ function availabilityFactor(window: WorkWindow): number {
 export function expectedDailyIncome(jobs: { terms: JobTerms }[]): number {
   const income = jobs.map((job) => {
     const pay = postingDailyPay(job)
-    return pay && pay * availabilityFactor(job.terms.window) // an unpaid job may have any window, even an unknown one
+    // An unpaid job needs no factor, and `availabilityFactor` throws if the job's working time is of an unknown kind.
+    return pay && pay * availabilityFactor(job.terms.window)
   })
   return Math.round(income.reduce((total, pay) => total + pay, 0))
 }

@@ -37,7 +37,6 @@ export interface JobPosting extends Job {
   required_skills?: { skill_type: EnumValue<'SkillType'>; min_level: EnumValue<'ProficiencyLevel'> }[]
 }
 
-/** A job that a resident holds. */
 export interface RoleJob extends Job {
   posting_id: string
   staff_posting_id?: string | null // only for a job in a player's business

@@ -7,7 +7,6 @@ import { postingMode } from './work-modes'
 
 type Amount = number | string | null | undefined // the backend may write numbers as texts
 
-/** The result of one day in a job. */
 export interface WorkSettlement {
   kind: 'performance' | 'police' | 'trader' | 'courier' | 'renovation' | 'staff'
   day_number: number
@@ -172,7 +171,6 @@ function presentSettlement(settlement: WorkSettlement): PresentedSettlement {
   return { ...settlement, headline, detail, rails, incomeText: `+${moneyText(settlement.income)}` }
 }
 
-/** Sums up the last four game days, today included. */
 export function summarizeSettlements(settlements: WorkSettlement[], currentDay: number): SettlementSummary {
   if (!Number.isInteger(currentDay)) throw new Error('工作结算汇总必须提供当前游戏日')
   const recent = settlements

@@ -1,4 +1,3 @@
-/** The kinds of work: which kind each job posting is, with its texts and its colour. */
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import type { EnumValue } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'

@@ -1,6 +1,9 @@
 import { reportMessage } from '@/app/telemetry/crash-reports'
 
-/** Reports a key that is missing in a screen's table. `scope` names the table, such as `feed.record_tone`. */
+/**
+ * Reports a value for which the client has no label, icon or colour. `scope` names the table that lacks the value, such
+ * as `feed.record_tone`.
+ */
 export function reportDisplayGap(scope: string, key: unknown): void {
   const message = `[display-gap] ${scope} 未登记: ${String(key)}`
   console.error(message)
@@ -13,7 +16,7 @@ export function reportDisplayGap(scope: string, key: unknown): void {
   })
 }
 
-/** Throws for a value that this client doesn't know, so that the fault is reported and nothing wrong is shown. */
+/** Throws for a value that this client doesn't know. A reported error is better than a wrong text on the screen. */
 export function uncovered(what: string, value: unknown): never {
   throw new Error(`未覆盖的${what}: ${String(value)}`)
 }

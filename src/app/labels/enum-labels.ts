@@ -1,6 +1,6 @@
 /**
  * The labels that players see for the backend's enumerations. The tables in `data/` use neither browser nor framework,
- * so that the local city can import them. Don't import this file for the sign-in page, which must stay small.
+ * so that the local city can import them. The sign-in page must stay small, so don't use these labels there.
  */
 import { currentLocale, type Locale } from '@/app/messages/catalogue'
 import * as events from './data/events'

@@ -40,7 +40,8 @@ test('every text key used in the code exists in the texts that are loaded with t
   })
   const written = new Set(Object.entries(files).flatMap(([file, texts]) => keysOf(texts, `${roomOf(file)}:`)))
   const namespaces = Object.values(files).flatMap(Object.keys).join('|')
-  // Keys of two words count only inside `translate()`: names of events look the same. `findScreen` excludes screen ids.
+  // Keys of two words are only recognized inside `translate()`, because event names look the same. `findScreen`
+  // excludes screen ids.
   const named = new RegExp(`'((?:${namespaces})(?:\\.\\w+){2,})'|\\btranslate\\(\\s*'(\\w+\\.\\w+)'`, 'g')
   const missing = Object.entries(sources).flatMap(([file, source]) =>
     Array.from(source.matchAll(named), ([, listed, called = '']) => listed ?? called)

@@ -1,7 +1,7 @@
 /**
  * Every text that players read. A folder has its own texts in `texts/zh.ts` and `texts/en.ts`, each with
- * `export default { namespace: { key: 'text with a {name}' } }`. They need no registration: the texts of the entry
- * screens and the shell come with the first load, all others with the game or their surface (`game-texts.ts`).
+ * `export default { namespace: { key: 'text with a {name}' } }`. The texts of the entry screens and the shell load
+ * first. `game-texts.ts` finds and loads all others.
  */
 import { shallowRef } from 'vue'
 import entryEn from '@/entry/texts/en'
@@ -20,8 +20,8 @@ const FALLBACK: Locale = 'zh'
 
 const texts: Record<Locale, Map<string, string>> = { zh: new Map(), en: new Map() }
 const locale = shallowRef<Locale>(FALLBACK)
-let followsPlayer = true // false while the operators' console is shown, which speaks Chinese only
-let isForOperator = false // true while `forOperator` builds a text
+let followsPlayer = true // false in the operators' console, which is always in Chinese
+let isForOperator = false
 
 export function addTexts(language: Locale, tree: Texts, path = ''): void {
   for (const [key, text] of Object.entries(tree)) {
@@ -50,7 +50,7 @@ export function forOperator(say: () => string): string {
   }
 }
 
-/** Whether there is a text for the key: for keys that are built from what the backend sends. */
+/** Whether a text exists. Check this first if the key contains a value from the backend. */
 export const hasText = (key: string): boolean => texts[locale.value].has(key) || texts[FALLBACK].has(key)
 
 function formFor(text: string, count: number): string {
@@ -58,7 +58,6 @@ function formFor(text: string, count: number): string {
   return count === 1 ? one : other
 }
 
-/** Replaces `{name}` by the value of that name. Braces around anything else stay, so none need escaping. */
 const fill = (text: string, values: Record<string, unknown>): string =>
   text.replace(/\{(\w+)\}/g, (mark, name: string) => (Object.hasOwn(values, name) ? String(values[name] ?? '') : mark))
 

@@ -5,15 +5,16 @@ import { trackEvent } from '@/app/telemetry/analytics'
 import { App, isNativeApp } from './shell'
 
 const PREFIX = 'dalmora://open?'
-const REPEAT_MS = 2000 // the same URL is ignored for so long: the launch URL may also arrive as an event
-// The followed links are stored, so that a reload doesn't follow one again. Its launch URL is the latest link on iOS,
-// and the first one on Android.
-const HANDLED_LAUNCH = 'native_launch_url_handled' // the link that launched the app
-const HANDLED_EVENT = 'native_event_url_handled' // the last link from an event
+/** The same link is ignored within this time, because the link that launched the app may also arrive as an event. */
+const REPEAT_MS = 2000
+// A reloaded page gets a link from `getLaunchUrl` again: on Android the one that launched the app, on iOS the latest
+// one. Both are stored under these keys, so that the page doesn't follow a link twice.
+const HANDLED_LAUNCH = 'native_launch_url_handled'
+const HANDLED_EVENT = 'native_event_url_handled'
 
 let last = { url: '', at: -Infinity }
 
-/** The path in a push or a link, if it is a path of the game that has a screen; else null. */
+/** The path in a push notification or a link. Null if the game has no screen for it. */
 export const landingPath = (router: Router, value: unknown): string | null =>
   knownRedirect(router, sanitizeWorldPath(value))
 
@@ -26,7 +27,7 @@ function openDeepLink(router: Router, url: string): void {
   const [link = ''] = url.split('#')
   const query = link.startsWith(PREFIX) ? new URLSearchParams(link.slice(PREFIX.length)) : null
   const path = landingPath(router, query?.get('path'))
-  // The query stays out of the log: other links that open the app may carry codes.
+  // Don't log the query: other links that open the app may contain secret codes.
   console.info(`[deeplink] 打开：${url.split(/[?#]/)[0]} → ${landingText(path)}`)
   trackEvent('app.deep_link_opened', { has_landing: path !== null })
   if (path) void router.push(path)

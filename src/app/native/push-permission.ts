@@ -1,4 +1,3 @@
-/** Whether the phone app may send notifications, and when it asks its player. */
 import type { PushNotificationsPlugin } from '@capacitor/push-notifications'
 import { onMounted, onUnmounted, ref, type Ref } from 'vue'
 import { trackEvent } from '@/app/telemetry/analytics'
@@ -24,7 +23,7 @@ export async function pushPermissionState(): Promise<PushPermission> {
   return permissionOf(await PushNotifications.checkPermissions())
 }
 
-/** Asks the player for the permission, only once on this phone. With it, registers with the push service. */
+/** Asks for the permission, but only once on this phone. If it is granted, registers with the push service. */
 export async function ensurePushRegistration(): Promise<PushPermission> {
   refuseOnWeb('ensurePushRegistration')
   let state = await pushPermissionState()

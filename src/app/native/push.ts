@@ -64,7 +64,7 @@ async function returnToForeground(): Promise<void> {
   if (hasToken && !isRegistered && token && getAccessToken()) await registerDevice(token)
 }
 
-/** Removes badge and notifications when the player is in the app. The backend then counts from zero again. */
+/** Removes the badge and the notifications, and tells the backend to count from zero again. */
 async function clearPushBadge(): Promise<void> {
   if (!supportsPush() || (await pushPermissionState()) !== 'granted') return
   await Badge.clear().catch(logAs('角标清零失败'))

@@ -1,4 +1,4 @@
-/** Reads and writes the phone's keychain, and reads the push token that a sign-out sends along. Native shell only. */
+/** Reads and writes the phone's keychain. Also reads the push token, which a sign-out sends. Native shell only. */
 import { loadCode } from '@/app/waiting/code-files'
 import { withLimits } from '@/app/waiting/shell-calls'
 import { refuseOnWeb } from './shell'

@@ -1,4 +1,3 @@
-/** The part of start-up that only the phone shell has. */
 import type { Router } from 'vue-router'
 import { showBootFailure, showBootProgress } from '@/app/native/update-screen'
 import { reportError } from '@/app/telemetry/crash-reports'
@@ -22,7 +21,7 @@ export async function passBundleGate(retry: () => Promise<void>): Promise<boolea
 
 const reportAs = (stage: string) => (error: unknown) => reportError(error, { stage, errorClass: 'bug' })
 
-/** Starts what only the phone app has. If a plugin fails or never answers, the app opens without it. */
+/** Starts notifications, links and purchases. If one of them fails, the app opens without it. */
 export async function installShellServices(
   router: Router,
   loadPurchaseFlows: () => Promise<PurchaseFlows>,

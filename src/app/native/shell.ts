@@ -1,4 +1,4 @@
-/** Tells whether the client runs in a browser or in the phone app's native shell, and what differs there. */
+/** Whether the client runs in a browser or in the phone app, and the phone app's server and build number. */
 import type { AppPlugin } from '@capacitor/app'
 import { Capacitor } from '@capacitor/core'
 import { shellPlugin } from '@/app/waiting/shell-calls'
@@ -42,7 +42,6 @@ export const serverOrigin = (): string => (isNativeApp() ? nativeServer().origin
 export const absoluteUrl = (url: string): string =>
   url.startsWith('/') && !url.startsWith('//') ? serverOrigin() + url : url
 
-/** Called at start-up, with the build number that the native app reports. */
 export function rememberNativeBuild(build: string): void {
   buildNumber = build
 }

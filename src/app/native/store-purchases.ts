@@ -1,4 +1,4 @@
-/** The phone app's part of the shop: the App Store's bridge, and the return from the checkout page on Android. */
+/** Payments in the phone app: purchases from the App Store, and the return from the checkout page on Android. */
 import { Capacitor } from '@capacitor/core'
 import { shellPlugin } from '@/app/waiting/shell-calls'
 import { nativeServer, platformName, type Subscription } from './shell'
@@ -42,7 +42,7 @@ export async function appStoreDisplayPrices(productIds: string[]): Promise<Map<s
   return new Map(products.map(({ id, displayPrice }) => [id, displayPrice]))
 }
 
-/** Running settlements by transaction id, so that no purchase is sent twice at the same time. */
+/** Purchases that are being sent to the backend, by transaction id. Prevents sending one twice at the same time. */
 export const appStoreSettlements = new Map<string, Promise<boolean>>()
 
 export const androidCheckoutKey = (userId: string): string => `shop:android-checkout:${userId}`

@@ -1,9 +1,9 @@
-/** The player's consent that an AI reads what they write. Stored per user; a new text version asks everyone again. */
+/** The player's consent that an AI reads what they write. Stored per user. Everyone must accept a new consent text. */
 import type { RouteLocationNormalized } from 'vue-router'
 import { safeRedirect } from '@/app/session/safe-redirect'
 
 const TEXT_VERSION = '2026-09-19'
-export const AI_PROVIDER: string = import.meta.env.VITE_AI_PROVIDER || '' // shown on the consent screen
+export const AI_PROVIDER: string = import.meta.env.VITE_AI_PROVIDER || ''
 
 /** Screens that open even while the consent or the survey is due: players can always reach their own account. */
 export const ALWAYS_REACHABLE = new Set<unknown>(['aiDataUse', 'account', 'accountDelete'])
@@ -23,7 +23,6 @@ export const needsAiDataConsent = (
 ): boolean =>
   Boolean(meta.requiresAuth) && !meta.requiresAdmin && !ALWAYS_REACHABLE.has(name) && !hasAiDataConsent(userId)
 
-/** The path to open after the consent screen. */
 export function safeConsentRedirect(target: unknown): string {
   const path = safeRedirect(target)
   return path && !path.startsWith('/data-use') ? path : '/worlds'

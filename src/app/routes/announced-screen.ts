@@ -22,7 +22,7 @@ export function announceNewScreens(router: Router): void {
 /** Moves the focus to the heading. Screens whose heading appears later call this themselves. */
 export function focusHeading(): void {
   const heading = document.querySelector('h1')
-  if (!heading || document.activeElement !== document.body) return // something else has the focus already
+  if (!heading || document.activeElement !== document.body) return
   heading.tabIndex = -1
   heading.style.outline = 'none' // no focus ring: a heading is no control
   heading.focus({ preventScroll: true })

@@ -37,8 +37,8 @@ export function communityGroupQuery(
 }
 
 /**
- * Returns the address of a world's official group QR code. Anybody can write a link, so an address from a link counts
- * only if it is on the game's own server. Otherwise this returns the address that the game has given before.
+ * Returns the address of the QR code of a world's official group. Anybody can write a link, so an address from a link
+ * is used only if it is on the game's own server. Otherwise, this returns the stored address.
  */
 export function trustedQrUrl(worldId: string, fromLink: unknown): string {
   const { qrUrl } = readCommunityLinks(worldId)

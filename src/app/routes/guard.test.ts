@@ -6,7 +6,7 @@ import { guestRedirect } from './guard'
 import { createClientRouter } from './router'
 import { routes } from './routes'
 
-// Where a navigation ends is all that counts here; compiling the real screens would take seconds.
+// These tests only check where a navigation ends. Compiling the real screens would take seconds.
 const screens = [...routes, ...routes.flatMap(({ children = [] }) => children)]
 for (const route of screens) if (route.component) route.component = { render: () => null }
 

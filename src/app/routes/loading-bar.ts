@@ -7,16 +7,15 @@ const NOTICEABLE_MS = 400
 export const isScreenLate = shallowRef(false)
 
 /**
- * Installs the guard that starts the timer. It must be the router's first one, so that the time of all others counts.
- * Returns the guard that stops the timer. Install it last: the router's later steps only ask players whether they want
- * to leave.
+ * Call this before any other guard is installed, so that the timer measures them all. Install the returned guard last.
+ * It stops the timer, because a component may then ask whether to leave the screen. The player's answer can take long.
  */
 export function watchLateScreens(router: Router): (to: RouteLocationNormalized) => void {
   let newest: RouteLocationNormalized
   let timer: ReturnType<typeof setTimeout> | undefined
 
   function end(to: RouteLocationNormalized) {
-    if (to !== newest) return // another navigation has started meanwhile
+    if (to !== newest) return
     clearTimeout(timer)
     timer = undefined
     isScreenLate.value = false

@@ -23,7 +23,7 @@ function followPageEvents(router: Router): void {
   let leavingForLogin = false
   window.addEventListener('auth:session-expired', async (event) => {
     const { name, fullPath } = router.currentRoute.value
-    if (name === 'login' || leavingForLogin) return // the first event knows the reason best
+    if (name === 'login' || leavingForLogin) return // the sign-in page keeps the reason from the first event
     leavingForLogin = true
     try {
       await router.replace(loginRouteFor(event.detail.reason, fullPath === '/' ? null : fullPath))

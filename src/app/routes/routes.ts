@@ -3,7 +3,7 @@ import type { RouteMeta, RouteRecordRaw } from 'vue-router'
 
 declare module 'vue-router' {
   interface RouteMeta {
-    playerUi?: true // a player's screen: art skin, night theme, the player's locale
+    playerUi?: true // a screen for players: it has the game's look and the player's language
     title?: string // key of the text that names a player's screen in the page's title
     requiresAuth?: boolean
     requiresAdmin?: true
@@ -201,5 +201,5 @@ export const routes: RouteRecordRaw[] = [
     component: () => import('@/entry/account/AccountDeleteView.vue'),
     meta: player('pregame.account_delete.title'),
   },
-  { path: '/:unknown(.*)*', redirect: '/worlds' }, // a mistyped address
+  { path: '/:unknown(.*)*', redirect: '/worlds' },
 ]

@@ -13,7 +13,6 @@ interface FailedNavigation {
 
 export const failedNavigation = shallowRef<FailedNavigation | null>(null)
 
-/** Returns the function for the notice's "Retry" button. */
 export function useNavigationRetry(): (path: string) => void {
   const router = useRouter()
   return (path) => {
@@ -37,25 +36,25 @@ export function watchFailedNavigations(router: Router): void {
   router.afterEach((_to, _from, failure) => {
     if (!failure) failedNavigation.value = null
   })
-  // Callers of `router.push` need not catch this error: the notice shows it.
+  // If a screen can't be opened, `router.push` also rejects its promise. Its callers need not catch that error, because
+  // a notice already tells the player.
   window.addEventListener('unhandledrejection', (event) => {
     if (told && event.reason === told) event.preventDefault()
   })
-  // The router would wait for a screen's code for ever, so the code is loaded here first. If that has failed before, a
-  // new page is opened instead, because some browsers never request a failed file again. If another navigation has
-  // started meanwhile, this returns `true`: the router drops the old one anyway, and `false` would also undo the
-  // browser's "back".
+  // Loads the screen's code here, because the router has no time limit for it.
   router.beforeEach(async (to) => {
     newest = to
     const screen = to.matched.at(-1)
+    // Some browsers never request a failed file again, so the second try opens a new page.
     if (missing.has(screen) && (await serverAnswers())) {
+      // A newer navigation has started, so the router cancels this one. `false` would also undo the browser's "back".
       if (newest !== to) return true
       location.assign(to.fullPath)
       return new Promise<boolean>(() => {}) // never ends, or the router might cancel the loading of the new page
     }
     function offerRetry(): void {
       missing.add(screen)
-      if (newest !== to) return // another navigation has started meanwhile
+      if (newest !== to) return
       failedNavigation.value = { path: to.fullPath, text: 'common.error_network' }
       if (document.querySelector('.app-boot')) showStartFailure() // no screen is there yet to show the notice
     }

@@ -1,4 +1,4 @@
-/** Removes the e-mail address or invite that a sign-in link has behind the "#", before the router reads the address. */
+/** Removes the e-mail address or the invite from a sign-in link, before the router reads the link. */
 export function stripEntryHashParams(): void {
   if (location.pathname !== '/') return
   const params = new URLSearchParams(location.hash.slice(1))

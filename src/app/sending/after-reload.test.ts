@@ -55,7 +55,7 @@ test.each([
     expect([told, deliveredArgs.flat()]).toEqual([[words], arrived])
     expect(look).toHaveBeenCalledTimes(canLook ? 1 : 0)
     const isKept = JSON.stringify({ ...sessionStorage }).includes('Hello?')
-    expect(isKept).toBe(arrived.length > 0 || countsOnce) // the forms, or a press with the same id, still need it
+    expect(isKept).toBe(arrived.length > 0 || countsOnce) // needed to clear drafts, or to reuse the id
   },
 )
 

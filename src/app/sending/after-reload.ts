@@ -1,7 +1,4 @@
-/**
- * After a reload: finds out whether the requests that had no answer yet took effect, and tells the player on whichever
- * screen is open. Then pressing again sends a new request, or reuses the id of one that counts only once.
- */
+/** After a reload, finds out whether the requests without an answer took effect, and tells the player. */
 import { shallowReactive } from 'vue'
 import { apiErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
@@ -14,7 +11,7 @@ import { forgetOpenPress, type OpenPress, takeStoredPresses } from './open-press
 import { lookNow } from './outcome'
 import { NeverArrived } from './unanswered'
 
-/** Arguments of requests that took effect. Stored until the forms that a reload has refilled remove these texts. */
+/** Arguments of requests that took effect. A draft that is restored after a reload leaves out the texts listed here. */
 export const DELIVERED_ARGS = 'arrived'
 export const deliveredArgs = shallowReactive<unknown[]>(readKept(DELIVERED_ARGS) ?? [])
 

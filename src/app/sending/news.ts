@@ -1,6 +1,6 @@
 /**
- * Tells players how a request ended after they have gone on to something else. The game shows such news in a toast, the
- * entry screens and the console in a message. Each registers with `showNewsWith`; until one has, the news waits.
+ * Tells users how a request ended if they have left the page from which it was sent. The game shows such news as a
+ * toast. The entry screens and the console show a message. News waits until a screen has called `showNewsWith`.
  */
 import { getCurrentScope, onScopeDispose } from 'vue'
 import { isSameSession, markSession } from '@/app/session/session'
@@ -18,14 +18,12 @@ let waiting: (News & { isSenderHere(): boolean })[] = []
 /** Names of the deeds whose success is visible anyway, and therefore not announced. */
 export const selfEvidentDeeds = new Set(['language'])
 
-/** Registers a function that shows news. Returns a function that unregisters it. */
 export function showNewsWith(show: ShowNews): () => void {
   displays = [...displays, show]
   for (const news of waiting.splice(0)) if (news.isSenderHere()) show(news)
   return () => void (displays = displays.filter((one) => one !== show))
 }
 
-/** Shows news, but only while `player` is still signed in. */
 export function announce(news: News, player = markSession()): void {
   if (!news.text) return
   const isSenderHere = () => isSameSession(player)

@@ -6,15 +6,15 @@ import { keep, readAllKept } from '@/app/session/kept'
 import { storedUserId } from '@/app/session/session-keys'
 
 export interface OpenPress<Args> {
-  name: string // the deed's name
+  name: string
   by: string | null // the id of the user who pressed
   what: string // the request's name for the player: "Send message “Hello?”"
   args: Args
   id: string // reused when the same press is repeated
   place: string // the address of the page on which the player pressed
-  before?: string | number // id of the newest record of its kind that the page had loaded
+  before?: string | number // if a message is sent: id of the newest message that the page had loaded
   since: number // when it was first sent, by the backend's clock
-  leftAt: number // when it was last sent, by this device's clock; 0: refused, as the client was too old
+  leftAt: number // when it was last sent, by this device's clock; 0: refused because the client was too old
   arrivesBy: number // after this time it can't take effect any more
 }
 

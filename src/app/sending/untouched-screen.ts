@@ -6,7 +6,7 @@ let touchedAt = 0
 
 function touch({ type, target, buttons = 0, pointerType }: Event & Partial<PointerEvent>): void {
   if (type === 'click' && !(target instanceof Element && target.closest(CONTROLS))) return
-  if (type === 'pointermove' && (!buttons || pointerType === 'touch')) return // a finger's drag is a touchmove
+  if (type === 'pointermove' && (!buttons || pointerType === 'touch')) return // a finger sends `touchmove`, too
   touches += 1
   touchedAt = Date.now()
 }

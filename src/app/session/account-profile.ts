@@ -19,7 +19,6 @@ export interface AccountProfile {
 
 let cached: { userId: string | null; profile: AccountProfile } | null = null
 
-/** The profile as last loaded for the signed-in user. */
 export const cachedMe = (): AccountProfile | null => (cached?.userId === storedUserId() ? cached.profile : null)
 
 export async function fetchMe(): Promise<AccountProfile> {
@@ -31,7 +30,8 @@ export async function fetchMe(): Promise<AccountProfile> {
     localStorage.removeItem(ACCOUNT_DELETION)
   if (userId === storedUserId()) {
     cached = { userId, profile }
-    // A guest may have registered without getting the answer. A `true` is ignored: it is known already, or outdated.
+    // A guest may have registered although the answer was lost. Only `false` is stored, because a `true` may come from
+    // an answer that is older than the registration.
     if (profile.is_guest === false) localStorage.setItem(IS_GUEST, '0')
   }
   await followLocale(profile, userId, epoch)
@@ -81,7 +81,8 @@ export function useAccountLanguage(isPlayerUi: Readonly<Ref<boolean>>): void {
     },
     { immediate: true },
   )
-  const returns = ['visibilitychange', 'account:refresh-language'] // the phone shell sends the second
+  // In the native app, `resume.ts` sends the second event when the player returns to the app.
+  const returns = ['visibilitychange', 'account:refresh-language']
   onMounted(() => returns.forEach((event) => document.addEventListener(event, refreshLanguage)))
   onUnmounted(() => returns.forEach((event) => document.removeEventListener(event, refreshLanguage)))
 }

@@ -8,7 +8,7 @@ export function onOtherPlayer(leave: () => void): void {
 
   function leaveIfGone({ key }: StorageEvent): void {
     if (player === null) return
-    if (key === null) void checkSession() // storage was cleared: the credential, kept elsewhere, restores the session
+    if (key === null) void checkSession() // localStorage was cleared: restores the session, if it is still valid
     if (key === USER_ID && storedUserId() !== player) leave()
   }
 

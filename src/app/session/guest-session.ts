@@ -31,7 +31,7 @@ export function guestModeEnabled(): boolean {
 export async function startGuestSession(): Promise<void> {
   if (!guestModeEnabled()) throw new GuestSessionError('guest.identity_changed')
   if (!navigator.locks || !globalThis.crypto?.getRandomValues) throw new GuestSessionError('guest.cookies')
-  await inGuestTurn(findOrMakeGuest) // one tab at a time; after a time-out, the same key gives the same guest
+  await inGuestTurn(findOrMakeGuest)
 }
 
 async function findOrMakeGuest(): Promise<void> {
@@ -51,7 +51,7 @@ async function findOrMakeGuest(): Promise<void> {
     const refusal = apiErrorOf(error)
     if (refusal?.status !== 410) throw error
     localStorage.removeItem(GUEST_CREATION_KEY)
-    throw refusal // not `Unanswered`: a 410 is a clear answer, even without a body
+    throw refusal // not the `Unanswered` error around it: a 410 is a clear answer, even without a body
   }
 }
 
@@ -64,7 +64,7 @@ function creationKey(): string {
   try {
     localStorage.setItem(GUEST_CREATION_KEY, key)
   } catch {
-    // a full storage throws, other failures don't: the next line finds both
+    // the next line also notices failures that don't throw
   }
   if (localStorage.getItem(GUEST_CREATION_KEY) !== key) throw new GuestSessionError('guest.cookies')
   return key

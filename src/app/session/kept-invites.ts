@@ -2,7 +2,7 @@
 import { keptStorage } from './kept'
 import { storedUserId } from './session-keys'
 
-const INVITE = 'admission_invite.' // begins the storage key of each invite code
+const INVITE = 'admission_invite.'
 
 const inviteKey = (worldId: string) => `${INVITE}${storedUserId() ?? ''}.${worldId}`
 

@@ -1,6 +1,6 @@
 /**
- * Stores at once what the player types or chooses, as phones end pages without any event. Browsers use the tab's
- * storage, the native shell the device's, which survives a restart. A sign-out deletes it all (`tab-contents.ts`).
+ * Stores at once what the player types or chooses, because phones can end a page without any event. A browser stores it
+ * for the tab. The phone app stores it on the device, so it survives a restart. Signing out deletes it.
  */
 import { computed, shallowRef, type WritableComputedRef } from 'vue'
 import { isNativeApp } from '@/app/native/shell'
@@ -13,17 +13,16 @@ export function readKept(key: string) {
   try {
     return JSON.parse(keptStorage().getItem(MARK + key) ?? 'null')
   } catch {
-    return null // left by another version of the client
+    return null // stored by another version of the client
   }
 }
 
-/** Stores a value; null deletes it. */
 export function keep(key: string, value: unknown): void {
   try {
     if (value === null) keptStorage().removeItem(MARK + key)
     else keptStorage().setItem(MARK + key, JSON.stringify(value))
   } catch {
-    // the storage is full: typing goes on
+    // the storage is full: the value is not stored
   }
 }
 
@@ -49,8 +48,8 @@ export function forgetKept(): void {
   changes.value += 1
 }
 
-/** Whether a reload would keep these words. */
 export function isKept(words: string): boolean {
   const held = keptKeys().map((key) => keptStorage().getItem(key) ?? '')
-  return held.some((text) => text === words || text.includes(JSON.stringify(words))) // numbers are stored unquoted
+  // A stored text has quotes around it, but a stored number has none.
+  return held.some((text) => text === words || text.includes(JSON.stringify(words)))
 }

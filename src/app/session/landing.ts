@@ -1,4 +1,3 @@
-/** Where a player lands after signing in. */
 import type { RouteLocationRaw, Router } from 'vue-router'
 import { listRoles, type RoleSummary } from '@/app/api/roles'
 import { refreshSurveyGate } from '@/app/api/survey'
@@ -8,11 +7,12 @@ import { takeOverTab } from './tab-contents'
 
 export async function landAfterLogin(router: Router, userId: number, redirect: unknown, isNew = false): Promise<void> {
   rememberNewUserGuideUser(userId)
-  // A resident in the redirect may belong to the tab's last player, or to a friend who sent the link to a new player.
+  // Ignore a link to somebody else's resident: it may come from the tab's last player, or from a friend.
   const isTheirs = (takeOverTab(userId) && !isNew) || !String(redirect).includes('role_id')
   const target =
     knownRedirect(router, isTheirs ? redirect : null) ?? (hasSeenNewUserGuide(userId) ? '/worlds' : '/welcome')
-  const survey = await refreshSurveyGate().catch(() => null) // if the survey is due, a later 428 opens it
+  // If this check fails, the survey opens later, as soon as the backend answers a request with status 428.
+  const survey = await refreshSurveyGate().catch(() => null)
   await router.replace(survey?.required ? { name: 'survey', query: { redirect: target } } : target)
 }
 
@@ -21,7 +21,10 @@ export async function landAfterAuthFlow(router: Router, redirect: unknown): Prom
   await router.replace(target ?? '/worlds')
 }
 
-/** The first role that can still be played; one that was retired for inactivity comes back when it is entered. */
+/**
+ * Returns the first role that the player can still enter. Roles that were retired for inactivity count, too, because
+ * such a role becomes active again when the player enters it.
+ */
 export const findActiveRole = (roles: RoleSummary[]): RoleSummary | undefined =>
   roles.find(
     ({ pending_deletion, retirement_reason: retired }) => !pending_deletion && (!retired || retired === 'inactive'),

@@ -1,4 +1,3 @@
-/** The route to the sign-in page, and the reason that this page shows. */
 import type { RouteLocationRaw } from 'vue-router'
 import type { SessionCheckResult } from './session'
 
@@ -11,7 +10,6 @@ const REASONS = {
 
 export type SessionLossReason = 'expired' | 'network' | 'account' | 'guest'
 
-/** The reason to show when a session could not be restored. */
 export function sessionRestoreReason(
   status: Exclude<SessionCheckResult['status'], 'active'>,
 ): SessionLossReason | null {
@@ -20,7 +18,8 @@ export function sessionRestoreReason(
 }
 
 export function loginRouteFor(reason?: string | null, redirect?: string | null): RouteLocationRaw {
-  const isForAnybody = redirect && !redirect.startsWith('/account/delete') // don't lead the next user to the deletion
+  // Another person may sign in next, and must not be led to the page that deletes the account.
+  const isForAnybody = redirect && !redirect.startsWith('/account/delete')
   return { name: 'login', query: { ...(reason && { reason }), ...(isForAnybody && { redirect }) } }
 }
 
@@ -28,7 +27,7 @@ const NOTICES = new Map<unknown, string>([
   ['expired', 'pregame.login.notice_session_expired'],
   ['network', 'pregame.login.notice_session_unreachable'],
   ['account', 'pregame.login.notice_account_unavailable'],
-  ['guest', 'guest.ended'], // a guest has no password to sign in again
+  ['guest', 'guest.ended'], // a text that doesn't ask to sign in again: guests have no password
 ])
 
 export const loginNoticeKey = (reason: unknown): string | null => NOTICES.get(reason) ?? null

@@ -5,7 +5,10 @@ import { LOGIN_REDIRECTS } from './session-keys'
 
 const MOST_LOGIN_REDIRECTS = 2 // in one tab, without a successful request in between
 
-/** Forgets the session and asks the router for the sign-in page, but only twice in a row: this prevents a loop. */
+/**
+ * Forgets the session, and makes the router show the sign-in page. After two such redirects without a successful
+ * request in between, there is no further redirect. This prevents an endless loop.
+ */
 export function handleSessionLost(error?: unknown): void {
   const [wasSignedIn, wasGuest] = [getAccessToken() !== null, isGuest()]
   clearStoredSession()

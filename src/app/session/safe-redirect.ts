@@ -4,7 +4,6 @@ import type { Router } from 'vue-router'
 export const safeRedirect = (value: unknown): string | null =>
   typeof value === 'string' && /^\/(?!\/)[^\\\p{Cc}]*$/u.test(value) ? value : null
 
-/** The value if it is a safe redirect to an existing screen, else null. */
 export function knownRedirect(router: Router, value: unknown): string | null {
   const path = safeRedirect(value)
   return path && router.resolve(path).matched.some(({ redirect }) => !redirect) ? path : null

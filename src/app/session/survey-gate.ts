@@ -17,7 +17,7 @@ const store = (gate: StoredSurveyGate) => localStorage.setItem(SURVEY_GATE, JSON
 export const markSurveyRequired = (): void => store({ status: 'required' })
 export const markSurveyPassed = (): void => store({ status: 'passed' })
 
-/** Makes the router show the survey, by an event. Call it when a request was refused because the survey is due. */
+/** Makes the router show the survey. Call it when a request was refused because the survey is due. */
 export function handleSurveyRequired(): void {
   markSurveyRequired()
   window.dispatchEvent(new Event('survey:required'))

@@ -7,7 +7,7 @@ const LONGEST_WAIT = DEFAULT_TIMEOUT + 2000 // by then the other tab's request h
 interface TabLock {
   name: string
   guards: string // localStorage key whose new value the next tab must see
-  signal?: AbortSignal // ends the waiting
+  signal?: AbortSignal
 }
 
 /** Returns a function that runs jobs one after the other, across all tabs. */
@@ -41,8 +41,8 @@ async function underLock<Result>(lock: TabLock, job: () => Promise<Result>): Pro
 }
 
 /**
- * Runs a job in one tab at a time. A browser passes a lock on faster than it tells other tabs of a change to the
- * storage, so after a change the lock is kept a moment longer; the caller does not wait for that.
+ * Runs a job in one tab at a time. If the job changes `guards`, the lock is kept a moment longer, because other tabs
+ * see the change late. The caller doesn't wait for that.
  */
 function underTabLock<Result>({ name, guards, signal }: TabLock, job: () => Promise<Result>): Promise<Result> {
   return new Promise((resolve, reject) => {

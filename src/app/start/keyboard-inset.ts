@@ -32,6 +32,6 @@ function apply(pixels: number): void {
   const grows = pixels > inset.value
   inset.value = pixels
   document.documentElement.style.setProperty('--px-keyboard-inset', `${pixels}px`)
-  // The layout shrinks only now. The browser scrolled before that, so the focused field may be covered again.
+  // A taller keyboard makes the page shorter. That may hide the field in which the player types, so scroll to it.
   if (grows) document.activeElement?.scrollIntoView({ block: 'nearest' })
 }

@@ -1,6 +1,6 @@
 /**
- * Some browsers define `vibrate` as a getter without a setter, so that pages can't replace it. This turns it into a
- * plain property of the navigator, with a function that is bound to it.
+ * Some browsers define `navigator.vibrate` as a getter without a setter, so that pages can't replace it. This turns it
+ * into a plain property.
  */
 export function bindVibrate(navigator: object): void {
   let owner: object | null = navigator

@@ -9,8 +9,8 @@ export function startAnalyticsClient(projectKey: string, apiHost: string) {
   posthog.init(projectKey, {
     api_host: apiHost,
     persistence: 'localStorage', // a cookie would travel with every request of the game
-    // The next settings turn off all events that the library would send by itself.
-    save_campaign_params: false, // the first campaign counts, see attribution.ts
+    // The next settings turn off the library's automatic events.
+    save_campaign_params: false, // attribution.ts does this, and keeps the first campaign
     autocapture: false,
     capture_pageview: false,
     capture_pageleave: false,
@@ -22,7 +22,7 @@ export function startAnalyticsClient(projectKey: string, apiHost: string) {
     disable_capture_url_hashes: true,
     mask_personal_data_properties: true,
     custom_personal_data_properties: ['token', 'code', 'invite', 'email', 'search', 'redirect'],
-    // The library masks the page's address, but not the one that it was opened from.
+    // The library masks the page's address, but not the referrer.
     before_send: (event) =>
       event && {
         ...event,

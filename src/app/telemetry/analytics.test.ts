@@ -56,7 +56,7 @@ test('analytics events from before the library has loaded keep their order and t
   history.replaceState(null, '', '/world/world_ab12/x')
   analytics.initAnalytics(router)
   analytics.setAnalyticsSurface('map')
-  analytics.trackEvent('wiki.opened', { entry_id: 'work' }) // no summary: there are no cross-tab locks here
+  analytics.trackEvent('wiki.opened', { entry_id: 'work' }) // sent, not counted: there are no cross-tab locks
   analytics.setAnalyticsSurface(null)
   analytics.resetIdentity()
   analytics.trackEvent('game.enter_succeeded') // nobody is signed in

@@ -1,7 +1,7 @@
 /**
  * Usage events. Every event says where in the client it happened and who the player is. Frequent events are not sent,
- * but counted by the usage summary. Nothing is sent unless the page names a project, and no failure reaches a caller.
- * The service's library loads after the first screen; until then events wait here.
+ * but counted by the usage summary. Nothing is sent if no project is configured. Functions here never throw. The
+ * service's library loads after the first screen; until then events wait here.
  */
 import type { Router } from 'vue-router'
 import { fnv1a } from '@/app/format/text-hash'
@@ -34,7 +34,7 @@ let surface: string | null = null
 let pageFacts: Properties = {} // the library adds them to every event
 const dailyEntries = createDailyEntryLedger()
 
-/** Called once at start-up, after the crash reports. */
+/** Called once at start-up, after `initCrashReports`. */
 export function initAnalytics(appRouter: Router): void {
   router = appRouter
   userId = storedUserId()
@@ -101,7 +101,6 @@ const commonProperties = (properties: object): Properties => ({
   analytics_version: 2,
 })
 
-/** The usage summary, or null if the player has opted out. */
 const measurement = (of: AnalyticsClient) => (of.has_opted_out_capturing() ? null : usage)
 
 function send(name: string, properties: Properties, timestamp: Date): void {
@@ -119,7 +118,7 @@ export function trackEvent(name: string, properties: object = {}): void {
   })
 }
 
-/** Sends the event once a day for each user, over all tabs. */
+/** Sends the event at most once a day for each user, even if several tabs are open. */
 function sendDailyEntry(properties: Properties, timestamp: Date): void {
   const user = userId
   if (user === null) return
@@ -163,7 +162,7 @@ export function setAnalyticsSurface(name: string | null): void {
   surface = name
 }
 
-/** Tells the usage summary whether the live scene is shown in its small window. */
+/** Tells the usage summary whether the live city is visible. The summary counts the seconds for each layout. */
 export function setFishTankState(isActive: boolean, layout: 'phone' | 'wide' = 'phone'): void {
   use(() => usage?.setFish(isActive, layout))
 }
@@ -178,7 +177,6 @@ export function trackPlayerMessage(details: PlayerMessageDetails): void {
   })
 }
 
-/** The properties of an event that describes a failure. */
 export const errorDimensions = (error: unknown, stage: string) => ({
   error_class: errorName(error),
   error_stage: stage,

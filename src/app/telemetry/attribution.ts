@@ -1,4 +1,4 @@
-/** The campaign that first brought this player here. Later links change nothing. */
+/** Stores the advertising campaign that first brought the player here, and ignores later ones. */
 const KEY = 'attribution.v1'
 const CAMPAIGN_KEYS = ['utm_source', 'utm_medium', 'utm_campaign', 'utm_term', 'utm_content']
 const MAX_LENGTH = 100

@@ -65,7 +65,6 @@ const isAdvertising = (event: ErrorEvent) => {
 export function createCrashFilter({ isReported, checkForNewVersion, diagnostics }: FilterNeeds) {
   const limiter = createReportRateLimiter()
 
-  /** Whether the event is a fault of this client's code that is worth a report. */
   async function isBug(event: ErrorEvent, error: unknown): Promise<boolean> {
     if (error instanceof AssetMissingError) {
       event.fingerprint = ['asset-missing', error.assetPath]
@@ -108,7 +107,7 @@ const STREAM = /(\/api\/game\/stream)\?.*/s
 const TOKEN = /\/[0-9a-f]{32,}(?=[/?#]|$)/gi
 const WORDS = /\[.*\]/s // the pressed element's attributes, which may hold the player's words
 
-/** Removes private data: objects in console logs, the player's words, tickets, tokens and searches in addresses. */
+/** Removes private data: objects in console logs, the player's words, and secrets and search terms in addresses. */
 export function filterBreadcrumb(breadcrumb: Breadcrumb): Breadcrumb | null {
   if (breadcrumb.category?.startsWith('ui.')) return { ...breadcrumb, message: breadcrumb.message?.replace(WORDS, '') }
   if (breadcrumb.category === 'console' || !breadcrumb.data) return { ...breadcrumb, data: undefined }

@@ -1,7 +1,7 @@
 /**
- * Crash reports. Whoever catches a failure calls `reportError` with the place it happened in; only faults of the code
- * are sent, and only from pages that name an endpoint. The service's library loads after the first screen; until then
- * reports wait here, and uncaught errors in the page's own queue.
+ * Sends crash reports to an external service. Code that catches a failure passes it to `reportError`. Only faults of
+ * the code are sent, and only if the service's address is configured (`crash-endpoint`). The service's library loads
+ * after the first screen. Until then, reports wait in memory, and uncaught errors wait in `__kqrEarlyErrors`.
  */
 import type { App } from 'vue'
 import type { Router } from 'vue-router'
@@ -22,9 +22,9 @@ type ReportContext = {
   stage: string // lower_snake_case name of the place that failed
   tags?: Record<string, string | number | boolean | null>
   extra?: Record<string, unknown>
-  fingerprint?: string[] // reports with the same one are grouped, and sent once a minute at most
+  fingerprint?: string[] // reports with equal fingerprints are grouped, and sent once a minute at most
 } & (
-  | { errorClass: 'bug'; level?: ReportLevel } // a fault of the code
+  | { errorClass: 'bug'; level?: ReportLevel }
   | { errorClass: 'environment'; level?: never } // trouble of network or device: not sent
 )
 
@@ -159,7 +159,7 @@ export function reportMessage(message: string, context: ReportContext): void {
   report(({ captureMessage }) => captureMessage(message, { ...rest, level }))
 }
 
-/** Prevents a report of an error that has been reported already, or must not be. */
+/** Prevents crash reports about an error that is reported in another way, or that is no fault of the code. */
 export function markReported(error: object): void {
   reported.add(error)
 }

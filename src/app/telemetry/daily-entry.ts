@@ -1,4 +1,4 @@
-/** Remembers who has entered the game on which day, over all tabs, so that it is reported once a day. */
+/** Remembers which users have entered the game on which day, so that all tabs together report it only once. */
 import { createTurns } from '@/app/session/tab-turns'
 import { usageDay } from './usage-recorder'
 
@@ -20,7 +20,7 @@ const isEntry = (value: unknown): value is DailyEntryRecord =>
   typeof value.day === 'string'
 
 export function createDailyEntryLedger() {
-  let known: DailyEntryRecord[] = [] // the list that this page wrote last, for when the storage can't be read
+  let known: DailyEntryRecord[] = [] // this page's copy of the list, for when the storage can't be read
 
   function read(): DailyEntryRecord[] {
     try {
@@ -33,7 +33,10 @@ export function createDailyEntryLedger() {
     }
   }
 
-  /** Calls `send` unless this user's entry was reported on that day. `send` returns whether it has sent the event. */
+  /**
+   * Calls `send`, unless it was already reported that this user entered the game on that day. `send` returns whether it
+   * has sent the report.
+   */
   async function capture(userId: string, time: number, send: () => boolean): Promise<void> {
     const entry = { userId, day: usageDay(time) }
     const sendOnce = async () => {

@@ -11,7 +11,6 @@ declare global {
 
 const mebibytes = (bytes: number | undefined) => (bytes === undefined ? null : Math.round(bytes / 1024 / 1024))
 
-/** The state of the device, for a crash report. Values that the browser doesn't provide are null. */
 export function deviceRuntime(): Record<string, unknown> {
   const { deviceMemory, hardwareConcurrency, connection, onLine } = navigator
   return {

@@ -1,4 +1,3 @@
-/** Decides which failed requests are reported. */
 import { addBreadcrumb, reportMessage } from './crash-reports'
 
 interface ApiFailureReport {
@@ -8,7 +7,7 @@ interface ApiFailureReport {
   errorCode: string | null
   errorMessage: string | null
   detailCode: string | null
-  playerFacingDetail: boolean // the answer carried a text meant for the player
+  playerFacingDetail: boolean
   requestId: string | null
   durationMs: number | null
   timeoutMs: number | null

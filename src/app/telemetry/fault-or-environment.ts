@@ -3,7 +3,6 @@ import { errorText } from './error-for-logs'
 
 type EnvironmentKind = 'asset_download' | 'image_decode' | 'chunk_load' | 'network_fetch' | 'app_version_stale'
 
-/** A file or a picture could not be loaded for reasons outside the code. */
 export class EnvironmentFailure extends Error {
   override name = 'EnvironmentFailure'
   constructor(

@@ -30,7 +30,6 @@ export function errorTemplate(value: unknown): string {
 
 export const fnv1aHex = (text: string): string => fnv1a(text).toString(16).padStart(8, '0')
 
-/** A hash that is the same for the same failure at the same stage, in every tab. */
 export const errorFingerprint = (value: unknown, stage: string): string =>
   fnv1aHex(`${errorName(value)}:${stage}:${errorText(value)}`)
 

@@ -7,7 +7,7 @@ const loads: Promise<unknown>[] = []
 let hurry = () => {}
 const hurried = new Promise<void>((resolve) => (hurry = resolve))
 
-/** Loads the libraries at once, for a page that may end before its first screen. Waits 2 s at most for their tasks. */
+/** Loads all late libraries now, because the page may end before its first screen. Waits 2 s for them at most. */
 export async function loadLateLibrariesNow(): Promise<void> {
   hurry()
   await Promise.race([Promise.all(loads), new Promise((resolve) => setTimeout(resolve, HURRY_LIMIT_MS))])
@@ -32,7 +32,10 @@ function firstScreen(): Promise<void> {
   })
 }
 
-/** For a library that no screen needs: it loads after the first screen, and its tasks wait until then. */
+/**
+ * For a library that no screen needs, such as the one for crash reports. It is loaded only after the first screen has
+ * appeared. Tasks that need the library wait until it is loaded.
+ */
 export function lateLibrary<Library>(name: string) {
   let library: Library | null = null
   let waiting: ((library: Library) => void)[] | null = null // null: the library is loaded, not used, or failed to load

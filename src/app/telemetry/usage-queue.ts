@@ -16,7 +16,7 @@ const LONGEST_PAUSE_MS = 60 * MINUTE_MS
 interface UsageQueueEntry {
   owner: string // id of the page that recorded it
   record: UsageSummaryRecord
-  nextAttempt: number // don't send the record before this time
+  nextAttempt: number
   attempts: number
 }
 
@@ -84,7 +84,7 @@ export function createUsageQueue({ pageId, send }: UsageQueueOptions) {
     return null
   }
 
-  /** This page's records and those that others left in the storage, oldest first. */
+  /** This page's records and the stored records of other pages, oldest first. */
   function all(): UsageQueueEntry[] {
     for (const id of written) if (localStorage.getItem(PREFIX + id) === null) remove(id) // another tab delivered it
     const ids = Object.keys(localStorage)

@@ -59,7 +59,7 @@ test('identical panel openings, messages and errors are counted together, in lis
   const [record] = records()
   expect(record).toMatchObject({
     panels: { 'wiki.opened': 3, 'map.opened': 65, 'recap.opened': 0 },
-    panelDetailOverflow: 3, // 2 kinds of wiki openings leave room for 62 of the map's
+    panelDetailOverflow: 3, // the 2 different wiki openings leave room for 62 of the 65 map openings
     componentErrors: 5,
     componentFirstErrors: 1,
     componentErrorDetails: { '0badc0de': 5 },

@@ -1,12 +1,12 @@
 /**
  * Counts what a player does in one page: how long the game was watched, which panels were opened, how many messages
- * went out. A record covers at most a quarter of an hour and never two days.
+ * went out. After a quarter of an hour, and at midnight, a new record begins.
  */
 import { newId } from '@/app/http/new-id'
 
 const DAY_MS = 24 * 60 * 60_000
 const UTC8_MS = 8 * 60 * 60_000
-const GAP_MS = 30_000 // after a longer gap, the page was suspended, and perhaps nobody watched
+const GAP_MS = 30_000 // a longer gap counts as unmeasured, because the page was suspended
 const RECORD_MS = 15 * 60_000
 const MAX_DETAILS = 64
 const MAX_FIRST_ERRORS = 20
@@ -119,7 +119,6 @@ function newRecord({ distinctId, context }: UsageIdentity, startedAt: number): U
   }
 }
 
-/** Counts the detail that equals this one, or adds it; false when there is no room for another. */
 function countDetail<Detail extends object>(details: (Detail & { count: number })[], detail: Detail): boolean {
   const key = JSON.stringify(detail)
   const known = details.find(({ count: _count, ...rest }) => JSON.stringify(rest) === key)
@@ -190,7 +189,6 @@ export function createUsageRecorder({ identity, save }: UsageRecorderOptions) {
   return {
     flush,
 
-    /** Counts the time up to now for the old state, and then sets the new one. */
     update(next: MeasuredState) {
       checkpoint()
       state = next
@@ -214,7 +212,7 @@ export function createUsageRecorder({ identity, save }: UsageRecorderOptions) {
       })
     },
 
-    /** Counts the failure of a component. Returns whether it is new: true for at most 20 different ones in a page. */
+    /** Counts an error of a component. Returns true only for the first 20 different errors, and only once for each. */
     componentError(fingerprint: string): boolean {
       const isNew = !seenErrors.has(fingerprint) && seenErrors.size < MAX_FIRST_ERRORS
       if (isNew) seenErrors.add(fingerprint)

@@ -20,7 +20,6 @@ export class FakeBackend {
     vi.stubGlobal('fetch', (url: string, init: RequestInit) => this.receive(new URL(url, 'https://city.example'), init))
   }
 
-  /** Waits for the next request for the path. */
   next(path: string): Promise<HeldRequest> {
     return vi.waitFor(
       () => {

@@ -1,6 +1,6 @@
 /**
- * For tests: plays the phone shell, which answers calls of plugins. Open it before importing modules that use plugins.
- * Browser tests call `page.addInitScript(openFakeShell, { platform: 'ios' })`, and find it as `window.fakeShell`.
+ * For tests: imitates the phone shell and its plugins. Open it before importing modules that use plugins. Browser tests
+ * call `page.addInitScript(openFakeShell, { platform: 'ios' })`, and find it as `window.fakeShell`.
  */
 export interface FakeShellSettings {
   platform: 'ios' | 'android'

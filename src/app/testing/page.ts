@@ -1,17 +1,17 @@
-/** Adds what the simulated page lacks, and undoes each test file's changes for the next one in the same process. */
+/** Prepares the simulated browser before each test file, and cleans up after it. */
 import { PerformanceResourceTiming } from 'node:perf_hooks'
 import { MessageChannel } from 'node:worker_threads'
 import { afterAll, afterEach, vi } from 'vitest'
 
-Object.assign(globalThis, { MessageChannel, PerformanceResourceTiming }) // browsers have them
+Object.assign(globalThis, { MessageChannel, PerformanceResourceTiming }) // the simulated browser lacks them
 
-/** The test files of one process share these prototypes, so that a change to them would reach the next file. */
+/** The next test file in this process uses the same prototypes, so changes to them are undone below. */
 const classes = Object.values(Object.getOwnPropertyDescriptors(globalThis)).flatMap(({ value }) =>
   typeof value === 'function' && value.prototype ? [value.prototype] : [],
 )
 const asFound = new Map(classes.map((prototype) => [prototype, Object.getOwnPropertyDescriptors(prototype)]))
 
-afterEach(() => sessionStorage?.clear()) // each test opens a tab of its own
+afterEach(() => sessionStorage?.clear()) // each test starts as in a new tab
 
 afterAll(() => {
   vi.unstubAllEnvs()

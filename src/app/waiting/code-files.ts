@@ -5,8 +5,8 @@ const PATIENCE_MS = 20_000
 const NEXT_TRY_MS = 1000
 
 /**
- * Loads a code file. If that fails, it is requested once more. After 20 s this throws `TooLate`, or calls `offerWayOn`
- * if given, and goes on waiting: the screen can offer a retry, and on a slow connection the file may still arrive.
+ * Loads a code file, with a second try after a failure. After 20 s, throws `TooLate`. With `offerWayOn`, calls that
+ * function instead and goes on waiting, because the file may still arrive on a slow connection.
  */
 export async function loadCode<Code>(load: () => Promise<Code>, offerWayOn?: () => void): Promise<Code> {
   const arrival = load().catch(async () => {

@@ -5,8 +5,8 @@
 import { AssetMissingError, EnvironmentFailure } from '@/app/telemetry/fault-or-environment'
 import { withinLimit } from './time-limit'
 
-const PAUSES_MS = [0, 300, 900] // before each try
-const LONGEST_TRY_MS = 9600 // to download a file and to read it; three of them, with their pauses, take half a minute
+const PAUSES_MS = [0, 300, 900] // ms before each try
+const LONGEST_TRY_MS = 9600 // to download and decode a file; three tries and their pauses take half a minute
 const LONGEST_MS = 30_000 // for files that are tried only once
 
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
@@ -55,7 +55,6 @@ export function asImage(file: Blob): Promise<HTMLImageElement> {
   return imageAt(address).finally(() => URL.revokeObjectURL(address))
 }
 
-/** Loads a picture from its address with a single try. */
 export const imageAt = (address: string, longestMs = LONGEST_MS): Promise<HTMLImageElement> =>
   withinLimit(longestMs, (signal) => {
     const image = new Image()

@@ -16,7 +16,7 @@ export function shellPlugin<Plugin extends object>(name: string, manners?: CallL
   return withLimits(() => (plugin ??= registerPlugin<Plugin>(name)), manners)
 }
 
-/** Adds time limits to a plugin that its own package registers. */
+/** Adds time limits to a plugin that an npm package has registered. */
 export const withLimits = <Plugin extends object>(
   plugin: () => Plugin,
   { limitMs = LIMIT_MS, waitsFor = {} }: CallLimits<Plugin> = {},

@@ -1,15 +1,12 @@
-/**
- * Time limits for requests, files and phone plugins, which may never answer. The modules that load them set a limit; a
- * caller that wants to go on sooner sets a shorter one of its own.
- */
+/** Time limits for requests, files and phone plugins, which may never answer. */
 
 export class TooLate extends Error {
   override name = 'TooLate'
 }
 
 /**
- * Throws `TooLate` when the work takes longer than `limitMs`; each call of `moved` starts the time again. The signal
- * aborts the work if it listens; otherwise the work goes on, and its result is ignored.
+ * Throws `TooLate` if the work takes longer than `limitMs`. Each call of `moved` restarts this time. When the time is
+ * over, `signal` is aborted. Work that doesn't listen to the signal goes on, and its result is ignored.
  */
 export async function withinLimit<Value>(
   limitMs: number,

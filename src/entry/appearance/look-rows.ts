@@ -30,7 +30,7 @@ interface LookRow {
   label: string // key of its text
   value: string
   swatch: Swatch | null
-  options: Partial<Appearance>[] // each has the values that it changes in the look
+  options: Partial<Appearance>[] // each option has only the values that it changes
   at: number // index of the option that the look has now; -1 if it has none of them
 }
 
@@ -46,7 +46,7 @@ type Crop = Omit<Swatch, 'url'>
 /** Swatches use the layers that the preview loads anyway, so they need no further download. */
 const LAYERS = `${characterGeneratorRoot}/bundles/base`
 
-/** Parts of the frame in which the resident stands and looks at the player. */
+/** The frame that shows the whole resident from the front. `square` returns a part of this frame or of another. */
 const WHOLE: Crop = idlePreviewFrame('down')
 const square = (x: number, y: number, side: number, frame = WHOLE): Crop => ({
   sx: frame.sx + x,
@@ -61,7 +61,7 @@ const PORTRAIT: Crop = { sx: 0, sy: 0, sw: 64, sh: 64 } // for the eyes, which a
 const BACK = square(0, 32, 32, idlePreviewFrame('up'))
 const HAND = square(0, 48, 16)
 
-/** What to show of accessories that are hardly visible from the front, by their style. */
+/** Accessories that are hardly visible from the front, by style, and the part of the picture that shows them. */
 const BETTER_SIDES = new Map<number | null, Crop>([
   [1, BACK], // ladybug
   [2, BACK], // bee
@@ -156,7 +156,6 @@ export function lookRows(look: Appearance): LookRow[] {
 export const isOfferedLook = (look: Appearance): boolean =>
   lookRows(look).every(({ options, at }) => at >= 0 || !options.length)
 
-/** The look with the next choice of a row, or with the one before; after the last comes the first. */
 export function stepLook(look: Appearance, { options, at }: LookRow, by: 1 | -1): Appearance {
   return { ...look, ...options[(Math.max(at, 0) + by + options.length) % options.length] }
 }

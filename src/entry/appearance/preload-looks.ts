@@ -4,7 +4,7 @@ import { preloadBaseLayers } from '@/game/sprites/portraits/full-body'
 import { preloadPortraitLayers } from '@/game/sprites/portraits/portraits'
 import { neighbourLooks } from './look-rows'
 
-const RESTING = 80 // ms without a press
+const RESTING = 80 // pictures are preloaded after this many ms without a press
 
 /** Loads the pictures of every look that the next press can choose. Failed ones are loaded again when chosen. */
 function preloadNeighbourLooks(look: Appearance): void {
@@ -12,7 +12,6 @@ function preloadNeighbourLooks(look: Appearance): void {
     for (const load of [preloadBaseLayers, preloadPortraitLayers]) load(neighbour).catch(() => {})
 }
 
-/** Preloads when the player has pressed nothing for a moment (debounced). */
 export function usePreloadedLooks(look: () => Appearance): void {
   let timer: ReturnType<typeof setTimeout> | undefined
   watch(look, (now) => {

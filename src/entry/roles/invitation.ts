@@ -12,7 +12,7 @@ export function useInvitation(worldId: string) {
   const worldName = ref('')
   const { error, showError, showFailure, clearError } = useErrorMessage()
 
-  /** Checks the code. Returns true if a resident was already created with it: then nothing is left to do here. */
+  /** Checks the code. Returns true if a resident was already created with it. */
   async function check(): Promise<boolean> {
     const checked = code.value
     if (!checked) return false
@@ -20,7 +20,7 @@ export function useInvitation(worldId: string) {
     clearError()
     try {
       const answer = await checkAdmissionInvite(checked)
-      if (code.value !== checked) return false // the player has dropped this code, or entered another one
+      if (code.value !== checked) return false
       if (answer.world_id !== worldId) showError('pregame.invitation.wrong_world')
       else if (answer.used_role_id) {
         clearWorldEntryRequest(worldId)

@@ -1,4 +1,3 @@
-/** The draft of a new resident: what the player has chosen so far, and whether it is enough. */
 import type { CreationDimension, PersonalitySelection, RoleCreationRequest } from '@/app/api/roles'
 import type { Appearance } from '@/game/core/world/records'
 import { pickOne } from '../shared/pick-one'
@@ -49,13 +48,12 @@ export const creationRequest = (
   world_id,
 })
 
-/** The values chosen in a dimension that takes several. */
 export function chosenIn({ tags }: ResidentDraft, { key }: CreationDimension): string[] {
   const chosen = tags[key]
   return Array.isArray(chosen) ? chosen : []
 }
 
-/** Drops choices that the city does not offer. Every dimension that takes several values then has a list. */
+/** Drops choices that the city does not offer. Gives each `multi` dimension a list, even if it is empty. */
 export function fitChoices(draft: ResidentDraft, dimensions: CreationDimension[]): void {
   const chosen = allTags(draft)
   draft.personality = {}
@@ -68,7 +66,6 @@ export function fitChoices(draft: ResidentDraft, dimensions: CreationDimension[]
   }
 }
 
-/** Selects or deselects a value. In a `single` dimension, it replaces the last value and can't be deselected. */
 export function toggleTag(draft: ResidentDraft, dimension: CreationDimension, value: string): void {
   const { key, mode, max } = dimension
   if (mode === 'single') {
@@ -96,7 +93,6 @@ export const lackingTags = (draft: ResidentDraft, dimensions: CreationDimension[
 export const isComplete = (draft: ResidentDraft, dimensions: CreationDimension[]): boolean =>
   draft.name.trim() !== '' && hasPersonality(draft, dimensions) && !lackingTags(draft, dimensions).length
 
-/** Randomizes all but the look and the name, and keeps a gender that the player has chosen. */
 export function randomizeChoices(draft: ResidentDraft, dimensions: CreationDimension[]): void {
   if (!draft.isGenderChosen) draft.gender = Math.random() > 0.5 ? 'male' : 'female'
   for (const { key, personality, mode, min, max, options } of dimensions) {

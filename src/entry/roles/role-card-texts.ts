@@ -1,4 +1,3 @@
-/** The texts of a resident's card: its status, and the line below its name. */
 import type { RetirementReason, RoleStatus } from '@/app/api/roles'
 import { parseServerTime } from '@/app/format/server-time'
 import { formatLastActive } from '@/app/format/times'
@@ -21,7 +20,6 @@ const ACTIVE: Record<RoleStatus, [key: string, tone: Tone]> = {
   offline: ['pregame.role_select.status_offline', 'muted'],
 }
 
-/** The text and tone of a role's status; null if the backend sends none. */
 export function roleStatusPresentation(role: RoleRecord): { label: string; tone: Tone } | null {
   const { status, retirement_reason: reason } = role
   if (!status) return null
@@ -31,7 +29,6 @@ export function roleStatusPresentation(role: RoleRecord): { label: string; tone:
   return { label: translate(key), tone }
 }
 
-/** Writes a time in the player's time zone: without the date if it is today, without the year if it is this year. */
 function formatRoleTime(date: Date): string {
   const now = new Date()
   const clock = [date.getHours(), date.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':')

@@ -24,7 +24,6 @@ const compareRoles = (a: ListedRole, b: ListedRole): number =>
   compareNames(a.role_name, b.role_name) ||
   a.role_id.localeCompare(b.role_id)
 
-/** The residents that the player may play or watch, with the playable ones first. */
 export function listedRoles(roles: RoleRecord[], world: WorldSummary | undefined, visitor: Visitor): ListedRole[] {
   const homes = new Map(world?.role_summaries?.map(({ role_id, home_name }) => [role_id, home_name]))
   return roles

@@ -1,4 +1,4 @@
-/** A screen's error message, which follows the player's choice of language. */
+/** A screen's error message. It is translated again when the player changes the language. */
 import { computed, shallowRef, type Ref } from 'vue'
 import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
@@ -9,7 +9,6 @@ export interface ErrorMessage {
   showError(key: string): void
   /** `action` is the key of the text that names what was tried. */
   showFailure(failure: unknown, action: string): void
-  /** Shows a text from the backend as it is. */
   showBackendError(text: string): void
   clearError(): void
 }

@@ -4,14 +4,12 @@ import { listWorlds } from '@/app/api/worlds'
 import { findActiveRole, gameOf } from '@/app/session/landing'
 import { isFull } from '../worlds/full-world'
 
-/** The route to a guest's only resident: its game, or the city's list if it has retired and may come back. */
 export function guestHome(roles: RoleSummary[]): RouteLocationRaw | null {
   const role = findActiveRole(roles)
   if (!role) return null
   return role.retirement_reason ? { name: 'worldRoles', params: { worldId: role.world_id } } : gameOf(role)
 }
 
-/** Finds the route to the guest's resident, else to the first city with room for a new one. */
 export async function findGuestHome(): Promise<RouteLocationRaw | null> {
   const home = guestHome((await listRoles()).roles)
   if (home) return home

@@ -1,6 +1,7 @@
 /**
- * Loads data for a screen before the game. A load without an answer is repeated until it has one; meanwhile the screen
- * stays as it is. `action` is the key of the text that names the load in an error message.
+ * Loads data for the screens that come before the game. A failed load is repeated until it succeeds, unless the backend
+ * has refused the request. Meanwhile the screen stays as it is. `action` is the key of the text that names the load in
+ * an error message.
  */
 import { computed } from 'vue'
 import { actionErrorText } from '@/app/http/error-text'

@@ -35,10 +35,7 @@ import { gotNoAnswer, mailCode } from './mail-code'
 type AuthFlow = NonNullable<RouteMeta['authFlow']>
 type AuthFlowStep = 'email' | 'code-password' | 'done' | 'error'
 
-/**
- * Whether the player is signed in with an account. If so, a sign-up opens the next screen, also after a reload in the
- * middle of it.
- */
+/** Whether the player is signed in and registered. Guests have an access token, too, but are not registered. */
 const hasAccount = (): boolean => getAccessToken() !== null && !isGuest()
 
 export function useAuthFlow() {
@@ -84,7 +81,7 @@ export function useAuthFlow() {
     if (!address) return showError('pregame.login.error_missing_email')
     await run('pregame.auth.action_forgot', async () => {
       const delivery = await mailCode(requestPasswordReset(address))
-      if (!isHere || typedEmail.value.trim() !== address) return // the player has changed the address meanwhile
+      if (!isHere || typedEmail.value.trim() !== address) return
       if (delivery === 'failed') return showError('pregame.auth.send_failed')
       email.value = resetEmail.value = address.toLowerCase()
       step.value = 'code-password'
@@ -124,12 +121,13 @@ export function useAuthFlow() {
   const newPassword = () => ({ email: email.value, code: form.code, password: form.password })
 
   /**
-   * Remembers that no answer came, so that the player is asked to try the new password. For a guest, the client itself
-   * checks the result.
+   * Handles the failure of a request with a new password. If no answer came, the backend may have stored the password,
+   * so the player is asked to try it. A guest who signs up is not asked: the client itself finds out whether the
+   * request took effect.
    */
   function noteLoss(failure: unknown): never {
     isLost = gotNoAnswer(failure) && !guestKeep.value
-    // For an account, a failure with an answer is thrown as the plain API error. All others are thrown unchanged.
+    // `Unanswered` would tell the player that no answer came. If there was an answer, throws its error instead.
     throw isLost || guestKeep.value ? failure : (apiErrorOf(failure) ?? failure)
   }
 
@@ -188,14 +186,17 @@ export function useAuthFlow() {
     submitting.value = false
   }
 
-  /** If the guest's registration has succeeded without an answer, leads on to the account. */
+  /** Opens the account if the guest was registered by a request whose answer was lost. */
   async function enterIfRegistered(): Promise<void> {
     const isUntouched = watchScreen()
     await fetchMe().catch(() => {})
     if (hasAccount() && isUntouched()) await enterAccount()
   }
 
-  /** Opens the sign-in page. Signed-in accounts are redirected from it. */
+  /**
+   * Opens the sign-in page; for a guest, its tab for signing up. A player who is already signed in to an account is
+   * redirected from there to the list of worlds.
+   */
   async function leaveAuthFlow(): Promise<void> {
     if (submitting.value) return
     if (isGuest()) {
@@ -203,10 +204,11 @@ export function useAuthFlow() {
       const query = { guest: 'keep', tab: 'register', ...(redirect && { redirect }) }
       return void (await router.replace({ name: 'login', query }))
     }
-    // Deletes a session cookie that may be left. The next sign-in waits for this request.
+    // A sign-up whose answer was lost may have set a session cookie. `logout` deletes the cookie, and the next sign-in
+    // waits for that.
     if (getAccessToken() === null) logout().catch(() => {})
     signupEmail.value = ''
-    await router.replace('/') // redirects players who are signed in
+    await router.replace('/')
   }
 
   watch(() => route.fullPath, initAuthFlowStep, { immediate: true })

@@ -1,11 +1,11 @@
-/** The addresses that the player types to sign in, and the rules for codes and passwords. */
+/** The e-mail addresses that the player types to sign in, and the rules for codes and passwords. */
 import { keptRef } from '@/app/session/kept'
 
-/** The typed addresses, which the screens before the game share, and keep when the player leaves them. */
+/** All screens before the game share these addresses. They are stored, so that they survive a reload. */
 export const useAddresses = () => ({
   typedEmail: keptRef('typed_email', ''),
-  signupEmail: keptRef('signup_email', ''), // where the code for a sign-up went to; in lower case
-  resetEmail: keptRef('reset_email', ''), // where the code for a new password went to
+  signupEmail: keptRef('signup_email', ''), // address that the sign-up code was mailed to, in lower case
+  resetEmail: keptRef('reset_email', ''), // address that the code for a new password was mailed to
 })
 
 export const isValidCode = (code: string): boolean => /^\d{6}$/.test(code)

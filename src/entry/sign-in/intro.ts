@@ -1,4 +1,4 @@
-/** The first moments of the sign-in page: a seal that lifts, a name that types itself, and then the form. */
+/** The intro of the sign-in page: a cover with a seal slides away, the title is typed, then the form appears. */
 import { computed, onBeforeUnmount, ref, watch, type Ref } from 'vue'
 import { currentLocale, translate } from '@/app/messages/catalogue'
 import { guestModeEnabled } from '@/app/session/guest-session'
@@ -19,7 +19,6 @@ interface Intro {
   title: Readonly<Ref<string>> // the part that is typed so far
 }
 
-/** Plays once per tab, and never if the page offers to play as a guest. */
 export function useIntro(): Intro {
   const introPlaying = shouldPlay()
   const stage = ref<IntroStage>(introPlaying ? 'sealed' : 'over')

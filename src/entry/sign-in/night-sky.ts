@@ -90,7 +90,8 @@ export function shine(sky: NightSky, seconds: number): void {
 
 export function fall(sky: NightSky, seconds: number): void {
   for (const splash of sky.splashes) splash.life -= seconds
-  while (sky.splashes[0] && sky.splashes[0].life <= 0) sky.splashes.shift() // the oldest go first
+  // All splashes live equally long, so the oldest one, at the start of the list, ends first.
+  while (sky.splashes[0] && sky.splashes[0].life <= 0) sky.splashes.shift()
   for (const drop of sky.drops) {
     drop.y += drop.speed * seconds
     if (drop.y <= sky.height - 6) continue

@@ -66,7 +66,7 @@ export function useSignIn() {
     guestStarting.value = false
   }
 
-  /** Opens the account page, which shows who is signed in: another browser tab has changed that. */
+  /** Another browser tab has changed who is signed in. The account page shows who it is now. */
   const showWhoIsSignedIn = () => void router.replace({ name: 'account' })
 
   async function submitLogin(): Promise<void> {
@@ -99,7 +99,7 @@ export function useSignIn() {
     const query = { ...(guestKeep && { guest: 'keep' }), ...(redirect && { redirect }) }
     await run('pregame.login.action_register', async () => {
       const delivery = await mailCode((guestKeep ? registerGuest : registerAccount)(email))
-      if (typedEmail.value.trim() !== email) return // the player has changed the address meanwhile
+      if (typedEmail.value.trim() !== email) return
       if (delivery === 'failed') return showError('pregame.auth.send_failed')
       signupEmail.value = email.toLowerCase()
       if (delivery === 'sent') trackEvent('auth.signup_started')

@@ -1,4 +1,3 @@
-/** Checks the answers before a survey is sent. */
 import type { Survey, SurveyAnswers, SurveyQuestion } from '@/app/api/survey'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 
@@ -24,7 +23,6 @@ function problemOf(question: SurveyQuestion, answer: SurveyAnswers[string] | und
   return tooMany ? 'multi_limit' : null
 }
 
-/** The problems by question id, in the order of the questions. */
 export function validateSurvey({ questions }: Survey, answers: SurveyAnswers): Map<string, Problem> {
   const problems = new Map<string, Problem>()
   for (const question of questions) {

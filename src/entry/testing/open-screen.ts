@@ -23,7 +23,6 @@ interface OpenScreen {
 let last: FakeBackend | undefined
 const open: (() => void)[] = [] // each unmounts a screen
 
-/** Ends the last test's screens and requests, clears the storage, and returns a new backend. */
 export async function newDevice(): Promise<FakeBackend> {
   for (const request of last?.requests ?? []) request.answer(400, { detail: 'The test is over.' })
   for (const close of open.splice(0)) close()
@@ -37,7 +36,6 @@ export async function newDevice(): Promise<FakeBackend> {
   return (last = new FakeBackend())
 }
 
-/** Like `newDevice`, but with player 7 signed in. */
 export async function signedInAfresh(): Promise<FakeBackend> {
   const backend = await newDevice()
   await storeSessionResponse(grantFor(7))

@@ -2,7 +2,7 @@ import type { WorldSummary } from '@/app/api/worlds'
 
 const names = new Intl.Collator('zh-CN', { numeric: true, sensitivity: 'base' })
 
-/** Compares numbers in names by their value. Missing names come first. */
+/** Sorts "City 2" before "City 10". Missing names come first. */
 export const compareNames = (a?: string | null, b?: string | null): number => names.compare(a ?? '', b ?? '')
 
 export function compareWorlds(a: WorldSummary, b: WorldSummary): number {

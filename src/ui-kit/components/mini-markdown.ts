@@ -14,7 +14,7 @@ export function renderMiniMarkdown(text: string | null | undefined): string {
     .join('')
 }
 
-/** Renders a paragraph, a list, or both in this order: a plain line after a list item continues that item. */
+/** Renders a paragraph, a list, or a paragraph and then a list. A plain line after a list item continues that item. */
 function renderBlock(block: string): string {
   const paragraph: string[] = []
   const items: string[] = []

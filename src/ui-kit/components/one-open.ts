@@ -1,11 +1,9 @@
 import { shallowRef } from 'vue'
 
-/** Keeps at most one of many cards open. */
 export function useOneOpen<Key = string>() {
   const opened = shallowRef<Key | null>(null)
   const isOpen = (key: Key): boolean => opened.value === key
 
-  /** Closing a card has no effect if another one is already open instead. */
   function setOpen(key: Key, open: boolean): void {
     if (open) opened.value = key
     else if (isOpen(key)) opened.value = null

@@ -1,9 +1,8 @@
 import { nextTick, watch, type WatchSource } from 'vue'
 
 /**
- * A control that is disabled during its request loses the focus. This gives the focus back, so that a failed request
- * can be retried from the keyboard. With `control`, only a focus inside that element is restored: other elements
- * may be disabled for reasons of their own.
+ * A control that is disabled during its request loses the focus. This function gives the focus back, so that a failed
+ * request can be retried from the keyboard. With `control`, it does so only if the focus was inside that element.
  */
 export function useFocusAfter(busy: WatchSource<boolean>, control?: () => Element | null | undefined): void {
   let pressed: Element | null = null

@@ -32,7 +32,7 @@ function focusedIn(scope: Element | null | undefined): Mark | null {
   return nth < 0 ? null : { words, nth }
 }
 
-/** Returns the controls that open one of the pages `names` (`data-opens`), even if a link has opened that page. */
+/** Returns the controls whose `data-opens` attribute names one of these pages. */
 function openersOf(names: string[], scope: Element | null | undefined): HTMLElement[] {
   const openers = controlsIn(scope).filter((control) => control.dataset.opens && isShown(control))
   return names.flatMap((name) => openers.filter(({ dataset }) => dataset.opens === name))
@@ -46,7 +46,7 @@ export function catchFocus(place: HTMLElement | null | undefined): void {
   if (isLost()) place?.focus({ preventScroll: true })
 }
 
-/** Focuses `control` if the focus is lost, in the page's header (the back button), or on a parent of `control`. */
+/** Focuses `control` if nothing has the focus, or if the page's header or a parent of `control` has it. */
 export function returnFocus(control: HTMLElement | null | undefined): void {
   const focused = document.activeElement
   if (control && (isLost() || focused?.contains(control) || focused?.closest('.surface-header')))
@@ -79,7 +79,7 @@ export function usePageFocus(
       function goBack(): boolean {
         const openers = openersOf(left.split('\n'), scope())
         const marked = mark && allSaying(mark.words, scope())[mark.nth]
-        // Several controls may open the same page.
+        // If several controls open the page that was left, the control that the player had used gets the focus.
         const control = marked && openers.includes(marked) ? marked : (openers[0] ?? marked)
         returnFocus(control)
         if (!control || control !== document.activeElement) return false

@@ -32,6 +32,7 @@ export function usePagingFocus(isLoading: () => boolean) {
       const goal = firstNew ?? (button.isConnected ? button : before)
       goal?.focus({ preventScroll: true })
     }
-    void nextTick(() => (isLoading() ? undefined : settle())) // no load was needed
+    // If the press has started no load, `isLoading` doesn't change, so the focus is moved here.
+    void nextTick(() => (isLoading() ? undefined : settle()))
   }
 }

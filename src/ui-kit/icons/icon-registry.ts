@@ -1,7 +1,8 @@
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { businessKindIconMap, ICON_ALIASES, ICON_GLYPHS, ICON_REGISTRY } from './icon-table'
 
-export type IconFallback = 'error' | 'category' // `error` reports unknown names; both show a plain symbol
+/** For icons with an unknown name. A plain symbol is shown in either case, but only `error` also reports the name. */
+export type IconFallback = 'error' | 'category'
 type IconResolution = { kind: 'image'; name: string; src: string } | { kind: 'symbol'; name: string; glyph: string }
 
 /** Path → data URL. Some 150 small pictures are part of the code, so that icons need no requests. */

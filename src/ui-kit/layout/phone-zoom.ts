@@ -23,12 +23,12 @@ export function phoneDesignSize(): Size {
 
 const withinLimits = (zoom: number): number => Math.min(MAX_ZOOM, Math.max(1, zoom))
 
-/** Returns the zoom of the phone column: at most as tall as the window and, if enlarged, a third of its width. */
+/** Returns how much the phone column is enlarged: until it fills the window's height, or a third of its width. */
 export function desktopZoomFor(width: number, height: number, phone = phoneDesignSize()): number {
   return withinLimits(Math.min(height / phone.height, (width * LARGEST_SHARE) / phone.width))
 }
 
-/** The zoom at which a centred phone fills its window up to the margins. `ownWidth`: the frame's own width, or NaN. */
+/** The zoom at which a centred phone frame fills the window. `ownWidth` is NaN for a frame of the usual width. */
 export function framedPhoneZoom(ownWidth: number): number {
   const { innerWidth, innerHeight } = window
   if (innerWidth <= readTokenNumber('--px-size-480', '--px-size-480', 480)) return 1

@@ -17,13 +17,13 @@ export const PHONE_APP_IDS = Object.freeze([
   'moments',
 ] as const)
 
-/** Every place of the phone; `home` is the launcher itself. */
+/** Every screen of the phone. `home` is the launcher, and `comms` the messages. */
 export const LAUNCHER_IDS = Object.freeze(['home', 'comms', 'requests', ...PHONE_APP_IDS] as const)
 
 export type PhoneAppId = (typeof PHONE_APP_IDS)[number]
 export type LauncherId = (typeof LAUNCHER_IDS)[number]
 
-/** Leaves out apps whose key is not in `footprints`: the resident has not tried them. The value may be 0 or false. */
+/** Leaves out apps that the resident has not tried: their `required_footprint` is missing in `footprints`. */
 export function filterAppsByFootprint<App extends { required_footprint?: string | null }>(
   apps: readonly App[],
   footprints: Readonly<Record<string, unknown>>,

@@ -103,7 +103,6 @@ const phoneAppScreenSpecs: Record<Exclude<LauncherId, 'home'>, PhoneAppScreenSpe
   moments: { label: 'moments feed', pattern: 'browse', stateModel: 'collection', modifiers: ['paginated'] },
 }
 
-/** Returns one screen for each place of the phone, except for the launcher. */
 export function phoneAppScreens(specs: Partial<typeof phoneAppScreenSpecs> = phoneAppScreenSpecs): ScreenContract[] {
   return LAUNCHER_IDS.filter((id) => id !== 'home').map((id) => {
     const spec = specs[id]

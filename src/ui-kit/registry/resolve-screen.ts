@@ -2,7 +2,7 @@ import type { ScreenContract, ScreenSegment } from './screen-contract'
 import type { PatternName } from './screen-patterns'
 import { findScreen } from './screens'
 
-/** The contract of the screen that a container shows right now. */
+/** The contract of the screen that a `ScreenShell` shows right now, and the open segment if the screen has tabs. */
 export interface ResolvedScreenContract extends Pick<
   ScreenContract,
   'shell' | 'chromeMode' | 'scrollMode' | 'scrollOwner' | 'states'
@@ -14,7 +14,7 @@ export interface ResolvedScreenContract extends Pick<
   readonly pattern: PatternName // of the segment if there is one, else of the screen
 }
 
-/** Returns a screen's contract. `allowed`: the only screens that its container may switch between; empty: any. */
+/** Returns a screen's contract. `allowed` lists the screens that the container may show; an empty list allows all. */
 export function resolveScreenContract(
   screenId: string,
   segmentId?: string,

@@ -26,10 +26,14 @@ export interface ScreenSegment {
 export interface ScreenContract {
   readonly id: string // such as `phone.comms.thread`
   readonly label: string // for developers
-  readonly area: string // for developers
+  readonly area: string // the group of screens that it belongs to, such as "city knowledge"; for developers
   readonly shell: ShellName
   readonly pattern: PatternName // of the whole screen; a segment has its own
-  readonly parents: readonly string[] // screen ids, "route:return-target" or "game:any-surface"
+  /**
+   * Ids of the screens that lead to this screen. "game:any-surface" stands for every main screen of the game, and
+   * "route:return-target" for the screen that the player wanted to open, and gets afterwards.
+   */
+  readonly parents: readonly string[]
   readonly navigationOwner: NavigationOwner
   readonly scrollOwner: string // the region that scrolls, in words
   readonly modifiers: readonly ModifierName[]
@@ -44,7 +48,10 @@ type Defaulted = 'parents' | 'modifiers' | 'segments' | 'chromeMode' | 'scrollMo
 
 export type ScreenEntry = Omit<ScreenContract, Defaulted | 'states'> & Partial<Pick<ScreenContract, Defaulted>>
 
-/** Builds one entry of the registry. An unknown pattern, shell or other word throws, and then no screen opens. */
+/**
+ * Builds one entry of the registry. Throws if the entry names an unknown pattern, shell or mode. Then neither the
+ * registry nor the game can load.
+ */
 export function defineScreen(entry: ScreenEntry): ScreenContract {
   const {
     stateModel = 'static',

@@ -1,4 +1,7 @@
-/** The patterns that a screen can have: which blocks each consists of, how many of them, and its rules. */
+/**
+ * The patterns that a screen can have. A pattern says which blocks the screen consists of, how many of each block there
+ * may be, and which rules the screen must follow.
+ */
 import { isNameOf, type ModifierName } from './screen-words'
 
 interface PatternBlockSpec {

@@ -1,4 +1,4 @@
-/** The words that describe a player screen in the registry, and what each of them means. */
+/** The words with which `screens.ts` describes the players' screens, and what each word means. */
 
 interface ShellSpec {
   label: string

@@ -15,7 +15,7 @@ export function useKeyboardScroll(scroller: Readonly<Ref<HTMLElement | null>>): 
     tabindex.value = scrolls && !holdsFocusable(box) ? 0 : undefined
   })
 
-  /** The observer reports each new element after the browser's own layout, so measuring forces no extra layout. */
+  /** Makes the observer report again. Measuring in its callback is fast, because the layout has just been done. */
   function measureAnew(): void {
     sizes.disconnect()
     if (scroller.value) for (const element of [scroller.value, ...scroller.value.children]) sizes.observe(element)

@@ -10,7 +10,6 @@ export type TokenTextStyle<More extends object = object> = More & {
   color: string // as the browser computes it
 }
 
-/** Returns the value of the token `name`, else of the token `fallback`, else `otherwise`. */
 export function readToken(name: string, fallback = '--px-text', otherwise = ''): string {
   if (typeof document === 'undefined') return otherwise
   const style = getComputedStyle(document.documentElement)

@@ -58,7 +58,7 @@ export function kindRows(report: BusinessReport, order: KindOrder) {
 }
 
 /**
- * The lines of the chart: one for each compared kind, else the tab's receipts in this window and in the previous one.
+ * The chart's lines: one for each compared kind. Without a comparison, one for this window and one for the previous.
  */
 export function trendSeries(report: BusinessReport, tab: KindTab, compared: BusinessKind[]) {
   const valuesOf = (days: BusinessReportDay[], of: KindTab) => days.map((day) => dayReceipts(day, of))
@@ -107,7 +107,6 @@ export function businessTiles(report: BusinessReport, tab: KindTab) {
   ]
 }
 
-/** The expenses of a kind of business. Empty if no day in the window has a record. */
 export function outflowLines({ covered_days, amounts }: BusinessWindow, of: BusinessKind) {
   const spent = covered_days ? amounts.find(({ kind }) => kind === of) : undefined
   if (!spent) return []

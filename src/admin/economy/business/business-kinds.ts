@@ -19,7 +19,6 @@ const isKind = (key: string): key is BusinessKind => key in adminBusinessKinds
 /** In the order of the tabs and of the export's columns. */
 export const businessKinds = Object.keys(adminBusinessKinds).filter(isKind)
 
-/** The kinds of which the city itself runs a shop. */
 export const cityShopKinds: BusinessKind[] = ['restaurant', 'bar', 'gym', 'barbershop', 'tailor_studio', 'workshop']
 
 export const kindLabel = (kind: BusinessKind): string => adminBusinessKinds[kind].label

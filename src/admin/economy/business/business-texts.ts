@@ -1,4 +1,3 @@
-/** Writes amounts, changes, times and the state of a shop for the business pages. */
 import { BEIJING } from '@/admin/admin-format'
 import type { LossStatus } from '@/app/api/business-records'
 import { parseServerTime } from '@/app/format/server-time'

@@ -1,4 +1,3 @@
-/** The figures of one shop: its days within the report's window, and its present state. */
 import type { BusinessShopRow, BusinessWindow, GymRoster, ShopInside, ShopLedgerDay } from '@/app/api/admin-records'
 import { sumOf, sumOrNull } from '../report/numbers'
 

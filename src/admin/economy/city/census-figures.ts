@@ -1,4 +1,3 @@
-/** Turns one day's census into the lists that the city page shows. */
 import { formatCount } from '@/admin/admin-format'
 import type { CensusPayload, CityCensusReport } from '@/app/api/admin-records'
 import { enumLabel } from '@/app/labels/enum-labels'
@@ -23,7 +22,6 @@ export function chosenDay(query: unknown): number | null {
   return Number.isSafeInteger(day) && day > 0 ? day : null
 }
 
-/** Finds the day of the census in the daily list, with the days before and after it. */
 export function daysAround({ snapshot, daily }: CityCensusReport) {
   const at = daily.findIndex(({ day_number }) => day_number === snapshot?.day_number)
   return at < 0 ? {} : { previous: daily[at - 1], current: daily[at], next: daily[at + 1] }

@@ -1,4 +1,3 @@
-/** The census's labels for places, trips and meetings. */
 import { clampPercent } from '@/admin/charts/chart-geometry'
 import { entityLabel, enumLabel } from '@/app/labels/enum-labels'
 import { NOT_COLLECTED, oneDecimal } from '../report/numbers'

@@ -1,4 +1,3 @@
-/** The food report's key figures, and its accounts line by line. */
 import { clockOfIso, formatBeijingTime } from '@/admin/admin-format'
 import type { FoodReport, FoodTotals, RestaurantReportRow } from '@/app/api/admin-records'
 import { formatMoney } from '@/app/format/money'

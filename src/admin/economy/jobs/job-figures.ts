@@ -1,4 +1,4 @@
-/** The job report's texts for a posting and for its days. A figure that was not collected is shown as a dash. */
+/** The job report's figures as texts. A figure that was not collected is shown as a dash. */
 import type { JobReportRow, JobsReport } from '@/app/api/admin-records'
 import { oneDecimal, sumOrNull } from '../report/numbers'
 
@@ -34,7 +34,6 @@ export function jobTiles({ jobs, employed_roles, resident_roles }: JobsReport) {
   ]
 }
 
-/** A warning about incomplete records. Null if the records of all days are complete. */
 export function coverageWarning({ days, full_days, covered_days }: JobsReport) {
   if (full_days >= days) return null
   const meaning = days === 1 ? '今天仍在推进，以下为截至快照的小计。' : '只汇总已采集部分；上线前的历史留空，不补零。'

@@ -7,7 +7,7 @@ import type { HoldingsSummary } from './market-rows'
 
 type Figure = number | null | undefined
 
-const BARE_LABELS_FROM = 10 // with this many days or more, the labels are only numbers
+const BARE_LABELS_FROM = 10 // in a chart of this many days or more, the label of a day is only its number
 
 export const holdingPlaces = [
   { key: 'carried', label: '角色身上' },

@@ -1,4 +1,3 @@
-/** The key figures of the whole market, and of one of its goods. */
 import { formatCount } from '@/admin/admin-format'
 import type { SupermarketStockDay } from '@/app/api/admin-records'
 import { sumOf } from '../report/numbers'

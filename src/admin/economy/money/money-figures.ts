@@ -6,7 +6,6 @@ import { scaledBars } from '../report/scaled-bars'
 
 const COMPACT = { compact: true }
 
-/** A short amount on the tile, and the full one in its tooltip. */
 const tile = (label: string, amount: number, sub: string, write: typeof signedMoney = formatMoney) => ({
   label,
   value: write(amount, COMPACT),

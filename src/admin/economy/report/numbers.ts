@@ -1,11 +1,9 @@
-/** Number formats and sums that several reports share. */
 import { formatMoney, type NumberOptions } from '@/app/format/money'
 
 const ONE_DECIMAL = new Intl.NumberFormat('zh-CN', { maximumFractionDigits: 1 })
 
 export const NOT_COLLECTED = '未采集'
 
-/** A number with grouped digits and at most one decimal. */
 export const oneDecimal = (value: number): string => ONE_DECIMAL.format(value)
 
 export const signedMoney = (amount: number, options?: NumberOptions): string =>
@@ -28,6 +26,5 @@ export const sumOf = <Row>(rows: readonly Row[], value: (row: Row) => number): n
 export const sumOrNull = <Row>(rows: readonly Row[], value: (row: Row) => number): number | null =>
   rows.length ? sumOf(rows, value) : null
 
-/** Sorts the largest first. Equal rows keep their order. */
 export const largestFirst = <Row>(rows: readonly Row[], size: (row: Row) => number): Row[] =>
   [...rows].sort((a, b) => size(b) - size(a))

@@ -1,4 +1,4 @@
-/** Loads a report about the selected world's last days. Loads it again when the world or the number of days changes. */
+/** Loads a report on the selected world's most recent days. Reloads it when the world or `days` changes. */
 import { watch } from 'vue'
 import { useAdminLoad } from '@/admin/state/admin-load'
 import { useKeptChoice } from '@/admin/state/kept-choices'
@@ -10,7 +10,7 @@ export const CENSUS_WINDOWS = [7, 14, 30].map(daysOption)
 export const LEDGER_WINDOWS = [{ value: 1, label: '当日' }, ...[3, 7].map(daysOption)]
 
 interface WindowOptions {
-  name: string // the chosen days are kept under this name, so each report of a page needs its own
+  name: string // the number of days is stored under this name, which must be unique within the page
   days: number
   clear?: boolean // the old report disappears while the new one loads
 }

@@ -1,2 +1,2 @@
-/** The values of an enumeration exactly as the backend sends them and in its order, each with its two labels. */
+/** The labels of an enumeration's values. The keys and their order are those of the backend. */
 export type Labels = Record<string, [zh: string, en: string]>

@@ -1,6 +1,5 @@
 import type { Labels } from './labels'
 
-/** Every place of the city that has a name of its own. */
 export const Place = {
   'place:agriculture': ['农业区', 'Farm District'],
   'place:agriculture.street': ['田园路', 'Country Lane'],

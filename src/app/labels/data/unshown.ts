@@ -1,6 +1,6 @@
 /**
- * Enumerations of the backend whose labels no screen shows. They are complete, though little of them is in use: they
- * are the only record of what else the backend may send. The client doesn't load this file; the local city does.
+ * Enumerations of the backend whose labels no screen shows. Keep the unused ones: nothing else records what the backend
+ * may send. The client uses only the types. The local city loads the file.
  */
 import type { Labels } from './labels'
 

@@ -2,5 +2,5 @@ import { routes } from '../routes'
 
 const component = { template: '' }
 
-/** The client's own routes, for tests that ask where a player lands. */
+/** The client's routes with empty screens, for tests that check which screen opens. */
 export const routesWithoutScreens = routes.map((route) => (route.component ? { ...route, component } : route))
