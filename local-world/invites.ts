@@ -24,7 +24,6 @@ export function statusOf(invite: Invite): AdmissionInvite['status'] {
   return Date.parse(invite.createdAt) + LIFE > Date.now() ? 'available' : 'expired'
 }
 
-/** Finds an invite by the code that a player typed: case and outer spaces don't matter. */
 export const inviteIn = ({ invites }: World, code: string): Invite | undefined => {
   const key = code.trim().toUpperCase()
   return Object.hasOwn(invites, key) ? invites[key] : undefined
@@ -41,7 +40,6 @@ export function revoke(invite: Invite) {
   invite.revoked = true
 }
 
-/** The public count leaves out invited residents. Both counts leave out residents who are moving away. */
 export function countResidents({ residents, invites, maxRoles }: World): WorldCharacterCounts {
   const invited = new Set(Object.values(invites).map(({ resident }) => resident))
   const staying = Object.values(residents).filter(({ leaving }) => !leaving)

@@ -1,4 +1,7 @@
-/** A child process that simulates one of the first worlds from day 15 to day 30, and sends it to the city. */
+/**
+ * Simulates one of the `FIRST_WORLDS` from day 15 until the morning of day 30. Runs as a child process of the city's
+ * server, and sends the finished world to the server.
+ */
 import { clock, DAY } from './ground/game-time'
 import { settledWorld } from './life/new-city'
 import { FIRST_WORLDS, OPENING_DAY } from './past'

@@ -1,4 +1,4 @@
-/** The worlds that a new city opens with, and the simulation of their first days. */
+/** The worlds of a new local city, and the simulation of their past. */
 import { fork } from 'node:child_process'
 import { readFileSync } from 'node:fs'
 import { deserialize } from 'node:v8'
@@ -24,7 +24,7 @@ export function youngWorlds(): World[] {
 
 export const OPENING_DAY = 30
 
-/** A stand-in with the world's name, day and locals, but without a past. */
+/** Stands in for a world whose past is still being simulated. */
 export const worldToCome = (id: string): World => settledWorld(id, ...FIRST_WORLDS[id]!, OPENING_DAY).world
 
 /**

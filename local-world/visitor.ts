@@ -36,7 +36,7 @@ export async function ask<Body = Record<string, unknown>>(
   })
   const text = await response.text()
   const cookie = response.headers.get('set-cookie')?.split(';')[0] ?? null
-  const isJson = response.headers.get('content-type') === 'application/json' // not a picture or a page
+  const isJson = response.headers.get('content-type') === 'application/json'
   const status = response.status === 204 ? 200 : response.status // both mean success
   return { status, body: isJson ? readBack(text) : null, cookie }
 }
@@ -49,7 +49,6 @@ export async function visitAsGuest(origin: string, locale: 'en' | 'zh' = 'en'): 
   return visitor(origin, body.access_token, body.user_id)
 }
 
-/** Goes through the sign-up, with the code that the city has mailed. */
 export async function register(
   origin: string,
   { codeFor }: Pick<Controls, 'codeFor'>,

@@ -1,4 +1,3 @@
-/** What an activity does to the resident's body, mood, skills and home. */
 import type { EnumValue } from '@/app/labels/enum-labels'
 
 export type Skill = EnumValue<'SkillType'>

@@ -6,7 +6,6 @@ import { SHOPS } from './businesses/shops'
 
 type Guide = [title: Pair, text: Pair]
 
-/** A guide to owning a shop, with the rent, wages and customers that such shops really have. */
 const shop = (kind: BusinessKind, title: Pair, text: Pair): Guide => {
   const { rent, wage, customers } = SHOPS[kind]
   const opening = inMoney(FITTINGS[kind].opening)

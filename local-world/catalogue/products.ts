@@ -6,7 +6,7 @@ interface Product {
   name: Pair
   energy: number // 0 for a month card
   prices: Record<HostedChannel, number> // in hundredths of the currency
-  limit: number // how many an account may buy in 30 days; for month cards, this many for each resident
+  limit: number // units per account in 30 days; for month cards, multiplied by the number of residents
   perOrder: number
 }
 

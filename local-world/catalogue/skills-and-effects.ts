@@ -21,7 +21,7 @@ export const BASE_RATES = {
   experience: 1,
 }
 
-/** What each buff changes, and by how much for each tier. */
+/** What each buff changes. The fraction is multiplied by the buff's tier. */
 export const BUFFS: Record<string, Effect> = {
   stamina_recovery: ['stamina_recovery', 0.05],
   stamina_saver: ['stamina_cost', -0.05],
@@ -119,7 +119,7 @@ const LEVELS: Record<EnumValue<'ProficiencyLevel'>, Level> = {
   },
 }
 
-/** The experience that a resident needs to leave each level for the next. */
+/** The total experience at which each level ends. */
 const THRESHOLDS = { apprentice: 100, skilled: 400, proficient: 1000 }
 
 const LEVEL_NAMES = ['apprentice', 'skilled', 'proficient', 'master'] as const

@@ -1,4 +1,3 @@
-/** What the city puts on every week. */
 import { clock } from '../ground/game-time'
 import { say, type Pair } from '../ground/words'
 

@@ -1,4 +1,4 @@
-/** Finds ids for figures in a scene. The client derives a figure's look from its id, so a cook needs a suitable one. */
+/** Finds suitable ids for figures in a scene, because the client derives a figure's look from its id. */
 import type { Appearance } from '@/game/core/world/records'
 import { hairstyleDescriptions } from '@/game/sprites/looks/hairstyle-names'
 import { appearanceFromActorId } from '@/game/sprites/looks/passer-by-look'

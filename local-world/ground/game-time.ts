@@ -33,7 +33,6 @@ export function gameTime(seconds: number): GameTime {
   }
 }
 
-/** The number of the day, from 1. */
 export const dayOf = (seconds: number) => Math.floor(seconds / DAY) + 1
 
 /** Converts a game date and time to a game second; NaN if the text is invalid. */

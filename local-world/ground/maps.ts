@@ -4,7 +4,7 @@ import { isRecord } from './request-fields'
 
 export interface Spot {
   kind: 'pose' | 'target' | 'transition' | 'spawn' | 'point' | 'machine' // machine: an object with a "running" state
-  name: string // a spawn and a point have none
+  name: string // empty for a spawn and a point
   x: number
   y: number
   capabilities: string[] // what a pose can be used for

@@ -1,6 +1,6 @@
 import { say, type Pair } from './words'
 
-/** A missing or invalid field of a request. Clients check fields first, so this text is not written for players. */
+/** A missing or invalid field of a request. Players never read `msg`, because the client checks fields first. */
 interface UnfitField {
   loc: string[]
   msg: string

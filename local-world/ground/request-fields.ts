@@ -1,6 +1,6 @@
 import { Refusal } from './refusal'
 
-/** Reads what a request sends, field by field; anything missing or of another kind is refused with 422. */
+/** Reads the fields of a request. Refuses it with 422 if a field is invalid, or is missing and has no `other` value. */
 export interface Fields {
   text(name: string, longest?: number): string
   textOr<Other>(name: string, other: Other, longest?: number): string | Other

@@ -1,4 +1,3 @@
-/** Creates secrets, and hashes those that are stored. */
 import { createHash, randomBytes, scrypt, timingSafeEqual } from 'node:crypto'
 import { promisify } from 'node:util'
 import type { Password } from '../memory'
@@ -14,7 +13,7 @@ export async function hashPassword(password: string): Promise<Password> {
 
 const NOBODY: Password = { salt: '', hash: randomBytes(HASH_BYTES).toString('base64') }
 
-/** Whether a password is right. Takes as long for an unknown account, so that timing doesn't reveal who has one. */
+/** Whether a password is right. Takes equally long without an account, so that timing doesn't reveal who has one. */
 export async function isPassword(password: string, kept: Password | null | undefined): Promise<boolean> {
   const { salt, hash } = kept ?? NOBODY
   const given = await derive(password, Buffer.from(salt, 'base64'), HASH_BYTES)

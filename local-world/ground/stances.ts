@@ -18,7 +18,7 @@ export const joggingRound = (map: string): Spot[] =>
     .filter(({ name }) => /^jog_\d$/.test(name))
     .toSorted((a, b) => a.name.localeCompare(b.name))
 
-/** The pose for `how` on a spot. On an unsuitable one, the resident stands still, or works if that needs no seat. */
+/** Returns the pose for the activity `how`. If the spot isn't made for it, the figure just stands there. */
 export function bodyOn(map: string, spot: Spot | undefined, how: Stance['body']): StandingBody {
   const at = anchorOf(spot)
   const standing: StandingBody = { action: 'idle', at }

@@ -1,6 +1,5 @@
 import type { Labels } from '@/app/labels/data/labels'
 
-/** A text in both languages of the game. Most of what the city says comes as such a pair. */
 export interface Pair {
   en: string
   zh: string
@@ -11,7 +10,6 @@ export const LOCALES: readonly Locale[] = ['en', 'zh']
 
 export const say = (en: string, zh: string): Pair => ({ en, zh })
 
-/** Converts a label of the client, in which Chinese comes first. */
 export const labelOf = ([zh, en]: Labels[string]): Pair => say(en, zh)
 
 /** Writes a sum of money as the client does. */
@@ -37,5 +35,4 @@ export function callName(name: string, locale: Locale): string {
   return name.split(' ')[0]!
 }
 
-/** Adds the player's note to a text, if there is one. */
 export const withNote = (text: Pair, note = '') => (note ? say(`${text.en} “${note}”`, `${text.zh}“${note}”`) : text)

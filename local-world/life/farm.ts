@@ -1,4 +1,4 @@
-/** The farm: two fields of four strips each, three pens, and the jobs that change them. */
+/** The farm: two fields of four strips each, two pens, and the jobs that change them. A third pen is never built. */
 import type { FarmPlot, FarmState, RanchAnimal, ScenePenState } from '@/game/core/world/records'
 import { FARM } from '../catalogue/places/places'
 import { FIRST_FARM, STRIPS } from '../catalogue/work/farm'
@@ -43,7 +43,6 @@ function plot(index: number, crop: string, strips: Strip[]): FarmPlot {
   return { plot_id: String(index + 1), visual_stage: isRipe ? 'mature' : 'growing', crop, wet: false, cells }
 }
 
-/** Changes the farm, and tells all players whose residents are there or are farmers. */
 function change(stage: Stage, how: (farm: Farm) => void) {
   const { world, tell } = stage
   how(farmOf(world))
@@ -70,7 +69,7 @@ const FIELD_JOBS: Record<Strip, [operations: string[], after: Strip]> = {
   dead: [['clear_dead_crop'], 'fallow'],
 }
 
-/** Returns the next job in the fields. The strips take turns, so that they stay at different stages. */
+/** The strips take turns, so that the fields always show several stages of growth. */
 export function nextFieldJob(stage: Stage): FarmJob {
   const farm = farmOf(stage.world)
   const turn = farm.next++
@@ -92,7 +91,7 @@ export const penJobs = (stage: Stage): FarmJob[] => [
   { operation: 'feed', pose: 'pen_2', finish: () => change(stage, ({ pens }) => (pens[1]!.fed = true)) },
 ]
 
-/** Resets the pens for a new day: empty troughs, new eggs, and piglets in the free places. */
+/** Resets the pens before somebody tends them: empty troughs, new eggs, and the first animals again. */
 export const restock = (stage: Stage) => change(stage, (farm) => (farm.pens = structuredClone(FIRST_FARM.pens)))
 
 /** The animal to be slaughtered next. Null if only two are left: they always stay. */

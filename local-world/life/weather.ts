@@ -1,4 +1,3 @@
-/** How the weather changes, who is told of it, and whether it is too wet for outdoor pastimes. */
 import { between, roll } from '../ground/chance'
 import { HOUR } from '../ground/game-time'
 import type { Attempt, Life, Stage } from '../ground/stage'

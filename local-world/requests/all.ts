@@ -1,4 +1,4 @@
-/** All operations of the city's API. A new area gets a file in a folder beside this one, and a line here. */
+/** All operations of the city's API. To add operations, write them in a file in a subfolder, and list them below. */
 import { accounts, openAccounts } from './account/accounts'
 import { push } from './account/push'
 import { surveys } from './account/survey'

@@ -100,7 +100,10 @@ const GOOD: Record<string, unknown> = {
   user_id: boss.user,
   url: 'https://chat.example/willow',
 }
-/** For fields that mean something else here. They must be good, or the fields that are read after them go untested. */
+/**
+ * Good values for operations in which a field means something else than in `GOOD`. With a bad value, the operation
+ * would refuse the request before it reads the next fields, and these would go untested.
+ */
 const GOOD_FOR: Record<string, Record<string, unknown>> = {
   'GET /admin/business/shops': { kind: 'restaurant' },
   'POST /admin/reports/{report_id}/resolve': { report_id: 1, status: 'reviewed' },

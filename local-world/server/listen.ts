@@ -1,7 +1,7 @@
 import { once } from 'node:events'
 import type { Server } from 'node:http'
 
-/** Lets a server listen on this machine only; without a port, on any free one. */
+/** Lets a server listen on this machine only. Port 0 means any free port. */
 export async function listen(server: Server, port = 0) {
   // Simulating days blocks the process. A time-out would then close connections just as clients use them again.
   server.keepAliveTimeout = 0

@@ -7,7 +7,7 @@ import type { Guesses } from './guesses'
 export interface Codes {
   send(purpose: 'sign-up' | 'password', email: string): void
   redeem(purpose: 'sign-up' | 'password', email: string, code: string): void
-  expire(): void // makes all codes sent so far invalid
+  expire(): void
 }
 
 const CODE_LIFE = 10 * 60_000 // as the sign-up screen promises
@@ -24,7 +24,7 @@ export function openCodes(log: (line: string) => void, guesses: Guesses): Codes 
     redeem(purpose, email, code) {
       const key = `${purpose} ${email}`
       const sent = codes.get(key)
-      guesses.count(`code ${key}`) // limits guesses for all codes together: a new code resets only `tries`
+      guesses.count(`code ${key}`) // limits all guesses for this address: a new code resets only `tries`
       if (!sent || sent.until < Date.now() || sent.tries <= 0) {
         return refuse(
           400,

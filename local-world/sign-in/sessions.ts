@@ -1,6 +1,6 @@
 /**
- * Sessions and their tokens. An access token carries the digest of the refresh token, and the digest of that is the
- * session's id in the saved file. So an access token can't renew a session, and the file's ids can't sign anybody in.
+ * Sessions and their tokens. An access token contains only a digest of the refresh token, so whoever steals it can't
+ * renew the session. The saved file contains only a digest of that digest, which is of no use to a thief.
  */
 import { createHmac, timingSafeEqual } from 'node:crypto'
 import { digest, newSecret } from '../ground/secrets'

@@ -1,4 +1,3 @@
-/** When the weekly events are on, how they are announced, and who wins the fishing contest. */
 import type { Campaign, FishingContest } from '@/game/core/stores/bulletin-store'
 import { itemOf } from '../catalogue/things/items'
 import { CAMPAIGNS, FISHING_CONTEST, FISHING_PRIZES, type WeeklyEvent } from '../catalogue/weekly-events'
@@ -35,7 +34,7 @@ export const campaigns = ({ keptUntil }: World): Campaign[] =>
     }
   })
 
-/** All who caught something during the latest contest, the most valuable catch first. */
+/** Everybody who caught something during the latest fishing contest, sorted by the total value of what they caught. */
 export function anglers({ ledger, residents, keptUntil }: World) {
   const midnight = latestDay(FISHING_CONTEST, keptUntil)
   const caught = ledger.things.filter(

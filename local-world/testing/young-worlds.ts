@@ -1,4 +1,7 @@
-/** Vitest's global setup: simulates the cities' first day once per run. Runs with the same `YOUNG_WORLDS` share it. */
+/**
+ * Vitest's global setup. Simulates the cities' first day once for each test run, and stores the result in a file. Test
+ * runs can share such a file: the environment variable `YOUNG_WORLDS` then contains its path.
+ */
 import { existsSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { dirname, join } from 'node:path'
@@ -11,6 +14,6 @@ export default function setup(project: TestProject): () => void {
   const file = named ?? join(mkdtempSync(join(tmpdir(), 'young-worlds-')), 'worlds')
   if (!existsSync(file)) writeFileSync(file, serialize(liveYoungWorlds()))
   process.env.YOUNG_WORLDS = file
-  project.onTestsRerun(() => void delete process.env.YOUNG_WORLDS) // code changed: each test file simulates anew
+  project.onTestsRerun(() => void delete process.env.YOUNG_WORLDS) // the code has changed: simulate again
   return () => void (named ?? rmSync(dirname(file), { recursive: true }))
 }

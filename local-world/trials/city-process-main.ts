@@ -1,4 +1,4 @@
-/** Runs a city in a process of its own. Sends the city's address, and after each message the memory that it uses. */
+/** Runs a city in its own process. Sends the city's address, and later its memory use as the answer to each message. */
 import { startCity } from '../city'
 
 const { origin } = await startCity({ file: process.argv[2] })

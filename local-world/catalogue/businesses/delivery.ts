@@ -1,4 +1,3 @@
-/** What residents can have delivered, and from which kitchens. */
 import type { EnumValue } from '@/app/labels/enum-labels'
 import { say, type Pair } from '../../ground/words'
 import { BAR, COURTYARD, ICE_CREAM, RESTAURANT } from '../places/places'
@@ -23,7 +22,7 @@ export interface Kitchen {
 export const DELIVERY_FEE = 3
 export const FOOD_HOURS = { from: 6, to: 23 }
 export const DRINK_HOURS = { from: 11, to: 23 }
-export const COURIERS = [say('Swift Lou', '飞毛腿小陆'), say('Pedal Pat', '单车阿派'), null] // null: a courier without a name
+export const COURIERS = [say('Swift Lou', '飞毛腿小陆'), say('Pedal Pat', '单车阿派'), null]
 
 const dish = (key: string, tastes: Offer['tastes'], more?: Partial<Offer>): Offer => ({
   item: `tpl:food.${key}`,

@@ -1,4 +1,3 @@
-/** The wares of the town market, and who sells them. */
 import type { MarketRow } from '@/app/api/goods-market'
 import type { EnumValue } from '@/app/labels/enum-labels'
 import { say, type Pair } from '../../ground/words'
@@ -19,7 +18,7 @@ function ware(item: string, category: Ware['category'], pricing: Ware['pricing']
 const food = (category: Ware['category'], name: string, more: Partial<Ware> = {}) =>
   ware(`tpl:ingredient.${name}`, category, 'floating', { stocked: true, ...more })
 
-/** The wares, by short names for the tables below. Clothes of one rarity must cost the same: the client merges them. */
+/** Clothes of one rarity must cost the same, because clients show them as one row. */
 const BY_NAME = {
   egg: food('ingredient', 'egg'),
   rice: food('ingredient', 'rice'),
@@ -52,7 +51,7 @@ export const MARK_UPS: Record<Stance, number> = { cheaper: 0.9, at_market: 1, pr
 interface StallKind {
   name: Pair
   stance: Stance
-  lots: Ware[] // newest first; the same ware can be on offer more than once
+  lots: Ware[] // in the order of the listings; a ware can occur repeatedly
 }
 
 /** The stalls of residents, by the owner's persona. */
@@ -78,7 +77,7 @@ export const STALLS: Record<string, StallKind> = {
   },
 }
 
-/** What a resident's grocery sells and buys. It is the same for all groceries. */
+/** What a grocery shop buys and sells if a resident owns it. All these shops are the same. */
 export const GROCERY = {
   stance: 'pricier',
   buyback: 'eight_tenths',

@@ -1,4 +1,3 @@
-/** The firms whose shares are traded. */
 import { say, type Pair } from '../../ground/words'
 
 interface Stock {

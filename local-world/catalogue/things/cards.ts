@@ -96,7 +96,6 @@ export const CARDS = SETS.flatMap(([set, setName, cards]) =>
   })),
 )
 
-/** What a card is worth, and how often it is drawn. */
 export const BY_RARITY: Record<EnumValue<'CardRarity'>, { price: number; odds: number }> = {
   common: { price: 8, odds: 10 },
   rare: { price: 25, odds: 6 },

@@ -11,7 +11,7 @@ export interface Dish {
 }
 
 interface Recipe extends Dish {
-  level: number // cooking level that it needs, from 0
+  level: number // the cooking level that it requires; the lowest is 0
   minutes: number
 }
 
@@ -186,15 +186,17 @@ export const CREATIONS: Record<string, Creation> = {
 const FOOD = 'tpl:food.'
 export const CREATED = 'tpl:food.custom.'
 
-/** The recipes, by the id of the cooked dish. */
 export const RECIPES = Object.fromEntries(Object.entries(KNOWN).map(([key, known]) => [FOOD + key, known]))
 
-/** The dishes that the restaurant serves. */
+/** The restaurant's dishes. `MENU_NAMES` in the texts of everyday pastimes must have the same order. */
 export const MENU = Object.keys(RECIPES).slice(0, 8)
 
 const ON_A_PLATE = ['dumplings', 'mushroom_toast', 'leek_pancakes', 'baked_fish', 'ember_buns']
 
-/** The dish's shelf in a shop. It makes the client draw a snack, a bowl (`ready_meals`) or a plate (no shelf). */
+/**
+ * Returns a dish's shop category, by which the client chooses a picture: a snack for `snacks_frozen`, a bowl for
+ * `ready_meals`, and a plate if there is no category.
+ */
 function shelfOf({ needs }: Dish, key: string): string | undefined {
   if (needs.some(([item]) => item === 'tpl:ingredient.sugar')) return 'snacks_frozen'
   return ON_A_PLATE.includes(key) ? undefined : 'ready_meals'
@@ -211,5 +213,5 @@ const served = (dish: Dish, key: string): Item => ({
 
 export const DISHES = shelve(FOOD, KNOWN, served)
 
-/** Invented dishes are not in the item registry: the client requests each of them when it needs it. */
+/** The dishes that residents invent. They are missing in the item registry, so the client requests them separately. */
 export const OWN_DISHES = shelve(CREATED, CREATIONS, served)

@@ -1,4 +1,3 @@
-/** The goods that shops sell or that residents catch and harvest. */
 import type { EnumValue } from '@/app/labels/enum-labels'
 import { say, type Pair } from '../../ground/words'
 import { shelve, type Item } from './item'
@@ -60,7 +59,6 @@ const SEAFOOD: Record<string, Catch> = {
 
 export const OLD_BOOT = 'tpl:misc.broken_boot'
 
-/** What residents can catch when they fish, and its usual weight. */
 export const CATCHES = [
   ...Object.entries(SEAFOOD).map(([key, [, , , rarity, kg]]) => ({ item: `tpl:ingredient.${key}`, rarity, kg })),
   { item: OLD_BOOT, rarity: 'common' as const, kg: 0.7 },

@@ -1,4 +1,3 @@
-/** The type of the catalogue's items, and a function that makes items from a table. */
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { ItemFacts } from '@/game/core/stores/game-config'
 import type { Pair } from '../../ground/words'

@@ -1,4 +1,3 @@
-/** All items of the city, by id: goods, dishes, drinks, clothes, furniture and cards. */
 import { fill, say, type Pair } from '../../ground/words'
 import { BY_RARITY, CARDS } from './cards'
 import { DISHES, OWN_DISHES } from './dishes'

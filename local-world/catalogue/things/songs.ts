@@ -1,4 +1,3 @@
-/** The songs that newcomers have written. */
 import type { EnumValue } from '@/app/labels/enum-labels'
 import { say, type Pair } from '../../ground/words'
 

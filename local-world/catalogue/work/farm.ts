@@ -1,4 +1,3 @@
-/** The farm's initial state, the size of its fields and the price of its produce. */
 import type { Farm } from '../../memory'
 
 const hens = Array.from(

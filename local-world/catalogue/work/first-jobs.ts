@@ -1,4 +1,3 @@
-/** A newcomer's first job, by the background that its player chose. */
 import type { Belongings } from '../belongings'
 import { FARM, RESTAURANT } from '../places/places'
 

@@ -1,4 +1,3 @@
-/** The city's jobs, with their hours, pay and requirements. */
 import type { EnumValue } from '@/app/labels/enum-labels'
 import { say, type Pair } from '../../ground/words'
 import type { Skill } from '../activity-effects'
@@ -16,7 +15,7 @@ interface Posting extends Shift {
   side?: true // can be held beside a main job
   ownPace?: Pair // for work without fixed hours: how it is paid
   paidAs?: EnumValue<'TransactionKind'> // the kind of payment, if it is not a wage
-  sharesProfit?: true // adds a share of the profit to the wage
+  sharesProfit?: true
 }
 
 const weekdays = (from: number, to: number): Shift => ({ from, to, days: 'weekdays' })

@@ -1,4 +1,4 @@
-/** Sends what a resident does to the players who may see it. */
+/** Sends the actions of residents to the clients. Each client gets only the actions in the scene that it shows. */
 import type { Beat, GroupStep } from '@/game/core/playback/beats'
 import type { TopologyPlace } from '@/game/core/world/records'
 import { topology } from '../../catalogue/places/city-plan'
@@ -7,7 +7,7 @@ import { switched } from '../../ground/stances'
 import type { Resident } from '../../memory'
 import { visualState } from '../../state/shown/visible'
 
-/** Plays beats for everybody in the scene. Afterwards the resident has the pose `body`, and `running` machines run. */
+/** Plays beats for everybody in the scene. `body` and `running` are the resident's pose and machines afterwards. */
 export function act(
   stage: Stage,
   me: Resident,
@@ -33,7 +33,6 @@ export function actTogether({ tell }: Stage, both: [Resident, Resident], steps: 
   tell({ kind: 'visual', payload: { playback, end_states } }, here(both[0]))
 }
 
-/** Tells all players which places were added or removed since `before`. */
 export function tellPlaces({ world, tell }: Stage, before: Record<string, TopologyPlace>) {
   const now = topology(world)
   const part = 'place_topology'

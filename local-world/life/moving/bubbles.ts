@@ -11,7 +11,6 @@ function show({ tell }: Stage, me: Resident, beat: ActionBeat, to: Audience = he
   tell({ kind: 'visual', payload: { playback: { kind: 'independent', tracks } } }, to)
 }
 
-/** Shows an icon over the resident's head, or over that of another figure (`actor`). */
 export const emote = (stage: Stage, me: Resident, icon: BubbleEmote, actor = me.id) =>
   show(stage, me, { bubble: { icon }, duration_ms: 1500 }, here(me), actor)
 
@@ -46,7 +45,10 @@ export interface Said {
   text: string
 }
 
-/** Says lines aloud while both go on with what they do. All are beats of `me`, because the other may be walking. */
+/**
+ * Lets two residents talk while they go on with something. All lines are sent as beats of `me`. Beats of the
+ * other resident would wait until it has finished walking.
+ */
 export function* remark(stage: Stage, me: Resident, said: Said[]): Life {
   for (const { speaker, text } of said) {
     if (speaker.scene !== me.scene) return

@@ -7,12 +7,12 @@ import { mapFile, spotsOf, type Spot } from '../../ground/maps'
 
 interface Walkable {
   ground: Ground
-  paths: Map<string, MapPoint[]> // the paths found so far
+  paths: Map<string, MapPoint[]> // 'x,y x,y' of both ends → the path between them
 }
 
 const walkables = new WeakMap<Spot[], Walkable>() // keyed by the map's list of spots: a changed map gets a new list
 
-/** Returns the corners of a path, including both ends. Null until the map's files exist. */
+/** Returns the corners of the path, including both ends, or null if the map's files can't be read. */
 export function pathBetween(map: string, from: Spot, to: Spot): MapPoint[] | null {
   const walkable = walkableOf(map)
   if (!walkable) return null
@@ -30,7 +30,6 @@ export function pathBetween(map: string, from: Spot, to: Spot): MapPoint[] | nul
 
 const distance = (a: MapPoint, b: MapPoint) => Math.hypot(a.x - b.x, a.y - b.y)
 
-/** The length of a path in px. */
 export const lengthOf = (path: MapPoint[]): number =>
   path.reduce((sum, corner, index) => sum + distance(path[index - 1] ?? corner, corner), 0)
 
@@ -59,7 +58,7 @@ export function isOpenGround(map: string, { x, y }: MapPoint): boolean {
   return near.x === x && near.y === y
 }
 
-const PHONE = 0.6 // a phone shows the map's full height, and this fraction of the height as width
+const PHONE = 0.6 // a phone shows a map's full height; the visible part's width is this fraction of that height
 const EDGE = 20 // px at the view's sides, where figures are cut off
 
 /** Whether a phone that follows `me` shows the other, too. */

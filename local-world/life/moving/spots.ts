@@ -39,11 +39,10 @@ export function pointAt(world: World, me: Resident, at = standsAt(me)): Spot | u
 }
 
 const UNKNOWN_DISTANCE = 220 // px, while there is no map
-const SETTING_OFF = 0.4 // seconds
+const SETTING_OFF = 0.4 // real seconds until a resident starts to walk
 
 type Anchor = BeatAnchor | null | undefined
 
-/** The path between two anchors of the resident's scene; null while there is no map. */
 export function pathTo(world: World, me: Resident, from: Anchor, to: Anchor): MapPoint[] | null {
   const [start, goal] = [pointAt(world, me, from ?? null), pointAt(world, me, to ?? null)]
   return start && goal ? pathBetween(mapOf(world, me.place), start, goal) : null
@@ -71,7 +70,7 @@ export function standOnMap(world: World, me: Resident) {
   me.running = me.running?.filter((machine) => spotsOf(mapOf(world, me.place)).some(({ name }) => name === machine))
 }
 
-/** Whether a resident is still at the spawn point though the map exists now: a first start begins without maps. */
+/** Whether a resident still stands at the spawn point, although its map has free spots by now. */
 export const isAdrift = (world: World, me: Resident) =>
   standsAt(me)?.kind === 'spawn' && freeSpots(world, me).some(({ kind }) => kind === 'target')
 
@@ -90,7 +89,6 @@ export function takenSpots(world: World, me: Resident): Spot[] {
 
 const ELBOW_ROOM = 26 // px
 
-/** The spots that nobody else uses, without other people's bedrooms. */
 function freeSpots(world: World, me: Resident): Spot[] {
   const spots = spotsOf(mapOf(world, me.place))
   const taken = takenSpots(world, me)
@@ -126,13 +124,14 @@ const turnsItsBack = ({ x, y, direction }: Spot, on: Spot): boolean =>
 const hides = ({ x, y }: Spot, other: Spot): boolean =>
   Math.abs(x - other.x) < 60 && y > other.y + 10 && y < other.y + 110
 
-/** The best free spot for a stance, near somebody if given. If no pose suits it, open ground is used. */
+/** The best free spot for a stance, as close to `near` as possible. Open ground if no pose suits the stance. */
 export function spotFor(world: World, me: Resident, stance: Stance, near?: Resident): Spot | undefined {
   const { can, orElse, by, quiet } = stance
   const free = freeSpots(world, me)
   const goodFor = (use?: string) => free.filter((spot) => isGoodFor(use, stance, spot))
   const best = goodFor(can).filter(({ name }) => by?.test(name))
-  const openGround = goodFor('stand').filter(({ name }) => name.startsWith('stand_')) // other targets are beside seats
+  // Only points whose names begin with `stand_` are on open ground. Others may be beside a seat.
+  const openGround = goodFor('stand').filter(({ name }) => name.startsWith('stand_'))
   const good = can === 'stand' && !near ? openGround : goodFor(can)
   const choices = [best, good, goodFor(orElse), openGround, goodFor('stand')].find(({ length }) => length)
   if (!choices) return undefined
@@ -158,7 +157,6 @@ export function isInTheWay(world: World, me: Resident, stance: Stance, host: Res
   return better !== undefined && !hides(better, theirs)
 }
 
-/** The three choices nearest to `company`, or all if there is nobody. */
 function nearest(choices: Spot[], company: Spot[]): Spot[] {
   if (!company.length) return choices
   const far = (spot: Spot) => Math.min(...company.map((other) => distance(spot, other)))

@@ -47,7 +47,6 @@ export function answerUnread(stage: Stage, me: Resident) {
 
 const ON_ITS_WAY = 2 * PACE
 
-/** Answers during a walk, without stopping it. */
 export function answerOnTheWay(stage: Stage, me: Resident) {
   const last = me.walk && toAnswer(me).at(-1)
   if (last && stage.world.time >= last.at + (last.urgent ? ON_ITS_WAY : 4 * ON_ITS_WAY)) answerUnread(stage, me)

@@ -1,4 +1,3 @@
-/** The receipt for a shopping trip. */
 import { MARKET } from '../../catalogue/places/places'
 import type { Goods } from '../../catalogue/things/item'
 import { buy, shoppingList } from '../../state/things/shopping'

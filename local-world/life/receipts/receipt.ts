@@ -1,4 +1,7 @@
-/** A receipt: changes a resident's money, things or looks, and writes the details into its story in the same step. */
+/**
+ * A receipt is a function that changes a resident's money, things or looks, and writes the details into the resident's
+ * story in the same step.
+ */
 import type { FeedRecord } from '@/game/core/story/log-records'
 import type { ResultDetail } from '@/game/core/story/receipt-records'
 import type { Stage } from '../../ground/stage'

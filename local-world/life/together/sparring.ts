@@ -10,7 +10,7 @@ import { answer, shared, type Somebody } from './shared-events'
 
 const HP = 40.1
 
-/** Works out who wins, and each blow. `me` is the first side. */
+/** `me` is the side `first`. */
 export function fight(world: World, me: Resident, other: Somebody): CombatResultDetail {
   const hp = { first: HP, second: HP }
   const actions: CombatAction[] = []

@@ -1,4 +1,3 @@
-/** Paging and the status filter of the console's lists. */
 import type { Fields } from '../../ground/request-fields'
 
 const LONGEST_PAGE = 100
@@ -11,7 +10,6 @@ export function pageOf<Row>(query: Fields, rows: Row[]) {
 
 const MOST_ROWS = 200
 
-/** A page, with the length of the whole list. */
 export function countedPage<Row>(rows: Row[], query: Fields) {
   const offset = query.wholeOr('offset', 0)
   return { items: rows.slice(offset, offset + Math.min(query.wholeOr('limit', 50), MOST_ROWS)), total: rows.length }

@@ -1,4 +1,3 @@
-/** The town market and the stalls' shelves. */
 import type { StallListing } from '@/app/api/phone-records'
 import { refuseField } from '../../ground/request-fields'
 import { goodsMarket } from '../../state/market/goods-market'

@@ -1,4 +1,4 @@
-/** The apps on a resident's phone: their list, the content of those that load in one request, and its orders. */
+/** The list of a resident's phone apps, and the content of those that have no file of their own. */
 import type { StockBar } from '@/app/api/share-prices'
 import { PHONE_APP_IDS, type PhoneAppId } from '@/ui-kit/registry/phone-apps'
 import { STOCKS } from '../../catalogue/businesses/stocks'
@@ -30,7 +30,6 @@ const PHONE_APPS: Record<PhoneAppId, [icon: string, title: Pair]> = {
   moments: ['👥', say('Moments', '动态')],
 }
 
-/** The apps, in the order in which the phone shows them. */
 export const appsOnPhone = (locale: Locale) =>
   PHONE_APP_IDS.map((id) => {
     const [icon, title] = PHONE_APPS[id]

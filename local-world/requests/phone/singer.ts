@@ -1,4 +1,3 @@
-/** The singer app: a resident's songs, fans and shows. */
 import type { SingerAppPayload } from '@/app/api/music'
 import { ProficiencyLevel } from '@/app/labels/data/residents'
 import { levelOf } from '../../catalogue/skills-and-effects'
@@ -19,7 +18,10 @@ import type { Operations } from '../operation'
 
 const PAGE = 5
 
-/** The rows after the one that the query's `cursor` names. */
+/**
+ * Returns the next page of `rows`. `cursor` is the name of a query parameter. The value of this parameter is the key of
+ * the last row that the client already has.
+ */
 function pageOf<Row>(rows: Row[], keyOf: (row: Row) => string, query: Fields, cursor: string) {
   const last = query.textOr(cursor, null)
   const from = last === null ? 0 : rows.findIndex((row) => keyOf(row) === last) + 1 || refuseField(cursor)

@@ -1,4 +1,3 @@
-/** The residents that a player has blocked. */
 import type { BlockList } from '@/app/api/blocks'
 import { refuse } from '../../ground/refusal'
 import type { Resident } from '../../memory'

@@ -1,4 +1,3 @@
-/** A resident's shops and farm. */
 import type { GroceryTradePage } from '@/app/api/business-records'
 import { myBusiness } from '../../state/shops/businesses'
 import { firstTradeDay, groceryTrades } from '../../state/shops/grocery-trades'

@@ -1,4 +1,3 @@
-/** Entering a city to follow one of its residents. */
 import type { RoleEntryGrant } from '@/app/api/select-role'
 import { refuse } from '../../ground/refusal'
 import type { World } from '../../memory'

@@ -1,4 +1,3 @@
-/** Which names residents and cities may have. */
 import { refuse } from '../../ground/refusal'
 import type { Fields } from '../../ground/request-fields'
 

@@ -1,4 +1,3 @@
-/** The recap after an absence, the relationship map, and where everybody is. */
 import { relationships } from '../../state/people/relationship-map'
 import { recap } from '../../state/story/recap'
 import type { Operations } from '../operation'

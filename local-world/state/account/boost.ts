@@ -1,11 +1,11 @@
-/** Players spend energy to shorten what a resident is doing: by one game minute for each unit. */
+/** Players spend energy to shorten a resident's activity. Each unit saves one game minute. */
 import { MINUTE } from '../../ground/game-time'
 import { refuse } from '../../ground/refusal'
 import type { Account, Resident, World } from '../../memory'
 import { isPastime, pastimes } from '../../texts/people/personas'
 import { energyOf, enterEnergy } from './allowances'
 
-/** Whether the activity can be shortened: only if it has its own length, isn't a visit, and isn't interrupted. */
+/** Whether the activity can be shortened. Not if the daily routine or a host decides when it ends. */
 export const isBoostable = ({ doing, aside, walk }: Resident): boolean =>
   doing !== null &&
   isPastime(doing.pastime) &&
@@ -14,7 +14,7 @@ export const isBoostable = ({ doing, aside, walk }: Resident): boolean =>
   !aside &&
   !walk
 
-/** Shortens an activity. Spends only what is needed, because clients offer one unit of energy more. */
+/** Shortens an activity. Spends only what is needed: clients send one unit too many, in case the request is slow. */
 export function boost({ time }: World, account: Account, me: Resident, activity: string, energy: number) {
   const { doing } = me
   if (doing?.id !== activity || !isBoostable(me) || doing.until <= time)

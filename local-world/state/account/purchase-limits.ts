@@ -1,4 +1,3 @@
-/** How much of each product an account may buy. */
 import type { ProductId, ShopProduct } from '@/app/api/shop'
 import { PRODUCTS } from '../../catalogue/products'
 import { REAL_DAY } from '../../ground/game-time'

@@ -1,4 +1,4 @@
-/** Orders of the shop. They run in real time: `settleAccount` does what is due whenever they are read. */
+/** Orders of the shop. Before reading them, call `settleAccount`: it updates orders that were paid or have expired. */
 import { randomUUID } from 'node:crypto'
 import { CURRENCIES, PRODUCTS } from '../../catalogue/products'
 import { Refusal, refuse } from '../../ground/refusal'
@@ -17,19 +17,17 @@ const ORDERS_KEPT = 200
 
 export const isPending = ({ status }: Order): boolean => status === 'checkout_pending'
 
-/** Whether the order can still be paid: it is pending, and no payment is being confirmed. */
+/** Whether the order can still be paid. A pending order with `paidAt` has been paid, and awaits confirmation. */
 export const isPayable = (order: Order): boolean => isPending(order) && order.paidAt === null
 
 const CLOSED = say('This order no longer awaits payment.', '这个订单已经不用付款了。')
 const ON_ITS_WAY = say('The payment is on its way, and will be confirmed shortly.', '已经付款，正在等待确认。')
 
-/** Returns why the order can't be paid; null if it can. */
 export const whyNotPayable = (order: Order): Pair | null =>
   isPayable(order) ? null : isPending(order) ? ON_ITS_WAY : CLOSED
 
 type Wish = Pick<Order, 'product' | 'quantity' | 'channel' | 'world' | 'role'>
 
-/** Places an order. Refuses if another order is pending, or if it exceeds the account's quota. */
 export function checkOut(account: Account, wish: Wish, residents: number): Order {
   if (account.orders.some(isPending)) refuse(409, 'Another order still awaits payment.', '还有一个订单在等待付款。')
   if (wish.quantity > quotaOf(account, wish.product, residents).max_per_order)
@@ -62,7 +60,7 @@ export function placeOrder(account: Account, wish: Wish) {
     createdAt: new Date().toISOString(),
     paidAt: null,
   }
-  // If there are too many, an unpaid order is deleted first: paid ones count for the quota.
+  // If there are too many orders, an unpaid one is deleted first, because paid ones count for the quota.
   const spare = account.orders.findIndex(({ paidAt }) => paidAt === null)
   if (account.orders.length >= ORDERS_KEPT) account.orders.splice(Math.max(0, spare), 1)
   account.orders.push(order)
@@ -99,7 +97,6 @@ export function settleAccount(account: Account) {
   payCardEnergy(account)
 }
 
-/** The orders of all accounts, newest first. */
 export function allOrders({ accounts }: Memory): { account: Account; order: Order }[] {
   Object.values(accounts).forEach(settleAccount)
   return Object.values(accounts)

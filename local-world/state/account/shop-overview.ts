@@ -1,4 +1,3 @@
-/** The shop as one account sees it. */
 import type { HostedChannel, ProductId, ShopOrder, ShopOverview, ShopProduct } from '@/app/api/shop'
 import { CURRENCIES, MONTH_CARD, PRODUCTS } from '../../catalogue/products'
 import type { Account } from '../../memory'

@@ -1,4 +1,3 @@
-/** What a player can buy for a resident, and where it can be delivered. */
 import type { PlayerShopMenu, WalletGoodsOffer } from '@/app/api/wallet'
 import { MARKET } from '../../catalogue/places/places'
 import { GIFTS } from '../../catalogue/products'

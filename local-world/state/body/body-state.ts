@@ -1,4 +1,3 @@
-/** A resident's body, mood and drunkenness, in the form that the client reads. */
 import type { BodyState } from '@/game/core/world/role-details'
 import type { Vitals } from '../records'
 

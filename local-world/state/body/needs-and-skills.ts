@@ -1,4 +1,3 @@
-/** Changes a resident's body, mood and skills by what it does. */
 import { ProficiencyLevel, SkillType } from '@/app/labels/data/residents'
 import { effectsOf, EXPERIENCE_AN_HOUR, STRAINS, type Effects, type Skill } from '../../catalogue/activity-effects'
 import { levelOf } from '../../catalogue/skills-and-effects'
@@ -11,7 +10,7 @@ import { remember } from '../story/story'
 
 const within = (value: number) => Math.min(100, Math.max(5, value))
 
-/** Changes the body for the time since the last call, at the rates of what the resident was doing. */
+/** Applies the current activity's hourly rates to body and mood, for the time since the last call. */
 export function catchUp({ time }: World, { vitals, job }: Resident) {
   const hours = (time - vitals.at) / HOUR
   const rates = STRAINS[vitals.strain]

@@ -61,7 +61,7 @@ export function befall(stage: Stage, me: Resident, trouble: Trouble) {
   tellHousing(stage, me)
 }
 
-/** The only pastime of a resident in hospital or in prison; null for everybody else. */
+/** What a resident does during its whole stay in hospital or in prison. Null for residents who are in neither. */
 export const stayOf = ({ details }: Resident) =>
   details.hospital_state ? 'inWard' : details.prison_state ? 'inPrison' : null
 

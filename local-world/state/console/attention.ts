@@ -1,4 +1,3 @@
-/** What an operator should look into. */
 import type { AttentionItem, CitySnapshot } from '@/app/api/admin-records'
 import { dayOf } from '../../ground/game-time'
 import type { Memory, World } from '../../memory'

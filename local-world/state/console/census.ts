@@ -46,7 +46,7 @@ export function tally(world: World, what: string, amount = 1) {
   counts[what] = (counts[what] ?? 0) + amount
 }
 
-/** Adds 1 to a count of today, but only once for each `who`. */
+/** Adds 1 to today's count of `what`, but only once for each `who`. */
 export function tallyOnce(world: World, what: string, who: string) {
   const { seen } = todaysPage(world)
   if (seen.includes(`${what} ${who}`)) return

@@ -1,4 +1,3 @@
-/** What residents ate, what it cost them, and the results of the restaurants. */
 import type { FoodChannel, FoodReport, FoodTotals, RestaurantReportRow } from '@/app/api/admin-records'
 import { nameOf } from '../../catalogue/things/items'
 import type { RetiredResident } from '../../departures'

@@ -1,4 +1,4 @@
-/** The cooks of residents' restaurants. They are no residents, but operators can open them from the food report. */
+/** The cooks of residents' restaurants. They are not residents, but the food report links to a page about each. */
 import type { AdminRoleState } from '@/app/api/admin-records'
 import { SHOPPING_STREET } from '../../catalogue/places/places'
 import type { Memory, World } from '../../memory'

@@ -1,4 +1,4 @@
-/** How much of each thing was produced and used, and the town market as operators see it. */
+/** How much of each thing was produced and used, and the city's market as operators see it. */
 import type { ItemCensusReport, MarketCensus, MarketPriceRow, SupermarketStockDay } from '@/app/api/admin-records'
 import { WARES, type Ware } from '../../catalogue/businesses/market'
 import { itemOf, nameOf } from '../../catalogue/things/items'
@@ -14,7 +14,7 @@ import { daysFrom, during, largestFirst, piecesOf, rounded, sum } from './sums'
 
 const DEMAND_DAYS = 7
 
-/** Leaves out wares with a fixed price that the supermarket doesn't sell: nothing about them ever changes. */
+/** Leaves out fixed-price wares that the supermarket doesn't sell: nothing about them ever changes. */
 const WATCHED = WARES.filter(({ pricing, stocked }) => stocked || pricing !== 'fixed')
 
 const PRICE_STATES = { floating: 'floating', fixed: 'fixed', derived: 'recipe' } as const
@@ -48,7 +48,10 @@ function kindOf({ stocked, category, rarity }: Ware): MarketPriceRow['kind'] {
 
 const onShelves = (merchants: Merchant[], ware: Ware) => sum(merchants, ({ lots }) => quantityOf(lots, ware))
 
-/** The stock of a ware at the end of a day. For bags, this is what they hold now, minus what was added later. */
+/**
+ * Returns how much of a ware there was at the end of a day. For the residents' bags, the ledger stores only the
+ * changes. So the bags' contents on that day are computed backwards from their present contents.
+ */
 function holdingsOn(world: World, ware: Ware, day: number) {
   const lines = ware.quality ? [] : world.ledger.things.filter(({ item }) => item === ware.item)
   const now = ware.quality ? 0 : sum(Object.values(world.residents), (me) => countOf(me, ware.item))
@@ -74,7 +77,7 @@ function priceRow(world: World, ware: Ware, days: number[]): MarketPriceRow {
     : null
   const inStock = (index: number) => stock?.at(index)?.stock ?? 0
   const levelOn = (index: number) => (stock ? supplyLevel(inStock(index)) : 'normal')
-  // Only past days can be missing: today's values are read now.
+  // Null for past days that weren't recorded. Today's values are computed now, so they always exist.
   const history = <Value>(valueOn: (day: number, index: number) => Value) =>
     days.map((day, index) => (day === today || isRecorded(ware, day) ? valueOn(day, index) : null))
   const { stall, daily_demand } = holdingsOn(world, ware, today)

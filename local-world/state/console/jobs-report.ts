@@ -1,4 +1,3 @@
-/** Reports on each kind of job: its wages in the ledger, the hours worked, and the customers served. */
 import type { JobMetric, JobPeoplePage, JobReportRow, JobsReport } from '@/app/api/admin-records'
 import { hoursOf, isPosting, postingOf, POSTINGS, type PostingId } from '../../catalogue/work/jobs'
 import { dayOf, gameTime } from '../../ground/game-time'
@@ -44,7 +43,6 @@ function stintsOf({ residents }: World, lines: MoneyLine[], posting: PostingId):
   })
 }
 
-/** One settlement for each day for which the resident was paid. */
 const settlementsOf = ({ job, pay }: Stint) =>
   groupsOf(pay, ({ at }) => dayOf(at)).map(([, lines]) => {
     const { hourly, ownPace } = postingOf(job.posting)

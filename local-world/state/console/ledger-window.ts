@@ -8,7 +8,7 @@ export const RECENT_ROWS = 20
 
 export const LEDGER_NOTE = `流水保留最近 ${LEDGER_DAYS} 个游戏日，窗口包含进行中的当日。`
 
-/** The last days, including today. `covered` lists those that are still in the ledger. */
+/** The last `days` days, including today. `covered` lists those that are still in the ledger. */
 export function ledgerWindow({ time, ledger }: World, days: number) {
   const end_day = dayOf(time)
   const start_day = Math.max(1, end_day - days + 1)

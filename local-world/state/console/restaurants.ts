@@ -1,4 +1,3 @@
-/** The city's own restaurant and those of its residents, over some days. */
 import type { RestaurantEmployee, RestaurantMenuItem, RestaurantReportRow } from '@/app/api/admin-records'
 import { FOOD_HOURS } from '../../catalogue/businesses/delivery'
 import { PANTRY } from '../../catalogue/businesses/shop-fittings'
@@ -221,7 +220,7 @@ export function restaurantRows(world: World, first: number, last: number, gone: 
   ]
 }
 
-/** The profit of all restaurants on one day, and the wages that the city paid for its own. */
+/** The profit of all restaurants on one day, and the wages that the city paid to the staff of its own restaurant. */
 export function restaurantsOn(world: World, day: number) {
   const { operating_profit, employees } = cityRestaurant(world, day, day)
   return {

@@ -1,4 +1,4 @@
-/** A resident's story as operators read it: one line for each entry, newest first. */
+/** A resident's story as operators read it: one line for each entry. */
 import { createHash } from 'node:crypto'
 import type { AdminLogEntry } from '@/app/api/admin-records'
 import type { FeedRecord } from '@/game/core/story/log-records'
@@ -9,7 +9,7 @@ import type { KeptEntry, Resident, World } from '../../memory'
 export const inChinese = (text: SystemText | null | undefined): string =>
   typeof text === 'string' ? text : (text?.zh ?? '')
 
-/** Estimates the real time of a game second, which isn't stored, as if the city had run without a break. */
+/** Estimates the real time of a game second. Assumes that the city has run without a break since then. */
 export const realTimeOf = ({ time }: World, at: number): string =>
   new Date(Date.now() - (Math.max(0, time - at) / PACE) * 1000).toISOString()
 

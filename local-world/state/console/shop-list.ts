@@ -52,7 +52,7 @@ export function shopRow(world: World, owned: OwnedShop): BusinessShopRow {
 }
 
 function insideOf({ kind, detail }: Business): ShopInside {
-  // One case for each type of `detail`: only then does the compiler know which one belongs to which kind.
+  // All cases do the same, but the compiler needs one for each type of `detail`.
   if (kind === 'restaurant') return { kind, ...detail }
   if (kind === 'tailor_studio' || kind === 'workshop') return { kind, ...detail }
   if (kind === 'barbershop') return { kind, ...detail }

@@ -1,4 +1,3 @@
-/** The arithmetic that all reports share. */
 import { dayOf } from '../../ground/game-time'
 
 export const sum = <Row>(rows: Row[], value: (row: Row) => number): number =>
@@ -26,7 +25,6 @@ export function groupsOf<Row, Key>(rows: Row[], keyOf: (row: Row) => Key): [Key,
 
 export const largestFirst = <Row>(rows: Row[], size: (row: Row) => number) => rows.toSorted((a, b) => size(b) - size(a))
 
-/** Lists the days from `first` to `last`, including both. */
 export const daysFrom = (first: number, last: number): number[] =>
   Array.from({ length: Math.max(0, last - first + 1) }, (_, index) => first + index)
 

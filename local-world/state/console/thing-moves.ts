@@ -1,4 +1,4 @@
-/** Reads the ledger of things as moves: each puts things of one batch into a bag, or takes them out. */
+/** Converts the ledger of things into moves. In each move, things of one batch enter or leave a resident's bag. */
 import type { ItemLedgerRow } from '@/app/api/admin-records'
 import { itemOf, nameOf } from '../../catalogue/things/items'
 import type { World } from '../../memory'
@@ -43,7 +43,7 @@ function wayOf({ item, why, from }: ThingLine): Way {
   return (itemOf(item).type === 'ingredient' && WAYS_OF_INGREDIENTS[why]) || WAYS[why]
 }
 
-/** All moves in the ledger. What leaves a bag counts as taken from its latest batch, as in `cook`. */
+/** All moves in the ledger. Things that leave a bag count as part of the latest batch, as in `cook`. */
 export function thingMoves({ ledger }: World): Move[] {
   const batches = new Map<string, number>()
   return ledger.things.map((line) => {
@@ -56,7 +56,7 @@ export function thingMoves({ ledger }: World): Move[] {
 
 export const batchId = (batch: number) => `batch_${batch}`
 
-/** The real time of a move: that of the last payment before it, because lines of things store none. */
+/** Returns the real time of the last payment before the move, because the ledger stores no real time for moves. */
 const realTimeOf = ({ ledger, createdAt }: World, { id }: Move) =>
   ledger.money.findLast((line) => line.id < id)?.on ?? Date.parse(createdAt)
 

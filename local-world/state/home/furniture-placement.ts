@@ -1,4 +1,4 @@
-/** Where the furniture of a flat stands: where its player put it, else as near to a likely spot as the rules allow. */
+/** Furniture stands where the player put it, or else as near to a likely spot as the layout rules allow. */
 import { readFileSync, statSync } from 'node:fs'
 import type { FurnitureLayout, FurniturePiece, PiecePosition } from '@/app/api/furniture'
 import type { FurnitureItem } from '@/game/core/world/records'
@@ -93,7 +93,7 @@ export function furnishing(world: World, me: Resident): HomeLayout | null {
   return arranged.get(me)!.home
 }
 
-/** `place` is the flat itself, which stands for its shared room, or one of its bedrooms. */
+/** `place`: the id of a bedroom, or the flat's own id for its shared room. */
 export function furnitureIn(world: World, flat: string, place: string): FurnitureItem[] {
   const room = place === flat ? 'shared' : 'bedroom'
   const someone = livingIn(world, flat).find(({ bedroom }) => room === 'shared' || place === `${flat}.${bedroom}`)

@@ -1,4 +1,4 @@
-/** Homes on offer: the rooms of the lodge, and the next empty flats of the compound. */
+/** The homes that the phone's housing app offers: a few rooms to rent, and the first flats in which nobody lives. */
 import type { HousingAppPayload, HousingListing } from '@/app/api/phone-records'
 import { addressOf, BUILDING_SITE, homeId, placeName } from '../../catalogue/places/city-plan'
 import { COMPOUND, LODGE } from '../../catalogue/places/places'

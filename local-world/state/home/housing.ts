@@ -1,4 +1,3 @@
-/** A resident's home, as its own player sees it. */
 import type { Housing } from '@/game/core/world/records'
 import { addressOf, APPLIANCES, BUILDING_SITE, homeId } from '../../catalogue/places/city-plan'
 import { warmthOf } from '../../catalogue/things/furniture'
@@ -8,7 +7,7 @@ import type { Resident, World } from '../../memory'
 import { layoutOf, piecesAround } from './furniture-placement'
 
 export const RENT = 20 // a day
-export const PESTS_BELOW = 30 // percent of cleanliness; no home gets that dirty by itself
+export const PESTS_BELOW = 30 // percent of cleanliness; only `troubles.ts` makes a home dirtier than this
 
 export function freeHome({ residents }: World): string {
   const taken = new Set([BUILDING_SITE, ...Object.values(residents).map(({ home }) => home)])

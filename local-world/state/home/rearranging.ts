@@ -1,4 +1,3 @@
-/** Rearranging the furniture of a flat. */
 import { validateFurnitureLayout } from '@/game/scene/furniture/layout-rules'
 import type { Positions } from '@/game/scene/furniture/pieces'
 import { refuse } from '../../ground/refusal'
@@ -20,7 +19,10 @@ export function askToRearrange(stage: Stage, me: Resident, unit: string, revisio
   return action_id
 }
 
-/** Moves furniture without any check, and tells the flat's residents and everybody who is watching it. */
+/**
+ * Moves furniture without any check. Sends the change to the players of the resident's housemates, and of everybody who
+ * is in the flat at the moment.
+ */
 export function rearrange(stage: Stage, me: Resident, positions: Positions): void {
   const housemates = livingIn(stage.world, me.home)
   for (const { household } of housemates) {

@@ -1,4 +1,3 @@
-/** What shares are worth at any time. */
 import type { StockBar } from '@/app/api/share-prices'
 import type { StockMarketState } from '@/game/core/world/records'
 import { STOCKS, SWINGS } from '../../catalogue/businesses/stocks'

@@ -1,4 +1,3 @@
-/** The supermarket's prices, day by day. */
 import { itemOf } from '../../catalogue/things/items'
 import { numberOf } from '../../ground/chance'
 import { drift, rounded } from '../../ground/drift'
@@ -16,7 +15,6 @@ export function floatingPrice({ id }: World, item: string, usual: number, day: n
   return rounded(usual * (1 + REACH * (isShock ? -Math.sign(course) : course)), 1)
 }
 
-/** The price on a day. Only the prices of ingredients change. */
 export function priceOn(world: World, item: string, day: number): number {
   const { type, price } = itemOf(item)
   return type === 'ingredient' ? floatingPrice(world, item, price, day) : price

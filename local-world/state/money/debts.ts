@@ -1,4 +1,3 @@
-/** What is owed to the bank and to neighbours, and how it is paid back. */
 import { dayOf } from '../../ground/game-time'
 import type { Stage } from '../../ground/stage'
 import { say } from '../../ground/words'

@@ -1,4 +1,3 @@
-/** A resident's lines of the money ledger. */
 import type { FinanceTransaction } from '@/app/api/dossier'
 import { dayOf, gameTime } from '../../ground/game-time'
 import type { Locale } from '../../ground/words'

@@ -1,4 +1,4 @@
-/** The names shown for what the ledger stores as keys: kinds of payment, and who was paid. */
+/** Names for the keys in the ledger: the kinds of payment, and the other side of each payment. */
 import type { Labels } from '@/app/labels/data/labels'
 import { SystemAccount, TransactionKind } from '@/app/labels/data/unshown'
 import { SHOPS } from '../../catalogue/businesses/shops'

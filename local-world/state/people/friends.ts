@@ -18,7 +18,10 @@ export function countTalks(world: World, me: Resident, other: Resident, talks: n
 export const localsOf = ({ residents }: World) =>
   Object.values(residents).filter(({ persona }) => persona !== 'newcomer')
 
-/** Returns a newcomer's pen friend among the locals. It is never Hana, who may introduce herself at the first tea. */
+/**
+ * Returns the local who is a newcomer's pen friend. This is never Hana, because she welcomes the newcomer if
+ * nobody else is free, and then the two must be strangers.
+ */
 export function penFriendOf(world: World, me: Resident): Resident | undefined {
   const locals = localsOf(world).filter(({ persona }) => persona !== 'hana')
   return me.persona === 'newcomer' ? locals[(numberOf(me.id) + 2) % locals.length] : undefined
@@ -62,7 +65,6 @@ export function acquaintancesOf(world: World, me: Resident) {
   )
 }
 
-/** Whether the resident knows somebody, even if only from a text or a loan. */
 export const knows = (world: World, me: Resident, somebody: Resident) =>
   acquaintancesOf(world, me).some(({ other }) => other === somebody)
 

@@ -1,4 +1,4 @@
-/** A resident's private profile: where it comes from, and what it thinks. */
+/** A resident's inner life: its origin, tastes, worries and goals, and how it feels about other people. */
 import type { InnerLife, PrivateProfile, RoleMemory } from '@/app/api/dossier'
 import type { PlayerStance } from '@/app/api/player'
 import { TastePreference } from '@/app/labels/data/residents'

@@ -10,6 +10,6 @@ export function countNewcomer({ residents }: World, me: Resident) {
   me.marks[BEFORE] = Math.max(-1, ...others.map(before)) + 1
 }
 
-/** The first newcomer gets the first choice, the second gets the next one, and so on. */
+/** The city's first newcomer gets the first of the choices, the second newcomer gets the second, and so on. */
 export const inItsTurn = <Choice>(me: Resident, choices: readonly Choice[]): Choice =>
   choices[before(me) % choices.length]!

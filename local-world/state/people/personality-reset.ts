@@ -3,10 +3,7 @@ import { REAL_DAY } from '../../ground/game-time'
 import { refuse } from '../../ground/refusal'
 import type { Resident } from '../../memory'
 
-/**
- * Whether clients are told that the player may choose anew: from one real day after the resident's creation. After the
- * choice, this stays true until the resident has slept, but `redefine` refuses a second choice.
- */
+/** Whether clients offer the choice. After the player has used it, they still do until the resident's next sleep. */
 export const mayRedefine = ({ owner, redefined, createdAt }: Resident) =>
   owner !== null && redefined !== 'slept on' && Date.parse(createdAt) < Date.now() - REAL_DAY
 

@@ -1,11 +1,10 @@
-/** The map of who knows whom, and which circles they form. */
 import type { RelationshipMap } from '@/app/api/relationship-map'
 import type { Resident, World } from '../../memory'
 import { circleOf, closeness, contactsOf, talks } from './friends'
 
 const friendsOf = (world: World, me: Resident) => contactsOf(world, me).filter(({ tier }) => tier === 'friend')
 
-/** A newcomer is a community of one, until it makes its first friend: then it joins that friend's community. */
+/** A newcomer is a community of its own until it has a friend among the locals. Then it joins that friend's. */
 function communityOf(world: World, me: Resident): string {
   const friends = friendsOf(world, me)
   const [theirs] = friends.flatMap(({ other }) => circleOf(other) ?? [])
@@ -41,7 +40,8 @@ export function relationships(world: World, viewer: Resident): RelationshipMap {
   const edges = all.flatMap((a, index) =>
     all
       .slice(index + 1)
-      .filter((b) => talks(a, b) > (circleOf(a) && circleOf(b) ? 2 : 0)) // locals are linked after three talks
+      // Two locals are linked after three talks, a newcomer and somebody else after one.
+      .filter((b) => talks(a, b) > (circleOf(a) && circleOf(b) ? 2 : 0))
       .map((b) => ({ role_id_a: a.id, role_id_b: b.id, closeness: closeness(talks(a, b)) }) as const),
   )
   return { roles, communities, edges }

@@ -1,4 +1,3 @@
-/** The contacts in a resident's phone: its player, and everybody it has talked or texted with. */
 import { say } from '../../ground/words'
 import type { Resident, World } from '../../memory'
 import { contactsOf } from '../people/friends'

@@ -1,4 +1,3 @@
-/** Meals and furniture are ordered, paid, and brought to the door. */
 import type { DeliveryMenuItem } from '@/app/api/phone-records'
 import { FIRST_ORDERS, FURNITURE_FEE } from '../../catalogue/businesses/delivery'
 import { ICE_CREAM, WORKSHOP } from '../../catalogue/places/places'

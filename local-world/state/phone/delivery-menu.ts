@@ -1,4 +1,3 @@
-/** The delivery menu of all the city's kitchens, and what can be ordered at this hour. */
 import type { DeliveryAppPayload, DeliveryMenuItem, DeliveryRestaurant } from '@/app/api/phone-records'
 import {
   DELIVERY_FEE,

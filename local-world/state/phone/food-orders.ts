@@ -1,4 +1,3 @@
-/** The meals that a resident has ordered, as its phone shows them. */
 import type { DeliveryOrder } from '@/app/api/phone-records'
 import type { RolePhoneState } from '@/game/core/world/records'
 import { COURIERS, KITCHENS } from '../../catalogue/businesses/delivery'
@@ -15,7 +14,6 @@ export const deliveryState = ({ orders }: Resident): RolePhoneState['delivery'] 
 const UNDER_WAY = say('The bag is on the bicycle', '骑手正在赶来')
 const ARRIVED = say('Arrived, and enjoyed', '已送达，吃得很香')
 
-/** A resident's meal orders, newest first, like `furnitureOrders`. */
 export const foodOrders = (world: World, { orders }: Resident, locale: Locale): DeliveryOrder[] =>
   orders.food.toReversed().map(({ id, item, quantity, place, delivered }) => {
     const kitchen = KITCHENS.find((other) => other.place === place)

@@ -1,4 +1,3 @@
-/** How long furniture takes to be made and brought, and what the phone shows of it. */
 import type { FurnitureOrder, ShoppingAppPayload } from '@/app/api/phone-records'
 import { FURNITURE_FEE, FURNITURE_ON_OFFER } from '../../catalogue/businesses/delivery'
 import { addressOf, placeName } from '../../catalogue/places/city-plan'
@@ -12,7 +11,6 @@ import type { PieceOrder } from './order-records'
 
 const minutesToMake = (item: string) => 60 + 10 * Math.round(itemOf(item).price / 5)
 
-/** When each state of an order begins. */
 export function timetableOf({ item, at }: PieceOrder): [PieceOrder['status'], number][] {
   const begun = at + 20 * MINUTE
   const made = begun + minutesToMake(item) * MINUTE

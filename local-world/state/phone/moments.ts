@@ -1,4 +1,7 @@
-/** What residents post, with their neighbours' likes and comments. All of a resident's words vanish when it leaves. */
+/**
+ * What residents post, with their neighbours' likes and comments. When a resident leaves the city, its posts, comments
+ * and likes are no longer shown.
+ */
 import type { MomentActivity, MomentComment, MomentPerson, MomentPost } from '@/app/api/moments'
 import { placeName } from '../../catalogue/places/city-plan'
 import { numberOf } from '../../ground/chance'
@@ -18,7 +21,6 @@ interface Posted {
   post: Post
 }
 
-/** All posts in the city, newest first. */
 export const postsOf = ({ residents }: World): Posted[] =>
   Object.values(residents)
     .flatMap((author) => author.posts.map((post) => ({ author, post })))
@@ -95,10 +97,13 @@ export function activityOf(world: World, me: Resident): { rank: number; activity
 }
 
 const POSTS_KEPT = 5
-const REST = 5 * HOUR // between two posts of one resident
+const REST = 5 * HOUR // between two posts of one local; players' residents may post every hour
 const FRESH_AGAIN = 2 * DAY // after this time, the same text can be posted again
 
-/** Posts a text, with all its likes and comments. These are `pause` seconds apart, and hidden until their time. */
+/**
+ * Posts a text, and already creates the likes and comments that it will get later. Their times are `pause` game seconds
+ * apart. Each like or comment stays hidden until its time has come.
+ */
 export function publish(world: World, me: Resident, { says, photo, comments }: Omit<PostText, 'after'>, pause: number) {
   const [id, now] = [newNumberIn(world), Math.floor(world.time)]
   const readers = Object.values(world.residents)

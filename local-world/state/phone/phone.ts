@@ -1,4 +1,3 @@
-/** The state of a resident's phone: unread messages, group chats and orders. */
 import type { RolePhoneState } from '@/game/core/world/records'
 import type { Message, Resident, World } from '../../memory'
 import { deliveryState } from './food-orders'

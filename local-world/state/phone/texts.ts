@@ -1,4 +1,3 @@
-/** The text messages between a resident and its neighbours. */
 import type { Pair } from '../../ground/words'
 import type { Resident, World } from '../../memory'
 import { tallyMeeting } from '../console/census'
@@ -19,7 +18,6 @@ export const receiveText = (world: World, me: Resident, from: string, content: P
 export const sendText = (world: World, me: Resident, to: string, content: Pair) =>
   keep(world, me, { from: me.id, to, content, readAt: Math.floor(world.time) })
 
-/** Marks all texts as read, and returns those that were unread. */
 export function readTexts(world: World, me: Resident): Text[] {
   const unread = me.texts.filter(({ to, readAt }) => to === me.id && readAt === null)
   for (const text of unread) text.readAt = Math.floor(world.time)

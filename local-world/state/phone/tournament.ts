@@ -7,8 +7,8 @@ import { say, type Locale } from '../../ground/words'
 import type { World } from '../../memory'
 
 const WEEK = 7 * DAY
-const SIGNUP = 2 * DAY // how long before the Monday of the first round the signup opens
-const FORGOTTEN = 4 * DAY // how long after that Monday the result is shown
+const SIGNUP = 2 * DAY // the signup lasts for the weekend before the first round, which is on a Monday
+const FORGOTTEN = 4 * DAY // the result is shown until this long after that Monday
 const BOUT = 15 * MINUTE
 const ENTRANTS = { least: 4, most: 7 } // not 8, so that somebody has no opponent in the first round
 const ROUNDS = [

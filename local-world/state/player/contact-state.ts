@@ -1,4 +1,4 @@
-/** What the client is told of a player's dealings with its resident: gestures, notes, calls, requests. */
+/** A player's gestures, notes, calls and requests to its resident, as the client reads them. */
 import type { DeclutterRequest } from '@/app/api/player'
 import type { PlayerDeclutterState, RoleDetails } from '@/game/core/world/role-details'
 import { dayOf } from '../../ground/game-time'

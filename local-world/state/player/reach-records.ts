@@ -4,7 +4,7 @@ import type { EnumValue } from '@/app/labels/enum-labels'
 import type { BubbleEmote } from '@/game/sprites/animations/bubbles-and-cart'
 import type { Pair } from '../../ground/words'
 
-/** Stored for each resident. Each list is oldest first, and only its last entry may still be open. */
+/** Stored for each resident. Each list is oldest first, and only its last entry may be unfinished. */
 export interface Reach {
   gestures: Touch[]
   notes: Note[]
@@ -32,7 +32,7 @@ export interface Note extends Action {
 
 export interface PhoneCall extends Action {
   phase: 'pending' | EnumValue<'PlayerCallPhase'>
-  since: number // game second of its latest step, such as a line
+  since: number // game second at which the phase began or somebody last spoke
   lines: CallTranscripts['calls'][number]['lines']
   endReason: EnumValue<'PlayerCallEndReason'> | null
 }

@@ -1,4 +1,4 @@
-/** A shop's books are its lines in its owner's ledger. */
+/** Adds up a shop's income and costs. They are stored as payments of the shop's owner, with the shop as `party`. */
 import type { BusinessKind, BusinessTotals, LossStatus } from '@/app/api/business-records'
 import { DAYS_OF_LOSS_ALLOWED, SHOPS } from '../../catalogue/businesses/shops'
 import type { Resident, World } from '../../memory'
@@ -19,13 +19,11 @@ export function takingsOf(kind: BusinessKind, lines: MoneyLine[]) {
   }
 }
 
-/** What a shop took and paid on one day. Null if the ledger has nothing for that day. */
 export function shopDay(world: World, me: Resident, { kind }: Shop, day: number) {
   const lines = onDay(linesOf(world, me), day).filter(({ party }) => party === shopParty(kind))
   return lines.length ? { day, ...takingsOf(kind, lines) } : null
 }
 
-/** The shop's last seven days, oldest first, and their totals. */
 export function shopBooks(world: World, me: Resident, shop: Shop) {
   const days = [6, 5, 4, 3, 2, 1, 0].flatMap((ago) => shopDay(world, me, shop, shop.bookedDay - ago) ?? [])
   const total = (key: keyof (typeof days)[number]) => days.reduce((sum, day) => sum + day[key], 0)

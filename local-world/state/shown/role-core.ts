@@ -1,4 +1,7 @@
-/** A resident as its own player sees it, at the time `keptUntil`: a snapshot must not be ahead of the stream. */
+/**
+ * A resident as its own player sees it. The current day is taken from `world.keptUntil`, not from `world.time`, which
+ * reaches a new day a little earlier. A snapshot could then show that day before the event stream has announced it.
+ */
 import type { PackageItem, RoleCore, ViewerPackage } from '@/game/core/world/records'
 import { combatAt, levelOf } from '../../catalogue/skills-and-effects'
 import { dayOf } from '../../ground/game-time'

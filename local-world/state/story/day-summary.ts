@@ -1,4 +1,3 @@
-/** What a day changed for a resident. */
 import type { DaySummary, RoleChanges } from '@/app/api/dossier'
 import { levelOf } from '../../catalogue/skills-and-effects'
 import { itemOf } from '../../catalogue/things/items'
@@ -39,7 +38,7 @@ export function daySummary(world: World, me: Resident, day: number, locale: Loca
   }
 }
 
-/** The changes of the last `days` days, but of none before the resident moved in or before the ledger's oldest day. */
+/** The changes of the last `days` days, or of fewer if the resident or the ledger is younger. */
 export function changesSoFar(world: World, me: Resident, days: number, locale: Locale): RoleChanges {
   const through_day = dayOf(world.time)
   const oldest = Math.max(dayOf(me.arrivedAt), world.ledger.firstDay)
@@ -61,7 +60,10 @@ const newBonds = (world: World, me: Resident, day: number): NonNullable<DaySumma
       after_type: type,
     }))
 
-/** The debts made on a day that are still open. Debts that were paid back appear only in the sums of money. */
+/**
+ * Returns the debts that were made on this day and are not paid back yet. The summary's `finance_` amounts also include
+ * debts that have been paid back since.
+ */
 function newDebts({ id, finance }: Resident, day: number): NonNullable<DaySummary['debts']> {
   const loans = finance.loans.map((loan) => ({ ...loan, kind: 'loan', party: null, amount: loan.principal }))
   const personal = finance.personal_debts.map((debt) =>

@@ -1,4 +1,3 @@
-/** Puts things into residents' bags, and takes them out. */
 import type { PackageItem } from '@/game/core/world/records'
 import { CREATED } from '../../catalogue/things/dishes'
 import { itemOf } from '../../catalogue/things/items'

@@ -1,4 +1,3 @@
-/** Drawing collectible cards: what comes up, and what it costs. */
 import { RoleTitleId } from '@/app/labels/data/residents'
 import { BY_RARITY, CARDS, cardSets, DRAW_PRICES } from '../../catalogue/things/cards'
 import { LANTERN_HOUR, LANTERN_PRICE } from '../../catalogue/weekly-events'
@@ -15,7 +14,6 @@ import { add, countOf } from './bag'
 
 const isTitle = (id: string): id is Title => Object.hasOwn(RoleTitleId, id)
 
-/** The card sets, prices and limits, as the client shows them. */
 export const drawRules = (locale: Locale) => ({
   card_sets: cardSets(locale),
   base_price_by_count: DRAW_PRICES,

@@ -1,4 +1,3 @@
-/** What a resident pulls out of the water, and how heavy it is. */
 import { CATCHES } from '../../catalogue/things/goods'
 import { nameOf } from '../../catalogue/things/items'
 import { between, pickByOdds } from '../../ground/chance'

@@ -1,4 +1,4 @@
-/** Changes a resident's clothes and looks. The garment that it wears decides how it is drawn. */
+/** Changes a resident's clothes and looks. A resident is always drawn in the garment that it wears. */
 import type { Appearance, PackageItem } from '@/game/core/world/records'
 import { garmentOf } from '../../catalogue/things/garments'
 import { itemOf } from '../../catalogue/things/items'
@@ -10,7 +10,6 @@ import { add, stow, unstow } from './bag'
 export const garmentsOf = ({ bag }: Resident): PackageItem[] =>
   bag.filter(({ template_id }) => itemOf(template_id).type === 'clothing')
 
-/** Puts on a garment from the bag. What the resident wore before goes into the bag. */
 export function wear(stage: Stage, me: Resident, garment: PackageItem) {
   const { outfit_style, outfit_variant } = itemOf(garment.template_id).facts ?? {}
   if (!me.bag.includes(garment) || !outfit_style || !outfit_variant) {
@@ -26,7 +25,10 @@ export function wear(stage: Stage, me: Resident, garment: PackageItem) {
   tellLook(stage, me)
 }
 
-/** Changes how the resident looks. For another outfit, it puts on that garment, and gets it first if it has none. */
+/**
+ * Changes how the resident looks. If the outfit changes, the resident puts on the garment of the new outfit. If the
+ * resident doesn't own that garment, it is first added to the bag.
+ */
 export function restyle(stage: Stage, me: Resident, changes: Partial<Appearance>) {
   me.appearance = { ...me.appearance, ...changes }
   const item = garmentOf(me.appearance)

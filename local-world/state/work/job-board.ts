@@ -1,4 +1,3 @@
-/** Which jobs are on offer, and how many of their posts residents have filled. */
 import type { JobsAppPayload } from '@/app/api/phone-records'
 import type { JobOpening } from '@/app/jobs/job-presentation'
 import { isPosting, type PostingId } from '../../catalogue/work/jobs'
@@ -20,7 +19,6 @@ function openingsOf({ residents }: World, id: PostingId): JobOpening[] {
   })
 }
 
-/** How many posts are free, and whether a workplace hires without a limit. */
 export function vacanciesOf(world: World, id: PostingId) {
   const openings = openingsOf(world, id)
   return {

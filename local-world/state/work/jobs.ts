@@ -1,4 +1,3 @@
-/** Job postings and contracts, as the client reads them. */
 import type { JobPosting, JobTerms } from '@/app/jobs/job-presentation'
 import { JobPostingID } from '@/app/labels/data/work'
 import type { JobContract } from '@/game/core/world/records'

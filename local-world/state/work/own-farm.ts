@@ -6,13 +6,12 @@ import { dayOf, gameTime } from '../../ground/game-time'
 import type { Farm, Resident, World } from '../../memory'
 import { linesOf, sumOf } from '../money/ledger-lines'
 
-const GROWTH_DAYS = 1 // as short as possible, so that no animal's `stocked_day` is before day 1
+const GROWTH_DAYS = 1 // short, so that a new city's adult animals aren't much older than the city
 const REPORT_DAYS = 7
 const NO_CATTLE: Farm['pens'][number] = { livestock: 'cow', animals: [], fed: false, eggs: false }
 
 export const isFarmer = ({ job }: Resident): boolean => job?.posting === 'job:agriculture.farmer'
 
-/** The farm, as a part of the resident's core state. */
 export function farmDetails(world: World, me: Resident): Pick<RoleDetails, 'farm_pens' | 'farm_moisture_bands'> {
   if (!isFarmer(me)) return {}
   const { pens, strips } = world.farm ?? FIRST_FARM

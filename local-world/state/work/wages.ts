@@ -1,4 +1,4 @@
-/** Pays wages, and adds up each day's hours and income in a settlement. */
+/** Pays wages, and records the hours and the income of each working day. */
 import { hoursOf, postingOf } from '../../catalogue/work/jobs'
 import { dayOf } from '../../ground/game-time'
 import type { Stage } from '../../ground/stage'

@@ -1,4 +1,3 @@
-/** What a resident answers when its player asks about its life. */
 import { say, type Pair } from '../../ground/words'
 import { SMALL_TALK, type Question } from './small-talk'
 
@@ -6,7 +5,7 @@ import { SMALL_TALK, type Question } from './small-talk'
 export const ASKING =
   /[?？]|\b(what|how|who|where|when|which|why)s?\b|\b(wyd|answer|asked|listener)\b|^(tell|make|write|sing|draw|show|describe)\b|^(do|did|are|is|was|were|have|has|any|can)\b|吗|呢|什么|怎么|干嘛|谁|哪|啥|几|多[少大久远高]|没有?$|讲|说说|介绍|告诉我|回答|不[回理]我|写首|唱(个|首)|问的|听众|给我|再唱|(?<verb>.)不\k<verb>|(?<done>.)没\k<done>/i
 
-/** Matches questions that are not about the resident, but about its player. */
+/** Matches questions that players ask about themselves, like "Should I take the job?" */
 export const ABOUT_PLAYER =
   /\b(should|can|could|do|did|will|would|am|may|must|have) i\b(?! (see|call|visit|help|come|have)\b)|\bin my place\b|\bif you were me\b|我(该|应该|要不要|能不能|可不可以|是不是(该|要)|怎么办)/i
 
@@ -386,7 +385,6 @@ export const SHIFT_WORDS = {
   new: say('My first day is tomorrow, from {from}.', '明天头一天上班，{from}开始。'),
 }
 
-/** How the resident met somebody. */
 export const MEETINGS = {
   letters: say('{friend} and I wrote letters for years', '我和{friend}通了好些年的信'),
   welcome: say('{friend} rang my bell when I moved in, with a present', '我刚搬来，{friend}就带着礼物来敲门'),
@@ -397,7 +395,6 @@ export const MEETINGS = {
 
 export const FROM_HOME = say('working from home', '家里')
 
-/** How a resident says that it feels, from the worst state to the best. */
 export const FEELINGS = {
   ill: say('a bit under the weather', '身体不太舒服'),
   hungry: say('hungry, mostly', '主要是饿了'),

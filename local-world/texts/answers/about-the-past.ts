@@ -1,14 +1,13 @@
-/** What a resident answers when its player asks about the past. Each line must fit whatever happened that time. */
+/** What a resident answers when its player asks about the past. The answers must fit, however an activity went. */
 import { say, type Pair } from '../../ground/words'
 import type { PastimeName } from '../people/personas'
 
 interface Subject {
   about: RegExp // matches English and Chinese
-  of: PastimeName[] // the answer is about the pastime that was done last
+  of: PastimeName[] // the answer is about the pastime in this list that the resident did last
   told: Pair[] // the shortest first; a line is used only if all its words in braces are known
 }
 
-/** Makes a subject. English words must match as whole words. */
 const on = (en: string, zh: string, of: PastimeName[], ...told: Pair[]): Subject => ({
   about: new RegExp(`\\b(${en})\\b|${zh}`, 'i'),
   of,
@@ -254,7 +253,7 @@ export const SUBJECTS: Subject[] = [
   ),
 ]
 
-/** Answers about a pastime that the resident is doing now, will do next (`BOUND_FOR_IT`), or has not done yet. */
+/** Answers about a pastime that is going on (`AT_IT`), comes next (`BOUND_FOR_IT`) or was not done yet (`NOT_YET`). */
 export const AT_IT: Pair[] = [
   say("I'm at it right now.", '正忙这个呢。'),
   say("I'm in the middle of it. I'll know when I'm done.", '正做着呢，完了才知道。'),

@@ -3,9 +3,11 @@ import { say, type Pair } from '../../ground/words'
 
 export interface Question {
   about: RegExp // matches English and Chinese
-  names?: 'cat' | 'friend' | 'stranger' | 'seen' // also matches questions with the name of this cat or resident
+  // With 'cat', questions that contain the name of the resident's cat match, too. The other values work likewise.
+  names?: 'cat' | 'friend' | 'stranger' | 'seen'
   vague?: true // used only if about-the-past.ts has no answer
-  replies: Pair[] // the shortest first; a line is used only if all its words in braces are known
+  // The shortest first. A reply that contains {cat} is used only if the resident has a cat, and so on for other braces.
+  replies: Pair[]
   otherwise?: Pair // if none of the replies can be used
 }
 

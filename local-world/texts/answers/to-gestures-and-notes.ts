@@ -1,4 +1,3 @@
-/** How a resident reacts to its player's gestures and notes. */
 import type { Gesture } from '@/app/api/player'
 import type { BubbleEmote } from '@/game/sprites/animations/bubbles-and-cart'
 import { say, type Pair } from '../../ground/words'

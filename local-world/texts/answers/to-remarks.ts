@@ -1,4 +1,3 @@
-/** What a resident answers when its player doesn't ask about its life, but tells or wishes it something. */
 import { say, type Pair } from '../../ground/words'
 
 interface Remark {
@@ -8,7 +7,7 @@ interface Remark {
   replies: Pair[] // `life/player/about-its-life.ts` fills in the words in braces
 }
 
-/** The first entry that matches a sentence answers it. The last one matches any, so its replies must fit anything. */
+/** The first entry that matches a sentence answers it. The last one matches all, so its replies must always fit. */
 export const REMARKS: Remark[] = [
   {
     about:
@@ -180,7 +179,8 @@ export const REMARKS: Remark[] = [
   {
     about:
       /^\W*(please\b|let'?s\b|(go|try|take|eat|call|talk|ask|write|visit|buy|get|say|be|read|rest|drink|stay|wear|bring)\b|tell (her|him|them)\b|don'?t\b|why (don'?t|not)\b|how about\b)|\b(you|u|we) (should|could|must|have to|need to|ought to|can)\b|\b(can|could|would|will) (you|u)\b|^(去|请你?|别|试试|记得|要不|不如|快去|多)|你(应该|该|可以|最好|要不要|能不能|能|会不会)|咱们|我们(去|一起)|一起去|吧[。！!]?$/i,
-    asked: true, // no reply may promise anything: residents follow their own plans
+    asked: true,
+    // The player suggests something here. No reply may promise to do it, because residents follow their own plans.
     replies: [
       say('I hear you. My feet make their own plans, though.', '听见啦。不过我这双脚向来自己拿主意。'),
       say(
@@ -217,7 +217,7 @@ export const REMARKS: Remark[] = [
   },
 ]
 
-/** For players who ask about themselves. */
+/** Answers to questions like "Should I take the job?" */
 export const ASKED_FOR_ADVICE: Pair[] = [
   say("I can't see that from here. What does your stomach say?", '我这儿看不出来，你肚子怎么说？'),
   say('You know that better than I do. But sleep on it.', '这你比我清楚，不过先睡一觉再定。'),

@@ -2,8 +2,8 @@
 import { say, type Pair } from '../../ground/words'
 
 interface Voice {
-  noIdea: Pair[] // if neither its story nor its plans have an answer
-  manners: Pair[] // now and then added to a longer {answer}
+  noIdea: Pair[] // what the resident says if it can't answer a question
+  manners: Pair[] // remarks that are sometimes added to an answer; `{answer}` stands for that answer
 }
 
 export const PLAIN = 'plain'

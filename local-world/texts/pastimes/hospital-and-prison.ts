@@ -1,4 +1,3 @@
-/** What residents do while they are in hospital or in prison. */
 import { HOSPITAL, PRISON } from '../../catalogue/places/places'
 import { say } from '../../ground/words'
 import type { Pastime } from './pastime'

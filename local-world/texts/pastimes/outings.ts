@@ -1,4 +1,3 @@
-/** Pastimes away from home: sport, the farm, the beach and the bar. */
 import { BAR, BEACH, FARM, GYM, PARK, POOL, RESTAURANT } from '../../catalogue/places/places'
 import { say } from '../../ground/words'
 import type { Pastime } from './pastime'

@@ -9,11 +9,11 @@ import type { MoneyLine } from '../../state/records'
 
 /** A spot to look for, and what to do on it. */
 export interface Stance {
-  can: string // what the map's pose must be usable for; `stand` needs no pose
-  orElse?: string // used if no free pose is usable for `can`
+  can: string // the use that the spot must have in the map, such as `sleep`; `stand` means open ground
+  orElse?: string // the second choice, if no spot for `can` is free
   by?: RegExp // matches the names of the best spots
   body: PlainAction | Loop | 'eat' | 'eat_drink' | { work: string } | { workout: string }
-  runs?: RegExp // the nearest machine with such a name runs meanwhile, as well as those of the pose
+  runs?: RegExp // also switches on the nearest machine with such a name
   wardrobe?: 'farm' // work clothes, in which nobody can sit, eat or read
   quiet?: true // the resident doesn't talk with neighbours meanwhile
 }
@@ -23,20 +23,22 @@ type Loop = 'pool' | 'jog' | 'basketball' | 'fishing'
 export interface Pastime extends Stance, Effects {
   title: Pair
   now: Pair // shown as the current activity
-  subkind?: string // what exactly is done; the client's badge depends on it and `type`
-  at: 'home' | 'work' | (string & {}) // or a place id; a guest goes where its host goes
-  script?: ScriptName // moves to play; without a script, the resident takes its stance and stays there
-  with?: string // invites a neighbour, who does this pastime meanwhile
+  // Refines `type`. For example, farm work of the subkind `water` shows a watering can above the resident's head.
+  subkind?: string
+  at: 'home' | 'work' | (string & {}) // or a place id; an invited neighbour ignores it
+  script?: ScriptName // what the resident does step by step; without it, the resident takes its stance and stays there
+  with?: string // name of another pastime, which an invited neighbour does meanwhile; if missing, nobody is invited
   asking?: Pair // the invitation, if the story is to mention it
-  minutes?: [least: number, most: number] // if missing, it lasts as long as this part of the routine
+  minutes?: [least: number, most: number] // if missing, the pastime lasts until the next part of the daily routine
   weekday?: number // only on this day; Monday is 0
   every?: number // hours until it can be chosen again; 6 by default
-  words?: Record<string, Pair[]> // for the {braces} in its texts: one of each list is chosen each time
+  // Choices for the {braces} in the texts. Each time, {dish} is replaced by the next entry of `words.dish`.
+  words?: Record<string, Pair[]>
   why: Pair[] // the resident's reason, as a thought
   start: Pair[]
   along?: Pair[]
   end: Pair[]
-  icon?: BubbleEmote // an emote over the head
+  icon?: BubbleEmote
   forOne?: true // only one resident can do it at a time
   dry?: true // not in the rain
   price?: [least: number, most: number]

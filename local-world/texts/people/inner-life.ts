@@ -2,7 +2,7 @@
 import type { EnumValue } from '@/app/labels/enum-labels'
 import { say, type Pair } from '../../ground/words'
 
-/** The bonds between locals. `since` is a day; 0 means long before the city's first day. */
+/** `since` is a day; 0 means long before the city's first day. */
 export const BONDS: [one: string, other: string, type: EnumValue<'BondType'>, since: number][] = [
   ['mei', 'bo', 'close_friend', 0],
   ['jun', 'rosa', 'romance', 1],
@@ -34,7 +34,6 @@ export const LIFE_SO_FAR = [
   say('Came to {city} on day {day}, with two bags and a cat.', '第{day}天来到{city}，带着两个包和一只猫。'),
 ]
 
-/** What a resident thinks of itself, by the personality that its player chose. */
 export const SELF_IMAGES: Record<string, Pair> = {
   sunny: say(
     'I expect the best, and am right more often than people think.',
@@ -53,7 +52,6 @@ export const SELF_IMAGES: Record<string, Pair> = {
   aloof: say('I like people best with a table between us.', '和人相处，中间隔张桌子最舒服。'),
 }
 
-/** A resident's long-term goal, by hobby. */
 export const GOALS: Record<string, Pair> = {
   cooking: say('Invent a dish that people cross the city for.', '研究出一道菜，让人愿意穿过全城来吃。'),
   reading: say('Read the library’s whole top shelf, left to right.', '把图书馆最上面那层书，从左到右读完。'),

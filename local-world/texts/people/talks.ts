@@ -9,8 +9,9 @@ export interface Talk {
   at?: string
   strangers?: true // only when they never talked before
   friends?: true // only between people who know each other well
-  eating?: true // only while both have something on the plate
-  news?: true // contains the {news} of the one who begins, and the {answer}
+  eating?: true // only while both residents are eating
+  /** The resident who begins tells some news. `{news}` stands for that news, and `{answer}` for the other's answer. */
+  news?: true
   lines: Pair[]
 }
 

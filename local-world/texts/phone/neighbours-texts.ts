@@ -1,4 +1,3 @@
-/** What neighbours write to each other. */
 import type { BubbleEmote } from '@/game/sprites/animations/bubbles-and-cart'
 import { say, type Pair } from '../../ground/words'
 

@@ -1,4 +1,7 @@
-/** The articles of the newspaper. `{who}` is a local; the numbers are yesterday's. */
+/**
+ * The articles of the newspaper. `{who}` stands for a resident. The other words in braces stand for goods, prices and
+ * numbers of the previous day.
+ */
 import { say, type Pair } from '../../ground/words'
 
 export type Story = [title: Pair, ...paragraphs: Pair[]]

@@ -1,4 +1,3 @@
-/** What residents post after a pastime, and what the neighbours write below. */
 import { say, type Pair } from '../../ground/words'
 import type { PastimeName } from '../people/personas'
 

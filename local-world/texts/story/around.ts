@@ -115,7 +115,6 @@ export const PAUSES: Pair[] = [
   say('{name} and {you} nod, and it does not stay at a nod.', '{name}和{you}点了个头，点完没收住。'),
 ]
 
-/** For a resident who is about to talk with a stranger. */
 export const NEW_FACES: Pair[] = [
   say('Somebody new is here.', '来了个没见过的人。'),
   say('{name} looks up. A new face!', '{name}抬起头，是张新面孔！'),
@@ -220,7 +219,10 @@ export const PASSING: Pair[] = [
   ),
 ]
 
-/** For the way between two districts. Nobody may ride in these lines: the client's city map shows residents on foot. */
+/**
+ * Sentences for the story of a resident who crosses the city. The resident must always be on foot in them, because the
+ * client's city map shows it like that.
+ */
 export const ACROSS_TOWN: Pair[] = [
   say('Across the city on foot. The shoes have views on it.', '穿城走过去，鞋子有话要说。'),
   say('{name} overtakes a bus that is waiting for its driver.', '{name}超过了一辆还在等司机的公交车。'),

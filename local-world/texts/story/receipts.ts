@@ -1,4 +1,3 @@
-/** The texts for haircuts, purchases, lottery tickets and other things with a receipt in the story. */
 import { say, type Pair } from '../../ground/words'
 
 export const HAIR_WISHES: Pair[] = [
@@ -11,7 +10,6 @@ export const STYLE_WISHES: Pair[] = [
   say('Myself, on a good day.', '还是我，状态好的那天的我。'),
 ]
 
-/** Accessories, with their `accessory_style` numbers. */
 export const ACCESSORIES: [style: number, name: Pair][] = [
   [15, say('Glasses, for looking clever through', '一副显得很聪明的眼镜')],
   [4, say('A cap, at an angle', '一顶歪戴的棒球帽')],
@@ -23,7 +21,10 @@ export const SAME_AGAIN = say('The same again, but worn on purpose', '还是这�
 
 export const CLOTHS: Pair[] = [say('Market Day', '赶集色'), say('Sunday Best', '礼拜天色'), say('Last Bus', '末班车色')]
 
-/** Scratch cards. `cells` returns the sums on a card that wins `win` (0: nothing). The sum 0 stands for the jackpot. */
+/**
+ * Scratch cards. `cells` returns the amounts of money on a card's cells. `win` is the card's prize, or 0 if the card
+ * wins nothing. A cell with the amount 0 is shown as the jackpot.
+ */
 export const TICKETS = [
   {
     card_key: 'three_of_a_kind',
@@ -60,7 +61,7 @@ export const AFTERMATH: Pair[] = [
   say('Both will take the stairs slowly tomorrow.', '明天两位下楼都得扶着墙。'),
 ]
 
-/** Talks at a restaurant table. The guest says the first line. */
+/** The guest says the first line. */
 export const TABLE_TALKS: Pair[][] = [
   [
     say('Are you going to eat that?', '那个你还吃吗？'),
@@ -75,7 +76,7 @@ export const TABLE_TALKS: Pair[][] = [
   ],
 ]
 
-/** Talks over tea. The guest says the first line. */
+/** The guest says the first line. */
 export const TEA_TALKS: Pair[][] = [
   [
     say("I can't stay long.", '我坐不了多久。'),
