@@ -12,7 +12,7 @@ interface Tab {
   storage: TabStorage
 }
 
-/** A player's press, and what `bad-line.ts` has seen of its requests. */
+/** A player's press, and what `faulty-network.ts` has seen of its requests. */
 export interface Press {
   at: number
   player: string | null // who was signed in
