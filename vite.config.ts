@@ -10,8 +10,8 @@ const OLDEST_BROWSERS = ['chrome93', 'edge93', 'firefox92', 'safari15.4', 'ios15
 
 /** Puts a surface's texts, which lie in many folders, into one file: they are always loaded together. */
 function textsChunk(file: string): string | null {
-  const room = /\/src\/game\/(scene|feed|player|dossier|phone|city)\/(.+\/)?texts\//.exec(file)?.[1]
-  return room ? `${room}-texts` : null
+  const surface = /\/src\/game\/(scene|feed|player|dossier|phone|city)\/(.+\/)?texts\//.exec(file)?.[1]
+  return surface ? `${surface}-texts` : null
 }
 
 const source = (file: string) => fileURLToPath(new URL(`./src/${file}`, import.meta.url))

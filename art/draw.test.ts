@@ -30,7 +30,7 @@ const text = (name, say) => {
 }
 export const pets = {
   name: 'pets',
-  apart: [here + '/drawings'],
+  separateFolders: [here + '/drawings'],
   pictures: () => [
     ...Object.entries(words).map(([name, word]) => ({ ...text(name, () => word.call?.() ?? word), data: word })),
     { ...text('dog', dog), code: [here + '/drawings/dog.ts'] },

@@ -5,7 +5,7 @@ import { areIntact, removeOthers } from './program/output'
 import type { Planned } from './program/plan'
 import { Pool } from './program/pool'
 import { readRecord, writeRecord, type FamilyRecord } from './program/record'
-import { fingerprint, readSources } from './program/sources'
+import { fingerprintOf, readSources } from './program/sources'
 import type { FamilyAddress } from './program/tasks'
 
 /** The families to draw, as in families.ts, and the project's root folder. Tests use others. */
@@ -17,7 +17,7 @@ export interface Studio {
 /** A family's pictures: which are drawn already, and which are due. */
 interface Work {
   family: FamilyAddress
-  print: string
+  fingerprint: string
   files: string[]
   drawn: FamilyRecord['pictures']
   due: Planned[]
@@ -30,17 +30,17 @@ async function findWork(pool: Pool, name: string, { families, root }: Studio): P
   if (!module) throw new Error(`there is no such family, only ${Object.keys(families).join(', ')}`)
   const family = { name, module }
   const sources = readSources('package-lock.json', readSources(module))
-  const print = fingerprint(sources)
+  const fingerprint = fingerprintOf(sources)
   const record = readRecord(root, name)
   const intact = Object.fromEntries(Object.entries(record.pictures).filter(([, sums]) => areIntact(root, sums)))
-  if (record.print === print && Object.keys(record.pictures).every((picture) => picture in intact))
-    return { family, print, files: Object.values(intact).flatMap(Object.keys), drawn: intact, due: [] }
+  if (record.fingerprint === fingerprint && Object.keys(record.pictures).every((picture) => picture in intact))
+    return { family, fingerprint, files: Object.values(intact).flatMap(Object.keys), drawn: intact, due: [] }
 
   const planned = await pool.run('plan', family, sources)
-  const work: Work = { family, print, files: planned.flatMap(({ files }) => files), drawn: {}, due: [] }
+  const work: Work = { family, fingerprint, files: planned.flatMap(({ files }) => files), drawn: {}, due: [] }
   for (const picture of planned) {
-    const sums = intact[picture.print]
-    if (sums) work.drawn[picture.print] = sums
+    const sums = intact[picture.fingerprint]
+    if (sums) work.drawn[picture.fingerprint] = sums
     else work.due.push(picture)
   }
   return work
@@ -63,15 +63,15 @@ export async function drawPictures(
 
     const all = works.flatMap(({ due }) => due).length
     let done = 0
-    const finish = async ({ family, print, drawn, due }: Work) => {
-      const drawOne = async ({ files: [file = ''], print }: Planned) => {
+    const finish = async ({ family, fingerprint, drawn, due }: Work) => {
+      const drawOne = async ({ files: [file = ''], fingerprint }: Planned) => {
         const sums = await pool.run('draw', family, file, studio.root).catch(failed(file))
-        if (sums) drawn[print] = sums
+        if (sums) drawn[fingerprint] = sums
         onProgress(++done, all)
       }
       await Promise.all(due.map(drawOne))
-      const isWhole = due.every((picture) => picture.print in drawn)
-      writeRecord(studio.root, family.name, { print: isWhole ? print : '', pictures: drawn })
+      const isWhole = due.every((picture) => picture.fingerprint in drawn)
+      writeRecord(studio.root, family.name, { fingerprint: isWhole ? fingerprint : '', pictures: drawn })
     }
     await Promise.all(works.map(finish))
     if (failures.length) throw new Error(`Not everything could be drawn.\n\n${failures.join('\n\n')}`)

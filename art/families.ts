@@ -2,7 +2,7 @@
 export const FAMILIES: Record<string, string> = {
   fonts: 'art/fonts/family.ts',
   icons: 'art/icons/family.ts',
-  skin: 'art/interface/family.ts',
+  interface: 'art/interface/family.ts',
   night: 'art/night/family.ts',
   postcards: 'art/night/postcards.ts',
   residents: 'art/residents/family.ts',
@@ -18,4 +18,4 @@ export const FAMILIES: Record<string, string> = {
 }
 
 /** These draw files into src/, without which the client can't be built. */
-export const FIRST_FAMILIES = ['fonts', 'icons', 'skin', 'night']
+export const FIRST_FAMILIES = ['fonts', 'icons', 'interface', 'night']

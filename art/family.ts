@@ -3,7 +3,7 @@ import { pathToFileURL } from 'node:url'
 /** What one drawing makes: a file, or several that are cut from the same sheet. */
 export interface Picture {
   files: string[] // from the project's root, such as public/assets/ui/login_hero.png
-  data?: unknown // all that it uses from its family's `apart` folders, as plain JSON
+  data?: unknown // all that it uses from its family's `separateFolders`, as plain JSON
   code?: string[] // or the files in those folders that draw it; their imports count too
   draw(): Record<string, Uint8Array> // the content of each of `files`
 }
@@ -12,7 +12,7 @@ export interface Picture {
 export interface Family {
   name: string
   /** Folders of single drawings. A change there doesn't redraw pictures whose own `data` or `code` stays the same. */
-  apart?: string[]
+  separateFolders?: string[]
   pictures(): Picture[] // cheap: nothing is drawn before `draw` is called
 }
 

@@ -37,7 +37,7 @@ async function back(page: Page, to: string) {
 
 /** Expects the page to be accessible, and nothing to be cut off except tabs, which scroll sideways. */
 async function expectUsable(page: Page) {
-  const cut = (await findCutOff(page)).filter((html) => !/px-tabs__|px-badge px-chip is-/.test(html))
+  const cut = (await findCutOff(page)).filter((html) => !/px-tabs__|px-badge px-frame-small is-/.test(html))
   expect([...(await findViolations(page)), ...cut]).toEqual([])
 }
 

@@ -8,7 +8,10 @@ import { type Controls, openCity } from '../local-world/city'
 import { findChromium } from '../scripts/chromium'
 import { serveClient } from '../scripts/client-server'
 import { type Arrival, moveIn } from './game-player'
-import { letHandsWait } from './waiting-hands'
+import { waitForPressCover } from './wait-for-press-cover'
+
+/** Browser arguments for drawing with WebGL without a graphics card. */
+export const SOFTWARE_GPU = ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader']
 
 export interface BenchClient {
   controls: Controls
@@ -39,7 +42,7 @@ export async function withBenchClient<Result>(
     const page = await browser.newPage({ viewport: { width: 375, height: 812 }, ...options })
     // the benchmark runner's compiler adds calls of `__name`, also to functions that run in the page
     await page.addInitScript('window.__name = (named) => named')
-    await page.addInitScript(letHandsWait)
+    await page.addInitScript(waitForPressCover)
     return { page, ...(await moveIn(page.context(), server.origin, city.controls)) }
   }
   try {

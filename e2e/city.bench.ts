@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core'
 import { sampleMarket, sampleOffer, sampleRow } from '@/game/city/market/testing/sample-market'
 import { topology } from '../local-world/catalogue/places/city-plan'
-import { FAR_PLACES } from '../local-world/catalogue/places/place-notes'
+import { FAR_PLACES } from '../local-world/catalogue/places/city-map-details'
 import { oneOf, type Place } from '../local-world/catalogue/places/places'
 import { say } from '../local-world/ground/words'
 import type { Figure } from '../scripts/bench'

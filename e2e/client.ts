@@ -8,7 +8,7 @@ import type { PageSettings } from '../scripts/page'
 import { launchBrowser } from './browser'
 import { paceScenes } from './scene-watch'
 import { troublesOf, watchPresses } from './troubles'
-import { letHandsWait } from './waiting-hands'
+import { waitForPressCover } from './wait-for-press-cover'
 
 export const SIZES = {
   phone: { viewport: { width: 375, height: 812 }, deviceScaleFactor: 2, isMobile: true, hasTouch: true },
@@ -61,7 +61,7 @@ export async function openPage(page: Page, address: string): Promise<Client> {
       if (!process.env.WITHOUT_PICTURES) await takePicture(page, name)
     },
   }
-  await page.addInitScript(letHandsWait)
+  await page.addInitScript(waitForPressCover)
   const troubles = troublesOf(page)
   if (opened.push({ client, troubles }) === 1) onTestFinished(closeAll)
   await watchPresses(page, troubles)

@@ -12,7 +12,7 @@ const { controls } = server.city
 const world = controls.memory.worlds.liu_an!
 controls.memory.worlds.willow_quay!.paused = true // saves time: one simulated world is enough
 
-async function openDesk(path: string, colorScheme: 'light' | 'dark', width: number) {
+async function openConsolePage(path: string, colorScheme: 'light' | 'dark', width: number) {
   const options = { colorScheme, viewport: { width, height: 900 } }
   const client = await openPlayer(server, `/admin/${path}?world=${world.id}`, { size: 'wide', operator: true, options })
   const { page } = client
@@ -60,7 +60,7 @@ test('the city, money and items pages of the console work by keyboard and show t
   const { role, name } = await moveIn(player.page.context(), server.origin, controls, 'zh')
   for (const hour of ['07:40', '19:30']) controls.until(hour)
 
-  const { page, press, check } = await openDesk('city', 'light', 1440)
+  const { page, press, check } = await openConsolePage('city', 'light', 1440)
   await check('city', '城市地理')
   expect(await tile(page, '较前一日')).toBe(String(Object.keys(world.residents).length))
   await press('前一日')
@@ -99,7 +99,7 @@ test('the city, money and items pages of the console work by keyboard and show t
 
 test('the business, food and jobs pages of the console work by keyboard; the CSV matches the total', async () => {
   controls.until('07:40')
-  const { page, press, check } = await openDesk('business', 'dark', 1024)
+  const { page, press, check } = await openConsolePage('business', 'dark', 1024)
   await check('business', '全部经营类别')
   const total = await tile(page, '八类经营现金收款')
   const [download] = await Promise.all([page.waitForEvent('download'), press('导出 CSV')])

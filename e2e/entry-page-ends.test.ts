@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { startServer } from './client'
-import { endUnheard } from './ended-unheard'
+import { reloadWithoutEvents } from './reload-without-events'
 import { chooseSomebody, keyboardOn, openPlayer, openVisitor, PASSWORD } from './entry-player'
 import { signIn } from './session-steps'
 
@@ -75,7 +75,7 @@ test('text typed before the session expired is restored after signing in again',
   memory.sessions = {}
   await page.evaluate(() => document.dispatchEvent(new Event('account:refresh-language')))
   await read('Your sign-in has expired')
-  await endUnheard(page)
+  await reloadWithoutEvents(page)
   await signIn(page, email)
   await page.waitForURL(/create-role/)
   expect(await typed('Name')).toBe('Cy Wren')

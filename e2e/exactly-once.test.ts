@@ -13,7 +13,7 @@ import { openPage, startServer } from './client'
 import type { Server } from './entry-player'
 import { leaveOutScene } from './game-player'
 import { newcomer } from './game-screen'
-import { isUnanswered, letStragglersArrive, type Mishap, MISHAPS, openBadLine, read } from './money-mishaps'
+import { isUnanswered, type Mishap, MISHAPS, read, sendLateRequests, spoilRequests } from './money-mishaps'
 import {
   boost,
   buyEnergy,
@@ -72,7 +72,7 @@ function* mishapsOfAKind(chance: Chance): Generator<Mishap[], never> {
   yield ['lost', 'throttled']
   yield ['reload']
   yield ['dropped', 'refused']
-  yield ['replaced', 'late', 'busy', 'slow']
+  yield ['proxy 404', 'late', 'busy', 'slow']
   const deck = chance.deal([...MISHAPS, null])
   // A backend that has accepted a request never refuses it afterwards.
   const further = MISHAPS.filter((mishap) => mishap !== 'refused' && mishap !== 'reload')
@@ -94,17 +94,17 @@ async function play(server: Server, chance: Chance) {
   const world = controls.memory.worlds[worldId]!
   const me = world.residents[role]!
   const account = controls.memory.accounts[me.owner!]!
-  account.wallet.carried = FUNDS.money
+  account.wallet.carriedForward = FUNDS.money
   account.monthCards.unused = FUNDS.cards
   controls.grantEnergy(role, FUNDS.energy - energyOf(account))
 
   let planned: Record<string, Mishap[]> = {}
   let getThrough = Infinity // how many more payments reach the city
-  const cutLine = () => {
+  const blockPayments = () => {
     getThrough = 1
     return () => void (getThrough = Infinity)
   }
-  await openBadLine(tab.context(), (path) => {
+  await spoilRequests(tab.context(), (path) => {
     if (path === SYNC && getThrough <= 0) return 'busy' // otherwise the wallet would show whether the payment was made
     if (path === PAY && getThrough-- <= 0) return 'busy'
     const mishap = planned[path]?.shift() ?? null
@@ -125,7 +125,7 @@ async function play(server: Server, chance: Chance) {
     controls,
     account,
     secondTab,
-    cutLine,
+    blockPayments,
     note,
   }
   await leaveOutScene(tab.context())
@@ -151,7 +151,7 @@ async function play(server: Server, chance: Chance) {
     const { done, amount } = await carryOut(player, mishaps).catch((cause: unknown) => {
       throw new Error(wish, { cause })
     })
-    for (const page of [tab, other.page]) await letStragglersArrive(page)
+    for (const page of [tab, other.page]) await sendLateRequests(page)
     expect(marks(player).filter((mark) => !before.has(mark)).length, wish).toBe(done ? 1 : 0)
 
     note(done ? 'carried out' : 'shown as not done')
@@ -165,7 +165,7 @@ async function play(server: Server, chance: Chance) {
 
   const sumOf = (amounts: number[]) => amounts.reduce((sum, amount) => sum + amount, 0)
   const lines = world.ledger.money.filter(({ who }) => who === role)
-  expect(me.money).toBe(me.carried.money + sumOf(lines.map(({ amount }) => amount)))
+  expect(me.money).toBe(me.carriedForward.money + sumOf(lines.map(({ amount }) => amount)))
   expect(sumOf(lines.map(({ kind, amount }) => (kind === 'player_gift' ? amount : 0)))).toBe(books.purse)
 
   for (const line of account.wallet.income) line.on = 0 // dated back, so that it counts as settled

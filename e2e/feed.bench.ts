@@ -4,7 +4,7 @@ import type { ComponentInternalInstance, VNode } from 'vue'
 import { at } from '@/game/core/testing/story-fixtures'
 import type { Figure } from '../scripts/bench'
 import { type BenchClient, fasterHalf, withBenchClient } from './bench-client'
-import { busySince, type Teller, tellStory, writeErrand } from './feed-teller'
+import { busySince, type StoryServer, serveStory, writeErrand } from './story-server'
 
 declare global {
   var redrawn: string[]
@@ -15,7 +15,7 @@ const ERRANDS = 28 // the measured ones; each has five entries
 
 interface Reader {
   page: Page
-  teller: Teller
+  storyServer: StoryServer
   role: string
   today: number
 }
@@ -23,7 +23,7 @@ interface Reader {
 async function openReader({ newcomer }: BenchClient, held: number): Promise<Reader> {
   const today = held / A_DAY
   const { page, ...arrival } = await newcomer()
-  const teller = await tellStory(page, arrival, at(1300, today), (story) => {
+  const storyServer = await serveStory(page, arrival, at(1300, today), (story) => {
     for (let day = 1; day <= today; day++)
       for (let errand = 0; errand < A_DAY / 5; errand++) writeErrand(story, day, errand * 30)
   })
@@ -37,7 +37,7 @@ async function openReader({ newcomer }: BenchClient, held: number): Promise<Read
     .evaluateAll((days: HTMLElement[]) => days.forEach((day) => day.click()))
   await page.locator('.story-feed').evaluate((feed) => feed.scrollTo(0, feed.scrollHeight))
   await page.evaluate(() => document.fonts.ready)
-  return { page, teller, role: arrival.role, today }
+  return { page, storyServer, role: arrival.role, today }
 }
 
 /** ms of the page's own work from the update to the end of the frame that shows it: script, style, layout and paint. */
@@ -45,7 +45,7 @@ const timeUpdate = (update: string) =>
   new Promise<number>((resolve) =>
     requestAnimationFrame(() => {
       const start = performance.now()
-      told.say(update)
+      fakeStream.send(update)
       const afterFrame = new MessageChannel()
       afterFrame.port1.addEventListener('message', () => resolve(performance.now() - start))
       afterFrame.port1.start()
@@ -57,10 +57,10 @@ const timeUpdate = (update: string) =>
 async function drawing(readers: Reader[]): Promise<Figure> {
   const times = readers.map((): number[] => [])
   for (let errand = 0; errand < ERRANDS; errand++) {
-    for (const [index, { page, teller, today }] of readers.entries()) {
-      writeErrand(teller.story, today, 700 + errand * 20)
+    for (const [index, { page, storyServer, today }] of readers.entries()) {
+      writeErrand(storyServer.story, today, 700 + errand * 20)
       let total = 0
-      for (let entry = 0; entry < 5; entry++) total += await page.evaluate(timeUpdate, await teller.delta(1))
+      for (let entry = 0; entry < 5; entry++) total += await page.evaluate(timeUpdate, await storyServer.delta(1))
       await page.locator(`.story-feed [data-aggregate-id="${today}-${700 + errand * 20}"]`).waitFor()
       times[index]?.push(total / 5)
     }
@@ -92,10 +92,10 @@ function watchRedraws(): void {
 
 const SHOW_THE_TIME = new Set(['TopBarTime', 'NowProgress', 'PxBar', 'ActivityBoost'])
 
-async function redrawing({ page, teller, role, today }: Reader): Promise<Figure[]> {
-  teller.story.event('walk', 'Walking home', at(1300, today)).act('MoveActivity', 'start', 'Sets off.')
-  await teller.tellNews()
-  await teller.tellStatus(role, busySince(at(1300, today)))
+async function redrawing({ page, storyServer, role, today }: Reader): Promise<Figure[]> {
+  storyServer.story.event('walk', 'Walking home', at(1300, today)).act('MoveActivity', 'start', 'Sets off.')
+  await storyServer.sendEntries()
+  await storyServer.sendStatus(role, busySince(at(1300, today)))
   await page.locator('.now-panel [role=progressbar]').waitFor()
   await page.locator('.now-panel button').click()
   await page.getByRole('button', { name: 'Speed up' }).waitFor()
@@ -104,10 +104,10 @@ async function redrawing({ page, teller, role, today }: Reader): Promise<Figure[
     page.evaluate(() => new Promise<string[]>((resolve) => requestAnimationFrame(() => resolve(redrawn.splice(0)))))
 
   await take()
-  await teller.tellTime(at(1301, today))
+  await storyServer.sendTime(at(1301, today))
   const byClock = await take()
   if (!byClock.includes('NowProgress')) throw new Error('The new time did not redraw NowProgress')
-  await teller.tellStatus('a-neighbour', busySince(at(1301, today)))
+  await storyServer.sendStatus('a-neighbour', busySince(at(1301, today)))
   const byStatus = await take()
 
   const figure = (cause: string, names: string[]): Figure => ({

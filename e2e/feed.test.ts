@@ -7,7 +7,7 @@ import type { StoryWriter } from '@/game/feed/testing/story-writer'
 import type { LogJump } from '@/game/navigation/ui-state'
 import { findCutOff, findViolations } from './accessibility'
 import { openClient, startServer } from './client'
-import { busySince, tellStory, writeErrand } from './feed-teller'
+import { busySince, serveStory, writeErrand } from './story-server'
 import { leaveOutScene, moveIn } from './game-player'
 
 const server = await startServer()
@@ -35,11 +35,11 @@ async function openStory(
   const { page } = client
   await leaveOutScene(page.context())
   const arrival = await moveIn(page.context(), server.origin, controls)
-  const teller = await tellStory(page, arrival, NOW, (story) => write(story, arrival.role))
+  const storyServer = await serveStory(page, arrival, NOW, (story) => write(story, arrival.role))
   await page.goto(`${arrival.address}&surface=log`)
   await page.locator('.step').first().waitFor()
   await page.evaluate(() => document.fonts.ready)
-  return { ...client, ...teller, ...arrival }
+  return { ...client, ...storyServer, ...arrival }
 }
 
 const card = (page: Page, name: string) => page.locator(`.story-feed [data-aggregate-id="${name}"]`)
@@ -71,11 +71,11 @@ test.each([
 ] as const)(
   "on %s, updates, reloads and a language change keep the story's scroll position",
   async (_, size, options) => {
-    const { page, story, tellNews, restart } = await openStory(errands, size, options)
+    const { page, story, sendEntries, restart } = await openStory(errands, size, options)
     await expect.poll(() => toBottom(page)).toBeLessThan(2)
 
     writeErrand(story, TODAY, 1100)
-    await tellNews()
+    await sendEntries()
     await card(page, '9-1100').waitFor()
     await expect.poll(() => toBottom(page)).toBeLessThan(2)
 
@@ -86,7 +86,7 @@ test.each([
     await expect.poll(() => toBottom(page)).toBeLessThan(2)
     const landed = await topOf(lastLine)
     writeErrand(story, TODAY, 1150)
-    await tellNews()
+    await sendEntries()
     await card(page, '9-1150').waitFor()
     expect(Math.abs((await topOf(lastLine)) - landed)).toBeLessThan(2)
 
@@ -94,7 +94,7 @@ test.each([
     let isInPlace = await read(card(page, '9-720'))
     writeErrand(story, TODAY, 1200)
     story.event('nap', 'A nap', at(1280, TODAY)).act('RestActivity', 'start', 'Lies down.')
-    await tellNews()
+    await sendEntries()
     await button(page, '10 new updates').waitFor() // doesn't count the entries in the panel
     await page.locator('.now-panel').waitFor()
     await isInPlace()
@@ -182,7 +182,7 @@ const belowPanel = (thing: Locator) =>
   )
 
 test('a jump to a story record opens its day and centres it; one to the present opens the live panel', async () => {
-  const { page, story, role, tellNews, tellStatus } = await openStory(everything)
+  const { page, story, role, sendEntries, sendStatus } = await openStory(everything)
   await button(page, 'Recap').click()
   await page.locator('.story-feed').waitFor({ state: 'detached' })
   await jump(page, { record_entry_ids: [22] })
@@ -194,7 +194,7 @@ test('a jump to a story record opens its day and centres it; one to the present 
   let landed = NaN
   const isAtRest = async () => landed === (landed = await belowPanel(lastWord)) // the last pixels are scrolled slowly
   await expect.poll(isAtRest, { interval: 200 }).toBe(true)
-  await tellStatus(role, busySince(NOW))
+  await sendStatus(role, busySince(NOW))
   await button(page, 'Speed up').waitFor() // this button makes the panel higher
   await expect.poll(() => belowPanel(lastWord)).toBeCloseTo(landed, 0)
 
@@ -211,7 +211,7 @@ test('a jump to a story record opens its day and centres it; one to the present 
   // The open panel scrolls along with new lines.
   const nap = story.event('nap', 'A nap', at(1288, TODAY))
   for (let line = 1; line <= 20; line++) nap.act('RestActivity', line > 1 ? 'tick' : 'start', `Dream ${line}`)
-  await tellNews()
+  await sendEntries()
   const latest = page.locator('.now-body').getByText('Dream 20')
   const isInView = () =>
     latest.evaluate((line) => {

@@ -6,7 +6,7 @@ import type { SceneCanvasElement } from '../dev/scene/city-view-of'
 import { findViolations } from './accessibility'
 import { startServer } from './client'
 import { button, newcomer, shownScreen } from './game-screen'
-import { SMALL_WINDOW } from './left-open/living'
+import { SMALL_WINDOW } from './left-open/long-visit'
 import { hurryScenes, placeOfActor, sceneFaults, sceneShown } from './scene-watch'
 
 const server = await startServer()

@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core'
 import type { SceneCanvasElement } from '../dev/scene/city-view-of'
 import type { Figure } from '../scripts/bench'
-import { withBenchClient } from './bench-client'
+import { SOFTWARE_GPU, withBenchClient } from './bench-client'
 import { sceneShown } from './scene-watch'
 
 const WINDOWS = [
@@ -10,9 +10,8 @@ const WINDOWS = [
   { width: 1440, height: 900 },
   { width: 1920, height: 1080 },
 ]
-const PAINTS = ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'] // without a graphics card
-const LOOKS = 12 // in each game hour
-const BETWEEN_LOOKS = 200 // ms
+const SAMPLES = 12 // in each game hour
+const SAMPLE_INTERVAL = 200 // ms
 
 /** Whether a panel covers the resident or its words. Null while the resident is not drawn. */
 const isCovered = (page: Page): Promise<boolean | null> =>
@@ -38,18 +37,18 @@ export const measure = (): Promise<Figure[]> =>
     const { page, address } = await newcomer({ viewport: WINDOWS[0] })
     await page.goto(address)
     while (!(await sceneShown(page))) await page.waitForTimeout(100)
-    const looks: boolean[] = []
+    const samples: boolean[] = []
     for (let hour = 8; hour < 32; hour++) {
       await page.setViewportSize(WINDOWS[hour % WINDOWS.length]!)
       controls.until(`${String(hour % 24).padStart(2, '0')}:00`)
       await page.waitForTimeout(2000) // lets the page settle after the jump in time, which players never see
-      for (let look = 0; look < LOOKS; look++) {
-        controls.step(BETWEEN_LOOKS)
-        await page.waitForTimeout(BETWEEN_LOOKS)
+      for (let sample = 0; sample < SAMPLES; sample++) {
+        controls.step(SAMPLE_INTERVAL)
+        await page.waitForTimeout(SAMPLE_INTERVAL)
         const covered = await isCovered(page)
-        if (covered !== null) looks.push(covered)
+        if (covered !== null) samples.push(covered)
       }
     }
-    const covered = (100 * looks.filter(Boolean).length) / looks.length
+    const covered = (100 * samples.filter(Boolean).length) / samples.length
     return [{ name: 'the resident lies under a panel, of all moments of a day', value: covered, unit: '%', limit: 1 }]
-  }, PAINTS)
+  }, SOFTWARE_GPU)

@@ -7,7 +7,7 @@ import { protocolHeaders } from '@/app/http/protocol-version'
  * What can happen to a request. "Done" means that the city carries it out.
  * lost: done, but the answer is lost. dropped: never arrives. late: seems dropped, but arrives later.
  * slow: done, but answered after a while. reload: done, but the page is reloaded before the answer.
- * busy, throttled: refused for now. replaced: a proxy answers 404 in the backend's place. refused: refused for good.
+ * busy, throttled: refused for now. proxy 404: a proxy answers in the backend's place. refused: refused for good.
  */
 export const MISHAPS = [
   'lost',
@@ -17,7 +17,7 @@ export const MISHAPS = [
   'reload',
   'busy',
   'throttled',
-  'replaced',
+  'proxy 404',
   'refused',
 ] as const
 export type Mishap = (typeof MISHAPS)[number]
@@ -27,30 +27,30 @@ export const REFUSAL = 'Refused for good.'
 export const isUnanswered = (mishap?: Mishap | null): boolean =>
   Boolean(mishap) && mishap !== 'slow' && mishap !== 'refused'
 
-interface Line {
+interface Requests {
   inFlight: number
-  stragglers: (() => Promise<unknown>)[]
+  late: (() => Promise<unknown>)[]
 }
-declare const line: Line
+declare const requests: Requests
 declare const nextMishap: (path: string) => Promise<Mishap | null>
 
 // Runs in the page. The city can't break the connection instead, because browsers repeat such requests by themselves.
-function spoilLine({ refusal, backends }: { refusal: string; backends: Record<string, string> }) {
+function spoilFetch({ refusal, backendHeaders }: { refusal: string; backendHeaders: Record<string, string> }) {
   const send = window.fetch.bind(window)
-  const state: Line = { inFlight: 0, stragglers: [] }
+  const state: Requests = { inFlight: 0, late: [] }
   // Returns the body without a wait. So the screen shows the answer before the request stops counting as in flight.
   const atOnce = (answer: Response, body: string) =>
     Object.assign(answer, { text: async () => body, json: async () => JSON.parse(body) })
-  const refuse = (status: number, detail?: string, headers = backends) =>
+  const refuse = (status: number, detail?: string, headers = backendHeaders) =>
     atOnce(new Response(null, { status, headers }), JSON.stringify({ detail }))
 
   async function carry(address: RequestInfo | URL, init?: RequestInit): Promise<Response> {
     const mishap = init?.method === 'POST' && (await nextMishap(new URL(String(address), location.href).pathname))
     if (mishap === 'busy') return refuse(503)
     if (mishap === 'throttled') return refuse(429)
-    if (mishap === 'replaced') return atOnce(new Response(null, { status: 404 }), '404 page not found')
+    if (mishap === 'proxy 404') return atOnce(new Response(null, { status: 404 }), '404 page not found')
     if (mishap === 'refused') return refuse(422, refusal, {})
-    if (mishap === 'late') state.stragglers.push(() => send(address, { ...init, signal: null }))
+    if (mishap === 'late') state.late.push(() => send(address, { ...init, signal: null }))
     if (mishap === 'late' || mishap === 'dropped') throw new TypeError('Failed to fetch')
     const answer = await send(address, init)
     const body = await answer.clone().text()
@@ -60,7 +60,7 @@ function spoilLine({ refusal, backends }: { refusal: string; backends: Record<st
     return atOnce(answer, body)
   }
 
-  Object.assign(window, { line: state })
+  Object.assign(window, { requests: state })
   window.fetch = (address, init) => {
     if (!String(address).includes('/api/')) return send(address, init)
     state.inFlight += 1
@@ -69,13 +69,13 @@ function spoilLine({ refusal, backends }: { refusal: string; backends: Record<st
 }
 
 /** Spoils the connection of all pages: `deal` decides what happens to the next request for a path. */
-export async function openBadLine(context: BrowserContext, deal: (path: string) => Mishap | null) {
+export async function spoilRequests(context: BrowserContext, deal: (path: string) => Mishap | null) {
   await context.exposeFunction('nextMishap', (path: string) => deal(path.replace('/api', '')))
-  await context.addInitScript(spoilLine, { refusal: REFUSAL, backends: protocolHeaders })
+  await context.addInitScript(spoilFetch, { refusal: REFUSAL, backendHeaders: protocolHeaders })
 }
 
-export const letStragglersArrive = (page: Page) =>
-  page.evaluate(async () => void (await Promise.all(line.stragglers.splice(0).map((send) => send()))))
+export const sendLateRequests = (page: Page) =>
+  page.evaluate(async () => void (await Promise.all(requests.late.splice(0).map((send) => send()))))
 
 const OFTEN = { polling: 20 }
 
@@ -89,7 +89,7 @@ export async function read<Sight extends string>(page: Page, sights: Record<Sigh
         const text = document.querySelector<HTMLElement>('.game-main')?.innerText.replaceAll(/\s+/g, ' ') ?? ''
         const matches = sources.map((source) => new RegExp(source).exec(text))
         const index = matches.findIndex(Boolean)
-        return line.inFlight === 0 && index >= 0 ? { index, figure: matches[index]?.[1] ?? '' } : null
+        return requests.inFlight === 0 && index >= 0 ? { index, figure: matches[index]?.[1] ?? '' } : null
       },
       patterns,
       OFTEN,
@@ -122,10 +122,3 @@ export async function press(page: Page, words: RegExp, times = 1, open = /^/) {
     throw new Error(`The page has no button ${words}: ${await page.innerText('body')}`, { cause })
   })
 }
-
-/** Opens an address of the game without loading the page again. */
-export const turnTo = (page: Page, address: string) =>
-  page.evaluate((url) => {
-    history.replaceState(history.state, '', url)
-    dispatchEvent(new PopStateEvent('popstate', { state: history.state }))
-  }, address)

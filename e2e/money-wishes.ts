@@ -7,7 +7,8 @@ import type { Chance } from '../dev/fault-trial/seeded-chance'
 import type { Controls } from '../local-world/city'
 import type { Account, Resident, World } from '../local-world/memory'
 import { isBoostable } from '../local-world/state/account/boost'
-import { isUnanswered, letStragglersArrive, type Mishap, press, read, REFUSAL, turnTo } from './money-mishaps'
+import { goTo } from './go-to'
+import { isUnanswered, type Mishap, press, read, REFUSAL, sendLateRequests } from './money-mishaps'
 
 export interface Player {
   tab: Page
@@ -20,7 +21,7 @@ export interface Player {
   account: Account
   secondTab: Iterator<SecondTab, never>
   /** Lets one more payment through, then no payment and no sync of the wallet until the returned function is called. */
-  cutLine(): () => void
+  blockPayments(): () => void
   note(event: string): void
 }
 
@@ -37,9 +38,9 @@ export const CHAT = /[Uu]rgent/
 
 /** Opens a view by way of the conversation, so that its page is mounted anew. */
 export async function open({ address }: Pick<Player, 'address'>, page: Page, query: string) {
-  await turnTo(page, `${address}&surface=player`)
+  await goTo(page, `${address}&surface=player`)
   await read(page, { chat: CHAT })
-  await turnTo(page, `${address}&${query}`)
+  await goTo(page, `${address}&${query}`)
 }
 
 const impatience = ({ chance }: Player) => 1 + chance.below(2)
@@ -115,11 +116,11 @@ export const payFromWallet = (operation: keyof typeof FORMS) =>
     }
 
     note(`a second tab ${second}`)
-    const mendLine = player.cutLine()
+    const unblockPayments = player.blockPayments()
     await pay(tab)
     await read(tab, { unanswered: WALLET.unanswered })
     await pay(otherTab)
-    mendLine()
+    unblockPayments()
     const done = await seeThrough(otherTab)
     // The first tab still offers its retry, and promises that it is safe.
     while ((await read(tab, WALLET)).sight === 'unanswered') await press(tab, /^Retry$/, 1, WALLET.unanswered)
@@ -128,7 +129,7 @@ export const payFromWallet = (operation: keyof typeof FORMS) =>
 
 async function reload({ note }: Player, page: Page) {
   note('reloaded')
-  await letStragglersArrive(page)
+  await sendLateRequests(page)
   await page.reload()
 }
 

@@ -4,9 +4,9 @@ import { beforeEach, expect, test } from 'vitest'
 import { openFakeShell, type FakeShell, type FakeShellSettings } from '@/app/testing/fake-shell'
 import { PROTOCOL_HEADER } from '../local-world/visitor'
 import { openClient, startServer } from './client'
-import { endUnheard } from './ended-unheard'
+import { reloadWithoutEvents } from './reload-without-events'
 import { chooseSomebody, keyboardOn, PASSWORD } from './entry-player'
-import { answersTo, bootText, lobbyShown, opened, place, signIn } from './session-steps'
+import { addressOf, answersTo, bootText, firstScreenShown, lobbyShown, signIn } from './session-steps'
 
 declare const fakeShell: FakeShell
 
@@ -128,7 +128,7 @@ test('without a network, the app shows an error, and starts when the player relo
   await page.goto(server.origin)
   await page.getByRole('alert').filter({ hasText: 'Could not check the game version.' }).waitFor()
   await page.getByRole('button', { name: 'Reload' }).click()
-  await opened(page)
+  await firstScreenShown(page)
 })
 
 test('a newer bundle is downloaded before the first screen, and the client starts in it', async () => {
@@ -152,7 +152,7 @@ test('a newer bundle is downloaded before the first screen, and the client start
 
   server.settings.bundleId = NEWER
   await page.reload()
-  await opened(page)
+  await firstScreenShown(page)
 })
 
 test('a client that the backend finds too old switches to the newer bundle', async () => {
@@ -213,11 +213,11 @@ test('the sign-in page keeps the link that opened the app; a reload does not ope
   const url = `dalmora://open?path=${encodeURIComponent('/world/willow_quay?role_id=r1')}`
   const { page } = await newShell({ ...IOS, answers: { 'App.getLaunchUrl': { url } } })
   await page.goto(server.origin)
-  await opened(page)
-  await expect.poll(() => place(page)).toBe('/?redirect=/world/willow_quay?role_id=r1')
+  await firstScreenShown(page)
+  await expect.poll(() => addressOf(page)).toBe('/?redirect=/world/willow_quay?role_id=r1')
   await page.goto(`${server.origin}/auth/forgot-password`)
-  await opened(page)
-  expect(place(page)).toBe('/auth/forgot-password')
+  await firstScreenShown(page)
+  expect(addressOf(page)).toBe('/auth/forgot-password')
 })
 
 test("notifications that were allowed in the phone's settings are shown as on when the app returns", async () => {
@@ -234,7 +234,7 @@ test('a tapped notification leads to its screen', async () => {
     const notification = { data: { landing_path: '/world/willow_quay/create-role' } }
     fakeShell.emit('PushNotifications', 'pushNotificationActionPerformed', { notification })
   })
-  await expect.poll(() => place(page)).toBe('/world/willow_quay/create-role')
+  await expect.poll(() => addressOf(page)).toBe('/world/willow_quay/create-role')
 })
 
 test('an unfinished App Store purchase is completed when the app returns, even with no shop open', async () => {
@@ -252,7 +252,7 @@ test('an unfinished App Store purchase is completed when the app returns, even w
 
 /** Restarts the app as if the phone had ended it in the background: without an event, and with sessionStorage empty. */
 async function restart(page: Page, path = '/'): Promise<void> {
-  await endUnheard(page)
+  await reloadWithoutEvents(page)
   await page.evaluate(() => sessionStorage.clear())
   await page.goto(server.origin + path)
 }
@@ -272,7 +272,7 @@ test('an app that was closed in the background reopens at the same step of the s
   await read('half@example.com')
   await press('← Back to sign-in', 'link')
   await page.getByLabel('Email').waitFor()
-  expect(place(page)).toBe('/')
+  expect(addressOf(page)).toBe('/')
 })
 
 test('a half-created resident is restored when the app reopens, until the player signs out', async () => {

@@ -45,8 +45,8 @@ test(
     const { sessions, screens } = await signIn()
     const names = MISHAPS ? ONLY?.split(',') : FEW.screens
     const extent = MISHAPS
-      ? { most: Number(MISHAPS), seed: Number(SEED), hands: availableParallelism(), tell: console.log }
-      : { only: FEW.only, hands: 3 }
+      ? { most: Number(MISHAPS), seed: Number(SEED), browserCount: availableParallelism(), tell: console.log }
+      : { only: FEW.only, browserCount: 3 }
     const wanted = screens.filter(({ name }) => names?.includes(name) ?? true)
     expect(await runPageTrial({ sessions, screens: wanted, ...extent })).toEqual([])
   },

@@ -17,7 +17,7 @@ const SETTLING = 600 // ms after which a screen has all its buttons
 const BUTTONS = '[data-screen-id] :is(button:enabled, a):visible'
 
 /** Notes each quick press on a control that was not there, or had another text, at the press before. */
-async function witness(page: Page): Promise<void> {
+async function recordWrongHits(page: Page): Promise<void> {
   await page.addInitScript((pause) => {
     const missed: string[] = Object.assign(window, { missed: [] }).missed
     let [before, words, at] = [null as Element | null, '', -Infinity]
@@ -67,7 +67,7 @@ test.each([
 ])('on the %s page, a second tap on a button never hits another one that has just appeared there', async (_, query) => {
   const { page, address } = await newcomer(server)
   await leaveOutScene(page.context())
-  await witness(page)
+  await recordWrongHits(page)
   expect(await pressAllTwice(page, `${address}&surface=player${query}`)).toEqual([])
 })
 
@@ -75,7 +75,8 @@ test('a quick tap counts if the button has the same text as at the last tap ("Se
   const { page, address } = await newcomer(server)
   await leaveOutScene(page.context())
   await page.goto(`${address}&surface=player`)
-  await page.addStyleTag({ content: '.px-press-cover { pointer-events: none !important }' }) // undoes `letHandsWait`
+  // undoes `waitForPressCover`
+  await page.addStyleTag({ content: '.px-press-cover { pointer-events: none !important }' })
   const field = page.getByLabel('Text…')
   const send = button(page, 'Send').and(page.locator(':enabled'))
   for (const pause of [100, 900, 100]) {
@@ -98,33 +99,33 @@ test('a quick tap counts if the button has the same text as at the last tap ("Se
  * Shows a single button. A press on it changes its text, or everything if `second` is HTML. `count` tells how many
  * presses arrived (`heard`), and how many of them too soon after the change (`unread`).
  */
-async function openDesk(first: string, second: string, after: number) {
+async function showSingleButton(first: string, second: string, after: number) {
   const { page } = await openVisitor(server, '/')
   await button(page, 'Sign in').last().waitFor()
   await page.evaluate(
     ([before, then, pause, unreadMs]) => {
-      const desk = document.createElement('div')
-      Object.assign(desk.style, { position: 'fixed', inset: '0', zIndex: '9' })
-      Object.assign(desk, { id: 'desk', innerHTML: before })
+      const box = document.createElement('div')
+      Object.assign(box.style, { position: 'fixed', inset: '0', zIndex: '9' })
+      Object.assign(box, { id: 'box', innerHTML: before })
       let [heard, unread, changedAt] = [0, 0, Infinity]
       function change(): void {
         changedAt = performance.now()
-        if (then.startsWith('<')) desk.innerHTML = then
-        else desk.getElementsByTagName('button')[0]!.textContent = then
+        if (then.startsWith('<')) box.innerHTML = then
+        else box.getElementsByTagName('button')[0]!.textContent = then
       }
-      desk.addEventListener('click', ({ timeStamp }) => {
+      box.addEventListener('click', ({ timeStamp }) => {
         heard += 1
         if (changedAt < Infinity && timeStamp < changedAt + unreadMs) unread += 1
-        Object.assign(desk.dataset, { heard, unread })
+        Object.assign(box.dataset, { heard, unread })
         if (pause) setTimeout(change, pause)
         else queueMicrotask(change)
       })
-      document.body.append(desk)
+      document.body.append(box)
     },
     [first, second, after, SETTLING] as const,
   )
-  const count = (presses: 'heard' | 'unread') => page.locator('#desk').getAttribute(`data-${presses}`)
-  return { page, control: page.locator('#desk button'), count }
+  const count = (presses: 'heard' | 'unread') => page.locator('#box').getAttribute(`data-${presses}`)
+  return { page, control: page.locator('#box button'), count }
 }
 
 const ROW = '<li><button>Delete</button></li>'
@@ -140,13 +141,17 @@ test.each([
   ],
   ['does not hit the same button of the next row', ROW, ROW, 'unread', '0'],
 ] as const)('a quick second tap %s', async (_, first, second, presses, expected) => {
-  const { control, count } = await openDesk(first, second, 100)
+  const { control, count } = await showSingleButton(first, second, 100)
   await tap(control, 2)
   expect(await count(presses)).toBe(expected)
 })
 
 test('on a busy page, a delayed second tap does not hit the button that replaced the first', async () => {
-  const { page, control, count } = await openDesk('<button>Continue</button>', '<button>Continue and pay</button>', 0)
+  const { page, control, count } = await showSingleButton(
+    '<button>Continue</button>',
+    '<button>Continue and pay</button>',
+    0,
+  )
   const { x = 0, y = 0 } = (await control.boundingBox()) ?? {}
   const isBusy = page.evaluate(() => {
     for (const since = performance.now(); performance.now() < since + 1500;);

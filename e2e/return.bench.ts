@@ -13,7 +13,7 @@ import { openCity } from '../local-world/city'
 import type { Figure } from '../scripts/bench'
 import { findChromium } from '../scripts/chromium'
 import { serveClient } from '../scripts/client-server'
-import { builtClient, fasterHalf } from './bench-client'
+import { builtClient, fasterHalf, SOFTWARE_GPU } from './bench-client'
 import { moveIn } from './game-player'
 
 const FIRST_VISITS = 2 // fill the caches
@@ -22,7 +22,6 @@ const PATIENCE = 120_000 // ms; for a busy machine
 
 const FIRST_PLACE = 'residential_street' // of every newcomer
 const BARE_PAGE = 'e2e/bare-place/index.html'
-const SOFTWARE_GPU = ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader']
 
 const SIZES: Record<string, { view: string; options: BrowserContextOptions }> = {
   'on a phone, in the live view': {

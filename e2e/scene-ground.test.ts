@@ -82,12 +82,12 @@ test('at night, a map is dark except for its lamps and windows; rain falls only 
   const page = await openScene('place=garden&time=23:00&weather=rainy')
   const sky = () =>
     page.evaluate(() => {
-      const { children, nights } = studio.scene()
+      const { children, nightPictures } = studio.scene()
       children.depthSort()
       const images = children.getAll('type', 'Image') as Phaser.GameObjects.Image[]
       const veil = images.findIndex(({ texture }) => texture.key === '__WHITE')
       const rains = Boolean(children.getFirst('type', 'ParticleEmitter'))
-      return { shining: images.length - veil - 1, windows: nights.map(({ alpha }) => alpha), rains }
+      return { shining: images.length - veil - 1, windows: nightPictures.map(({ alpha }) => alpha), rains }
     })
   await page.route('**/lights.png', async (route) => {
     await pause(1000) // so that the picture loads after the place

@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openPage, startServer } from './client'
 import { chooseSomebody, keyboardOn, openPlayer, openVisitor, PASSWORD } from './entry-player'
-import { lobbyShown, place, signIn } from './session-steps'
+import { addressOf, lobbyShown, signIn } from './session-steps'
 
 const server = await startServer()
 const { memory } = server.city.controls
@@ -46,9 +46,9 @@ test("signing out closes the player's pages in every tab; the next player is not
 
   await lobby.page.goBack()
   await lobby.page.getByLabel('Email').waitFor()
-  expect(place(lobby.page)).toContain('redirect=/world/willow_quay?role_id=')
+  expect(addressOf(lobby.page)).toContain('redirect=/world/willow_quay?role_id=')
   await signIn(lobby.page, next)
-  await expect.poll(() => place(lobby.page)).toMatch(/welcome|data-use\?redirect=\/welcome/)
+  await expect.poll(() => addressOf(lobby.page)).toMatch(/welcome|data-use\?redirect=\/welcome/)
 })
 
 test("a guest's e-mail address, language and account data do not carry over to the next player", async () => {

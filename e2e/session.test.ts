@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import type { RequestFault } from '../local-world/server/faults'
 import { openClient, openPage, startServer } from './client'
 import { openPlayer } from './entry-player'
-import { answersTo, lobbyShown, place, signIn } from './session-steps'
+import { addressOf, answersTo, lobbyShown, signIn } from './session-steps'
 
 const server = await startServer()
 const { controls } = server.city
@@ -52,10 +52,10 @@ test('a lost session leads to the sign-in page, which says why, and back to wher
   controls.memory.sessions = {}
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange'))) // the player returns to the tab
   await page.getByText('Your sign-in has expired. Please sign in again').waitFor()
-  expect(place(page)).toBe('/?reason=expired&redirect=/account?redirect=/worlds')
+  expect(addressOf(page)).toBe('/?reason=expired&redirect=/account?redirect=/worlds')
   await shot('session-expired')
   await signIn(page, email)
-  await expect.poll(() => place(page)).toBe('/account?redirect=/worlds')
+  await expect.poll(() => addressOf(page)).toBe('/account?redirect=/worlds')
 })
 
 test('a session lost in two tabs leads both to the sign-in page', async () => {
@@ -90,7 +90,7 @@ test('a closed account is named as the reason on the sign-in page, however many 
   accountOf(email).banned = true
   await page.reload()
   await page.getByText("This account is unavailable and can't sign in right now").waitFor()
-  expect(place(page)).toBe('/?reason=account&redirect=/worlds')
+  expect(addressOf(page)).toBe('/?reason=account&redirect=/worlds')
 })
 
 test('a session that could not be confirmed because of a network error still works after a reload', async () => {
@@ -135,7 +135,7 @@ test('two tabs that start a guest game at the same moment create only one guest'
     .poll(() => first.page.evaluate(async () => (await navigator.locks.query()).pending))
     .toMatchObject([{ name: 'dalmora-guest-session' }])
   await release()
-  for (const { page } of tabs) await expect.poll(() => place(page)).toBe('/data-use?redirect=/guest')
+  for (const { page } of tabs) await expect.poll(() => addressOf(page)).toBe('/data-use?redirect=/guest')
   expect(accounts()).toBe(before + 1)
   expect(answers.filter((answer) => answer.endsWith('/auth/guest'))).toEqual(['200 /auth/guest'])
 })

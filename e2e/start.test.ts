@@ -6,7 +6,7 @@ import { openClient, startServer } from './client'
 import { openPlayer } from './entry-player'
 import { leaveOutScene } from './game-player'
 import { button, newcomer } from './game-screen'
-import { bootText, lobbyShown, opened } from './session-steps'
+import { bootText, firstScreenShown, lobbyShown } from './session-steps'
 import { typeInto, typeOn } from './typing'
 
 const server = await startServer()
@@ -80,7 +80,7 @@ test('a script injected into the page does not run', async () => {
 
 test('an e-mail address and an invitation in a link are removed from the address bar at once', async () => {
   const { page } = await openClient(`${server.origin}/#email=ann@example.com&invite=ABC`)
-  await opened(page)
+  await firstScreenShown(page)
   expect(page.url()).toBe(`${server.origin}/`)
 })
 
@@ -96,7 +96,7 @@ test.each([
   await shot('start-failure')
   await page.unroute(file)
   await page.getByRole('button', { name: 'Reload' }).click()
-  await opened(page)
+  await firstScreenShown(page)
 })
 
 test('a screen whose code loads slowly shows a loading message meanwhile', async () => {
@@ -172,7 +172,7 @@ test('an outdated page reloads itself when the player returns to it, and keeps t
   await page.getByLabel('Password').clear()
   expect(await asksAtReturn()).toBe(true)
   await runsNewerVersion(page)
-  await opened(page)
+  await firstScreenShown(page)
   expect(await page.getByLabel('Email').inputValue()).toBe('half an addr')
   expect(await page.evaluate(() => sessionStorage.getItem('px_version_reload_pending_target'))).toBe('')
 })
@@ -192,7 +192,7 @@ test.each<[string, string | RegExp, Parameters<Route['fulfill']>[0]]>([
   await page.route(address, (route) => route.fulfill(answer))
   await page.getByRole('button', { name: 'Account' }).click()
   await runsNewerVersion(page)
-  await opened(page)
+  await firstScreenShown(page)
 })
 
 /** A server that compares pages by size and date, as nginx does, and so takes the new page for the old one. */
@@ -220,7 +220,7 @@ async function serveForgetfully() {
 test('an outdated page gets the new version even if the server answers "304 Not Modified"', async () => {
   const { origin, deploy } = await serveForgetfully()
   const { page } = await openClient(origin)
-  await opened(page)
+  await firstScreenShown(page)
   deploy()
   await page.evaluate(() => window.dispatchEvent(new Event('focus')))
   await runsNewerVersion(page)
@@ -230,12 +230,12 @@ test('an outdated page whose own script is gone from the server gets the new ver
   const { origin, deploy } = await serveForgetfully()
   const { page, expected } = await openClient(origin)
   expected.push(/start-.* 404|dynamically imported module/)
-  await opened(page)
+  await firstScreenShown(page)
   deploy()
   await page.reload()
   await page.getByRole('button', { name: 'Reload' }).click()
   await runsNewerVersion(page)
-  await opened(page)
+  await firstScreenShown(page)
 })
 
 test('a reload for a newer protocol waits for a pause in the typing, and keeps the typed text', async () => {

@@ -1,6 +1,7 @@
 /** Opens the local city, which answers the client's requests instead of a real backend, and simulates residents. */
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
 import { dirname, join } from 'node:path'
+import { openBackend } from './backend'
 import { controlsOf, type Controls } from './controls'
 import { addFirstAccounts } from './first-accounts'
 import { newSecret } from './ground/secrets'
@@ -10,7 +11,6 @@ import { FIRST_WORLDS, worldToCome, worldWithPast, youngWorlds } from './past'
 import { answer } from './server/http'
 import { listen } from './server/listen'
 import { openUploads } from './server/uploads'
-import { openTown } from './town'
 
 export type { Controls }
 
@@ -36,7 +36,7 @@ function newMemory(founded: World[]): Memory {
   const worlds = Object.fromEntries(founded.map((world) => [world.id, world]))
   const nothing = { accounts: {}, sessions: {}, guests: {}, surveyRequired: false, nextNumber: 0 }
   const desk = { reports: [], departures: { accounts: [], residents: [] }, grants: [], failedCallbacks: [] }
-  return { version: 4, secret: newSecret(), ...nothing, ...desk, worlds }
+  return { version: 5, secret: newSecret(), ...nothing, ...desk, worlds }
 }
 
 export async function openCity(options: CityOptions = {}): Promise<City> {
@@ -53,25 +53,32 @@ export async function openCity(options: CityOptions = {}): Promise<City> {
   const kept = await openMemoryFile(options.file, () => newMemory(options.past ? [] : youngWorlds()), log)
   const { memory } = kept
   const uploads = openUploads(options.file && join(dirname(options.file), 'uploads'))
-  const town = openTown({ memory, save: kept.save, uploads, log, failed, operators: [...(options.operators ?? [])] })
+  const backend = openBackend({
+    memory,
+    save: kept.save,
+    uploads,
+    log,
+    failed,
+    operators: [...(options.operators ?? [])],
+  })
 
   // Worlds that are not in the file yet: the city is new, or was stopped while it simulated their past.
   const missing = Object.keys(FIRST_WORLDS).filter((id) => options.past && !memory.worlds[id])
   const closing = new AbortController()
   async function openWorlds() {
-    town.placeholderWorlds = Object.fromEntries(missing.map((id) => [id, worldToCome(id)]))
+    backend.placeholderWorlds = Object.fromEntries(missing.map((id) => [id, worldToCome(id)]))
     for (const world of await Promise.all(missing.map((id) => worldWithPast(id, closing.signal)))) {
-      if (world) town.begin((memory.worlds[world.id] = world))
+      if (world) backend.begin((memory.worlds[world.id] = world))
       if (world?.locale === 'zh') addFirstAccounts(memory, world)
     }
   }
-  const ready = (town.pastSimulated = openWorlds()
-    .finally(() => (town.placeholderWorlds = {}))
+  const ready = (backend.pastSimulated = openWorlds()
+    .finally(() => (backend.placeholderWorlds = {}))
     .catch(failed))
 
   const timers: NodeJS.Timeout[] = []
   const pass = (ms: number) => {
-    for (const { days } of town.running.values()) days.pass(ms)
+    for (const { days } of backend.running.values()) days.pass(ms)
   }
   function run() {
     let last = performance.now()
@@ -87,9 +94,9 @@ export async function openCity(options: CityOptions = {}): Promise<City> {
   }
   if (!options.controls) run()
 
-  const controls = controlsOf(town, { pass, run, mailed })
+  const controls = controlsOf(backend, { pass, run, mailed })
   return {
-    handle: (request, response) => void answer(town, request, response).catch(console.error),
+    handle: (request, response) => void answer(backend, request, response).catch(console.error),
     ready,
     get controls() {
       if (!options.controls) throw new Error('This city was opened without controls')
@@ -98,13 +105,13 @@ export async function openCity(options: CityOptions = {}): Promise<City> {
     async close() {
       closing.abort()
       for (const timer of timers) clearInterval(timer)
-      town.streams.close()
+      backend.streams.close()
       await kept.close()
     },
   }
 }
 
-/** Opens a city with an HTTP server of its own, on this machine only. */
+/** Opens a city with its own HTTP server, which only this machine can reach. */
 export async function startCity({ port = 0, ...options }: CityOptions & { port?: number } = {}) {
   const city = await openCity(options)
   const server = await listen(createServer(city.handle), port)

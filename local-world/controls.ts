@@ -2,11 +2,12 @@
 import type { BusinessKind } from '@/app/api/business-records'
 import type { LogCard, LogEntry } from '@/game/core/story/log-records'
 import type { WorldSnapshot } from '@/game/core/world/records'
+import { findResident, isOperator, newNumber, runningOf, type Backend } from './backend'
 import { clock, DAY, REAL_DAY } from './ground/game-time'
 import { newInvite } from './invites'
 import { moveIn } from './life/newcomers/moving-in'
 import { beginNow, refitNow, writeNow, type BeginOptions } from './life/steering'
-import type { Telling } from './life/telling/kinds-of-entries'
+import type { EntryKind } from './life/telling/kinds-of-entries'
 import type { Memory, Weather } from './memory'
 import type { Faults } from './server/faults'
 import { worldSnapshot } from './server/snapshots'
@@ -18,39 +19,39 @@ import { rearrange } from './state/home/rearranging'
 import { post } from './state/player/messages'
 import { takeOverShop } from './state/shops/takings'
 import { tellHousing, tellPhone } from './state/shown/tell'
-import { cardsOf, tellEntry } from './state/story/story'
+import { asLogEntry, cardsOf } from './state/story/story'
 import type { PastimeName } from './texts/people/personas'
-import { findResident, isOperator, newNumber, runningOf, type Town } from './town'
 
 /** Each control has taken effect when its call returns. `role` is a resident's id. */
 export interface Controls {
   memory: Memory // all that the city stores; tests may change it
   faults: Faults // errors to inject into the next requests and stream events
   step(ms: number): void // simulates what happens in this much real time
-  until(time: string): void // goes on to this time of day, and sends players a new snapshot
+  until(time: string): void // simulates until this time of day, then sends players a new snapshot
   run(): void // from now on time passes by itself
   weather(weather: Weather): void // sets the weather of all worlds, until it changes by itself
-  /** Makes a resident ill, homeless …; `none` ends all troubles. Also moves it to the ward or prison, or home again. */
+  /** Makes a resident ill, homeless …, and moves it to hospital or prison if needed. `none` ends all troubles. */
   befall(role: string, trouble: Trouble): void
-  giveShop(role: string, kind: BusinessKind): void // adds a shop with half a day's sales, unless it has one
-  begin(role: string, pastime: PastimeName, options?: BeginOptions): void // replaces the current one; `step` plays it
-  write(role: string, kind: Telling | 'all'): void // adds one kind of story entry, with its payments and gains
+  /** Gives a resident a shop and half a day's sales. Does nothing if the resident has a shop of this kind. */
+  giveShop(role: string, kind: BusinessKind): void
+  begin(role: string, pastime: PastimeName, options?: BeginOptions): void // ends the current pastime first
+  write(role: string, kind: EntryKind | 'all'): void // adds a story entry of this kind; its payments really happen
   writeUntold(role: string, entries: number): void // adds story entries that the client must fetch itself
-  raiseFlags(flags: string[]): void // sets the story flags of all worlds
-  refit(role: string, machines: string[] | null): void // sets its scene's machines, except in homes; null restores them
-  welcome(role: string): void // adds a newcomer like this resident, but without a player
+  raiseFlags(flags: string[]): void // replaces the story flags of all worlds by these
+  refit(role: string, machines: string[] | null): void // replaces its scene's machines; null restores the original ones
+  welcome(role: string): void // adds a newcomer with this resident's name and looks, but without a player
   text(role: string, content: string): void // sends it a message from its player
   rearrange(role: string, positions: Parameters<typeof rearrange>[2]): void // moves furniture without any check
   grantEnergy(role: string, energy: number): void // gives its player energy; a negative number takes some away
   refund(order: string, units: number): void // refunds part of a paid order; energy may fall below zero
-  expireTokens(): void // invalidates all access tokens issued so far
+  expireTokens(): void
   codeFor(email: string): string // the newest code that was mailed to this address
-  expireCodes(): void // invalidates all codes mailed so far
+  expireCodes(): void
   appoint(email: string): void // makes the address an operator's; clients notice at the next sign-in
-  age(email: string, days: number): void // makes the account so many real days old
+  age(email: string, days: number): void // makes the account this many real days old
   invite(world: string): string // a code that lets somebody into a full city
   snapshotFor(role: string): WorldSnapshot // as the stream would send it now
-  storyOf(role: string): { cards: LogCard[]; entries: LogEntry[] } // its whole story
+  storyOf(role: string): { cards: LogCard[]; entries: LogEntry[] }
 }
 
 interface Levers {
@@ -59,31 +60,31 @@ interface Levers {
   mailed: string[]
 }
 
-export function controlsOf(town: Town, { pass, run, mailed }: Levers): Controls {
-  const { memory } = town
+export function controlsOf(backend: Backend, { pass, run, mailed }: Levers): Controls {
+  const { memory } = backend
 
   function find(role: string) {
     const found = findResident(memory, role)
     if (!found) throw new Error(`There is no resident with the id ${role}`)
-    return { ...found, ...runningOf(town, found.world) }
+    return { ...found, ...runningOf(backend, found.world) }
   }
 
   return {
     memory,
-    faults: town.faults,
+    faults: backend.faults,
     run,
     step(ms) {
       for (let left = ms; left > 0; left -= 1000) pass(Math.min(left, 1000))
     },
     until(time) {
-      for (const { stage, days } of town.running.values()) {
+      for (const { stage, days } of backend.running.values()) {
         const today = Math.floor(stage.world.time / DAY) * DAY + clock(time)
         days.until(today > stage.world.time ? today : today + DAY)
-        town.streams.resync(stage.world)
+        backend.streams.resync(stage.world)
       }
     },
     weather(weather) {
-      for (const { stage } of town.running.values()) {
+      for (const { stage } of backend.running.values()) {
         stage.world.weather = weather
         const payload = { part: 'weather', operation: 'replace', key: null, payload: { weather } } as const
         stage.tell({ kind: 'state', payload }, { everybody: true })
@@ -114,7 +115,7 @@ export function controlsOf(town: Town, { pass, run, mailed }: Levers): Controls 
       stage.tell({ kind: 'log_resync', payload: null }, { resident: role })
     },
     raiseFlags(story_flags) {
-      for (const { stage } of town.running.values()) {
+      for (const { stage } of backend.running.values()) {
         stage.world.storyFlags = story_flags
         const payload = { part: 'story_flags', operation: 'replace', key: null, payload: { story_flags } } as const
         stage.tell({ kind: 'state', payload }, { everybody: true })
@@ -144,16 +145,16 @@ export function controlsOf(town: Town, { pass, run, mailed }: Levers): Controls 
       const { account, order } = allOrders(memory).find((found) => found.order.id === id)!
       refundOrder(account, order, units)
     },
-    expireTokens: () => void (town.tokenSeries += 1),
+    expireTokens: () => void (backend.tokenSeries += 1),
     codeFor(email) {
       const mail = mailed.findLast((line) => line.startsWith(`Mail to ${email.toLowerCase()}:`))
       if (!mail) throw new Error(`No mail went to ${email}`)
       return mail.slice(-6)
     },
-    expireCodes: town.codes.expire,
+    expireCodes: backend.codes.expire,
     appoint(email) {
-      town.operators.push(email)
-      for (const account of Object.values(memory.accounts)) account.operator = isOperator(town, account.email)
+      backend.operators.push(email)
+      for (const account of Object.values(memory.accounts)) account.operator = isOperator(backend, account.email)
     },
     age(email, days) {
       const account = Object.values(memory.accounts).find((known) => known.email === email)!
@@ -162,11 +163,11 @@ export function controlsOf(town: Town, { pass, run, mailed }: Levers): Controls 
     invite: (world) => newInvite(memory.worlds[world]!, newNumber(memory)),
     snapshotFor(role) {
       const { world, resident } = find(role)
-      return JSON.parse(toWire(worldSnapshot(world, resident, town.streams.position(world))))
+      return JSON.parse(toWire(worldSnapshot(world, resident, backend.streams.position(world))))
     },
     storyOf(role) {
       const { story } = find(role).resident
-      return { cards: cardsOf(story, story.entries), entries: story.entries.map(tellEntry) }
+      return { cards: cardsOf(story, story.entries), entries: story.entries.map(asLogEntry) }
     },
   }
 }

@@ -1,11 +1,11 @@
 /** What the city keeps of accounts and residents that are gone, so that operators can still look them up. */
 import type { AdminRoleState } from '@/app/api/admin-records'
 import type { RetirementReason } from '@/app/api/roles'
+import type { Citizen } from './backend'
 import type { Account, Memory } from './memory'
 import { cancelOrder, isPending, settleAccount } from './state/account/shop-orders'
 import { historyOf, type RoleHistory } from './state/console/role-history'
 import { roleState } from './state/console/role-state'
-import type { Citizen } from './town'
 
 const KEPT = 500
 
@@ -14,13 +14,13 @@ export interface Departures {
   residents: RetiredResident[] // oldest first, like the accounts
 }
 
-/** What is kept of a deleted account: not its e-mail address, but its orders, so that payments can be looked up. */
+/** The orders are kept because operators may have to look up payments. */
 type ClosedAccount = Pick<Account, 'id' | 'createdAt' | 'signedInAt'> & Partial<Pick<Account, 'orders'>>
 
 export interface RetiredResident {
   seenAt: string | null
   last: AdminRoleState // its state when it was told to leave
-  history?: RoleHistory // up to that time; kept only if its player was banned
+  history?: RoleHistory // its records until it was told to leave; kept only if its player was banned
 }
 
 /** Makes a resident leave the city after its current activity. Later calls change nothing. */

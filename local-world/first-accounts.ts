@@ -1,6 +1,7 @@
 /** Sample accounts, orders and reports, so that a new city's console isn't empty. The accounts have no password. */
 import { randomUUID } from 'node:crypto'
 import type { RetirementReason } from '@/app/api/roles'
+import { newNumber } from './backend'
 import { closeAccount } from './departures'
 import type { Account, Memory, World } from './memory'
 import { firstAllowances } from './state/account/allowances'
@@ -8,14 +9,16 @@ import { deliverOrder, placeOrder, refundOrder, type Order } from './state/accou
 import { roleState } from './state/console/role-state'
 import { fileReport, type Report } from './state/player/reported-content'
 import { newId } from './state/story/story'
-import { newNumber } from './town'
 
 const hoursAgo = (hours: number) => new Date(Date.now() - hours * 3600_000).toISOString()
 
 export function addFirstAccounts(memory: Memory, world: World) {
   const local = Object.values(world.residents)[0]!
 
-  /** Adds an account whose resident has left the city. The resident's last state is copied from a local. */
+  /**
+   * Adds an account whose resident has left the city. Most of that resident's last state is copied from `local`, a
+   * resident who still lives there.
+   */
   function player(email: string | null, name: string, why: RetirementReason, joined: number, left: number) {
     const account: Account = {
       id: newNumber(memory),
@@ -68,7 +71,8 @@ export function addFirstAccounts(memory: Memory, world: World) {
   order(seller, 120, 'energy_large', 2, 'payment_failed')
   refundOrder(momo.account, order(momo, 70, 'energy_large', 1, 'paid'), 1)
   order(momo, 28, 'month_card', 1, 'checkout_expired')
-  // This order was paid, but the payment service's callback failed (see below): the order stays pending for a month.
+  // Momo has paid for this order, but the payment service's callback failed. So the order must stay pending. Orders
+  // become `paid` when their `paidAt` has passed, so this order's `paidAt` is a month from now.
   order(momo, 4, 'energy_small', 1, 'checkout_pending').paidAt = hoursAgo(-24 * 30)
   memory.failedCallbacks.push({
     id: `evt_${randomUUID().slice(0, 8)}`,

@@ -97,7 +97,7 @@ function read(file: string, log: (line: string) => void): Memory | null {
   if (!existsSync(file)) return null
   try {
     const memory: Memory = JSON.parse(readFileSync(file, 'utf8'))
-    if (memory.version === 4) return memory
+    if (memory.version === 5) return memory
   } catch {
     // a damaged file is renamed below, like one of another version
   }

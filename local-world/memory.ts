@@ -13,7 +13,7 @@ import type { Allowances, Books, Holdings } from './state/records'
 import type { DiaryEntry } from './state/story/diary'
 
 export interface Memory {
-  version: 4
+  version: 5
   secret: string // signs access tokens
   accounts: Record<number, Account>
   sessions: Record<string, number> // id of a session → its account
@@ -22,7 +22,8 @@ export interface Memory {
   worlds: Record<string, World>
   reports: Report[] // oldest first
   departures: Departures
-  grants: { request: string; user: number; energy: number }[] // the latest, so that a retry grants nothing twice
+  // The latest gifts of energy from operators. If the same request arrives again, it is found here and gives nothing.
+  grants: { request: string; user: number; energy: number }[]
   failedCallbacks: { id: string; type: string; error: string; receivedAt: string }[] // of the payment service
   nextNumber: number // for the ids of accounts, worlds and invites
 }
@@ -57,7 +58,7 @@ export interface World extends Books {
   chance: number // state of the world's random numbers, so that a run can be repeated
   weather: Weather
   storyFlags?: string[] // set only by the tests' controls
-  refitted?: Record<string, PlaceRuntime> // scene → its fittings, where the tests' controls have replaced them
+  refitted?: Record<string, PlaceRuntime> // by scene: the machines that a test has put there instead of the usual ones
   farm?: Farm // missing until somebody has worked there
   residents: Record<string, Resident>
   invites: Record<string, Invite>
@@ -69,8 +70,8 @@ export interface World extends Books {
 export type Weather = EnumValue<'Weather'>
 
 export interface Farm {
-  strips: Strip[] // of both fields
-  next: number // number of field jobs done so far
+  strips: Strip[] // the first field's strips, then the second field's
+  next: number // number of field jobs begun so far
   pens: { livestock: Livestock; animals: ScenePenState['animals']; fed: boolean; eggs: boolean }[]
 }
 
@@ -91,21 +92,21 @@ export interface Resident extends Holdings {
   name: string
   gender: EnumValue<'Gender'>
   appearance: Appearance
-  persona: string // a local's key or 'newcomer': selects its routine and its lines
+  persona: string // 'newcomer', or a local's key such as 'hana'; decides what the resident does and says
   tags: Record<string, string | string[]> // the personality that its player chose
   owner: number | null // account of its player; null for residents without one
   reads?: Locale // its player's language; if missing, the city's
   createdAt: string
   seenAt: string | null // when its player was last active (real time)
-  left: { at: number; on: string } | null // when its player last left: game second and real time
-  // Its player's last absence: from and until which game second, and how many real minutes.
+  playerLeft: { at: number; on: string } | null // when its player last left: game second and real time
+  // Its player's last absence: start and end in game seconds, length in real minutes.
   absence?: { since: number; until?: number; minutes: number }
   arrivedAt: number // game second
   leaving: boolean // it is about to move away for good
   home: string // place id of its flat
   bedroom: string // its own room in the flat
   place: string // id; while it crosses the city, the district that it comes from
-  scene: string // shows the place; 'world_map' while it crosses the city
+  scene: string // the scene that shows `place`; 'world_map' while the resident crosses the city
   body: StandingBody // its pose, and its spot in the scene
   hours: { since: number; done: string[] } // the pastimes done in this part of its day
   plan: Plan | null
@@ -115,15 +116,15 @@ export interface Resident extends Holdings {
   running?: string[] // machines in the scene that it keeps running
   wardrobe?: 'farm' // while it is dressed for the fields or for fishing
   tour?: number // index of the next stop on a newcomer's tour of the city
-  guest?: string // id of the resident that it has invited to come along
+  companion?: string // id of the resident that it has invited to come along
   host?: string // id of the resident that it accompanies
-  asked?: { pastime: string; place: string } // what its host wants it to do next, and where
+  askedByHost?: { pastime: string; place: string } // what its host wants it to do next, and where
   turns: Record<string, number> // list of lines → how many were used, so that the next one follows
   marks: Record<string, number> // notes by name: mostly a game second, such as when it last did a pastime
   friends: Record<string, number> // resident id → how often they have talked
   closeSince?: Record<string, number> // resident id → the day on which they became close
-  news: number // how many of its persona's own news it has told
-  moments: Moment[] // highlights, for the recap after its player's absence
+  news: number // how many entries of its `Persona.news` it has told other residents
+  highlights: Highlight[] // for the recap after its player's absence
   story: Story
   thread: Message[] // between the resident and its player
   diary?: DiaryEntry[] // of a newcomer, oldest first
@@ -131,14 +132,14 @@ export interface Resident extends Holdings {
   blocked: string[] // ids of the residents that its player has blocked
 }
 
-/** What a resident has decided to do, until it begins. */
+/** What a resident has decided to do, but not begun. */
 export interface Plan {
   pastime: string
   card: string
   place: string
   latest: number // game second by which it must be over
-  stop?: true // it is a stop of a newcomer's tour; older files have a number here
-  script?: string // name of the script to play; removed once it is over
+  onTour?: true // it is a stop of a newcomer's tour
+  script?: string // name of the script to play; deleted when the script has ended
   words: Record<string, Pair | string> // for the {braces} in its texts: names, the chosen dish or book
 }
 
@@ -154,7 +155,7 @@ export interface Walk extends Told {
 }
 
 /** The activity that a resident has begun and not yet ended. */
-export interface Doing extends Told, Pick<Plan, 'pastime' | 'words' | 'stop' | 'script'> {
+export interface Doing extends Told, Pick<Plan, 'pastime' | 'words' | 'onTour' | 'script'> {
   played?: true // its script has begun
   subkind?: string // the current farm job, which the client shows as a badge
   since: number
@@ -162,21 +163,22 @@ export interface Doing extends Told, Pick<Plan, 'pastime' | 'words' | 'stop' | '
   pausedUntil: number | null // game second until which something interrupts it
 }
 
-/** What interrupts the current activity, such as a talk or its player's message. */
+/** What interrupts a resident's activity, such as a talk with a neighbour or a message from the player. */
 export interface Aside {
-  type: string // activity type, as the client knows it
+  type: string // the `activity_type` that the client gets
   description: Pair
 }
 
-export interface Moment {
-  series?: 'meetings' | 'friendships' | 'shifts' // a recap merges many moments of one series
+export interface Highlight {
+  /** Highlights of the same series are alike. If there are many of them, a recap tells them in a single line. */
+  series?: 'meetings' | 'friendships' | 'shifts'
   group: EnumValue<'RoleEventGroup'>
   at: number
   text: Pair
   entry: number
 }
 
-/** The story of one resident. Times are game seconds; readers get them as full game times. */
+/** The story of one resident. Times are game seconds; the client gets them as full game times. */
 export interface Story {
   head: number
   cards: Record<string, KeptCard>
@@ -196,5 +198,5 @@ export interface Message {
   read: boolean
   gift?: { item_template_id: string; quantity: number }
   picture?: Picture
-  urgent?: number // the id of the player's action, if it was sent as urgent
+  urgent?: number // if the message was sent as urgent: the id of the player's action
 }

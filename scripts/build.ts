@@ -1,6 +1,6 @@
 import { build } from 'vite'
 import { drawPictures } from '../art/draw'
-import { showDrawing } from './progress'
+import { showDrawing } from './show-drawing'
 
 await drawPictures(undefined, showDrawing)
 await build({ logLevel: 'warn' })

@@ -10,7 +10,7 @@ const lazily = (path: string) => `void loadCode(() => import('${path}'))`
 
 const readBy = (code: string) => `import { getRecap } from '@/app/api/recap'\nimport { load } from './x'\n${code}`
 
-const CASES: [file: string, code: string, told: string | null][] = [
+const CASES: [file: string, code: string, expected: string | null][] = [
   ['app/start/up.ts', from('@/ui-kit/tokens/x'), 'lower layers'],
   ['app/start/relative.ts', from('../../game/core/x'), 'lower layers'],
   ['app/routes/routes.ts', lazily('@/entry/worlds/X.vue'), null],
@@ -66,7 +66,7 @@ beforeAll(() => {
   rmSync(folder, { recursive: true })
 }, 60_000)
 
-test.each(CASES)('the linter reports the expected error, or none, for the file %s: %s', (file, _, told) => {
-  const said = complaints.filter(({ filename }) => filename === join('src', file)).map((all) => JSON.stringify(all))
-  expect(said).toEqual(told ? [expect.stringContaining(told)] : [])
+test.each(CASES)('the linter reports the expected error, or none, for the file %s: %s', (file, _, expected) => {
+  const reported = complaints.filter(({ filename }) => filename === join('src', file)).map((all) => JSON.stringify(all))
+  expect(reported).toEqual(expected ? [expect.stringContaining(expected)] : [])
 })

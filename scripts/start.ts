@@ -4,9 +4,9 @@ import { FIRST_FAMILIES } from '../art/families'
 import { openCity } from '../local-world/city'
 import { PACE } from '../local-world/ground/game-time'
 import { serveClient } from './client-server'
-import { BUILT, buildIfChanged } from './fresh-build'
+import { BUILT, buildIfChanged } from './build-if-changed'
 import { pageSettings } from './page'
-import { showDrawing } from './progress'
+import { showDrawing } from './show-drawing'
 import { proxyTo } from './proxy'
 
 const { BACKEND = '', OPERATORS = '', PORT } = process.env

@@ -8,7 +8,7 @@ import { join } from 'node:path'
 import { drawPictures } from '../art/draw'
 import { findChromium } from './chromium'
 import { ownFiles } from './own-files'
-import { showDrawing } from './progress'
+import { showDrawing } from './show-drawing'
 import { CHECKS, runStep, sumUp, type Outcome, type Step } from './steps'
 
 const word = process.argv[2]

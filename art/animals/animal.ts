@@ -28,7 +28,7 @@ export const lens = (scale: number, from: Point = [16, 48], to = from): Lens => 
 /** The coat's colour ramp at a pixel of a part; `along` is 0 at the root of a leg or a tail, 1 at its tip. */
 export type Marks<Part extends string> = (part: Part, x: number, y: number, along: number) => number
 
-/** What the letters of a sketch mean: a colour ramp, and its tone. Without a tone, light and shade choose it. */
+/** What the letters of pixel art mean: a colour ramp, and its tone. Without a tone, light and shade choose it. */
 export type Inks = Record<string, readonly [slot: number, tone?: number]>
 
 export interface Species<Part extends string> {
@@ -39,17 +39,17 @@ export interface Species<Part extends string> {
 }
 
 /** Pixels drawn by hand. "#" is coat, "+", "-" and "=" are coat in light, shade and deep shade, letters are inks. */
-export interface Sketch {
+export interface PixelArt {
   at: Point // its upper left corner
   rows: string[]
 }
-export const sketch = (x: number, y: number, picture: string): Sketch => ({
+export const pixelArt = (x: number, y: number, picture: string): PixelArt => ({
   at: [x, y],
   rows: picture.trim().split(/\s+/),
 })
 /** `half` is the left half of the picture; the right half is its mirror image. */
-export function symmetric(y: number, half: string): Sketch {
-  const { rows } = sketch(0, y, half)
+export function symmetric(y: number, half: string): PixelArt {
+  const { rows } = pixelArt(0, y, half)
   return { at: [16 - rows[0]!.length, y], rows: withMirror(rows) }
 }
 const COAT: Record<string, number> = { '+': LIGHT, '-': SHADE, '=': DEEP }
@@ -87,7 +87,7 @@ export class Animal<Part extends string> {
 
   /** Lays the trunk, without a seam to the parts that were laid before it. */
   trunk(part: Part, mask: Mask): void {
-    this.lay(part, mask, this.body, { dim: 2, printed: true })
+    this.lay(part, mask, this.body, { dim: 2, seamless: true })
   }
 
   line(part: Part, path: Point[], radius: number, by: Shift = this.body, more: Partial<Piece> = {}): void {
@@ -106,8 +106,8 @@ export class Animal<Part extends string> {
     })
   }
 
-  /** A sketch gets its outline and its light like any other shape. */
-  draw(part: Part, { at: [left, top], rows }: Sketch, by: Shift = this.head, more: Partial<Piece> = {}): void {
+  /** Draws pixel art with outline and light, like any other shape. */
+  draw(part: Part, { at: [left, top], rows }: PixelArt, by: Shift = this.head, more: Partial<Piece> = {}): void {
     const { marks, inks } = this.species
     const paint: Paint = (x, y, lit) => {
       const letter = rows[y - top]![x - left]!
@@ -117,9 +117,9 @@ export class Animal<Part extends string> {
     this.put(maskOf(rows, [left, top]), by, paint, more)
   }
 
-  /** Draws eyes, noses and the like exactly as sketched, without outline, light or shade. */
-  print(part: Part, picture: Sketch, by: Shift = this.head): void {
-    this.draw(part, picture, by, { flat: true, printed: true })
+  /** Draws eyes, noses and the like exactly as given, without outline, light or shade. */
+  drawFlat(part: Part, picture: PixelArt, by: Shift = this.head): void {
+    this.draw(part, picture, by, { flat: true, seamless: true })
   }
 
   finish(): Pixels {

@@ -2,7 +2,7 @@
 import { BASE, DEEP, LIGHT, SHADE, clothRamp, eyeRamp, inks } from '../residents/colours'
 import type { Pixels } from '../residents/layer'
 import { join, move, outline, points, rows, type Mask, type Point } from '../residents/shape'
-import { Animal, eyeInks, plus, sketch, symmetric, type Inks, type Marks, type Pose, type Shift } from './animal'
+import { Animal, eyeInks, pixelArt, plus, symmetric, type Inks, type Marks, type Pose, type Shift } from './animal'
 import { MARKS, type Coat, type Part } from './coats'
 import { allRound, resting, stooping, walking, type Shown } from './gaits'
 
@@ -62,7 +62,7 @@ const EARS = symmetric(21, 'p...... pp..... pp.....')
 const NOSE = symmetric(30, '..n =.= .=.')
 const EYE = { open: 'kk ok kk ij', shut: '... ... kkk' }
 const NIGHT_EYE = { open: '.j. jok jkk .i.', shut: '... ... lll' }
-const MUSHROOM = sketch(
+const MUSHROOM = pixelArt(
   11,
   18,
   `...rrrr...
@@ -77,7 +77,7 @@ type Cat = Animal<Part>
 
 function head(cat: Cat, coat: Coat, part: Part, by: Shift): void {
   if (coat.fluffy) cat.lay(part, RUFF, by)
-  cat.draw(part, HEAD, by, { printed: coat.fluffy, lit: coat.fluffy ? 0 : 1 })
+  cat.draw(part, HEAD, by, { seamless: coat.fluffy, lit: coat.fluffy ? 0 : 1 })
   if (coat.cap) cat.draw(part, MUSHROOM, by)
 }
 
@@ -85,14 +85,14 @@ function head(cat: Cat, coat: Coat, part: Part, by: Shift): void {
 function face(cat: Cat, coat: Coat, place: Shift, turn = 0): void {
   const by = plus(cat.head, place)
   head(cat, coat, 'face', by)
-  if (!coat.cap) cat.print('face', EARS, by)
+  if (!coat.cap) cat.drawFlat('face', EARS, by)
   const { open, shut } = coat.dark ? NIGHT_EYE : EYE
   for (const left of [true, false]) {
     const eye = cat.pose.shut || (left && coat.winks) ? shut : open
     const x = left ? 13 - eye.indexOf(' ') + turn : 19 + turn
-    cat.print('face', sketch(x, 26, eye), by)
+    cat.drawFlat('face', pixelArt(x, 26, eye), by)
   }
-  cat.print('face', { ...NOSE, at: plus(NOSE.at, [turn, 0]) }, by)
+  cat.drawFlat('face', { ...NOSE, at: plus(NOSE.at, [turn, 0]) }, by)
 }
 
 /** The nearer to its tip, the more a tail swings. */
@@ -130,8 +130,8 @@ const VIEWS: Record<CatView, (cat: Cat, coat: Coat) => void> = {
     tail(cat, coat, '21,45 25,45 28,43 28,40 27,38')
     const pear = outline('=16,33 11.6,34 10,39 7.6,42.4 7.6,46 9,48! 16,48')
     cat.lay('chest', coat.plump ? join(move(pear, -2, 0), move(pear, 2, 0)) : pear, cat.body, { dim: 2 })
-    cat.print('chest', symmetric(42, '=... =... =..= =..= =..='), cat.body)
-    cat.print('paw', symmetric(45, '##. ##.'), cat.body)
+    cat.drawFlat('chest', symmetric(42, '=... =... =..= =..= =..='), cat.body)
+    cat.drawFlat('paw', symmetric(45, '##. ##.'), cat.body)
     face(cat, coat, [0, 3])
   },
   curl(cat, coat) {

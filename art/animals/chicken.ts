@@ -1,8 +1,8 @@
 /** Hens and chicks: small enough to be drawn pixel by pixel. */
 import { BASE, DEEP, LIGHT, SHADE, clothRamp, eyeRamp, inks } from '../residents/colours'
 import type { Pixels } from '../residents/layer'
-import { Animal, eyeInks, plus, sketch, symmetric, type Pose, type Sketch, type Species } from './animal'
-import type { RanchView, Stage } from './gaits'
+import { Animal, eyeInks, pixelArt, plus, symmetric, type PixelArt, type Pose, type Species } from './animal'
+import type { AgeGroup, RanchView } from './gaits'
 
 const [PLUMAGE, RED, BEAK, EYES] = [0, 1, 2, 3]
 export const HEN_COLOURS = inks([...['cream', 'red', 'orange'].map(clothRamp), eyeRamp(1)])
@@ -16,10 +16,10 @@ const BIRD: Species<'feather'> = {
 }
 
 interface Bird {
-  body: Sketch
-  head?: Sketch // missing for a chick, whose head is part of the body
-  face?: Sketch // its eyes are "k"
-  tail?: Sketch // only where it lies in front of the body
+  body: PixelArt
+  head?: PixelArt // missing for a chick, whose head is part of the body
+  face?: PixelArt // its eyes are "k"
+  tail?: PixelArt // only where it lies in front of the body
   legs: [left: number, right: number]
 }
 
@@ -40,10 +40,10 @@ const CHICK_BALL = symmetric(
    ....###`,
 )
 
-const BIRDS: Record<Stage, Record<RanchView, Bird>> = {
+const BIRDS: Record<AgeGroup, Record<RanchView, Bird>> = {
   young: {
     side: {
-      body: sketch(
+      body: pixelArt(
         9,
         33,
         `.......####..
@@ -60,7 +60,7 @@ const BIRDS: Record<Stage, Record<RanchView, Bird>> = {
          ..#########..
          ....#####....`,
       ),
-      face: sketch(18, 36, 'k..... k..bbb ...BB.'),
+      face: pixelArt(18, 36, 'k..... k..bbb ...BB.'),
       legs: [14, 17],
     },
     front: { body: CHICK_BALL, face: symmetric(36, 'k.. k.. ..b ..B'), legs: [13, 18] },
@@ -68,7 +68,7 @@ const BIRDS: Record<Stage, Record<RanchView, Bird>> = {
   },
   adult: {
     side: {
-      body: sketch(
+      body: pixelArt(
         4,
         29,
         `.###.................
@@ -88,8 +88,8 @@ const BIRDS: Record<Stage, Record<RanchView, Bird>> = {
          ......###########....
          ........#######......`,
       ),
-      head: sketch(16, 26, '..#####.. .#######. ######### ######### ######### ######### ######### #########'),
-      face: sketch(
+      head: pixelArt(16, 26, '..#####.. .#######. ######### ######### ######### ######### ######### #########'),
+      face: pixelArt(
         17,
         22,
         `..RR.RR....
@@ -155,26 +155,26 @@ const BIRDS: Record<Stage, Record<RanchView, Bird>> = {
 }
 
 /** A blink hides the upper of an eye's two pixels. */
-function blinking({ at, rows }: Sketch): Sketch {
+function blinking({ at, rows }: PixelArt): PixelArt {
   const lid = rows.findIndex((row) => row.includes('k'))
   return { at, rows: rows.map((row, i) => (i === lid ? row.replaceAll('k', '.') : row)) }
 }
 
-export function drawChicken(view: RanchView, pose: Pose, stage: Stage, mirrored = false): Pixels {
+export function drawChicken(view: RanchView, pose: Pose, ageGroup: AgeGroup, mirrored = false): Pixels {
   const bird = new Animal(BIRD, pose, mirrored)
-  const { body, head, face, tail, legs } = BIRDS[stage][view]
+  const { body, head, face, tail, legs } = BIRDS[ageGroup][view]
   legs.forEach((x, i) => {
     // Poses are made for four legs: from the side, a chicken's two move like the near ones.
     const [dx, dy] = pose.feet?.[view === 'side' ? i + 2 : i] ?? [0, 0]
     const foot = view === 'side' ? '.B. .B. .B. .BB' : '.B. .B. .B. BBB'
-    bird.print('feather', sketch(x - 1, 44, foot), [Math.round(dx / 2), Math.min(0, dy + 1)])
+    bird.drawFlat('feather', pixelArt(x - 1, 44, foot), [Math.round(dx / 2), Math.min(0, dy + 1)])
   })
   // A hen's head jerks forward with every step; a chick bobs as a whole.
   const jerk = head && pose.feet && view === 'side' ? (pose.beat ?? 0) % 3 : 0
   const by = plus(bird.head, [jerk === 1 ? 1 : 0, 0])
   bird.draw('feather', body, head ? bird.body : by)
-  if (head) bird.draw('feather', head, by, { printed: true, dim: 0 })
+  if (head) bird.draw('feather', head, by, { seamless: true, dim: 0 })
   if (tail) bird.draw('feather', tail, bird.body)
-  if (face) bird.print('feather', pose.shut ? blinking(face) : face, by)
+  if (face) bird.drawFlat('feather', pose.shut ? blinking(face) : face, by)
   return bird.finish()
 }

@@ -2,9 +2,9 @@
 import { BASE, DEEP, clothRamp, eyeRamp, inks } from '../residents/colours'
 import type { Pixels } from '../residents/layer'
 import { outline, points, type Lens, type Point } from '../residents/shape'
-import { Animal, eyeInks, lens, oval, plus, sketch, symmetric } from './animal'
-import type { Inks, Marks, Pose, Shift, Sketch } from './animal'
-import type { RanchView, Stage } from './gaits'
+import { Animal, eyeInks, lens, oval, pixelArt, plus, symmetric } from './animal'
+import type { Inks, Marks, PixelArt, Pose, Shift } from './animal'
+import type { AgeGroup, RanchView } from './gaits'
 
 type Part = 'hide' | 'flank' | 'rump' | 'leg' | 'tail'
 type Cow = Animal<Part>
@@ -55,15 +55,15 @@ interface Age {
   body: Lens
   end: Lens // the body from the front and behind
   leg: number // half its width
-  head: Sketch
-  muzzle: Sketch
+  head: PixelArt
+  muzzle: PixelArt
   eyes: Point[]
   eye: { open: string; shut: string }
   headAside: Shift // where the head is when the body is seen from the side
   grown: boolean
 }
 
-const AGES: Record<Stage, Age> = {
+const AGES: Record<AgeGroup, Age> = {
   adult: {
     size: 96,
     foot: 74,
@@ -140,7 +140,7 @@ const AGES: Record<Stage, Age> = {
   },
 }
 
-const UDDER = sketch(-2, 37, 'pppppppppp pppppppppp pppppppppp pppppppppp .pppppppp. .ppp..ppp. .ppp..ppp.')
+const UDDER = pixelArt(-2, 37, 'pppppppppp pppppppppp pppppppppp pppppppppp .pppppppp. .ppp..ppp. .ppp..ppp.')
 const COWBELL = symmetric(29, 'rrrrrrrr rrrrrrrr .rrrrrrr ..rrrrrr .....ryy .....yyy .....yyy ....yyyy ....yyyy')
 
 function face(cow: Cow, age: Age, place: Shift, turn = 0): void {
@@ -150,7 +150,7 @@ function face(cow: Cow, age: Age, place: Shift, turn = 0): void {
   cow.draw('hide', age.head, by)
   cow.draw('hide', age.muzzle, plus(by, [turn, beat % 3 === 1 ? 1 : 0])) // it chews
   for (const [x, y] of age.eyes)
-    cow.print('hide', sketch(x + Math.sign(turn), y, shut ? age.eye.shut : age.eye.open), by)
+    cow.drawFlat('hide', pixelArt(x + Math.sign(turn), y, shut ? age.eye.shut : age.eye.open), by)
 }
 
 const through = ({ see }: Lens, text: string): Point[] => points(text).map(([x, y]) => see(x, y))
@@ -187,8 +187,8 @@ const VIEWS: Record<RanchView, (cow: Cow, age: Age) => void> = {
   },
 }
 
-export function drawCow(view: RanchView, pose: Pose, stage: Stage, mirrored = false): Pixels {
-  const age = AGES[stage]
+export function drawCow(view: RanchView, pose: Pose, ageGroup: AgeGroup, mirrored = false): Pixels {
+  const age = AGES[ageGroup]
   const cow = new Animal({ ...age, marks: marksThrough(age.body), inks: INKS }, pose, mirrored)
   VIEWS[view](cow, age)
   return cow.finish()

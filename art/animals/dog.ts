@@ -2,7 +2,7 @@
 import { BASE, DEEP, LIGHT, LINE, clothRamp, eyeRamp, inks } from '../residents/colours'
 import type { Pixels } from '../residents/layer'
 import { join, move, outline, points, rows } from '../residents/shape'
-import { Animal, eyeInks, oval, plus, sketch, symmetric, type Pose, type Shift, type Species } from './animal'
+import { Animal, eyeInks, oval, pixelArt, plus, symmetric, type Pose, type Shift, type Species } from './animal'
 import { allRound, resting, running, stooping, walking, type Shown } from './gaits'
 
 type DogView = 'side' | 'front' | 'back' | 'happy' | 'curl'
@@ -74,7 +74,7 @@ const FACE = symmetric(
    ....wwvvw
    .....wwww`,
 )
-const PROFILE = sketch(
+const PROFILE = pixelArt(
   17,
   13,
   `...##.....##.........
@@ -96,8 +96,8 @@ const PROFILE = sketch(
    ..#####wwwwwwwwww....
    ....###wwwwwww.......`,
 )
-const JAW = sketch(26, 27, '..kkkkkkk.. .wwkktttt.. .wwwwttttt. ..wwwwwttt. ....wwww...')
-const CURL = sketch(
+const JAW = pixelArt(26, 27, '..kkkkkkk.. .wwkktttt.. .wwwwttttt. ..wwwwwttt. ....wwww...')
+const CURL = pixelArt(
   1,
   23,
   `..#####..
@@ -112,16 +112,16 @@ const CURL = sketch(
 )
 
 function eyes(dog: Dog, by: Shift, ...places: [x: number, y: number][]): void {
-  for (const [x, y] of places) dog.print('fur', sketch(x, y, dog.pose.shut ? '.. .. kk' : 'ok kk kk'), by)
+  for (const [x, y] of places) dog.drawFlat('fur', pixelArt(x, y, dog.pose.shut ? '.. .. kk' : 'ok kk kk'), by)
 }
 
 function face(dog: Dog, place: Shift = [0, 0]): void {
   const by = plus(dog.head, place)
   dog.draw('fur', HEAD, by)
-  dog.print('fur', FACE, by)
+  dog.drawFlat('fur', FACE, by)
   eyes(dog, by, [10, 23], [20, 23])
   if (dog.pose.open)
-    dog.print('fur', symmetric(29, (dog.pose.beat ?? 0) % 2 ? '.vw .nn .tt .tt ..t' : '.vw .nn .tt ..t'), by)
+    dog.drawFlat('fur', symmetric(29, (dog.pose.beat ?? 0) % 2 ? '.vw .nn .tt .tt ..t' : '.vw .nn .tt ..t'), by)
 }
 
 const wagging = (dog: Dog, [x, y]: Shift) => dog.draw('fur', CURL, plus(dog.body, [x + (dog.pose.tail ?? 0), y]))
@@ -140,9 +140,9 @@ const VIEWS: Record<DogView, (dog: Dog) => void> = {
     wagging(dog, [-1, 1])
     dog.legs('leg', points('10,39 24,39 6,39 20,39'), 2)
     dog.trunk('flank', outline('2.8,36 4.4,32 9,30.6 16,31 21,28 26.6,29 27.4,36 24.6,41.6 18,42 12,41 8,42.6 4,41.4'))
-    dog.draw('fur', sketch(18, 29, 'rrrrr..... rrrrrrrrrr .rrrrrrrrr ...rrrrrrr ......rrrr'), dog.body, { dim: 0 })
+    dog.draw('fur', pixelArt(18, 29, 'rrrrr..... rrrrrrrrrr .rrrrrrrrr ...rrrrrrr ......rrrr'), dog.body, { dim: 0 })
     dog.draw('fur', PROFILE)
-    if (dog.pose.open) dog.draw('fur', JAW, dog.head, { printed: true })
+    if (dog.pose.open) dog.draw('fur', JAW, dog.head, { seamless: true })
     eyes(dog, dog.head, [27, 21])
   },
   front(dog) {
@@ -167,7 +167,7 @@ const VIEWS: Record<DogView, (dog: Dog) => void> = {
     dog.lay('fur', join(hump, move(hump, ...dog.body)), [0, 0], { dim: 2 }) // breathing lifts only the back
     dog.draw('fur', CURL, [23, 15])
     face(dog, [-6, 15])
-    dog.draw('fur', sketch(16, 44, '.wwww. wwwwww wwwwww wwwwww'), [0, 0])
+    dog.draw('fur', pixelArt(16, 44, '.wwww. wwwwww wwwwww wwwwww'), [0, 0])
   },
 }
 

@@ -43,14 +43,14 @@ export const animals: Family = {
     { files: [dog], draw: () => ({ [dog]: sheet(64, DOG_ROWS, drawDog, DOG_COLOURS) }) },
     ...Object.entries(RANCH).map(([name, kind]): Picture => {
       const file = `public/assets/farm/ranch/${name}.png`
-      const stage = name.endsWith('young') ? 'young' : 'adult'
+      const ageGroup = name.endsWith('young') ? 'young' : 'adult'
       return {
         files: [file],
         draw: () => ({
           [file]: sheet(
             kind.size,
             ranchRows(kind),
-            (view, pose, mirrored) => kind.draw(view, pose, stage, mirrored),
+            (view, pose, mirrored) => kind.draw(view, pose, ageGroup, mirrored),
             kind.colours,
           ),
         }),

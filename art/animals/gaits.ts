@@ -73,7 +73,7 @@ export function stooping(side: Shift, front: Shift, back: Shift): Gait {
 }
 
 export type RanchView = 'side' | 'front' | 'back'
-export type Stage = 'young' | 'adult'
+export type AgeGroup = 'young' | 'adult'
 export type Shown<View extends string> = readonly [view: View, pose: Pose, mirrored?: boolean]
 
 /** One row of a sheet: the animal faces right, up, left, then down. */

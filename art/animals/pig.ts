@@ -2,9 +2,9 @@
 import { BASE, DEEP, LINE, clothRamp, eyeRamp, inks } from '../residents/colours'
 import type { Pixels } from '../residents/layer'
 import { outline, points } from '../residents/shape'
-import { Animal, eyeInks, oval, plus, sketch, symmetric } from './animal'
-import type { Inks, Marks, Pose, Shift, Sketch } from './animal'
-import type { RanchView, Stage } from './gaits'
+import { Animal, eyeInks, oval, pixelArt, plus, symmetric } from './animal'
+import type { Inks, Marks, PixelArt, Pose, Shift } from './animal'
+import type { AgeGroup, RanchView } from './gaits'
 
 type Part = 'skin' | 'flank' | 'leg'
 type Pig = Animal<Part>
@@ -25,13 +25,13 @@ interface Age {
   end: { barrel: string; hips: string; tail: Shift } // from the front and behind
   leg: number // half its width
   head: string
-  ear: Sketch // both ears
-  snout: Sketch
+  ear: PixelArt // both ears
+  snout: PixelArt
   eyes: string
-  cheeks: Sketch
+  cheeks: PixelArt
 }
 
-const AGES: Record<Stage, Age> = {
+const AGES: Record<AgeGroup, Age> = {
   adult: {
     foot: 54,
     side: {
@@ -77,19 +77,20 @@ const AGES: Record<Stage, Age> = {
 }
 
 const CORKSCREW = [
-  sketch(0, 0, '.ttt.. t...t. t.t.t. .ttt.. ..t... ...ttt'),
-  sketch(0, 0, '...... .ttt.. t...t. t..tt. .tt... ..tttt'),
+  pixelArt(0, 0, '.ttt.. t...t. t.t.t. .ttt.. ..t... ...ttt'),
+  pixelArt(0, 0, '...... .ttt.. t...t. t..tt. .tt... ..tttt'),
 ]
-const tail = (pig: Pig, place: Shift) => pig.print('skin', CORKSCREW[(pig.pose.tail ?? 0) >> 1]!, plus(pig.body, place))
+const tail = (pig: Pig, place: Shift) =>
+  pig.drawFlat('skin', CORKSCREW[(pig.pose.tail ?? 0) >> 1]!, plus(pig.body, place))
 
 function face(pig: Pig, age: Age, place: Shift, turn = 0): void {
   const { shut, beat = 0 } = pig.pose
   const by = plus(pig.head, place)
   pig.lay('skin', outline(age.head), by)
-  pig.draw('skin', age.ear, plus(by, [0, beat === 2 ? 1 : 0]), { printed: true, lit: 0, dim: 0 })
+  pig.draw('skin', age.ear, plus(by, [0, beat === 2 ? 1 : 0]), { seamless: true, lit: 0, dim: 0 })
   const turned = plus(by, [turn >> 1, 0])
-  pig.print('skin', age.cheeks, turned)
-  for (const [x, y] of points(age.eyes)) pig.print('skin', sketch(x, y, shut ? '.. .. kk' : 'ok kk kk'), turned)
+  pig.drawFlat('skin', age.cheeks, turned)
+  for (const [x, y] of points(age.eyes)) pig.drawFlat('skin', pixelArt(x, y, shut ? '.. .. kk' : 'ok kk kk'), turned)
   pig.draw('skin', age.snout, plus(by, [turn, beat % 3 === 1 ? -1 : 0]), { dim: 0 }) // it sniffs
 }
 
@@ -115,8 +116,8 @@ const VIEWS: Record<RanchView, (pig: Pig, age: Age) => void> = {
   },
 }
 
-export function drawPig(view: RanchView, pose: Pose, stage: Stage, mirrored = false): Pixels {
-  const age = AGES[stage]
+export function drawPig(view: RanchView, pose: Pose, ageGroup: AgeGroup, mirrored = false): Pixels {
+  const age = AGES[ageGroup]
   const pig = new Animal({ size: 64, foot: age.foot, marks, inks: INKS }, pose, mirrored)
   VIEWS[view](pig, age)
   return pig.finish()

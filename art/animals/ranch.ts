@@ -3,7 +3,7 @@ import type { Pixels } from '../residents/layer'
 import type { Pose } from './animal'
 import { CHICK_COLOURS, HEN_COLOURS, drawChicken } from './chicken'
 import { COW_COLOURS, drawCow } from './cow'
-import { allRound, resting, walking, type RanchView, type Shown, type Stage } from './gaits'
+import { allRound, resting, walking, type AgeGroup, type RanchView, type Shown } from './gaits'
 import { PIG_COLOURS, drawPig } from './pig'
 
 interface Livestock {
@@ -11,7 +11,7 @@ interface Livestock {
   walkRow: number
   reach: number // of a step, in pixels
   colours: string[]
-  draw: (view: RanchView, pose: Pose, stage: Stage, mirrored?: boolean) => Pixels
+  draw: (view: RanchView, pose: Pose, ageGroup: AgeGroup, mirrored?: boolean) => Pixels
 }
 
 export const RANCH: Record<string, Livestock> = {

@@ -21,7 +21,7 @@ const SETS: Record<string, Record<string, Card>> = {
 /** The cards that residents collect. The backend decides which exist; a card without a drawing here shows its back. */
 export const cards: Family = {
   name: 'cards',
-  apart: ['art/cards/sets'],
+  separateFolders: ['art/cards/sets'],
   pictures: () => [
     drawing(`${FOLDER}/card-back.png`, cardBack),
     ...Object.entries(SETS).flatMap(([set, faces]) =>

@@ -103,6 +103,6 @@ function pictures(): Picture[] {
 
 export const farmWardrobe: Family = {
   name: 'farm-wardrobe',
-  apart: ['art/farm-wardrobe/styles', 'art/residents/styles'],
+  separateFolders: ['art/farm-wardrobe/styles', 'art/residents/styles'],
   pictures,
 }

@@ -6,7 +6,7 @@ import { sketch } from './sketch'
 
 export const icons: Family = {
   name: 'icons',
-  apart: ['art/icons/drawings'],
+  separateFolders: ['art/icons/drawings'],
   pictures: () => [
     ...SETS.flatMap(({ folder, grid, rim, drawings }) =>
       Object.entries(drawings).map(([name, text]) => ({

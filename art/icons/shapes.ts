@@ -2,7 +2,7 @@
 import { cos, hypot, sin } from '../tools/maths'
 export type Point = readonly [x: number, y: number]
 /** What a shape is drawn on: a picture of `size` pixels whose coordinates run from 0 to `grid`. */
-export interface Ground {
+export interface DrawingSurface {
   size: number
   grid: number
   /** Moves a point to its place in the picture: mirrored, turned, at another size. */
@@ -142,7 +142,7 @@ const stroke = (line: Point[], width: number, size: number): Mask => {
 }
 
 /** The pixels of a shape that is given as words, such as "box 3 4 20 10 2". */
-export const shape = ([kind, ...words]: string[], { size, grid, place }: Ground): Mask => {
+export const shape = ([kind, ...words]: string[], { size, grid, place }: DrawingSurface): Mask => {
   const area = (outline: Point[]): Mask => {
     const placed = outline.map(place)
     return new Mask(size, (x, y) => inside(placed, x + 0.5, y + 0.5), boundsOf(placed, 1))

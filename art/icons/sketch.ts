@@ -3,7 +3,7 @@ import { Canvas } from '../tools/canvas'
 import { pack, rgbOf } from '../tools/colour'
 import { cos, sin } from '../tools/maths'
 import { colour, rampOf } from './colours'
-import { Mask, shape, type Ground, type Point } from './shapes'
+import { Mask, shape, type DrawingSurface, type Point } from './shapes'
 
 const BASE = 3,
   SEAM = 0.5
@@ -15,7 +15,7 @@ const SIDES = [
   [0, 1],
 ] as const
 
-class Picture {
+class SketchCanvas {
   private readonly ramps: Int8Array
   private readonly tones: Float32Array
   constructor(private readonly size: number) {
@@ -88,10 +88,10 @@ const PREFIXES = ['both', 'soft', 'tint', 'fine']
 
 /** Draws a text whose coordinates run from 0 to `grid` as a picture of `size` pixels; `rim` is a pale edge round it. */
 export function sketch(text: string, size: number, grid = size, rim = 0): Canvas {
-  const picture = new Picture(size)
+  const picture = new SketchCanvas(size)
   let angle = 0
 
-  const ground = (mirrored: boolean): Ground => {
+  const surface = (mirrored: boolean): DrawingSurface => {
     const [mid, along, across] = [grid / 2, cos(angle), sin(angle)]
     return {
       size,
@@ -105,7 +105,7 @@ export function sketch(text: string, size: number, grid = size, rim = 0): Canvas
   }
 
   const paint = ([brush = '', ...rest]: string[], prefixes: string[], mirrored: boolean): void => {
-    const mask = shape(rest, ground(mirrored))
+    const mask = shape(rest, surface(mirrored))
     const change = (repaint: (x: number, y: number) => void): void =>
       picture.each(mask, (x, y) => {
         if (picture.ramp(x, y) >= 0) repaint(x, y)

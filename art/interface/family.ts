@@ -12,7 +12,7 @@ const SKIN: Record<string, () => Canvas> = {
 }
 
 /** Leather, frames and bubble tails: built into the kit's styles. */
-export const skin: Family = {
-  name: 'skin',
+export const interfacePictures: Family = {
+  name: 'interface',
   pictures: () => Object.entries(SKIN).map(([name, draw]) => drawing(`src/ui-kit/assets/skin/${name}.png`, draw)),
 }

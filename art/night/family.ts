@@ -7,7 +7,7 @@ import { reduceColours } from '../tools/reduce'
 import { banner } from './banner'
 import { farCity } from './boot'
 import { hero } from './hero'
-import { appIcon, shareImage } from './share'
+import { appIcon, shareImage } from './share-image'
 
 /** A passer-by. The pages show only the third row of frames, which walks to the right. */
 function passerBy(): Canvas {

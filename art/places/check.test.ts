@@ -10,7 +10,7 @@ import { PLACES } from './places'
 const composed = new Map<string, Shipped>()
 
 /** A copy of a place's data that a test may damage. */
-function sound(asset: string): Shipped {
+function undamagedCopy(asset: string): Shipped {
   const place = composed.get(asset) ?? compose(PLACES[asset]!)
   composed.set(asset, place)
   const { data, furniture, pictures } = place
@@ -155,7 +155,7 @@ const FAULTS: Record<string, [fault: string, Harm][]> = {
 test.each(
   Object.entries(FAULTS).flatMap(([asset, faults]) => faults.map(([fault, harm]) => [asset, fault, harm] as const)),
 )('the map check reports this fault in %s: %s', { timeout: 60_000 }, (asset, fault, harm) => {
-  const place = sound(asset)
+  const place = undamagedCopy(asset)
   harm(place)
   expect(faultsOf(asset, place)).toContain(`${asset}: ${fault}`)
 })

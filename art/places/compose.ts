@@ -101,8 +101,8 @@ function nightOver(day: Canvas, place: Place, pieces: Placed[]): Canvas {
   return changed
 }
 
-/** A piece with a `record` may be hidden at times, so its shadow can't be painted into the background. */
-const isAlwaysThere = (piece: Piece): boolean => !piece.record
+/** A piece with `objectFields` may be hidden at times, so its shadow can't be painted into the background. */
+const isAlwaysThere = (piece: Piece): boolean => !piece.objectFields
 
 /**
  * Paints the floors and walls with everything that lies or hangs there, the daylight from the windows, and the shadows

@@ -50,6 +50,6 @@ function placePicture(asset: string, place: Place): Picture {
 
 export const places: Family = {
   name: 'places',
-  apart: [DESCRIPTIONS],
+  separateFolders: [DESCRIPTIONS],
   pictures: () => Object.entries(PLACES).map(([asset, place]) => placePicture(asset, place)),
 }

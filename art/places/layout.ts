@@ -23,22 +23,22 @@ export interface Layout {
 }
 
 export function layOut(place: Place): Layout {
-  const called = namerOf(place)
+  const fullName = namerOf(place)
   const standing = standingIn(place)
   const things = thingsOf(place)
   const nights = nightsOf(place)
   const objects = things.map(({ object }) => object)
   const collisions = collisionsOf(place, standing)
   const ground = groundOf(place, collisions)
-  const { poses, steps } = withSteps([...posesOf(standing, called), ...(place.poses ?? [])], ground, place.rooms)
-  const doorways = [...doorwaysOf(place, standing, called), ...houseDoorwaysOf(standing)]
+  const { poses, steps } = withSteps([...posesOf(standing, fullName), ...(place.poses ?? [])], ground, place.rooms)
+  const doorways = [...doorwaysOf(place, standing, fullName), ...houseDoorwaysOf(standing)]
   const points = [...pointsOf(place), ...exitsOf(standing), ...doorways, ...steps, ...poses]
   // In a home, furniture may not block any point. So a home gets no extra points to stand at.
   const open = isHome(place) ? [] : standingRoom(place, ground, objects, points)
   const interactions = [
     ...roomsOf(place),
     ...points,
-    ...open.map(({ x, y }, i): InteractionPoint => ({ class: 'target', name: called(`stand_${i}`, x, y), x, y })),
+    ...open.map(({ x, y }, i): InteractionPoint => ({ class: 'target', name: fullName(`stand_${i}`, x, y), x, y })),
     ...Object.entries(place.areas ?? {}).map(([name, box]): InteractionPoint => ({
       class: 'field_area',
       name,

@@ -39,13 +39,13 @@ export type Capability =
 
 /** Where people use a piece or leave the map: their feet, measured from the piece's lower left corner. */
 export interface Spot {
-  does: 'sit' | 'sleep' | 'use' | 'exit' // `exit` leads to another scene, and `as` names it
+  does: 'sit' | 'sleep' | 'use' | 'exit' // `exit` leads to another scene, named by `exactName`
   x: number
   up: number
   face: Facing
   can?: Capability[]
-  as?: string // the pose's name, to which a number is added; by default the kind of piece
-  called?: string // the pose's exact name, without a number
+  baseName?: string // the pose's name, to which a number is added; by default the kind of piece
+  exactName?: string // the name of the pose or exit, without a number
   lounging?: boolean // leans back
   blanket?: 'left' | 'right' | 'whole' // the half of the piece's part 'blanket' that covers the sleeper
   // Parts that move while the spot is used, by the name that the scene knows: { fire: 'fire' }. '' is the piece itself.
@@ -66,9 +66,9 @@ export interface Piece {
   /** The frames of each state that the scene can switch to. `opening` and `closing` play once, the others loop. */
   states?: Record<string, number[]>
   /** The ground it blocks, measured from its lower edge: [left, width, depth]. Left out if people may walk over it. */
-  foot?: [x: number, w: number, deep: number]
-  /** For ponds and round things: the blocked ground as a polygon instead of `foot`, from the upper left corner. */
-  shore?: [x: number, y: number][]
+  footprint?: [x: number, w: number, deep: number]
+  /** For ponds and round things: the blocked ground as a polygon instead of `footprint`, from the upper left corner. */
+  footprintPolygon?: [x: number, y: number][]
   shadow?: 'box' | 'round' | 'crown' | 'none'
   /**
    * 'object': drawn before or behind people, sorted by depth; 'floor' and 'wall': painted into the background;
@@ -98,7 +98,7 @@ export interface Piece {
   /** Drawn without the automatic outline. */
   bare?: boolean
   /** More fields for the shipped object, such as the condition on which it is shown. */
-  record?: Partial<MapObject>
+  objectFields?: Partial<MapObject>
 }
 
 export type Part = [piece: Piece, x: number, up: number, name?: string]
@@ -150,7 +150,7 @@ export interface Place {
   /** Extra blocked ground that belongs to no piece. */
   blocked?: Box[]
   /** Ground to cross, not to stand on: it gets no `stand_…` points. */
-  hurry?: Box[]
+  noStanding?: Box[]
   /** Ships everything that covers people as one picture. Otherwise, each covering piece becomes an object. */
   foreground?: boolean
   /** Where people appear: one point for each room. */
@@ -162,7 +162,7 @@ export interface Place {
   /** Poses that belong to no piece. */
   poses?: MapPose[]
   /** Rooms that the game treats separately, such as bedrooms. All other ground is the room `main`. */
-  apart?: Record<string, Box[]>
+  separateRooms?: Record<string, Box[]>
   /** Homes: free stretches of wall where pictures can hang, [room, left, floor line, width]. */
   hang?: [room: string, x: number, y: number, w: number][]
   furniture?: FurnitureMap // for homes without `hang`, written by hand

@@ -76,6 +76,6 @@ function viewsOf(map: string): Picture {
 
 export const views: Family = {
   name: 'views',
-  apart: ['art/places/places'],
+  separateFolders: ['art/places/places'],
   pictures: () => VIEWED_MAPS.map(viewsOf),
 }

@@ -1,10 +1,10 @@
-/** Lists a family's pictures, each with its print: a fingerprint of its code and data. A new print means a redraw. */
+/** Lists a family's pictures, each with the fingerprint of its code and data. A new fingerprint means a redraw. */
 import type { Family, Picture } from '../family'
-import { digestOf, fingerprint, withImports, type Sources } from './sources'
+import { digestOf, fingerprintOf, withImports, type Sources } from './sources'
 
 export interface Planned {
   files: string[]
-  print: string
+  fingerprint: string
 }
 
 /** Whether JSON keeps everything in a value. It loses functions and Maps. */
@@ -13,18 +13,18 @@ function isPlain(value: unknown): boolean {
   return (Array.isArray(value) || value.constructor === Object) && Object.values(value).every(isPlain)
 }
 
-export function planOf({ apart = [], pictures }: Family, sources: Sources): Planned[] {
-  const whole = fingerprint(sources)
-  const shared = fingerprint(
+export function planOf({ separateFolders = [], pictures }: Family, sources: Sources): Planned[] {
+  const whole = fingerprintOf(sources)
+  const shared = fingerprintOf(
     sources,
-    [...sources.keys()].filter((file) => !apart.some((folder) => file.startsWith(`${folder}/`))),
+    [...sources.keys()].filter((file) => !separateFolders.some((folder) => file.startsWith(`${folder}/`))),
   )
   const codeOf = ({ data, code }: Picture): string =>
     (data ?? code) === undefined || !isPlain(data)
       ? whole
-      : shared + fingerprint(sources, withImports(sources, code ?? []))
+      : shared + fingerprintOf(sources, withImports(sources, code ?? []))
   return pictures().map((picture) => ({
     files: picture.files,
-    print: digestOf(codeOf(picture), JSON.stringify([picture.files, picture.data])),
+    fingerprint: digestOf(codeOf(picture), JSON.stringify([picture.files, picture.data])),
   }))
 }

@@ -4,8 +4,8 @@ import { join } from 'node:path'
 import { WORK_FOLDER, writeWhole, type Sums } from './output'
 
 export interface FamilyRecord {
-  print: string // fingerprint of all the family's code; empty while a picture is missing
-  pictures: Record<string, Sums> // the files' checksums, by the print of each picture
+  fingerprint: string // of all the family's code; empty while a picture is missing
+  pictures: Record<string, Sums> // the files' checksums, by the fingerprint of each picture
 }
 
 const fileOf = (family: string) => `${WORK_FOLDER}/records/${family}.json`
@@ -14,7 +14,7 @@ export function readRecord(root: string, family: string): FamilyRecord {
   try {
     return JSON.parse(readFileSync(join(root, fileOf(family)), 'utf8'))
   } catch {
-    return { print: '', pictures: {} }
+    return { fingerprint: '', pictures: {} }
   }
 }
 

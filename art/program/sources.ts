@@ -38,5 +38,5 @@ export function withImports(sources: Sources, files: string[]): string[] {
   return [...found]
 }
 
-export const fingerprint = (sources: Sources, files: Iterable<string> = sources.keys()): string =>
+export const fingerprintOf = (sources: Sources, files: Iterable<string> = sources.keys()): string =>
   digestOf(...[...files].sort().map((file) => `${file} ${sources.get(file)!.digest}`))

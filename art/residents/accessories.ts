@@ -54,7 +54,7 @@ function pieceOf(part: Part, { lens, head, chest }: Figure, wornOn: 'head' | 'ch
 
 /** Draws gloves on the hands, except where the body or the held thing is in front of them. */
 export function drawGloves(figure: Figure): Pixels {
-  const layer = new Layer(figure.stage)
+  const layer = new Layer(figure.frame)
   const hands = (behind: boolean) => {
     for (const { hand, over, mask, hangs, outwards } of figure.arms) {
       if ((over === 'back') !== behind) continue
@@ -73,7 +73,7 @@ export function drawGloves(figure: Figure): Pixels {
 }
 
 export function drawAccessory(figure: Figure, accessory: Accessory): Pixels {
-  const layer = new Layer(figure.stage)
+  const layer = new Layer(figure.frame)
   const { on, asleep } = accessory
   if (figure.posture === 'lying' && !asleep) return layer.finish()
   if (on === 'hands') return drawGloves(figure)

@@ -8,7 +8,7 @@ import { clothRamp } from './colours'
 import { drawEyes } from './eyes'
 import type { Pixels } from './layer'
 import { drawOutfit, type Outfit } from './outfits'
-import { Picture, channels } from './picture'
+import { channels, RgbaCanvas } from './rgba-canvas'
 import { bodyColours, clothColours, eyeColours } from './residents'
 import { figure, type Figure, type Pose, type View } from './rig'
 import { has, points, type Mask } from './shape'
@@ -195,9 +195,9 @@ export function poolStrip(style: number): Strip {
 }
 
 /** The water of a bath. The client lays it over a picture of a head and shoulders, and it hides their lower edge. */
-export function bathWater(): Picture {
+export function bathWater(): RgbaCanvas {
   const { frameWidth, frameHeight, frameCount, headHeight, headOffsetY } = soakTemplate
-  const sheet = new Picture(frameWidth * frameCount, frameHeight)
+  const sheet = new RgbaCanvas(frameWidth * frameCount, frameHeight)
   const water = clothRamp('water').map(channels)
   const cut = headHeight + headOffsetY // the last row of skin is above it
   for (let frame = 0; frame < frameCount; frame++) {

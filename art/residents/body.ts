@@ -46,7 +46,7 @@ function fistOf({ hand, hangs }: Arm): Paint | undefined {
 }
 
 export function drawBody(figure: Figure): Pixels {
-  const layer = new Layer(figure.stage)
+  const layer = new Layer(figure.frame)
   const { view } = figure
   const prop = propOf(figure)
   if (figure.alone && prop) {

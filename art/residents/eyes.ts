@@ -26,7 +26,7 @@ const otherEye = (rows: string[]): string[] => rows.map((row) => (/[1-5]/.test(r
 
 export function drawEyes(figure: Figure): Pixels {
   const { view, head, eyes } = figure
-  const layer = new Layer(figure.stage)
+  const layer = new Layer(figure.frame)
   const eye = (view === 'side' && IN_PROFILE[eyes]) || EYE[eyes]
   PLACES[view].forEach((left, i) => layer.lay(stamp(i ? otherEye(eye) : eye, [left + head[0], 33 + head[1]])))
   inFront(figure).forEach((mask) => layer.hide(mask))

@@ -178,7 +178,7 @@ const bath = `public/assets/character_soak/${soakTemplate.file}`
 
 export const residents: Family = {
   name: 'residents',
-  apart: ['art/residents/styles'],
+  separateFolders: ['art/residents/styles'],
   pictures: () => [
     ...outfits(),
     skins(),

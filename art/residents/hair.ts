@@ -39,7 +39,7 @@ const BROWS: Record<View, string[]> = {
 }
 
 export function drawHair(figure: Figure, style: HairStyle): Pixels {
-  const layer = new Layer(figure.stage)
+  const layer = new Layer(figure.frame)
   const { view, mirrored, head, sway, lens } = figure
   const [hx, hy] = head
   const { behind = [], locks, strands = [], brows } = (mirrored && style.left) || style[view]

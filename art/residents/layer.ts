@@ -25,7 +25,7 @@ export interface Piece {
   casts?: boolean // throws a thin shadow on the layers below
   far?: boolean // on the side away from the light: one tone darker
   flat?: boolean // no outline, no light: every pixel is as it was painted
-  printed?: boolean // part of what it lies on, which gets no seam there
+  seamless?: boolean // part of what it lies on, which gets no seam there
   paint?: Paint
 }
 
@@ -36,7 +36,7 @@ export const moved = ({ mask, paint, ...rest }: Piece, dx: number, dy: number): 
   paint: paint && ((x, y, tone) => paint(x - dx, y - dy, tone)),
 })
 
-export interface Stage {
+export interface FrameSpec {
   width: number
   height: number
   mirrored?: boolean // drawn looking right, shown looking left; the light stays at the upper left
@@ -56,14 +56,14 @@ export class Layer {
   private right: number // the x direction away from the light, before the picture is mirrored
   private grain: number
 
-  constructor(private stage: Stage) {
-    this.nearest = new Uint8Array(stage.width * stage.height)
-    this.right = stage.mirrored ? -1 : 1
-    this.grain = stage.grain ?? 1
+  constructor(private frame: FrameSpec) {
+    this.nearest = new Uint8Array(frame.width * frame.height)
+    this.right = frame.mirrored ? -1 : 1
+    this.grain = frame.grain ?? 1
   }
 
   lay(piece: Piece): void {
-    const { width, height } = this.stage
+    const { width, height } = this.frame
     const { left, top, cells } = piece.mask
     const z = this.pieces.push(piece)
     for (let i = 0; i < cells.length; i++) {
@@ -80,7 +80,7 @@ export class Layer {
 
   /** The nearest piece at a pixel, as its index + 1; 0 if there is none. */
   private at(x: number, y: number): number {
-    const { width, height } = this.stage
+    const { width, height } = this.frame
     return x < 0 || x >= width || y < 0 || y >= height ? 0 : this.nearest[y * width + x]!
   }
 
@@ -92,8 +92,8 @@ export class Layer {
       for (const [dx, dy] of SIDES) {
         const other = this.at(x + dx * reach, y + dy * reach)
         if (other === 0) return LINE
-        const { hidden, printed } = this.pieces[other - 1]!
-        if (printed) continue
+        const { hidden, seamless } = this.pieces[other - 1]!
+        if (seamless) continue
         if (other < z && hidden) crease = DEEP
         if (other > z && (seam === 'all' || dx * right + dy < 0)) crease ??= seam === 'all' || hidden ? DEEP : SHADE
       }
@@ -117,7 +117,7 @@ export class Layer {
   }
 
   /** Whether a pixel is a single one, left over between hidden parts. */
-  private crumb(x: number, y: number): boolean {
+  private isStrayPixel(x: number, y: number): boolean {
     for (let dy = -1; dy <= 1; dy++)
       for (let dx = -1; dx <= 1; dx++) {
         const z = dx || dy ? this.at(x + dx, y + dy) : 0
@@ -132,12 +132,12 @@ export class Layer {
     const tone = piece.flat ? BASE : this.tone(piece, z, x, y)
     const turned = piece.far && tone > DEEP ? tone - 1 : tone
     const last = piece.paint ? piece.paint(x, y, turned) : turned
-    if (last === null || (!piece.flat && this.crumb(x, y))) return CLEAR
+    if (last === null || (!piece.flat && this.isStrayPixel(x, y))) return CLEAR
     return typeof last === 'number' ? ink(piece.slot, last) : ink(last.slot, last.tone)
   }
 
   finish(): Pixels {
-    const { width, height, mirrored } = this.stage
+    const { width, height, mirrored } = this.frame
     const pixels = new Uint8Array(width * height)
     for (let y = 0; y < height; y++)
       for (let x = 0; x < width; x++) {

@@ -80,7 +80,7 @@ function turnedWith({ path }: Arm, pattern: Paint): Paint {
 }
 
 export function drawOutfit(figure: Figure, outfit: Outfit): Pixels {
-  const layer = new Layer(figure.stage)
+  const layer = new Layer(figure.frame)
   const { view, chest, sway } = figure
   const [cx, cy] = chest
   const { sleeves = [], legs = [], skirt = {}, collar = {}, tails = {}, stripes, dots, checks } = outfit
@@ -168,7 +168,7 @@ export function drawOutfit(figure: Figure, outfit: Outfit): Pixels {
   hang(skirt, outfit.pleats ? () => pleated : printed, hem)
   for (const thing of lying ? [] : gearOf(outfit, view)) {
     const room = HEIGHT - 1 - boxOf(thing.mask)[3]
-    layer.lay({ ...moved(thing, cx, Math.min(cy, room)), printed: true })
+    layer.lay({ ...moved(thing, cx, Math.min(cy, room)), seamless: true })
   }
   arms('body')
   hang(collar)

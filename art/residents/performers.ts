@@ -8,7 +8,7 @@ import { drawGloves } from './accessories'
 import { clothRamp, inks } from './colours'
 import { Layer, moved, type Piece } from './layer'
 import { drawOutfit, type Outfit } from './outfits'
-import { Picture } from './picture'
+import { RgbaCanvas } from './rgba-canvas'
 import { figure, type Pose } from './rig'
 import { WIDTH, outline } from './shape'
 import { slotOf, stamp, withMirror } from './stamp'
@@ -128,11 +128,11 @@ const ACTS: Record<Performance, Act> = { singing, guitar, percussion }
 const SHOULDERS = 46
 
 /** The body without its head, and what is nearer than the head, frame by frame. */
-export function drawPerformance(name: Performance): { body: Picture; foreground: Picture } {
+export function drawPerformance(name: Performance): { body: RgbaCanvas; foreground: RgbaCanvas } {
   const { frameWidth, frameCount, headOffsets }: PerformerTemplate = performerTemplates[name]
   const { costume, ramps, pose, held = [], standing = [] } = ACTS[name]
-  const body = new Picture(frameWidth * frameCount, sheetFrameHeight)
-  const foreground = new Picture(frameWidth * frameCount, sheetFrameHeight)
+  const body = new RgbaCanvas(frameWidth * frameCount, sheetFrameHeight)
+  const foreground = new RgbaCanvas(frameWidth * frameCount, sheetFrameHeight)
   const cloth = inks(costume.colours[0]!.map(clothRamp))
   headOffsets.forEach(({ x, y }, frame) => {
     const seen = figure('front', { ...pose(frame), head: [0, -y], chest: [0, -y] })

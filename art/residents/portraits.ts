@@ -33,7 +33,7 @@ const face = outline('=16,18.6 10.6,19.4 7.2,22.6 6.4,32 6.4,38 7.8,41.6 11,44 1
 const ears = outline('=16,32 6,31.7 5,32.8 5,36.6 6,38.4 16,38', LENS)
 
 const head: Figure = {
-  stage: { width: PORTRAIT, height: PORTRAIT, grain: LENS.grain },
+  frame: { width: PORTRAIT, height: PORTRAIT, grain: LENS.grain },
   lens: LENS,
   view: 'front',
   mirrored: false,
@@ -64,15 +64,15 @@ const CHEEK = ['.bbbb.', 'bbbbbb', '.bbbb.']
 const SMILE = withMirror(['bb..', 'bbbb', '..bb'])
 
 export function drawFace(): Pixels {
-  const layer = new Layer(head.stage)
+  const layer = new Layer(head.frame)
   layer.lay({ mask: ears, slot: 0 })
   layer.lay({ mask: face, slot: 0, lit: 0 })
-  const print = (rows: string[], at: Point, slot: number, tone: number) =>
-    layer.lay({ ...stamp(rows, at), printed: true, slot, paint: () => tone })
-  print(CHEEK, [19, 52], 1, BASE)
-  print(CHEEK, [39, 52], 1, BASE)
-  print(SMILE, [28, 54], 1, DEEP)
-  print(['aa'], [31, 51], 0, SHADE)
+  const mark = (rows: string[], at: Point, slot: number, tone: number) =>
+    layer.lay({ ...stamp(rows, at), seamless: true, slot, paint: () => tone })
+  mark(CHEEK, [19, 52], 1, BASE)
+  mark(CHEEK, [39, 52], 1, BASE)
+  mark(SMILE, [28, 54], 1, DEEP)
+  mark(['aa'], [31, 51], 0, SHADE)
   return layer.finish()
 }
 
@@ -80,7 +80,7 @@ const LASHES = ['...0000.', '.0000000', '..0.....']
 const IRIS = ['055100', '055110', '111111', '121121', '222222', '233332', '234432', '.3443.']
 
 export function drawPortraitEyes(): Pixels {
-  const layer = new Layer(head.stage)
+  const layer = new Layer(head.frame)
   layer.lay(stamp(LASHES, [20, 42]))
   layer.lay(stamp(LASHES.map(flipped), [36, 42]))
   for (const left of [22, 36]) layer.lay(stamp(IRIS, [left, 44]))

@@ -7,11 +7,11 @@ import { stamp } from './stamp'
 /** Ramps of the body layer after skin (a) and cheeks (b). */
 export const PROP_RAMPS = ['steel', 'red', 'yellow', 'wood', 'sky', 'cream', 'navy'] // c d e f g h i
 
-interface Picture {
+interface PropDrawing {
   at: Point // its upper left corner, from the hand
   rows: string[]
 }
-const gift: Picture = {
+const gift: PropDrawing = {
   at: [-5, -8],
   rows: [
     '..DD..DD..',
@@ -25,9 +25,12 @@ const gift: Picture = {
     '.EEEEEEEE.',
   ],
 }
-const phone: Picture = { at: [-2, -7], rows: ['IIIIII', 'IhhggI', 'IhgggI', 'IggggI', 'IggggI', '3IggII', '33IIII'] }
+const phone: PropDrawing = {
+  at: [-2, -7],
+  rows: ['IIIIII', 'IhhggI', 'IhgggI', 'IggggI', 'IggggI', '3IggII', '33IIII'],
+}
 /** This picture includes the fingers, because the book is drawn over its reader. */
-const book: Picture = {
+const book: PropDrawing = {
   at: [-9, -6],
   rows: [
     '..HHHHH....HHHHH..',
@@ -42,15 +45,15 @@ const book: Picture = {
   ],
 }
 /** The open book while a page is turned: the page stands up. */
-const page: Picture = {
+const page: PropDrawing = {
   at: [-9, -8],
   rows: ['.........HHH......', '........HhhH......', '..HHHHH.HhhHHHHH..', '.DhhhhhHHhHhhhhhD.', ...book.rows.slice(2)],
 }
-const hammer: Picture = {
+const hammer: PropDrawing = {
   at: [-4, -10],
   rows: ['.CCCCCC.', 'ChhhcccC', 'CccccccC', 'CccccccC', '.CCFFCC.', '...fF...', '...fF...', '...fF...'],
 }
-const PICTURES: Record<Prop, Record<View, Picture>> = {
+const PICTURES: Record<Prop, Record<View, PropDrawing>> = {
   gift: { front: { ...gift, at: [-5, -6] }, side: { ...gift, at: [-3, -9] }, back: { ...gift, at: [-5, -10] } },
   phone: { front: phone, side: phone, back: phone },
   book: { front: book, side: book, back: book },

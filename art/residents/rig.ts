@@ -3,7 +3,7 @@
  * hats follow the body by themselves.
  */
 import { hypot } from '../tools/maths'
-import type { Stage } from './layer'
+import type { FrameSpec } from './layer'
 import {
   PLAIN,
   HEIGHT,
@@ -68,7 +68,7 @@ export interface Arm extends Limb {
 }
 
 export interface Figure {
-  stage: Stage
+  frame: FrameSpec
   lens: Lens
   view: View
   mirrored: boolean
@@ -212,8 +212,11 @@ export const shoeOn = (foot: Mask, leg: Limb, footwear: Footwear = 'plain'): Mas
 
 const plus = (a: Point, b: Point): Point => [a[0] + b[0], a[1] + b[1]]
 
-export function figure(view: View, told: Pose = {}, mirrored = false): Figure {
-  const pose = { ...told, ...{ side: told.fromSide, back: told.fromBehind, front: told.fromFront }[view] }
+export function figure(view: View, givenPose: Pose = {}, mirrored = false): Figure {
+  const pose = {
+    ...givenPose,
+    ...{ side: givenPose.fromSide, back: givenPose.fromBehind, front: givenPose.fromFront }[view],
+  }
   const { right = [0, 0], left = [0, 0], rightFoot = [0, 0], leftFoot = [0, 0], knees, sway = 0 } = pose
   const build = BUILD[view]
   /** Turns a resident's shift into one on the picture. Forward is to the right, a bit down (`front`) or up (`back`). */
@@ -272,7 +275,7 @@ export function figure(view: View, told: Pose = {}, mirrored = false): Figure {
     return { path, width: build.leg, outwards: outwards(place), ...limb(path, build.leg) }
   })
   return {
-    stage: { width: WIDTH, height: HEIGHT, mirrored },
+    frame: { width: WIDTH, height: HEIGHT, mirrored },
     lens: PLAIN,
     view,
     mirrored,

@@ -24,7 +24,7 @@ function spread(box: Tint[]): { axis: number; error: number } {
 /** The colour of a group that is used most. A mean would be a new colour. */
 const commonest = (box: Tint[]): Tint => box.reduce((best, tint) => (tint.count > best.count ? tint : best))
 
-const apart = (a: Tint['at'], b: Tint['at']): number =>
+const distance = (a: Tint['at'], b: Tint['at']): number =>
   a.reduce((sum, value, axis) => sum + WEIGHT[axis]! * (value - b[axis]!) ** 2, 0)
 
 /** Splits the most varied group of colours until there are `most` groups, then keeps the commonest colour of each. */
@@ -51,7 +51,7 @@ export function reduceColours(picture: Canvas, most = 256): Canvas {
   const nearest = new Map(
     tints.map(({ colour, at }) => [
       colour,
-      kept.reduce((best, tint) => (apart(tint.at, at) < apart(best.at, at) ? tint : best)).colour,
+      kept.reduce((best, tint) => (distance(tint.at, at) < distance(best.at, at) ? tint : best)).colour,
     ]),
   )
   picture.data.forEach((colour, i) => (picture.data[i] = nearest.get(colour)!))

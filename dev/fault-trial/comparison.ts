@@ -11,10 +11,10 @@ import type { FakeCanvas } from './fake-canvas'
 const mapValues = <From, To>(byId: Record<string, From>, change: (value: From, id: string) => To) =>
   Object.fromEntries(Object.entries(byId).map(([id, value]) => [id, change(value, id)]))
 
-/** `truth` is the city's snapshot, `told` the same in the player's language. */
-type Look = (game: GameStore, told: WorldSnapshot, truth: WorldSnapshot) => void
+/** `truth` is the city's snapshot, `localized` the same in the player's language. */
+type Check = (game: GameStore, localized: WorldSnapshot, truth: WorldSnapshot) => void
 
-const lookAtRole: Look = (game, { viewer: { core, attributes, package: bag } }, { role_presences, viewer_role_id }) =>
+const checkRole: Check = (game, { viewer: { core, attributes, package: bag } }, { role_presences, viewer_role_id }) =>
   expect(game.role).toEqual({
     ...core,
     jobs: core.jobs?.map(({ posting_id }) => expect.objectContaining({ posting_id })),
@@ -23,10 +23,10 @@ const lookAtRole: Look = (game, { viewer: { core, attributes, package: bag } }, 
     location: role_presences[viewer_role_id]?.location,
   })
 
-const lookAtPlaces: Look = (game, told, truth) => {
+const checkPlaces: Check = (game, localized, truth) => {
   const runtimes = new Map(truth.scene_place_runtime_states?.map((runtime) => [runtime.place_id, runtime]))
   expect(game.places).toEqual(
-    mapValues(told.place_topology.places, (place, id) => {
+    mapValues(localized.place_topology.places, (place, id) => {
       const { place_id: _, ...runtime } = runtimes.get(id) ?? {}
       return { ...place, furniture: [], ...runtime }
     }),
@@ -34,27 +34,27 @@ const lookAtPlaces: Look = (game, told, truth) => {
 }
 
 /** The check for each part of the live state. */
-export const LOOKS = {
-  role_core: lookAtRole,
-  role_attributes: lookAtRole,
-  role_public_status: (game, told) => expect(game.rolePublicStatuses).toEqual(told.role_public_statuses),
-  role_phone: (game, told) => expect(game.phone).toEqual(told.viewer.phone),
-  role_housing: (game, told) => expect(game.housing).toEqual(told.viewer.housing),
+export const CHECKS = {
+  role_core: checkRole,
+  role_attributes: checkRole,
+  role_public_status: (game, localized) => expect(game.rolePublicStatuses).toEqual(localized.role_public_statuses),
+  role_phone: (game, localized) => expect(game.phone).toEqual(localized.viewer.phone),
+  role_housing: (game, localized) => expect(game.housing).toEqual(localized.viewer.housing),
   weather: (game, _, truth) => expect(game.gameState?.weather).toBe(truth.weather.weather),
-  market: (game, told) => expect(game.market).toEqual(told.market),
+  market: (game, localized) => expect(game.market).toEqual(localized.market),
   story_flags: (game, _, truth) => expect(game.gameState?.story_flags).toEqual(truth.story_flags.story_flags),
   place_counts: (game, _, truth) => expect(game.placeCounts).toEqual(truth.place_counts.place_counts),
   farm(game, _, truth) {
     expect(game.gameState?.farm_state).toEqual(truth.viewer.farm ?? null)
     expect(game.sceneFarmState).toEqual(truth.scene_farm_state ?? null)
   },
-  place_runtime: lookAtPlaces,
-  place_topology: lookAtPlaces,
-} satisfies Record<keyof StateParts, Look>
+  place_runtime: checkPlaces,
+  place_topology: checkPlaces,
+} satisfies Record<keyof StateParts, Check>
 
 export function expectSameWorld(game: GameStore, truth: WorldSnapshot): void {
-  const told = localizeDisplayTree(truth)
-  for (const look of new Set<Look>(Object.values(LOOKS))) look(game, told, truth)
+  const localized = localizeDisplayTree(truth)
+  for (const check of new Set<Check>(Object.values(CHECKS))) check(game, localized, truth)
   expect(game.gameState).toMatchObject({
     game_time: truth.clock.game_time,
     is_paused: truth.clock.paused,
@@ -62,7 +62,7 @@ export function expectSameWorld(game: GameStore, truth: WorldSnapshot): void {
     scene: truth.role_presences[truth.viewer_role_id]?.scene,
   })
   expect(game.allRolePresences).toEqual(truth.role_presences)
-  expect(game.allActors).toEqual(mapValues(told.actors, (actor, actor_id) => ({ ...actor, actor_id })))
+  expect(game.allActors).toEqual(mapValues(localized.actors, (actor, actor_id) => ({ ...actor, actor_id })))
 }
 
 /** Checks that the client has loaded the whole story from `firstDay` on. */

@@ -39,7 +39,7 @@ vi.mock('../../local-world/state/home/furniture-placement', async (original) => 
 const { SEED = '1', SEEDS = '2', VERBOSE } = process.env
 const seeds = Array.from({ length: Number(SEEDS) }, (_, index) => Number(SEED) + index)
 
-const UNHURRIED = { timeout: 900_000 } // a seed takes seconds, so only a trial that hangs should reach this
+const LONG_TIMEOUT = { timeout: 900_000 } // a seed takes seconds, so only a trial that hangs should reach this
 
 function tidyUp(): void {
   vi.useRealTimers()
@@ -47,18 +47,18 @@ function tidyUp(): void {
   vi.restoreAllMocks()
 }
 
-function hush(): void {
+function silenceConsole(): void {
   if (!VERBOSE) for (const level of ['warn', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {})
 }
 
 const sent = new Set<string>()
 
-beforeEach(hush)
+beforeEach(silenceConsole)
 afterEach(tidyUp)
 
 test.each(seeds)(
   "after random faults, the client's world state matches the server's again (seed %i)",
-  UNHURRIED,
+  LONG_TIMEOUT,
   async (seed) => {
     for (const sort of (await runTrial(seed)).sent) sent.add(sort)
   },
@@ -68,9 +68,9 @@ test.runIf(seeds.length > 1)('the seeds together cover every kind of stream upda
   expect(EVERY_SORT.filter((sort) => !sent.has(sort))).toEqual([])
 })
 
-test('the same seed repeats the same run', UNHURRIED, async () => {
+test('the same seed repeats the same run', LONG_TIMEOUT, async () => {
   const first = await runTrial(Number(SEED), 20)
   tidyUp()
-  hush()
+  silenceConsole()
   expect(await runTrial(Number(SEED), 20)).toEqual(first)
 })

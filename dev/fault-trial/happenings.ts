@@ -1,5 +1,5 @@
 /** Ordinary events that are too rare to happen by themselves during a trial. */
-import { findResident } from '../../local-world/town'
+import { findResident } from '../../local-world/backend'
 import { type Trial, until } from './faults'
 
 export type Happening = (trial: Trial) => unknown

@@ -1,6 +1,5 @@
 /** A simulated player: the real game store with a fake canvas, and functions for what players do. */
 import { createPinia, disposePinia, type Pinia, setActivePinia } from 'pinia'
-import { vi } from 'vitest'
 import { createGuest } from '@/app/api/auth'
 import { submitRoleCreation } from '@/app/api/roles'
 import { getAccessToken, storeSessionResponse } from '@/app/session/session'
@@ -9,20 +8,13 @@ import { useUiStore } from '@/game/navigation/ui-store'
 import { newResident } from '../../local-world/visitor'
 import { mountFakeCanvas } from './fake-canvas'
 import type { InProcessCity } from './in-process-city'
+import { runClockUntil } from './run-clock-until'
 import type { Chance } from './seeded-chance'
 
 const WORLD = 'willow_quay'
 
-/** Advances the page's fake clock until `work` has settled. */
-async function meanwhile<Result>(work: Promise<Result>): Promise<Result> {
-  let isOver = false
-  void work.finally(() => (isOver = true)).catch(() => {})
-  while (!isOver) await vi.advanceTimersByTimeAsync(50)
-  return work
-}
-
 async function signIn(): Promise<number> {
-  const grant = await meanwhile(createGuest('a'.repeat(64)))
+  const grant = await runClockUntil(createGuest('a'.repeat(64)))
   await storeSessionResponse(grant)
   return grant.user_id
 }
@@ -43,7 +35,7 @@ export type Player = Awaited<ReturnType<typeof moveIn>>
 
 export async function moveIn(city: InProcessCity, chance: Chance, stores: Pinia) {
   const account = await signIn()
-  const own = await meanwhile(submitRoleCreation(newResident(WORLD, { name: 'Sam' })))
+  const own = await runClockUntil(submitRoleCreation(newResident(WORLD, { name: 'Sam' })))
   const residents = Object.values(city.controls.memory.worlds[WORLD]?.residents ?? {})
   for (const resident of residents) resident.owner = account // so that the player can enter as any of them
 

@@ -6,7 +6,7 @@ import {
   type RealtimeEnvelope,
   validateStateUpdate,
 } from '@/game/core/stream/protocol'
-import { LOOKS } from './comparison'
+import { CHECKS } from './comparison'
 
 const PACKET_FIELDS = ['role_intros', 'actor_intros', 'actor_exits'] as const
 
@@ -21,7 +21,7 @@ const KINDS = {
 
 export const EVERY_SORT = [
   ...Object.keys(KINDS),
-  ...Object.keys(LOOKS),
+  ...Object.keys(CHECKS),
   'place_runtime removed',
   'place_topology removed',
   ...PACKET_FIELDS,

@@ -2,8 +2,8 @@
 import type { Page } from 'playwright-core'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import { routes } from '@/app/routes/routes'
-import { goTo } from '../../e2e/left-open/living'
-import { handsOn } from '../../e2e/tour/hands'
+import { goTo } from '../../e2e/go-to'
+import { actionsOn } from '../../e2e/tour/page-actions'
 import { createWalker } from '../../e2e/tour/walk'
 import { WAYS } from '../../e2e/tour/ways'
 
@@ -23,10 +23,10 @@ export interface Screen {
 export type Ids = Record<'worldId' | 'roleId' | 'userId', string>
 
 /** The page from which each visitor opens a route. */
-const HALLS = { stranger: '/auth/forgot-password', player: '/account', operator: '/admin/settings/community' }
+const START_PAGES = { stranger: '/auth/forgot-password', player: '/account', operator: '/admin/settings/community' }
 
 async function load(page: Page, address: string): Promise<void> {
-  const { settle } = handsOn(page, 'en')
+  const { settle } = actionsOn(page, 'en')
   await page.goto(address)
   await page.locator('.app-boot').waitFor({ state: 'detached' })
   await settle()
@@ -46,7 +46,7 @@ export function allScreens(origin: string, ids: Ids): Screen[] {
         name: String(name),
         visitor,
         isRoute: true,
-        approach: (page) => load(page, origin + HALLS[visitor]),
+        approach: (page) => load(page, origin + START_PAGES[visitor]),
         enter: (page) => goTo(page, origin + fullPath),
       },
     ]
@@ -57,10 +57,10 @@ export function allScreens(origin: string, ids: Ids): Screen[] {
     visitor: 'player',
     async approach(page) {
       await load(page, game)
-      if (from) await createWalker(handsOn(page, 'en')).open(from)
+      if (from) await createWalker(actionsOn(page, 'en')).open(from)
     },
     async enter(page) {
-      const { find } = handsOn(page, 'en')
+      const { find } = actionsOn(page, 'en')
       for (const control of press) await find(control).click()
     },
   }))

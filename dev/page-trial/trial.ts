@@ -14,7 +14,7 @@ import { FIELDS, type View, viewOf } from './view'
 import { type Harm, type Sessions, type Visit, visit } from './visit'
 
 const PATIENCE = 80 // seconds, after which no loading sign may be left
-const [HASTE, LEISURE] = [20, 5] // seconds that the page's clock jumps at a time
+const [LARGE_STEP, SMALL_STEP] = [20, 5] // seconds that the page's clock jumps at a time
 const WORDS = 'A sentence that is not yet'
 const SHOTS = '.shots/page-trial'
 
@@ -26,7 +26,7 @@ const INDISPENSABLE =
  * Mishaps that are not tried, because no error is needed: a resident can be created without the count of free places,
  * and without the market's data, the recap has no link to the market.
  */
-const GOES_ON = /^(createRoleInWorld: .*\/characters|detail\.market: (GET \/api\/game\/market|the connection)) /
+const SKIPPED = /^(createRoleInWorld: .*\/characters|detail\.market: (GET \/api\/game\/market|the connection)) /
 
 interface Mishap {
   name: string
@@ -42,7 +42,7 @@ const IN_SET =
   /(?<=\/(furniture|cards|\w+_generator|world_map(?!\/paving))\/).*|(?<=\/maps\/).*(?=\/\w+\.json)|(?<=\/[a-z]+-).*(?=\.woff2)/
 
 /** Runs `work` for all items. Each browser takes the next one as soon as it is free. */
-async function share<Item, Result>(
+async function runInBrowsers<Item, Result>(
   browsers: Browser[],
   items: Item[],
   work: (browser: Browser, item: Item) => Promise<Result>,
@@ -61,8 +61,8 @@ async function share<Item, Result>(
  * files only on the first screen, and only two files of each set.
  */
 async function findMishaps(browsers: Browser[], sessions: Sessions, screens: Screen[]): Promise<Mishap[]> {
-  const found = await share(browsers, screens, async (browser, screen) => {
-    const { page, asked, pass, close } = await visit(browser, sessions, screen, HASTE)
+  const found = await runInBrowsers(browsers, screens, async (browser, screen) => {
+    const { page, asked, pass, close } = await visit(browser, sessions, screen, LARGE_STEP)
     while (screen.hasScene && !(await sceneShown(page))) await pause(100)
     await pass(20)
     const well = await viewOf(page)
@@ -150,7 +150,7 @@ async function examine(visited: Visit, { screen, well, harm }: Mishap): Promise<
 interface Settings {
   sessions: Sessions
   screens: Screen[]
-  hands: number // browsers at once
+  browserCount: number // browsers at once
   only?: RegExp // tries only mishaps whose name matches
   most?: number // how many mishaps at most, drawn at random
   seed?: number
@@ -161,16 +161,16 @@ interface Settings {
 export async function runPageTrial({
   sessions,
   screens,
-  hands,
+  browserCount,
   only = /./,
   most = Infinity,
   seed = 1,
   tell = () => {},
 }: Settings): Promise<string[]> {
   mkdirSync(SHOTS, { recursive: true })
-  const browsers = await Promise.all(Array.from({ length: hands }, launchBrowser))
+  const browsers = await Promise.all(Array.from({ length: browserCount }, launchBrowser))
   const all = (await findMishaps(browsers, sessions, screens)).filter(
-    ({ name }) => only.test(name) && !GOES_ON.test(name),
+    ({ name }) => only.test(name) && !SKIPPED.test(name),
   )
   const lot = createChance(seed).deal(all)
   const mishaps = Array.from({ length: Math.min(most, all.length) }, () => lot.next().value)
@@ -183,7 +183,7 @@ export async function runPageTrial({
     const visited = await visit(browser, sessions, screen, step, harm)
     const wrong = await examine(visited, mishap).catch((error: Error) => (visited.reloads ? [] : [error.message]))
     if (visited.reloads) wrong.push('the page has reloaded itself')
-    if (step === LEISURE && wrong.length) {
+    if (step === SMALL_STEP && wrong.length) {
       await visited.page.screenshot({ path: `${SHOTS}/${name.replaceAll('/', ' ')}.png` }).catch(() => {})
       tell(`${name}\n    ${wrong.join('\n    ')}`)
     }
@@ -191,10 +191,10 @@ export async function runPageTrial({
     await visited.close()
     return wrong
   }
-  const faults = await share(browsers, mishaps, async (browser, mishap) => {
-    let wrong = await tryOut(browser, mishap, HASTE)
+  const faults = await runInBrowsers(browsers, mishaps, async (browser, mishap) => {
+    let wrong = await tryOut(browser, mishap, LARGE_STEP)
     // With large steps of the clock, slow work may stay unfinished. So a fault counts only if small steps show it, too.
-    if (wrong.length) wrong = await tryOut(browser, mishap, LEISURE)
+    if (wrong.length) wrong = await tryOut(browser, mishap, SMALL_STEP)
     if (++done % 100 === 0) tell(`${done} done`)
     return wrong.map((fault) => `${mishap.name}: ${fault}`)
   })

@@ -3,7 +3,7 @@ import { setTimeout as pause } from 'node:timers/promises'
 import type { Browser, BrowserContext, Page, Request, Route } from 'playwright-core'
 import { leaveOutScene } from '../../e2e/game-player'
 import { paceScenes } from '../../e2e/scene-watch'
-import { letHandsWait } from '../../e2e/waiting-hands'
+import { waitForPressCover } from '../../e2e/wait-for-press-cover'
 import type { Screen, Visitor } from './screens'
 
 export type Sessions = Record<Visitor, Awaited<ReturnType<BrowserContext['storageState']>>>
@@ -73,7 +73,7 @@ async function pageFor(browser: Browser, sessions: Sessions, { visitor, hasScene
   const { cookies } = sessions[visitor]
   const context = await browser.newContext({ ...SMALL_WINDOW, storageState: { cookies, origins: [] } })
   const page = await context.newPage()
-  await page.addInitScript(letHandsWait)
+  await page.addInitScript(waitForPressCover)
   await page.clock.install()
   await (hasScene ? paceScenes(context) : leaveOutScene(context))
   await comeToRest(page, sessions, visitor)

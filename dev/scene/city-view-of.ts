@@ -5,7 +5,7 @@ export interface SceneCanvasElement extends HTMLElement {
   cityView: LiveCanvas
 }
 
-export function cityViewIn(page: ParentNode): LiveCanvas {
+export function cityViewOf(page: ParentNode): LiveCanvas {
   const canvas = page.querySelector<SceneCanvasElement>('.scene-canvas')
   if (!canvas) throw new Error('No scene canvas is mounted')
   return canvas.cityView

@@ -23,8 +23,8 @@ export function countFramesAsSixtieths(): void {
   loop.callback = (time: number) => step(time, 1000 / 60)
 }
 
-export const standStill = (): void => window.studio.scene().game.loop.sleep()
-export const goOn = (): void => window.studio.scene().game.loop.wake()
+export const stopLoop = (): void => window.studio.scene().game.loop.sleep()
+export const resumeLoop = (): void => window.studio.scene().game.loop.wake()
 
 export const frameNumber = (): number => window.studio.scene().game.loop.frame
 

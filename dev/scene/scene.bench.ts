@@ -40,13 +40,13 @@ async function openStreet(browser: Browser, address: string): Promise<Bench> {
 /** Returns the ms of script per frame. The page runs only during the measurement. */
 async function scriptTime(bench: Bench): Promise<number> {
   const { page } = bench
-  await page.evaluate(() => measuring.goOn())
+  await page.evaluate(() => measuring.resumeLoop())
   await page.evaluate(() => measuring.frames(10)) // not measured, as the page may have been hidden until now
   const [spent, first] = [await metric(bench, 'ScriptDuration'), await page.evaluate(() => measuring.frameNumber())]
   await page.evaluate((count) => measuring.frames(count), FRAMES)
   const frames = (await page.evaluate(() => measuring.frameNumber())) - first
   const time = (1000 * ((await metric(bench, 'ScriptDuration')) - spent)) / frames
-  await page.evaluate(() => measuring.standStill())
+  await page.evaluate(() => measuring.stopLoop())
   return time
 }
 
@@ -55,7 +55,7 @@ async function gather({ page }: Bench, come: (count: number) => Promise<void>): 
   await page.evaluate(() => measuring.countFramesAsSixtieths())
   await page.evaluate(come, OTHERS)
   await page.evaluate((count) => measuring.frames(count), WARM_UP)
-  await page.evaluate(() => measuring.standStill())
+  await page.evaluate(() => measuring.stopLoop())
 }
 
 /** Measures the pages in turns, so that other work on the machine slows all of them alike. */

@@ -4,18 +4,18 @@
  */
 
 /** POST requests that change nothing. */
-const ASKS =
+const READS =
   /^\/api\/(shop\/(overview|energy|refresh)|game\/(stream-ticket|player\/wallet\/sync)|admission-invites\/check|auth\/guest\/probe)$/
 
 /** Requests that change something, but that the client sends without a press. The last kind is a crash report. */
-const GOES_BY_ITSELF =
+const SENT_WITHOUT_PRESS =
   /^\/api\/(auth\/(refresh|logout|guest|guest\/presence|select-role|role-entry-complete)|push\/devices(\/.+)?|shop\/apple\/(cancel|transaction)|\d+\/envelope\/)$/
 
 const pathOf = (address: string): string => address.split('?')[0] ?? ''
 
-export const onlyAsks = (method = 'GET', address: string): boolean => method === 'GET' || ASKS.test(pathOf(address))
+export const onlyReads = (method = 'GET', address: string): boolean => method === 'GET' || READS.test(pathOf(address))
 
 export function needsPress(method = 'GET', address: string): boolean {
   const path = pathOf(address)
-  return !onlyAsks(method, address) && path.startsWith('/api/') && !GOES_BY_ITSELF.test(path)
+  return !onlyReads(method, address) && path.startsWith('/api/') && !SENT_WITHOUT_PRESS.test(path)
 }

@@ -9,7 +9,7 @@ const WEEK = 7 * 24 * 3600_000
 export const BUSY = 90_000
 
 /** What a situation works with: the player's page, and all that the player can do. */
-export interface Hands {
+export interface PlayerActions {
   page: Page // the page of the first press
   chance: Chance
   open(reloaded?: Page): Promise<Page>
@@ -21,7 +21,7 @@ export interface Hands {
   moveOn(): void // another device of the player changes the same thing
 }
 
-export const SITUATIONS: Record<string, (hands: Hands) => unknown> = {
+export const SITUATIONS: Record<string, (actions: PlayerActions) => unknown> = {
   'gives up'() {},
 
   async 'goes on'({ page, chance, touch, pause }) {

@@ -6,9 +6,9 @@
 import { expect, vi } from 'vitest'
 import { openInProcessCity } from '../fault-trial/in-process-city'
 import { createChance } from '../fault-trial/seeded-chance'
-import { MISHAPS, openBadLine, VIEWS } from './bad-line'
-import { carryOut } from './course'
-import { settle } from './scene'
+import { carryOutWish } from './carry-out-wish'
+import { MISHAPS, openFaultyNetwork, READ_CONDITIONS } from './faulty-network'
+import { createSetup } from './setup'
 import { SITUATIONS } from './situations'
 import { openBrowser } from './tabs'
 import { WISHES } from './wishes'
@@ -20,25 +20,25 @@ export async function runSentTrial(seed: number, only?: string): Promise<void> {
   const chance = createChance(seed)
   vi.spyOn(Math, 'random').mockImplementation(createChance(-seed).roll)
   const city = await openInProcessCity(`sent ${seed}`)
-  const line = openBadLine(city)
-  vi.stubGlobal('fetch', line.fetch)
+  const network = openFaultyNetwork(city)
+  vi.stubGlobal('fetch', network.fetch)
   const browser = openBrowser()
-  const scene = await settle(city, line)
+  const setup = await createSetup(city, network)
   const wishes = Object.keys(WISHES).filter((name) => WISHES[name])
   const countOnce = wishes.filter((name) => WISHES[name]?.keepsId)
   // Wishes with a request id are tried twice as often, because most of them are about money.
   const names = chance.deal(only ? [only] : [...wishes, ...countOnce])
   const mishaps = chance.deal(MISHAPS)
   const situations = chance.deal(Object.keys(SITUATIONS))
-  const views = chance.deal(VIEWS)
+  const readConditions = chance.deal(READ_CONDITIONS)
   const faults: string[] = []
   try {
     for (let count = 1; count <= WISHES_PER_SEED; count += 1) {
       const name = names.next().value
       const situation = countOnce.includes(name) && chance.toss() ? 'presses again' : situations.next().value
-      const trial = { name, mishap: mishaps.next().value, situation, view: views.next().value }
+      const trial = { name, mishap: mishaps.next().value, situation, readCondition: readConditions.next().value }
       const course: string[] = Object.values(trial)
-      const found = await carryOut({ line, browser, scene, chance, course, ...trial })
+      const found = await carryOutWish({ network, browser, setup, chance, course, ...trial })
       if (found.length) faults.push(`Wish ${count}, ${found.join('; ')}: ${course.join(', ')}`)
     }
   } finally {

@@ -1,5 +1,5 @@
 /** Judges a wish: did the city carry it out as often as the player wanted, and was the player told the truth? */
-import type { PressHere } from './course'
+import type { PressHere } from './carry-out-wish'
 import type { Wish } from './wishes'
 
 /** A result as the player reads it. */
@@ -18,9 +18,9 @@ export function judge({ wish, presses, news, done, wasSentTwice, canTell }: Outc
   const faults: string[] = []
   const expect = (isSo: boolean, fault: string) => void (isSo || faults.push(fault))
   const asEchoes = wasSentTwice && !wish.keepsId && !wish.isRepeatable ? 1 : 0
-  const matters = wish.keepsId ? mattersIn(presses, wish.keepsId) : presses.map((press) => [press])
-  expect(done <= matters.length + asEchoes, 'done too often')
-  const toldDone = matters.filter((matter) => matter.some(({ told }) => told.includes('done')))
+  const pressGroups = wish.keepsId ? groupPresses(presses, wish.keepsId) : presses.map((press) => [press])
+  expect(done <= pressGroups.length + asEchoes, 'done too often')
+  const toldDone = pressGroups.filter((group) => group.some(({ told }) => told.includes('done')))
   // Checked only if all presses were in one tab and 2 s apart: the city's times are whole seconds, and a tab may take
   // another tab's success for its own.
   const isOneByOne = presses.every(
@@ -55,17 +55,17 @@ export function judge({ wish, presses, news, done, wasSentTwice, canTell }: Outc
 }
 
 /** Groups the presses that share a request id: a player's, in the same tab or browser, until an answer settles them. */
-function mattersIn(presses: PressHere[], keptBy: NonNullable<Wish['keepsId']>): PressHere[][] {
+function groupPresses(presses: PressHere[], keptBy: NonNullable<Wish['keepsId']>): PressHere[][] {
   const holderOf = ({ page }: PressHere) => ({ tab: page.tab.storage, browser: localStorage })[keptBy]
-  const matters: PressHere[][] = []
+  const pressGroups: PressHere[][] = []
   for (const [index, press] of presses.entries()) {
     const endedAt = Math.max(0, ...presses.map((one) => (one.endedAt <= press.at ? one.endedAt : 0)))
     const isOpen = (one: PressHere) =>
       one.at >= endedAt && holderOf(one) === holderOf(press) && one.player === press.player
     const earlier = presses.slice(0, index).find(isOpen)
-    const matter = earlier && matters.find((one) => one.includes(earlier))
-    if (matter) matter.push(press)
-    else matters.push([press])
+    const group = earlier && pressGroups.find((one) => one.includes(earlier))
+    if (group) group.push(press)
+    else pressGroups.push([press])
   }
-  return matters
+  return pressGroups
 }

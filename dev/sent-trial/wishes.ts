@@ -10,11 +10,11 @@ import { furnishing } from '../../local-world/state/home/furniture-placement'
 import { newNumberIn } from '../../local-world/state/money/ledger'
 import { fileReport } from '../../local-world/state/player/reported-content'
 import { garmentsOf } from '../../local-world/state/things/wardrobe'
-import { newNumber } from '../../local-world/town'
+import { newNumber } from '../../local-world/backend'
 import { newResident } from '../../local-world/visitor'
 import type { Page } from './page'
 
-export interface Scene {
+export interface Setup {
   controls: Controls
   world: World
   me: Resident // the player's resident
@@ -31,17 +31,17 @@ export const PASSWORD = 'correct-horse'
 
 export interface Wish {
   /** Prepares the city, and returns the request's arguments. */
-  prepare(scene: Scene): unknown[] | Promise<unknown[]>
+  prepare(setup: Setup): unknown[] | Promise<unknown[]>
   /** Returns one mark for each time that the city has done it. The trial ignores marks from before the first press. */
-  marks(scene: Scene, sent: unknown[]): unknown[]
+  marks(setup: Setup, sent: unknown[]): unknown[]
   by?: 'guest' | 'nobody' // who is signed in
   /** Returns the arguments for a press, if they differ from those of `prepare`. */
-  pressed?(page: Page, sent: unknown[], scene: Scene): unknown[]
+  pressed?(page: Page, sent: unknown[], setup: Setup): unknown[]
   isRepeatable?: true // doing it again changes nothing
   keepsId?: 'tab' | 'browser' // where the client stores the request id, with which the city does it only once
   isHidden?: true // the client can't check whether it was done, except by another press
   /** Changes the same thing from another device. Returns a function that tells whether this is still in effect. */
-  moveOn?(scene: Scene, sent: unknown[]): () => boolean
+  moveOn?(setup: Setup, sent: unknown[]): () => boolean
 }
 
 /** Converts one of the city's numeric ids to the form that pages get. */
@@ -51,7 +51,7 @@ const WORDS = 'Hello?' // the same for all messages, so that their text doesn't 
 
 const action = (world: World) => ({ action: newNumberIn(world), at: world.time, createdAt: new Date().toISOString() })
 
-function call({ world, me }: Scene, lines: { speaker: 'player' | 'role'; content: string }[]): void {
+function call({ world, me }: Setup, lines: { speaker: 'player' | 'role'; content: string }[]): void {
   me.reach.calls.push({ ...action(world), phase: 'talking', since: world.time, lines, endReason: null })
 }
 
@@ -61,14 +61,14 @@ const texts = (isUrgent: boolean): Wish => ({
     me.thread.flatMap(({ id, fromPlayer, urgent }) => (fromPlayer && (urgent !== undefined) === isUrgent ? id : [])),
 })
 
-const setting = <Value>(path: (scene: Scene) => Value, wanted: Value, args: (scene: Scene) => unknown[]): Wish => ({
+const setting = <Value>(path: (setup: Setup) => Value, wanted: Value, args: (setup: Setup) => unknown[]): Wish => ({
   prepare: args,
-  marks: (scene) => (path(scene) === wanted ? ['so'] : []),
+  marks: (setup) => (path(setup) === wanted ? ['so'] : []),
   isRepeatable: true,
 })
 
 const isNow = (what: boolean): unknown[] => (what ? ['so'] : [])
-const noteOf = ({ me }: Scene) => me.reach.notes
+const noteOf = ({ me }: Setup) => me.reach.notes
 
 /** By the name of the deed. `null`: not tried, mostly because the client sends it by itself and reports no result. */
 export const WISHES: Record<string, Wish | null> = {
@@ -79,9 +79,9 @@ export const WISHES: Record<string, Wish | null> = {
     marks: ({ me }) => me.reach.calls.map((one) => one.action),
   },
   'say-in-call': {
-    prepare(scene) {
-      call(scene, [{ speaker: 'role', content: 'Yes?' }])
-      return [scene.me.id, WORDS, { id: scene.me.reach.calls.at(-1)!.action, linesBefore: 0 }]
+    prepare(setup) {
+      call(setup, [{ speaker: 'role', content: 'Yes?' }])
+      return [setup.me.id, WORDS, { id: setup.me.reach.calls.at(-1)!.action, linesBefore: 0 }]
     },
     marks: ({ me }) =>
       me.reach.calls.flatMap((one) =>
@@ -89,30 +89,30 @@ export const WISHES: Record<string, Wish | null> = {
       ),
   },
   'hang-up': {
-    prepare(scene) {
-      call(scene, [{ speaker: 'role', content: 'Yes?' }])
-      return [scene.me.id]
+    prepare(setup) {
+      call(setup, [{ speaker: 'role', content: 'Yes?' }])
+      return [setup.me.id]
     },
     marks: ({ me }) => me.reach.calls.flatMap((one) => (one.endReason === 'player_hung_up' ? one.action : [])),
     isHidden: true, // though the player sees whether a call is running
-    moveOn(scene) {
-      const [last] = scene.me.reach.calls.slice(-1)
+    moveOn(setup) {
+      const [last] = setup.me.reach.calls.slice(-1)
       Object.assign(last!, { phase: 'ended', endReason: last!.endReason ?? 'role_hung_up' })
-      call(scene, [{ speaker: 'role', content: 'Yes?' }])
-      const [next] = scene.me.reach.calls.slice(-1)
+      call(setup, [{ speaker: 'role', content: 'Yes?' }])
+      const [next] = setup.me.reach.calls.slice(-1)
       return () => next!.endReason === null
     },
   },
   'sticky-note': {
     prepare: ({ me }) => [me.id, WORDS],
-    marks: (scene) => noteOf(scene).flatMap((note) => (note.content === null ? [] : note.action)),
+    marks: (setup) => noteOf(setup).flatMap((note) => (note.content === null ? [] : note.action)),
   },
   'no-sticky-note': {
     prepare({ world, me }) {
       me.reach.notes.push({ ...action(world), content: 'Up', throughDay: 9999, delivered: true, noticed: true })
       return [me.id]
     },
-    marks: (scene) => noteOf(scene).flatMap((note) => (note.content === null ? note.action : [])),
+    marks: (setup) => noteOf(setup).flatMap((note) => (note.content === null ? note.action : [])),
   },
   gesture: {
     prepare: ({ me }) => [me.id, 'hug'],
@@ -137,7 +137,7 @@ export const WISHES: Record<string, Wish | null> = {
   },
   payment: {
     prepare({ world, me, account }) {
-      account.wallet.carried += 5
+      account.wallet.carriedForward += 5
       const nothing = { product_id: null, shop_id: null, destination_id: null }
       return [
         { world_id: world.id, role_id: me.id, operation: 'transfer', amount: 5, note: '', quantity: 1, ...nothing },
@@ -398,7 +398,7 @@ function accountsOf({ memory }: Controls, fields: unknown): Account[] {
 }
 
 /** Returns only the newest code as a mark, because a second mail does no harm. */
-function mailsTo({ controls }: Scene, [email]: unknown[]): unknown[] {
+function mailsTo({ controls }: Setup, [email]: unknown[]): unknown[] {
   try {
     return [controls.codeFor(String(email))]
   } catch {

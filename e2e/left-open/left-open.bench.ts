@@ -1,8 +1,8 @@
 /** Measures what the client holds in memory after a game day, which passes many times as fast here. */
 import type { Figure } from '../../scripts/bench'
-import { withBenchClient } from '../bench-client'
+import { SOFTWARE_GPU, withBenchClient } from '../bench-client'
 import { hurryScenes, paceScenes } from '../scene-watch'
-import { SMALL_WINDOW, watchLife } from './living'
+import { beginLongVisit, SMALL_WINDOW } from './long-visit'
 import { countHoldings, type Holdings } from './page-holdings'
 
 const PACE = 32
@@ -11,34 +11,33 @@ const OUTING = 80 // s between two changes of place: each place comes once in a 
 const LEARNT = 10 // rounds after which the browser has compiled the code that runs often, on any machine
 const HELD = ['heap', 'nodes', 'listeners', 'effects', 'refs', 'timers', 'observers', 'textures'] as const
 const TOASTS_END = 6000 // ms
-const PAINTS = ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'] // without a graphics card
 
 export const measure = (): Promise<Figure[]> =>
   withBenchClient(async ({ controls, newcomer }) => {
     const { page, address, role } = await newcomer()
     await page.setViewportSize(SMALL_WINDOW.viewport)
-    const look = await countHoldings(page)
+    const count = await countHoldings(page)
     await paceScenes(page.context())
     await hurryScenes(page, PACE)
     controls.write(role, 'all')
     await page.goto(address)
-    const life = watchLife(page, controls, { role, address })
-    await life.comesToRest()
+    const visit = beginLongVisit(page, controls, { role, address })
+    await visit.comesToRest()
 
     /** The resident goes from place to place, and the player from screen to screen. */
     async function liveOn(quarters: number, rounds = 1): Promise<Holdings> {
       let seconds = 0
       const city = setInterval(() => {
-        if (seconds % OUTING === 0) life.goOut(seconds / OUTING)
+        if (seconds % OUTING === 0) visit.moveResident(seconds / OUTING)
         seconds++
         controls.step(1000)
       }, 1000 / PACE)
-      for (let round = 0; round < rounds || seconds < quarters * QUARTER; round++) await life.openAll()
+      for (let round = 0; round < rounds || seconds < quarters * QUARTER; round++) await visit.openAllViews()
       clearInterval(city)
-      await life.visitAll()
-      await life.settleDown()
+      await visit.showAllPlaces()
+      await visit.settleDown()
       await page.waitForTimeout(TOASTS_END)
-      return look()
+      return count()
     }
 
     const first = await liveOn(1, LEARNT)
@@ -50,4 +49,4 @@ export const measure = (): Promise<Figure[]> =>
       ratio: last[held] / first[held],
       limit: 1.1,
     }))
-  }, PAINTS)
+  }, SOFTWARE_GPU)

@@ -3,9 +3,10 @@ import { expect, test } from 'vitest'
 import { openClient, startServer } from '../client'
 import { type Arrival, moveIn } from '../game-player'
 import { button, newcomer } from '../game-screen'
+import { goTo } from '../go-to'
 import { hurryScenes } from '../scene-watch'
 import { lobbyShown, signIn } from '../session-steps'
-import { goTo, SMALL_WINDOW, watchLife } from './living'
+import { beginLongVisit, SMALL_WINDOW } from './long-visit'
 import { countHoldings, type Holdings } from './page-holdings'
 
 const server = await startServer()
@@ -19,25 +20,25 @@ const PATIENT = { timeout: 300_000, retry: 2 }
 
 test('opening and closing every view leaves no timers, listeners or other objects in memory', PATIENT, async () => {
   const { page, address, role } = await newcomer(server, 'wide', 'en', SMALL_WINDOW)
-  const look = await countHoldings(page)
+  const count = await countHoldings(page)
   await hurryScenes(page, 8)
   controls.write(role, 'all')
   await page.goto(address)
-  const life = watchLife(page, controls, { role, address })
-  await life.comesToRest()
-  await life.hideWords()
+  const visit = beginLongVisit(page, controls, { role, address })
+  await visit.comesToRest()
+  await visit.hideWords()
 
-  async function lookAround(): Promise<Holdings> {
-    await life.openAll()
+  async function openEverything(): Promise<Holdings> {
+    await visit.openAllViews()
     for (let outing = 0; outing < 2; outing++) {
-      life.goOut(outing)
-      await life.comesToRest()
+      visit.moveResident(outing)
+      await visit.comesToRest()
     }
-    await life.settleDown()
-    return look()
+    await visit.settleDown()
+    return count()
   }
-  const first = await lookAround() // loads the code, and fills the caches
-  const second = await lookAround()
+  const first = await openEverything() // loads the code, and fills the caches
+  const second = await openEverything()
   expect(withoutHeap(second)).toEqual(withoutHeap(first))
 })
 
@@ -55,7 +56,7 @@ test("signing out leaves none of the player's data in the page for the next play
   const { page } = await openClient('about:blank', 'wide', { locale: 'en-US', ...SMALL_WINDOW })
   const second = await moveIn(page.context(), server.origin, controls)
   const first = await moveIn(page.context(), server.origin, controls) // whose session the browser now has
-  const look = await countHoldings(page)
+  const count = await countHoldings(page)
   const draft = 'quicksilver'
 
   const emailOf = ({ world, role }: Arrival) =>
@@ -64,9 +65,9 @@ test("signing out leaves none of the player's data in the page for the next play
   /** Opens the views of `PERSONAL`, begins a message, and signs out. Returns what the page still holds then. */
   async function playAndLeave(player: Arrival): Promise<Holdings> {
     await goTo(page, player.address)
-    const life = watchLife(page, controls, player)
-    await life.comesToRest()
-    for (const view of PERSONAL) await life.open(view)
+    const visit = beginLongVisit(page, controls, player)
+    await visit.comesToRest()
+    for (const view of PERSONAL) await visit.open(view)
     const message = page.getByRole('textbox').first()
     expect(await message.inputValue()).toBe('')
     await message.fill(draft)
@@ -75,7 +76,7 @@ test("signing out leaves none of the player's data in the page for the next play
     await goTo(page, '/worlds')
     await button(page, 'Sign out').click()
     await page.locator('input[type=password]').waitFor()
-    return look()
+    return count()
   }
 
   await page.goto(`${server.origin}/worlds`)

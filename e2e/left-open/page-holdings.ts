@@ -23,7 +23,7 @@ const EFFECT = `document.querySelector('#app')._vnode.component.effect`
 const REF = `document.querySelector('#app').__vue_app__.config.globalProperties.$pinia.state`
 
 const COLLECTIONS = 5 // some objects can be collected only after others
-const LOOKS = 10 // the lowest count of timers is used, because some are about to end
+const SAMPLES = 10 // the lowest count of timers is used, because some are about to end
 
 /** Call it before the page is opened. The returned function counts. */
 export async function countHoldings(page: Page): Promise<() => Promise<Holdings>> {
@@ -47,10 +47,11 @@ export async function countHoldings(page: Page): Promise<() => Promise<Holdings>
     const { usedSize } = await devtools.send('Runtime.getHeapUsage')
     const { nodes: all, jsEventListeners: listeners } = await devtools.send('Memory.getDOMCounters')
     const nodes = all - (await page.evaluate(() => document.head.childNodes.length)) // code adds styles to the head
-    const looks: Counted[] = []
-    for (; looks.length < LOOKS; await page.waitForTimeout(100)) looks.push(await page.evaluate<Counted>('held()'))
-    const timers = Math.min(...looks.map((look) => look.timers))
-    return { ...looks.at(-1)!, timers, heap: usedSize / 2 ** 20, nodes, listeners, effects, refs }
+    const samples: Counted[] = []
+    for (; samples.length < SAMPLES; await page.waitForTimeout(100))
+      samples.push(await page.evaluate<Counted>('held()'))
+    const timers = Math.min(...samples.map((sample) => sample.timers))
+    return { ...samples.at(-1)!, timers, heap: usedSize / 2 ** 20, nodes, listeners, effects, refs }
   }
 }
 

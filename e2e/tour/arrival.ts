@@ -1,9 +1,9 @@
 /** The screens before the game, in the order in which players meet them. */
 import type { Controls } from '../../local-world/city'
 import { PASSWORD } from '../entry-player'
-import { type Hands, says, tab } from './hands'
+import { type PageActions, says, tab } from './page-actions'
 
-export interface Player extends Hands {
+export interface Player extends PageActions {
   email: string
   controls: Controls
 }

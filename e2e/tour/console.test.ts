@@ -5,7 +5,7 @@ import { createMemoryHistory, createRouter } from 'vue-router'
 import { routes } from '@/app/routes/routes'
 import { startServer } from '../client'
 import { CONSOLE_WALK, go, openConsole } from './console-walk'
-import { lookOver } from './look-over'
+import { checkScreen } from './check-screen'
 
 const server = await startServer()
 const router = createRouter({ history: createMemoryHistory(), routes })
@@ -36,7 +36,7 @@ test('every page of the console can be reached, read and used', async () => {
     await go(page, stop)
     reached.add(router.resolve(new URL(page.url()).pathname).name)
     if (name.endsWith('-closed')) continue
-    await lookOver(client, `tour/console/${name}`)
+    await checkScreen(client, `tour/console/${name}`)
     expect.soft(await findMissingGlyphs(page), name).toEqual([])
   }
   expect([...reached]).toEqual(expect.arrayContaining(pages))

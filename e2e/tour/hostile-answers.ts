@@ -21,12 +21,12 @@ const leaveOut = (body: object) =>
   Array.isArray(body) ? [] : Object.fromEntries(Object.entries(body).filter(([, value]) => !isRecord(value)))
 
 /** Keeps the lists, but adds a `null` to each, and applies `leaveOut` to its first entry. */
-function riddle(value: unknown): unknown {
+function addGaps(value: unknown): unknown {
   if (Array.isArray(value)) {
-    const [first, ...others] = value.map(riddle)
+    const [first, ...others] = value.map(addGaps)
     return [isRecord(first) ? leaveOut(first) : first, ...others, null]
   }
-  return isRecord(value) ? Object.fromEntries(Object.entries(value).map(([key, one]) => [key, riddle(one)])) : value
+  return isRecord(value) ? Object.fromEntries(Object.entries(value).map(([key, one]) => [key, addGaps(one)])) : value
 }
 
 /** Two kinds of failure, which take turns: an error from the backend, and a lost connection. */
@@ -37,7 +37,7 @@ const UNSEEN = /^\/(game\/logs\/.*|game\/blocks|shop\/energy|config|registry\/.*
 
 const PATIENCE = 5000 // ms in which a page must show that it waits
 
-export async function ruleAnswers(page: Page, { isWaiting }: { isWaiting: () => Promise<boolean> }) {
+export async function controlAnswers(page: Page, { isWaiting }: { isWaiting: () => Promise<boolean> }) {
   let failures = 0
   let held = Promise.resolve()
   const backend = {
@@ -71,7 +71,7 @@ export async function ruleAnswers(page: Page, { isWaiting }: { isWaiting: () => 
     await held
     if (backend.mood === 'well') return route.continue()
     if (backend.mood === 'failing') return fail(route, path)
-    const change = { incomplete: leaveOut, patchy: riddle, 'marked up': markUp }[backend.mood]
+    const change = { incomplete: leaveOut, patchy: addGaps, 'marked up': markUp }[backend.mood]
     const response = await route.fetch()
     const body: unknown = await response.json().catch(() => null)
     await route.fulfill(isRecord(body) ? { response, json: change(body) } : { response })

@@ -2,7 +2,7 @@
 import { expect, test } from 'vitest'
 import { startServer } from '../client'
 import { CONSOLE_WALK, follow, go, openConsole, type Stop } from './console-walk'
-import { hasRunMarkup, ruleAnswers } from './hostile-answers'
+import { hasRunMarkup, controlAnswers } from './hostile-answers'
 
 const server = await startServer()
 
@@ -10,7 +10,7 @@ async function openHostileConsole() {
   const client = await openConsole(server)
   const loading = client.page.locator('.is-loading, .is-stale').first()
   const retries = client.page.getByRole('alert').getByRole('button')
-  const backend = await ruleAnswers(client.page, { isWaiting: () => loading.isVisible() })
+  const backend = await controlAnswers(client.page, { isWaiting: () => loading.isVisible() })
 
   /** Goes to a page, and waits until it shows its data or an error. */
   async function tryToGo(stop: Stop): Promise<void> {

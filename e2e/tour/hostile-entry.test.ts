@@ -2,8 +2,8 @@
 import { expect, test } from 'vitest'
 import { startServer } from '../client'
 import { openPlayer } from '../entry-player'
-import { handsOn } from './hands'
-import { hasRunMarkup, ruleAnswers } from './hostile-answers'
+import { actionsOn } from './page-actions'
+import { hasRunMarkup, controlAnswers } from './hostile-answers'
 
 const server = await startServer()
 
@@ -12,10 +12,10 @@ const ADDRESSES = ['/worlds', '/worlds/willow_quay/roles', '/world/willow_quay/c
 test('screens before the game show an error when their requests fail, and recover on Retry', async () => {
   const { page, expected } = await openPlayer(server, '/welcome')
   expected.push(/ERR_FAILED|has a status of 500|^console: /)
-  const { settle } = handsOn(page, 'en')
+  const { settle } = actionsOn(page, 'en')
   const loading = page.locator('.loading-card, [role=status]').locator('visible=true').first()
   const retry = page.getByRole('button', { name: 'Retry' }).first()
-  const backend = await ruleAnswers(page, { isWaiting: () => loading.isVisible() })
+  const backend = await controlAnswers(page, { isWaiting: () => loading.isVisible() })
 
   for (const address of ADDRESSES) {
     backend.begin('failing')

@@ -3,10 +3,10 @@ import { expect, test } from 'vitest'
 import { startServer } from '../client'
 import { leaveOutScene } from '../game-player'
 import { newcomer } from '../game-screen'
-import { SMALL_WINDOW } from '../left-open/living'
+import { SMALL_WINDOW } from '../left-open/long-visit'
 import { hurryScenes } from '../scene-watch'
-import { handsOn } from './hands'
-import { hasRunMarkup, ruleAnswers } from './hostile-answers'
+import { actionsOn } from './page-actions'
+import { hasRunMarkup, controlAnswers } from './hostile-answers'
 import { settleIn } from './player-tour'
 import { createWalker } from './walk'
 import { WAYS } from './ways'
@@ -88,15 +88,15 @@ export async function openHostileGame() {
     settleIn(controls, role)
     if (withScene) await hurryScenes(page, 8)
     else await leaveOutScene(page.context())
-    const hands = handsOn(page, 'en')
+    const actions = actionsOn(page, 'en')
     const loading = page.locator('.px-state [role=status], [role=status][aria-label], [aria-busy=true]')
-    const backend = await ruleAnswers(page, {
+    const backend = await controlAnswers(page, {
       isWaiting: () => loading.locator('visible=true').first().isVisible(),
     })
     await page.goto(client.address)
     await page.locator('.dock').waitFor()
-    await hands.settle()
-    return { ...client, hands, backend }
+    await actions.settle()
+    return { ...client, actions, backend }
   }
 }
 
@@ -105,9 +105,9 @@ export async function failAndRecover(names: string[]): Promise<void> {
   const open = await openHostileGame()
 
   test('game screens show an error when their requests fail, and recover on Retry', async () => {
-    const { page, hands, backend, expected } = await open()
+    const { page, actions, backend, expected } = await open()
     expected.push(/ERR_FAILED|has a status of 500|^console: /)
-    const walker = createWalker(hands)
+    const walker = createWalker(actions)
     const words = page.locator('[role=alert], .toast').locator('visible=true').first()
     const retries = page.locator('.px-state.tone-danger button').locator('visible=true')
     const hasFocus = () => page.evaluate(() => document.activeElement !== document.body)
@@ -127,7 +127,7 @@ export async function failAndRecover(names: string[]): Promise<void> {
       backend.begin('marked up')
       for (let left = await retries.count(); left; left--) {
         await retries.last().press('Enter')
-        await hands.settle()
+        await actions.settle()
         expect.soft(await hasFocus(), `${name} has lost the focus`).toBe(true)
       }
       expect.soft(await retries.count(), `${name} does not recover`).toBe(0)

@@ -10,13 +10,13 @@ const NEIGHBOUR = 'surface.backpack' // sends no requests
 
 const GAPS = { incomplete: 'without its lists and records', patchy: 'with gaps in its lists' }
 
-export async function leaveGaps(mood: 'incomplete' | 'patchy', { withScene = false } = {}): Promise<void> {
+export async function testWithGaps(mood: 'incomplete' | 'patchy', { withScene = false } = {}): Promise<void> {
   const open = await openHostileGame()
 
   test(`a response ${GAPS[mood]} breaks only its own surface, until a complete one arrives`, async () => {
-    const { page, hands, backend, expected } = await open({ withScene })
+    const { page, actions, backend, expected } = await open({ withScene })
     expected.push(/^console: /)
-    const walker = createWalker(hands)
+    const walker = createWalker(actions)
     const fallen = page.locator('.surface-error').locator('visible=true')
 
     for (const name of NAMES) {
@@ -25,10 +25,10 @@ export async function leaveGaps(mood: 'incomplete' | 'patchy', { withScene = fal
       await walker.open(from || NEIGHBOUR)
       // without this, a list that refreshes itself could remove the control before it is pressed
       const answer = backend.hold()
-      await hands.touch(press[0]!)
+      await actions.touch(press[0]!)
       backend.mood = mood
       answer()
-      await hands.settle()
+      await actions.settle()
       if (withScene) await expect.poll(() => sceneFaults(page), { message: `The scene beside ${name}` }).toEqual([])
 
       backend.mood = 'well'

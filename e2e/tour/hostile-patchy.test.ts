@@ -1,3 +1,3 @@
-import { leaveGaps } from './hostile-gaps'
+import { testWithGaps } from './hostile-gaps'
 
-await leaveGaps('patchy')
+await testWithGaps('patchy')

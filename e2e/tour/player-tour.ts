@@ -9,8 +9,8 @@ import { openPlayer, openVisitor } from '../entry-player'
 import { leaveOutScene } from '../game-player'
 import { sceneShown } from '../scene-watch'
 import { AS_GUEST, AS_OPERATOR, COMING_BACK, ENTERING, MOVING_IN, SIGNING_UP, type Stop } from './arrival'
-import { handsOn, screensIn, tab } from './hands'
-import { lookOver } from './look-over'
+import { actionsOn, screensIn, tab } from './page-actions'
+import { checkScreen } from './check-screen'
 import type { Locale } from './texts'
 import { createWalker } from './walk'
 import { WAYS } from './ways'
@@ -46,11 +46,11 @@ export async function tourTheClient(size: 'phone' | 'wide', locale: Locale): Pro
 
     async function look(client: Client, name: string): Promise<void> {
       for (const screen of await screensIn(client.page)) seen.add(screen)
-      await lookOver(client, `tour/${locale}-${size}/${name}`)
+      await checkScreen(client, `tour/${locale}-${size}/${name}`)
     }
 
     async function follow(client: Client, email: string, stops: Stop[]): Promise<void> {
-      const player = { ...handsOn(client.page, locale), controls, email }
+      const player = { ...actionsOn(client.page, locale), controls, email }
       for (const [name, go] of stops) {
         await go(player)
         await expect
@@ -61,7 +61,7 @@ export async function tourTheClient(size: 'phone' | 'wide', locale: Locale): Pro
     }
 
     async function walk(names: string[]): Promise<void> {
-      const walker = createWalker(hands)
+      const walker = createWalker(actions)
       const lost = new Set<string>()
       for (const name of names) {
         const { from } = WAYS[name]!
@@ -78,8 +78,8 @@ export async function tourTheClient(size: 'phone' | 'wide', locale: Locale): Pro
     const { page } = newcomer
     const email = 'newcomer@example.com'
     await follow(newcomer, email, [...SIGNING_UP, ...MOVING_IN, ...ENTERING])
-    const hands = handsOn(page, locale)
-    if (size === 'phone') await hands.press(tab('fishtank'))
+    const actions = actionsOn(page, locale)
+    if (size === 'phone') await actions.press(tab('fishtank'))
     await expect.poll(() => sceneShown(page)).not.toBeNull()
     await look(newcomer, 'surface.fishtank')
 

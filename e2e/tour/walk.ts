@@ -1,6 +1,6 @@
 /** Goes from screen to screen of the game as a player does, so that tests can check or harm each of them. */
 import { findScreen } from '@/ui-kit/registry/screens'
-import { type Hands, screensIn } from './hands'
+import { type PageActions, screensIn } from './page-actions'
 import { WAYS } from './ways'
 
 export interface Walker {
@@ -22,7 +22,7 @@ function signOf(name: string): string {
 }
 
 /** For a page that shows the game. */
-export function createWalker({ page, press, settle }: Hands): Walker {
+export function createWalker({ page, press, settle }: PageActions): Walker {
   let path: string[] = []
 
   async function waitFor(screen: string): Promise<void> {

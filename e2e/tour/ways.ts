@@ -1,5 +1,5 @@
 /** How a player gets to each screen of the game. */
-import { type Press, says, tab } from './hands'
+import { type Press, says, tab } from './page-actions'
 
 export interface Way {
   from: string // a screen of this table; empty: the bars, which every surface has

@@ -31,7 +31,7 @@ const PANTRY: Belongings['things'] = Object.entries({
 const perk = (kind: string, tier: string) => ({ attribute: { kind, tier } })
 
 export const NEWCOMER = {
-  money: 208, // what is left after the move and a deposit
+  money: 208,
   things: [
     ...PANTRY,
     [garment(11, 1), 1, perk('stamina_saver', 'common')],
@@ -65,7 +65,7 @@ export const AUNTS_SHOPS: { kind: BusinessKind; works: Pair }[] = [
 ]
 
 /** What newcomers get in addition to `NEWCOMER`. */
-export const HEAD_START = {
+export const NEWCOMER_EXTRAS = {
   worn: perk('exp_boost', 'rare'),
   catches: [
     ['tpl:ingredient.fish', 0.9],
@@ -110,7 +110,7 @@ export const MEANS: Record<string, { loan: number; shares: Record<string, number
 }
 export const LOAN_DAYS = 14
 
-export const TRADING_CAPITAL = 5000 // money of the firm, which a trader invests
+export const TRADING_CAPITAL = 5000 // the firm's money that a trader starts with
 export const TRADING_SHARES = { WQB: 60, PIXL: 25, TRAM: 40 } // bought with `TRADING_CAPITAL`
 
 const local = (money: number, circle: string, more: Partial<Belongings> = {}): Belongings => ({

@@ -19,13 +19,13 @@ export type Change =
 /** Who receives a change. Each player follows one resident, so this names residents, not players. */
 export type Audience =
   | { everybody: true }
-  | { resident: string; entering?: string } // `entering`: the scene that the resident enters
+  | { resident: string; entering?: string } // `entering`: the resident's new scene, which the client must load
   | { scene: string; and?: string; except?: string } // everybody there now, plus or minus one resident
 
 export interface Stage {
   world: World
   tell(change: Change, to: Audience): void
-  giveBackUses(me: Resident, uses: number): void // refunds interactions to its player, whose account is outside `world`
+  refundInteractions(me: Resident, cost: number): void // to the resident's player
   readonly unheard?: boolean // no player is connected, so updates that are expensive to build can be skipped
 }
 
@@ -42,7 +42,7 @@ export const byNature = <Line>({ tags }: Resident, list: string, lines: readonly
   lines[numberOf(`${tags.temperament} ${tags.social} ${list}`) % lines.length]!
 
 /** The next of several lines. None is repeated before all were used, and residents start at different lines. */
-export function next<Line>(me: Resident, list: string, lines: readonly Line[]): Line {
+export function nextFor<Line>(me: Resident, list: string, lines: readonly Line[]): Line {
   const turn = (me.turns[list] ??= numberOf(`${me.id} ${list}`))
   me.turns[list] = turn + 1
   return lines[turn % lines.length]!

@@ -4,12 +4,12 @@ import { activityBadgeFor } from '@/game/core/playback/activity-badges'
 import { deriveFeedExperience } from '@/game/core/story/feed'
 import { findTransitionRouteTo } from '@/game/scene/map/transition-routes'
 import { mapOf, sceneOf, topology, way } from '../catalogue/places/city-plan'
-import { FAR_PLACES } from '../catalogue/places/place-notes'
+import { FAR_PLACES } from '../catalogue/places/city-map-details'
 import { clock, DAY, gameTime, HOUR, MINUTE, secondOf } from '../ground/game-time'
 import type { Change, Stage } from '../ground/stage'
 import type { Resident, World } from '../memory'
 import { publicStatus } from '../state/shown/visible'
-import { cardsOf, tellEntry } from '../state/story/story'
+import { asLogEntry, cardsOf } from '../state/story/story'
 import { LOCALS, NEWCOMER, pastimes } from '../texts/people/personas'
 import { TALKS } from '../texts/people/talks'
 import { livedInWorld } from './new-city'
@@ -27,7 +27,7 @@ function fail(error: unknown) {
 }
 
 function open(world: World) {
-  const stage: Stage = { world, tell: (change) => changes.push(change), giveBackUses() {} }
+  const stage: Stage = { world, tell: (change) => changes.push(change), refundInteractions() {} }
   return { stage, days: startDays(stage, fail) }
 }
 
@@ -59,7 +59,7 @@ function expectOneStory(me: Resident) {
 test("nine days of every resident's story can be shown by the feed", () => {
   for (const { story, name, money } of Object.values(world.residents)) {
     const cards = new Map(cardsOf(story, story.entries).map((card) => [card.card_id, card]))
-    const { stream } = deriveFeedExperience((id) => cards.get(id)!, story.entries.map(tellEntry))
+    const { stream } = deriveFeedExperience((id) => cards.get(id)!, story.entries.map(asLogEntry))
     expect(stream.items.length, name).toBeGreaterThan(15)
     const running = stream.items.filter((item) => item.kind === 'event' && item.open)
     expect(running, `${name} does one thing at a time`).toEqual([])
@@ -76,7 +76,7 @@ test('throughout a day, stream updates, status and story agree on what each resi
       tell({ kind, payload }) {
         if (kind === 'state' && payload.part === 'role_public_status') told.set(payload.key, payload.payload)
       },
-      giveBackUses() {},
+      refundInteractions() {},
     },
     fail,
   )
@@ -135,7 +135,7 @@ test('a bus ride reports its progress along the way', () => {
 
 test("the city's saved state hardly grows over two more weeks", () => {
   const later = structuredClone(world)
-  startDays({ world: later, tell() {}, giveBackUses() {} }, fail).until(world.time + 14 * DAY)
+  startDays({ world: later, tell() {}, refundInteractions() {} }, fail).until(world.time + 14 * DAY)
   // Leaves out the ledger and the census, which grow for two months before they drop old lines.
   const weigh = (kept: World) => JSON.stringify({ ...kept, ledger: null, census: null }).length
   expect(weigh(later) / weigh(world)).toBeLessThan(1.1)

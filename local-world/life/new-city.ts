@@ -28,10 +28,10 @@ export function newWorld(id: string, name: string, locale: Locale, time = clock(
   }
 }
 
-/** Creates a world with its locals, at the start of `day`. The next days can be simulated before a player connects. */
+/** Creates a world with its locals, at the start of `day`. `days` can then simulate it without players. */
 export function settledWorld(id: string, name: string, locale: Locale, day: number): { world: World; days: Days } {
   const world = newWorld(id, name, locale, (day - 1) * DAY)
-  const quietly: Stage = { world, tell() {}, giveBackUses() {}, unheard: true }
+  const quietly: Stage = { world, tell() {}, refundInteractions() {}, unheard: true }
   for (const [persona, local] of Object.entries(LOCALS)) {
     const home = homeId(local.home)
     const me = newResident(world, { name: local.name[locale], gender: local.gender, appearance: local.look, home })
@@ -48,7 +48,6 @@ export function settledWorld(id: string, name: string, locale: Locale, day: numb
   return { world, days }
 }
 
-/** Creates a world, and simulates it until its second morning. */
 export function livedInWorld(id: string, name: string, locale: Locale): World {
   const { world, days } = settledWorld(id, name, locale, 1)
   days.until(DAY + clock('07:40'))

@@ -9,7 +9,7 @@ import { run, watchNewcomer } from './testing/watch'
 test('a step of the simulation that keeps failing does not block the others', () => {
   const world = livedInWorld('w', 'Testburg', 'en')
   const failures = new Set<string>()
-  const days = startDays({ world, tell() {}, giveBackUses() {} }, (error) => failures.add(String(error)))
+  const days = startDays({ world, tell() {}, refundInteractions() {} }, (error) => failures.add(String(error)))
   const all = Object.values(world.residents)
   Object.assign(all[0]!.orders, { food: null })
   const order = { id: 1, at: 0, item: 'tpl:food.noodle_soup', quantity: 1, place: RESTAURANT, delivered: false }

@@ -30,7 +30,7 @@ interface Course {
   me: Resident | null // null for the weather and the like
 }
 
-/** Keeps a resident where it was before a restart or an error, but moves it from the city map to the home street. */
+/** Places a resident after a restart or an error: where it was, or in the street if it was on the city map. */
 function findFooting(world: World, me: Resident) {
   me.aside = null
   if (me.scene !== 'world_map') return standOnMap(world, me)
@@ -41,14 +41,14 @@ function findFooting(world: World, me: Resident) {
 export const clockState = ({ time, paused }: World): ClockState => ({ game_time: gameTime(time), paused })
 
 const NIGHT_PACE = 8 * PACE
-const BEAT = 1000 // ms
+const TELL_EVERY = 1000 // ms
 
 export function startDays(stage: Stage, failed: (error: unknown) => void): Days {
   const { world } = stage
   const courses: Course[] = []
   const start = (begin: () => Life, me: Resident | null = null) =>
     void courses.push({ begin, life: begin(), at: world.time, me })
-  const settleIn = (me: Resident) => start(() => live(stage, me), me)
+  const startLife = (me: Resident) => start(() => live(stage, me), me)
   const attempt: Attempt = (step) => {
     try {
       step()
@@ -63,7 +63,7 @@ export function startDays(stage: Stage, failed: (error: unknown) => void): Days 
   start(() => heedPlayers(stage, attempt))
   for (const me of Object.values(world.residents)) {
     findFooting(world, me)
-    settleIn(me)
+    startLife(me)
   }
 
   function until(time: number) {
@@ -92,7 +92,7 @@ export function startDays(stage: Stage, failed: (error: unknown) => void): Days 
     }
   }
 
-  /** Whether time may run faster: at most one resident is awake, and that one has no player. */
+  /** Whether time may run faster, because hardly anybody is awake. */
   const isNight = () => {
     const awake = Object.values(world.residents).filter((me) => pastimeOf(me)?.body !== 'sleep')
     return awake.length < 2 && awake.every(({ owner }) => owner === null)
@@ -100,17 +100,20 @@ export function startDays(stage: Stage, failed: (error: unknown) => void): Days 
 
   let counted = ''
   let isCountTold = false
-  /** Notices each change of the place counts, even if it is undone before the next beat: a snapshot may contain it. */
-  function count() {
+  /**
+   * Called several times a second. If only `tellTime` compared the counts, it would miss a change that was undone within
+   * the second. A client whose snapshot contained that change would then keep the wrong counts.
+   */
+  function notePlaceCounts() {
     const now = JSON.stringify(placeCounts(world))
     if (now !== counted) isCountTold = false
     counted = now
   }
 
-  let sinceBeat = BEAT
+  let sinceTold = TELL_EVERY
   /** Once a second, tells everybody the time and, if it has changed, how many residents are in each place. */
-  function beat() {
-    sinceBeat = 0
+  function tellTime() {
+    sinceTold = 0
     stage.tell({ kind: 'clock', payload: clockState(world) }, { everybody: true })
     if (isCountTold) return
     isCountTold = true
@@ -123,13 +126,13 @@ export function startDays(stage: Stage, failed: (error: unknown) => void): Days 
     until,
     pass(ms) {
       if (world.paused) return
-      count()
+      notePlaceCounts()
       until(world.time + (ms / 1000) * (isNight() ? NIGHT_PACE : PACE))
-      count()
-      sinceBeat += ms
-      if (sinceBeat >= BEAT) beat()
+      notePlaceCounts()
+      sinceTold += ms
+      if (sinceTold >= TELL_EVERY) tellTime()
     },
-    welcome: settleIn,
+    welcome: startLife,
     startOver(me) {
       const course = courses.find((other) => other.me === me)
       if (course) Object.assign(course, { life: course.begin(), at: world.time })

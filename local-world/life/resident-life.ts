@@ -1,7 +1,7 @@
 /** The life of one resident, from its arrival to the day it moves away. */
 import { STREET } from '../catalogue/places/places'
 import { DAY, PACE } from '../ground/game-time'
-import { next, type Life, type Stage } from '../ground/stage'
+import { nextFor, type Life, type Stage } from '../ground/stage'
 import { callName, fill, say, type Pair } from '../ground/words'
 import type { Plan, Resident, World } from '../memory'
 import { feel } from '../state/body/needs-and-skills'
@@ -14,14 +14,14 @@ import { begin, carryOn, MOMENT } from './day/doing'
 import { placeFor } from './day/hours'
 import { moodOf } from './day/moods'
 import { confide } from './moving/bubbles'
-import { getUp, settle, usePhone } from './moving/moves'
+import { getUp, takeSpot, usePhone } from './moving/moves'
 import { goTo, leaveCity } from './moving/ways'
 import { awaitPlayer } from './newcomers/arrival'
 import { nextStop } from './newcomers/tour'
 import { answerPlayer, toAnswer } from './player/answering'
 import { holdCall, isOnCall } from './player/calls'
 import { hearTheNews } from './telling/news'
-import { ask, findFriend, guestOf, hostOf } from './together/company'
+import { ask, companionOf, findFriend, hostOf } from './together/company'
 import { writeInvitation } from './together/shared-events'
 
 /** Runs a resident's life. What it is doing is always stored in `me`, so that it goes on from there after a restart. */
@@ -38,7 +38,7 @@ export function* live(stage: Stage, me: Resident): Life {
 }
 
 /** What a resident has chosen to do. `resolveOn` makes it the resident's plan. */
-export interface Intent extends Partial<Pick<Plan, 'place' | 'script' | 'stop' | 'latest'>> {
+export interface Intent extends Partial<Pick<Plan, 'place' | 'script' | 'onTour' | 'latest'>> {
   name: PastimeName
   why?: Pair // in place of the pastime's own reasons
 }
@@ -60,15 +60,18 @@ function* bideTime(stage: Stage, me: Resident): Life {
 /** What the resident does next: a hospital or prison stay, else its host's wish, else its tour, else its routine. */
 function whatNext(stage: Stage, me: Resident): Intent | null {
   const { world } = stage
-  const { asked } = me
-  me.asked = undefined
+  const { askedByHost } = me
+  me.askedByHost = undefined
   const stay = stayOf(me)
   if (stay) return { name: stay }
-  if (hostOf(world, me)) return asked && isPastime(asked.pastime) ? { name: asked.pastime, place: asked.place } : null
+  if (hostOf(world, me))
+    return askedByHost && isPastime(askedByHost.pastime)
+      ? { name: askedByHost.pastime, place: askedByHost.place }
+      : null
   me.host = undefined
   const stop = nextStop(stage, me)
   if (stop) return stop
-  me.guest = undefined
+  me.companion = undefined
   const chosen = choose(world, me)
   if (!chosen) return null
   hearTheNews(stage, me)
@@ -79,7 +82,7 @@ function whatNext(stage: Stage, me: Resident): Intent | null {
 export function resolveOn(stage: Stage, me: Resident, intent: Intent) {
   const { world } = stage
   const { locale } = world
-  const { name, why, stop, place = placeFor(me, name), latest = world.time + DAY } = intent
+  const { name, why, onTour, place = placeFor(me, name), latest = world.time + DAY } = intent
   const pastime = pastimes[name]
   const host = hostOf(world, me)
   const words = {
@@ -87,25 +90,27 @@ export function resolveOn(stage: Stage, me: Resident, intent: Intent) {
     ...(host && { host: callName(host.name, locale) }),
     ...chooseWords(me, name),
   }
-  const reason = fill(why ?? next(me, `why ${name}`, pastime.why), words)[locale]
+  const reason = fill(why ?? nextFor(me, `why ${name}`, pastime.why), words)[locale]
   const mood = moodOf(me, world.time)
   const card = openCard(stage, me, {
     aggregate: newId(world, 'event'),
     title: fill(pastime.title, words),
     initiator: me,
   })
-  me.plan = { pastime: name, card: card.card_id, place, latest, words, stop, script: intent.script ?? pastime.script }
-  tellStatus(stage, me) // first, so that the client shows the card as the current one from its first line on
+  me.plan = { pastime: name, card: card.card_id, place, latest, words, onTour, script: intent.script ?? pastime.script }
+  tellStatus(stage, me) // before the card's first line, so that the client shows the card as the current one
   write(stage, me, card, { decision: { reason, mood: mood[locale] } })
   feel(stage, me, mood)
   confide(stage, me, 'thought', reason, 1800)
-  if (pastime.with && !host && stop === undefined) ask(me, findFriend(world, me, place), pastime.with, place)
-  if (pastime.asking) writeInvitation(stage, me, card, pastime.asking, guestOf(world, me))
+  if (pastime.with && !host && onTour === undefined) ask(me, findFriend(world, me, place), pastime.with, place)
+  if (pastime.asking) writeInvitation(stage, me, card, pastime.asking, companionOf(world, me))
 }
 
 function chooseWords(me: Resident, name: PastimeName): Record<string, Pair> {
   const { words = {} } = pastimes[name]
-  return Object.fromEntries(Object.entries(words).map(([key, choices]) => [key, next(me, `${key} ${name}`, choices)]))
+  return Object.fromEntries(
+    Object.entries(words).map(([key, choices]) => [key, nextFor(me, `${key} ${name}`, choices)]),
+  )
 }
 
 /** Goes to the plan's place, finds a spot there, and begins the pastime. Scripts find their own spots. */
@@ -115,16 +120,17 @@ function* carryOut(stage: Stage, me: Resident, plan: Plan): Life {
   if (isPastime(name)) {
     yield* goTo(stage, me, plan.place, plan.card)
     yield* awaitHost(world, me)
-    if (!me.leaving && !me.asked && !plan.script) yield* settle(stage, me, pastimes[name], { near: hostOf(world, me) })
+    if (!me.leaving && !me.askedByHost && !plan.script)
+      yield* takeSpot(stage, me, pastimes[name], { near: hostOf(world, me) })
     if (!me.leaving && me.place === plan.place) begin(stage, me, name, plan)
   }
   me.plan = null
   if (!me.doing) tellStatus(stage, me)
 }
 
-/** A guest who arrives first waits for its host, because it wants to sit nearby. */
+/** A companion who arrives first waits for its host, because it wants to sit nearby. */
 function* awaitHost(world: World, me: Resident): Life {
-  for (let waited = 0; waited < 40 && !me.asked; waited++) {
+  for (let waited = 0; waited < 40 && !me.askedByHost; waited++) {
     const host = hostOf(world, me)
     if (!host || (host.scene === me.scene && !isAtDoor(host))) return
     yield PACE

@@ -10,28 +10,28 @@ import { abandonWay, transport } from './moving/ways'
 import type { Days } from './passing-time'
 import { resolveOn } from './resident-life'
 import type { ScriptName } from './scripts/all'
-import { TELLINGS, type Telling } from './telling/kinds-of-entries'
+import { ENTRY_WRITERS, type EntryKind } from './telling/kinds-of-entries'
 
 export interface BeginOptions {
-  there?: boolean // the resident and its guest skip the walk
+  there?: boolean // the resident and its companion skip the walk
   script?: ScriptName // in place of the pastime's own
 }
 
-/** Begins a pastime in place of the current one. It ends a newcomer's tour: the normal routine follows. */
+/** Ends the current pastime and a newcomer's tour, and begins this pastime. */
 export function beginNow(stage: Stage, days: Days, me: Resident, name: PastimeName, { there, script }: BeginOptions) {
   const place = placeFor(me, name)
   const bring = (who: Resident) => {
     if ((there || who.scene === 'world_map') && who.place !== place) transport(stage, who, place)
     days.startOver(who)
   }
-  me.tour = me.guest = me.host = me.asked = undefined
+  me.tour = me.companion = me.host = me.askedByHost = undefined
   dropEverything(stage, me)
   resolveOn(stage, me, { name, script })
   bring(me)
-  const guest = stage.world.residents[me.guest ?? '']
-  if (!guest || !there) return
-  dropEverything(stage, guest)
-  bring(guest)
+  const companion = stage.world.residents[me.companion ?? '']
+  if (!companion || !there) return
+  dropEverything(stage, companion)
+  bring(companion)
 }
 
 function dropEverything(stage: Stage, me: Resident) {
@@ -42,8 +42,8 @@ function dropEverything(stage: Stage, me: Resident) {
   me.plan = null
 }
 
-export function writeNow(stage: Stage, me: Resident, kind: Telling | 'all') {
-  for (const tell of kind === 'all' ? Object.values(TELLINGS) : [TELLINGS[kind]]) tell(stage, me)
+export function writeNow(stage: Stage, me: Resident, kind: EntryKind | 'all') {
+  for (const tell of kind === 'all' ? Object.values(ENTRY_WRITERS) : [ENTRY_WRITERS[kind]]) tell(stage, me)
 }
 
 /** Replaces the machines in the resident's scene; null restores the original ones. Homes can't be changed. */

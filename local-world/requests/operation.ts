@@ -1,10 +1,10 @@
 import type { ServerResponse } from 'node:http'
+import type { Backend, Citizen } from '../backend'
 import type { Fields } from '../ground/request-fields'
 import type { Account } from '../memory'
-import type { Citizen, Town } from '../town'
 
 export interface Call {
-  town: Town
+  backend: Backend
   path: Record<string, string> // values of the {placeholders} in the operation's path
   query: Fields
   body: Fields
@@ -17,11 +17,11 @@ export interface Call {
 export interface SignedCall extends Call {
   account: Account
   session: string
-  watched(role: string): Citizen // for reading: refuses others' residents, except to operators
-  played(role: string): Citizen // for changes: refuses others' residents
+  watched(role: string): Citizen // for reading: only operators get other players' residents
+  played(role: string): Citizen // for changes: nobody gets other players' residents
 }
 
-/** Gives the answer's body, or a function that writes the whole answer itself. */
+/** Returns the answer's body, or a function that writes the whole answer itself. */
 type Operation<Given> = (call: Given) => unknown
 
 /** Operations by method and path, like 'GET /world/{world_id}/info'. */
@@ -29,8 +29,6 @@ export type Operations<Given = SignedCall> = Record<string, Operation<Given>>
 
 export type WholeAnswer = (response: ServerResponse) => void
 
-/** An empty answer, which only says that it worked. */
 export const DONE: WholeAnswer = (response) => void response.writeHead(204).end()
 
-/** An empty answer: the caller's copy is still current. */
 export const notModified: WholeAnswer = (response) => void response.writeHead(304).end()

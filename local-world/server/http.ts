@@ -2,48 +2,50 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { setTimeout as wait } from 'node:timers/promises'
 import { PROTOCOL_VERSION } from '@/app/http/protocol-version'
+import type { Backend } from '../backend'
 import { Refusal, refuse } from '../ground/refusal'
 import { isRecord, readFields } from '../ground/request-fields'
 import { LOCALES, say, type Locale } from '../ground/words'
 import type { Call, WholeAnswer } from '../requests/operation'
 import { bearerOf } from '../sign-in/sessions'
-import type { Town } from '../town'
 import { takeRequestFault } from './faults'
 import { operate } from './routing'
 import { readUpload } from './uploads'
 import { fromWire, toWire } from './wire'
 
 const MOST_BODY = 64 * 1024
-const MOST_DEPTH = 8 // JSON.parse reads deeper nesting than JSON.stringify can write, and bodies are saved
+// `JSON.parse` accepts nesting so deep that `JSON.stringify` fails on it: such a body could not be saved.
+const MOST_DEPTH = 8
 const COOKIE_LIFE = 30 * 24 * 3600 // seconds
 
-export async function answer(town: Town, request: IncomingMessage, response: ServerResponse) {
+export async function answer(backend: Backend, request: IncomingMessage, response: ServerResponse) {
   const url = URL.parse(fromWire(request.url ?? '/'), 'http://city')
   if (!url) return reply(response, 400, { detail: 'This address is not valid.' })
   const path = url.pathname.replace(/^\/api(?=\/)/, '')
   const { method = 'GET' } = request
   let locale: Locale | undefined = path.startsWith('/admin/') ? 'zh' : undefined // the console speaks only Chinese
   try {
-    const fault = takeRequestFault(town.faults, path)
+    const fault = takeRequestFault(backend.faults, path)
     const isForm = method === 'PUT' && path.endsWith('/community-group-qr')
-    // The body is read before a fault's delay, so that the operation runs even if the client gives up meanwhile.
+    // A test can delay this request. The body is read before the delay, so that the operation runs even if the client
+    // gives up meanwhile.
     const sent = isForm ? {} : await readBody(request)
     if (fault?.delayMs) await wait(fault.delayMs)
     if (fault?.status) return reply(response, fault.status, fault.body ?? { detail: 'Fault' }, fault.headers)
     checkOrigin(request)
     checkVersion(request, path)
-    if (!path.startsWith('/auth/') && !needsNoPast(method, path)) await town.pastSimulated
-    const file = isForm ? await readUpload(request, bearerIn(town, request)?.account.operator ?? false) : null
+    if (!path.startsWith('/auth/') && !needsNoPast(method, path)) await backend.pastSimulated
+    const file = isForm ? await readUpload(request, bearerIn(backend, request)?.account.operator ?? false) : null
     const asked = Object.fromEntries(url.searchParams)
-    const bearer = bearerIn(town, request) // after the body, because the session may end while that arrives
-    // The language of the answer. For `/world/create`, `locale` means the new city's.
+    const bearer = bearerIn(backend, request) // read late, because the session may end while the body arrives
+    // For `/world/create`, the field `locale` is the language of the new city, not of the answer.
     const wanted = path === '/world/create' ? undefined : (sent.locale ?? asked.locale)
     locale ??= LOCALES.find((known) => known === wanted) ?? bearer?.account.locale
     const fields = { query: readFields(asked), body: readFields(sent) }
-    const seen = needsNoPast(method, path) ? withWorldsToCome(town) : town
-    const call = { town: seen, file, ...fields, ...credential(request, response, sent) }
+    const seen = needsNoPast(method, path) ? withWorldsToCome(backend) : backend
+    const call = { backend: seen, file, ...fields, ...credential(request, response, sent) }
     const result = await operate(method, path, call, bearer)
-    if (method !== 'GET') await town.save() // what a client was told must survive a crash
+    if (method !== 'GET') await backend.save() // what a client was told must survive a crash
     if (fault?.lost) return void response.destroy()
     response.setHeader('X-KQR-Protocol-Version', PROTOCOL_VERSION) // refusals are sent without it
     if (fault?.body !== undefined) return reply(response, 200, fault.body)
@@ -54,13 +56,13 @@ export async function answer(town: Town, request: IncomingMessage, response: Ser
   }
 }
 
-/** Reads for choosing a city and designing a resident: they don't wait until a new city's past is simulated. */
+/** Players can choose a city and design a resident while the past of new cities is still being simulated. */
 const needsNoPast = (method: string, path: string) =>
   method === 'GET' && /^\/(world\/(list|[^/]+\/info)$|role\/)/.test(path)
 
-const withWorldsToCome = (town: Town): Town => ({
-  ...town,
-  memory: { ...town.memory, worlds: { ...town.placeholderWorlds, ...town.memory.worlds } },
+const withWorldsToCome = (backend: Backend): Backend => ({
+  ...backend,
+  memory: { ...backend.memory, worlds: { ...backend.placeholderWorlds, ...backend.memory.worlds } },
 })
 
 const isWhole = (result: unknown): result is WholeAnswer => typeof result === 'function'
@@ -96,7 +98,7 @@ function checkVersion({ headers }: IncomingMessage, path: string) {
   }
 }
 
-function bearerIn({ memory, tokenSeries }: Town, { headers }: IncomingMessage) {
+function bearerIn({ memory, tokenSeries }: Backend, { headers }: IncomingMessage) {
   const token = headers.authorization?.match(/^Bearer (.+)$/)?.[1]
   return token ? bearerOf(memory, token, tokenSeries) : null
 }
@@ -113,7 +115,8 @@ function credential(
   if (headers['x-kqr-client'] !== undefined) {
     return { app: true, refreshToken: typeof refresh_token === 'string' ? refresh_token : null, setCookie() {} }
   }
-  const name = `city_session_${headers.host?.match(/:(\d+)$/)?.[1] ?? ''}` // ports of one machine share their cookies
+  // Browsers share cookies between all ports of a host. The port in the name keeps two local cities apart.
+  const name = `city_session_${headers.host?.match(/:(\d+)$/)?.[1] ?? ''}`
   return {
     app: false,
     refreshToken: headers.cookie?.match(new RegExp(`(?:^|; )${name}=([\\w-]+)`))?.[1] ?? null,

@@ -32,7 +32,7 @@ const around = (world: World, scene: string, viewer?: Resident) => {
   }
 }
 
-export function worldSnapshot(world: World, me: Resident, position: Position, canOperate = true): WorldSnapshot {
+export function worldSnapshot(world: World, me: Resident, position: Position, isPlayer = true): WorldSnapshot {
   return {
     world_id: world.id,
     protocol_version: PROTOCOL_VERSION,
@@ -51,7 +51,7 @@ export function worldSnapshot(world: World, me: Resident, position: Position, ca
     weather: { weather: world.weather },
     market: stockMarket(world),
     story_flags: { story_flags: world.storyFlags ?? [] },
-    can_operate: canOperate,
+    can_operate: isPlayer,
     place_topology: { places: topology(world) },
     place_counts: { place_counts: placeCounts(world) },
     scene_place_runtime_states: furnished(world, me.scene),

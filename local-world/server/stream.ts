@@ -13,12 +13,16 @@ import { sceneSnapshot, worldSnapshot, type Position } from './snapshots'
 import { toWire } from './wire'
 
 export interface Streams {
-  epoch: string // a new one for every start of the city
+  epoch: string // a random id, new whenever the city's server starts
   position(world: World): Position
   open(viewer: Viewer, response: ServerResponse): void
   tell(world: World, change: Change, to: Audience): void
   resync(world: World): void // sends everybody a new snapshot of the world
-  sceneAsEntered(resident: Resident, seq: number): SceneSnapshot | undefined // for a client that lags behind
+  /**
+   * Returns the scene that the resident entered with update number `seq`, as the scene was at that moment. A slow
+   * client may ask for the scene when the resident has already left it.
+   */
+  sceneAsEntered(resident: Resident, seq: number): SceneSnapshot | undefined
   isHeard(world: World): boolean // whether any player is connected
   isWatched(resident: Resident): boolean // whether its own player is connected
   sweep(): void // ends the streams of whoever may not listen any more
@@ -28,7 +32,7 @@ export interface Streams {
 export interface Viewer {
   world: World
   resident: Resident
-  canOperate: boolean // true for its player, false for an operator who only watches
+  isPlayer: boolean // true for its player, false for an operator who only watches
   isSignedIn(): boolean
 }
 
@@ -41,26 +45,26 @@ interface Listener extends Viewer {
 }
 
 const SCENES_KEPT = 8
-const MOST_UNREAD = 4 * 2 ** 20 // bytes; a slower client is cut off, and reconnects with a new snapshot
+const MOST_UNREAD = 4 * 2 ** 20 // bytes; a client with more unread data is disconnected, and has to connect again
 
 export function openStreams(faults: Faults): Streams {
   const epoch = randomUUID()
-  const places = new Map<string, number>() // world → number of its last change
+  const lastChanges = new Map<string, number>() // world → number of its last change
   const listeners = new Set<Listener>()
 
-  const seqOf = ({ id }: World) => places.get(id) ?? 0
+  const seqOf = ({ id }: World) => lastChanges.get(id) ?? 0
   const position = (world: World): Position => {
     const seq = seqOf(world)
     return { cursor: { epoch, seq }, tick_marker: marker(seq) }
   }
 
   const isWatched = (resident: Resident) =>
-    [...listeners].some((listener) => listener.canOperate && listener.resident === resident)
+    [...listeners].some((listener) => listener.isPlayer && listener.resident === resident)
 
   function drop(listener: Listener) {
     if (!listeners.delete(listener)) return
-    const { resident, world, canOperate } = listener
-    if (canOperate) resident.left = { at: Math.floor(world.time), on: new Date().toISOString() }
+    const { resident, world, isPlayer } = listener
+    if (isPlayer) resident.playerLeft = { at: Math.floor(world.time), on: new Date().toISOString() }
     if (listener.waiting) clearTimeout(listener.waiting)
     listener.response.destroy()
   }
@@ -91,11 +95,11 @@ export function openStreams(faults: Faults): Streams {
   }
 
   function snapshot(listener: Listener, name: 'connected' | 'resync') {
-    const { world, resident, canOperate } = listener
+    const { world, resident, isPlayer } = listener
     const current = position(world)
     listener.last = current.cursor
     listener.held = []
-    send(listener, `event: ${name}\ndata: ${toWire(worldSnapshot(world, resident, current, canOperate))}\n\n`)
+    send(listener, `event: ${name}\ndata: ${toWire(worldSnapshot(world, resident, current, isPlayer))}\n\n`)
   }
 
   return {
@@ -107,7 +111,7 @@ export function openStreams(faults: Faults): Streams {
         'Cache-Control': 'no-cache, no-transform',
         'X-Accel-Buffering': 'no',
       })
-      if (viewer.canOperate && !isWatched(viewer.resident)) noteReturn(viewer.resident, viewer.world.time)
+      if (viewer.isPlayer && !isWatched(viewer.resident)) noteReturn(viewer.resident, viewer.world.time)
       const last = { epoch, seq: 0 }
       const listener: Listener = { ...viewer, response, last, held: [], waiting: null, entered: [] }
       listeners.add(listener)
@@ -116,7 +120,7 @@ export function openStreams(faults: Faults): Streams {
     },
     tell(world, { kind, payload }, to) {
       const seq = seqOf(world) + 1
-      places.set(world.id, seq)
+      lastChanges.set(world.id, seq)
       const cursor = { epoch, seq }
       const tick_marker = marker(seq)
       let payload_gz = '' // packed only once, as soon as somebody needs it
@@ -172,7 +176,7 @@ function routeTo(world: World, resident: Resident, to: Audience): EnvelopeRoute 
   const route = { world_id: world.id, broadcast: false, role_ids: [], scenes: [] }
   if ('everybody' in to) return { ...route, broadcast: true }
   if ('resident' in to) {
-    // only an update that makes the client fetch a scene names that scene; other private updates name none
+    // a private update names a scene only if the client must fetch that scene
     return { ...route, role_ids: [resident.id], scenes: to.entering ? [to.entering] : [] }
   }
   return { ...route, scenes: [to.scene] }

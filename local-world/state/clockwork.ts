@@ -1,4 +1,4 @@
-/** What happens by the clock, whatever the residents do. */
+/** What happens at fixed times, such as paying the rent at midnight. */
 import { CAMPAIGNS } from '../catalogue/weekly-events'
 import { DAY, dayOf, HOUR, MINUTE } from '../ground/game-time'
 import type { Attempt, Life, Stage } from '../ground/stage'
@@ -34,15 +34,15 @@ const ERRANDS = [answerSuggestion, answerDeclutter, serveOrders, handOverParcels
 export function* keepBooks(stage: Stage, attempt: Attempt): Life {
   const { world } = stage
   for (;;) {
-    // `keptUntil` is raised first, so that a half hour whose work fails is not repeated.
-    while (world.keptUntil + STEP <= world.time) strike(stage, (world.keptUntil += STEP), attempt)
+    // `keptUntil` is raised first. Otherwise a half hour would be repeated after an error.
+    while (world.keptUntil + STEP <= world.time) runHalfHour(stage, (world.keptUntil += STEP), attempt)
     for (const run of ERRANDS) for (const me of Object.values(world.residents)) attempt(() => run(stage, me))
     yield Math.min(2 * MINUTE, world.keptUntil + STEP - world.time)
   }
 }
 
 /** Does what is due at `now`, a full or half hour. If the clock has jumped ahead, `world.time` is later. */
-function strike(stage: Stage, now: number, attempt: Attempt) {
+function runHalfHour(stage: Stage, now: number, attempt: Attempt) {
   const { world } = stage
   const each = (step: (me: Resident) => void) => {
     for (const me of Object.values(world.residents)) attempt(() => step(me))

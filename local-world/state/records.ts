@@ -17,14 +17,14 @@ import type { Footprint, Skill, Strain } from '../catalogue/activity-effects'
 import type { PostingId, Shift } from '../catalogue/work/jobs'
 import type { Pair } from '../ground/words'
 import type { Parcel, Remittance } from './account/records'
-import type { Orders } from './phone/order-records'
+import type { PhoneOrders } from './phone/order-records'
 import type { Picture, Reach } from './player/reach-records'
 
-/** Stored for each world. */
+/** A world's ledgers of payments and of things, and a census of the world for each day. */
 export interface Books {
-  keptUntil: number // game second up to which the clockwork has run, in steps of half an hour
+  keptUntil: number // game second up to which `clockwork.ts` has done what was due; grows by half an hour at a time
   ledger: {
-    firstDay: number // the oldest day kept; older lines are added up in each resident's `carried`
+    firstDay: number // the oldest day kept; older lines are added up in each resident's `carriedForward`
     money: MoneyLine[] // oldest first, like `things`
     things: ThingLine[]
   }
@@ -86,14 +86,14 @@ export type Title = EnumValue<'RoleTitleId'>
 export interface Holdings {
   money: number
   bag: PackageItem[]
-  carried: { money: number; things: Record<string, number> } // sum of its ledger lines that were deleted as too old
+  carriedForward: { money: number; things: Record<string, number> } // totals of the ledger lines that were deleted
   wearing: PackageItem // not in the bag while it is worn
   household: Household
   vitals: Vitals
   skills: Partial<Record<Skill, number>> // experience points
-  practice: { day: number; skill: Skill; exp: number }[] // experience gained on each of the last days
-  footprints: Partial<Record<Footprint, number>> // the day on which each first happened
-  titles: Partial<Record<Title, number>> // the day on which it earned each
+  practice: { day: number; skill: Skill; exp: number }[] // experience gained per day and skill; old days are deleted
+  footprints: Partial<Record<Footprint, number>> // for each activity, the day on which the resident first did it
+  titles: Partial<Record<Title, number>> // for each title, the day on which the resident earned it
   job: Job | null
   shops: Shop[]
   finance: Required<RoleFinance>
@@ -102,7 +102,7 @@ export interface Holdings {
   songs: string[]
   drinks: { own: string[]; tasted: string[] }
   declutters: Declutter[] // its player's requests to part with things, oldest first; only the last may be unanswered
-  orders: Orders
+  orders: PhoneOrders
   phoneRevision: number // raised by every change on its phone
   reach: Reach
   texts: Text[] // messages with other residents, oldest first
@@ -142,7 +142,7 @@ export interface Job extends Shift {
   firstDay?: number // for a new employee: the day on which work begins
   daysWorked: number
   hoursToday: number
-  settlements: (WorkSettlement & { income: number; units: number; full_units?: number })[] // of the last days
+  settlements: (WorkSettlement & { income: number; units: number; full_units?: number })[] // of the latest working days
 }
 
 export interface Shop {
@@ -168,7 +168,7 @@ export interface Post {
   at: number
   place: string
   content: Pair
-  photo: boolean // whether it has a photo of the place
+  photo: boolean
   likes: Reaction[]
   comments: (Reaction & { content: Pair; to?: string })[] // `to`: id of the resident whom it answers
 }
@@ -191,7 +191,7 @@ export interface Suggestion {
 
 export interface Declutter {
   id: string
-  number: number // counts the resident's requests, from 1
+  number: number // 1 for the first request that the player sends to the resident, 2 for the second
   kind: DeclutterKind
   targets: string[]
   at: number
@@ -201,7 +201,7 @@ export interface Declutter {
 
 /** Stored for each account. */
 export interface Allowances {
-  uses: { day: number; spent: number }
+  interactions: { day: number; spent: number }
   energy: EnergyEntry[] // oldest first; their sum is the account's energy
   answered: string[] // ids of the latest requests that were carried out, so that a retry does nothing
 }

@@ -47,11 +47,11 @@ function count(things: [item: string, quantity: number][]) {
 }
 
 function expectBalanced(books: typeof world, me: Resident) {
-  expect(me.money).toBe(me.carried.money + sumOf(linesOf(books, me)))
+  expect(me.money).toBe(me.carriedForward.money + sumOf(linesOf(books, me)))
   const lines = books.ledger.things.filter(({ who }) => who === me.id)
   expect(count(me.bag.map(({ template_id, quantity = 1 }) => [template_id, quantity]))).toEqual(
     count([
-      ...Object.entries(me.carried.things),
+      ...Object.entries(me.carriedForward.things),
       ...lines.map(({ item, quantity }): [string, number] => [item, quantity]),
     ]),
   )

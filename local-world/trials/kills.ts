@@ -1,4 +1,4 @@
-/** Kills a busy city again and again, at random moments, and checks what it has lost when it starts again. */
+/** Kills the process of a busy city again and again, at random moments. Checks after each restart what was lost. */
 import { setTimeout as wait } from 'node:timers/promises'
 import type { PlayerConversation } from '@/app/api/player'
 import type { RecentLogsPage } from '@/game/core/story/log-records'
@@ -6,7 +6,7 @@ import { newResident, visitAsGuest, visitor, type Visitor } from '../visitor'
 import { startCityProcess } from './city-process'
 
 /** What the city has confirmed with an answer, and so must never lose. */
-interface Promised {
+interface Confirmed {
   author: Visitor
   role: string
   guests: Visitor[]
@@ -17,15 +17,15 @@ interface Promised {
 /** Returns a line for each thing that was lost. */
 export async function lossesAfterKills(file: string, kills: number): Promise<string[]> {
   const losses: string[] = []
-  let promised: Promised | undefined
+  let confirmed: Confirmed | undefined
   for (let round = 0; round <= kills; round += 1) {
     const { origin, kill } = await startCityProcess(file)
     let players: Promise<unknown> | undefined
     try {
-      if (promised) losses.push(...(await missing(origin, promised)))
+      if (confirmed) losses.push(...(await missing(origin, confirmed)))
       if (round === kills) break
-      promised = await enter(origin, promised)
-      players = Promise.allSettled([write(promised, round), crowd(origin, promised), crowd(origin, promised)])
+      confirmed = await enter(origin, confirmed)
+      players = Promise.allSettled([write(confirmed, round), crowd(origin, confirmed), crowd(origin, confirmed)])
       await wait(Math.random() * 400)
     } finally {
       await kill()
@@ -37,7 +37,7 @@ export async function lossesAfterKills(file: string, kills: number): Promise<str
 
 const at = (origin: string, { token, user }: Visitor) => visitor(origin, token, user)
 
-async function enter(origin: string, before?: Promised): Promise<Promised> {
+async function enter(origin: string, before?: Confirmed): Promise<Confirmed> {
   const author = before ? at(origin, before.author) : await visitAsGuest(origin)
   const create = async () => String((await author.ask('POST', '/role/create', newResident('willow_quay'))).body.role_id)
   const role = before?.role ?? (await create())
@@ -46,7 +46,7 @@ async function enter(origin: string, before?: Promised): Promise<Promised> {
   return { author, role, guests: [], messages: ['Here I am.'], story }
 }
 
-async function write({ author, role, messages }: Promised, round: number) {
+async function write({ author, role, messages }: Confirmed, round: number) {
   for (let count = 0; count < 150; count += 1) {
     const content = `Message ${count} of round ${round}`
     const { status } = await author.ask('POST', '/game/player/message', { role_id: role, content })
@@ -54,7 +54,7 @@ async function write({ author, role, messages }: Promised, round: number) {
   }
 }
 
-async function crowd(origin: string, { guests }: Promised) {
+async function crowd(origin: string, { guests }: Confirmed) {
   for (;;) guests.push(await visitAsGuest(origin))
 }
 
@@ -64,8 +64,8 @@ async function storyOf({ ask }: Visitor, role: string): Promise<string[]> {
   return (body.entries ?? []).map((entry) => JSON.stringify(entry))
 }
 
-async function missing(origin: string, { role, guests, messages, story, ...promised }: Promised): Promise<string[]> {
-  const author = at(origin, promised.author)
+async function missing(origin: string, { role, guests, messages, story, ...confirmed }: Confirmed): Promise<string[]> {
+  const author = at(origin, confirmed.author)
   const known = await Promise.all(guests.map((guest) => at(origin, guest).ask('GET', '/auth/me')))
   const { body } = await author.ask<PlayerConversation>('GET', `/game/player/conversation?role_id=${role}&limit=200`)
   const thread = body.messages?.map(({ content }) => content) ?? []

@@ -2,7 +2,7 @@
 import { cutOffPoint } from '@/game/scene/furniture/blocked-ways'
 import { templateOf } from '@/game/scene/furniture/catalogue'
 import type { MapRect } from '@/game/scene/map/map-data'
-import { footOf } from '../layout/blocked'
+import { footprintOf } from '../layout/blocked'
 import { overlap } from '../layout/geometry'
 import { at, objectCalled, pointsOf, type Shipped } from './rule'
 
@@ -41,7 +41,7 @@ export function* bareFloor({ furniture, standing }: Shipped, asset: string) {
   const painted = standing
     .filter(({ piece }) => piece.layer === 'floor')
     .map(({ piece, x, y }): MapRect => ({ x, y: y - piece.h, width: piece.w, height: piece.h }))
-  const feet = standing.flatMap((each) => footOf(each) ?? [])
+  const feet = standing.flatMap((each) => footprintOf(each) ?? [])
   const isBare = (rug: MapRect) => {
     const middle = { x: rug.x + RIM, y: rug.y + RIM, width: rug.width - 2 * RIM, height: rug.height - 2 * RIM }
     return !painted.some((other) => overlap(rug, other)) && !feet.some((foot) => overlap(middle, foot))
@@ -64,7 +64,7 @@ export function* freeWalls({ furniture, standing }: Shipped) {
   for (const { bounds, depth } of furniture?.wallAreas ?? [])
     for (const { piece, x, y, name } of standing) {
       const before = y - (piece.sort ?? 0) - depth
-      const hangs = !piece.foot && y < depth && before > 0 && before < FLUSH
+      const hangs = !piece.footprint && y < depth && before > 0 && before < FLUSH
       const isOnWall = piece.layer === 'wall' || piece.states?.opening || hangs
       if (isOnWall && overlap(bounds, { x, y: y - piece.h, width: piece.w, height: piece.h }))
         yield `${name} is in the way of pictures on the wall at ${at(bounds)}`

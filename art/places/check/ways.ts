@@ -14,7 +14,7 @@ import { hypot } from '../../tools/maths'
 import { INDOORS } from '../layout/house-doors'
 import { at, pointsOf, type Shipped } from './rule'
 
-const DETOUR = 6 // how many cells at the end of a way may be narrow, such as a gap beside a bed
+const NARROW_CELLS = 6 // how many cells at the end of a way may be narrow, such as a gap beside a bed
 
 export function* ways(place: Shipped) {
   const { width, height, data } = place
@@ -57,13 +57,13 @@ export function* pockets({ width, height, data }: Shipped) {
   }
 }
 
-/** Returns a test: is a point at most `DETOUR` cells from ground that people reach with free space on both sides? */
+/** Returns a test: is a point within `NARROW_CELLS` of ground that people reach with free space on both sides? */
 function roomyGround(grid: WalkGrid, wide: WalkGrid, start: MapPoint): (point: MapPoint) => boolean {
   const { columns } = grid
   const open = areaNear(wide, start)
   const reached = new Set([...wide.areas.keys()].filter((cell) => open >= 0 && wide.areas[cell] === open))
   let rim = [...reached]
-  for (let step = 0; step < DETOUR; step++) {
+  for (let step = 0; step < NARROW_CELLS; step++) {
     rim = rim
       .flatMap((cell) => [
         cell - columns,

@@ -13,19 +13,19 @@ export function wallsOf({ w, h, rooms = [], doorways = [] }: Place): MapRect[] {
   return uncovered(w, h, [...rooms.map(floorOf), ...passages]).map(rect)
 }
 
-export function footOf({ piece, x, y }: Standing): MapRect | undefined {
-  if (!piece.foot) return undefined
-  const [left, width, deep] = piece.foot
+export function footprintOf({ piece, x, y }: Standing): MapRect | undefined {
+  if (!piece.footprint) return undefined
+  const [left, width, deep] = piece.footprint
   return { x: x + left, y: y - deep, width, height: deep }
 }
 
-function shoreOf({ piece, x, y }: Standing): CollisionShape | undefined {
-  return piece.shore && { polygon: piece.shore.map(([dx, dy]) => ({ x: x + dx, y: y - piece.h + dy })) }
+function footprintPolygonOf({ piece: { h, footprintPolygon }, x, y }: Standing): CollisionShape | undefined {
+  return footprintPolygon && { polygon: footprintPolygon.map(([dx, dy]) => ({ x: x + dx, y: y - h + dy })) }
 }
 
 export const collisionsOf = (place: Place, standing: Standing[]): CollisionShape[] => [
   ...(place.blocked ?? []).map(rect),
   ...wallsOf(place),
   ...doorPostsOf(standing),
-  ...standing.flatMap((each) => shoreOf(each) ?? footOf(each) ?? []),
+  ...standing.flatMap((each) => footprintPolygonOf(each) ?? footprintOf(each) ?? []),
 ]

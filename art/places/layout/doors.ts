@@ -9,7 +9,7 @@ import type { Standing } from './things'
 export function doorwaysOf(
   { doorways = [], gates = [] }: Place,
   standing: Standing[],
-  called: Namer,
+  fullName: Namer,
 ): InteractionPoint[] {
   const throughWalls = doorways.map(({ name, x, y }): Gate => ({
     name,
@@ -20,14 +20,14 @@ export function doorwaysOf(
   }))
   return [...throughWalls, ...gates].flatMap(({ name, sides }) => {
     const door = standing.find((each) => each.name === `${name}_door`)
-    const names = sides.map(([x, y], i) => called(`${name}_door_${'ab'[i]}`, x, y))
+    const names = sides.map(([x, y], i) => fullName(`${name}_door_${'ab'[i]}`, x, y))
     return sides.map(([x, y], i): InteractionPoint => ({
       class: 'doorway',
       name: names[i]!,
       x,
       y,
       pair: names[1 - i]!,
-      ...(door && { animated_obj: called(door.name, door.x, door.y - 1) }),
+      ...(door && { animated_obj: fullName(door.name, door.x, door.y - 1) }),
     }))
   })
 }

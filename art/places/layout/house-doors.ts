@@ -16,7 +16,7 @@ const POST = { aside: 44, width: 8, height: 12 } // far enough apart that arrivi
 const houseDoorsIn = (standing: Standing[]) =>
   standing.flatMap(({ piece, x, y, name }) => {
     const exit = piece.states?.opening && exitOf(piece)
-    return exit ? [{ name, exit: exit.as, x: x + exit.x, foot: y, line: y - exit.up + BEFORE }] : []
+    return exit ? [{ name, exit: exit.exactName, x: x + exit.x, foot: y, line: y - exit.up + BEFORE }] : []
   })
 
 export const houseDoorwaysOf = (standing: Standing[]): InteractionPoint[] =>

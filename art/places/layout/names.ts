@@ -32,10 +32,10 @@ export function counter(): (base: string) => string {
 }
 
 /** The separate rooms of a place, and all other ground as `main`. Empty if the place is a single room. */
-export function roomsOf({ w, h, apart = {} }: Place): InteractionPoint[] {
-  const own = Object.entries(apart)
+export function roomsOf({ w, h, separateRooms = {} }: Place): InteractionPoint[] {
+  const own = Object.entries(separateRooms)
   if (!own.length) return []
-  const main = uncovered(w, h, Object.values(apart).flat())
+  const main = uncovered(w, h, Object.values(separateRooms).flat())
   return [['main', main] as const, ...own].flatMap(([name, boxes]) =>
     boxes.map((box): InteractionPoint => ({ class: 'room', name, ...rect(box) })),
   )

@@ -4,7 +4,7 @@ import type { CollisionShape, MapObject, MapPoint, MapPose, MapRect } from '@/ga
 import { areaAt, buildWalkGrid, cellCentre, isInAnyShape } from '@/game/scene/map/walk-grid'
 import { hypot } from '../../tools/maths'
 import type { Place, Room } from '../place'
-import { isIn, overlap } from './geometry'
+import { isIn, overlap, rect } from './geometry'
 
 interface Target extends MapPoint {
   class: 'target'
@@ -77,7 +77,7 @@ export function standingRoom(place: Place, ground: Ground, objects: MapObject[],
     .filter((cell) => cell.x > margin && cell.x < place.w - margin && cell.y > 2 * margin && cell.y < place.h - margin)
     .filter((cell) => !pictures.some((picture) => overlap(picture, figure(cell))))
     .filter((cell) => points.every((point) => between(cell, point) >= APART) && !ground.isNear(cell, 20))
-    .filter((cell) => !place.hurry?.some(([x, y, width, height]) => overlap({ x, y, width, height }, figure(cell))))
+    .filter((cell) => !place.noStanding?.some((box) => overlap(rect(box), figure(cell))))
     .sort((a, b) => between(a, { x, y }) - between(b, { x, y }))
   const chosen = free.slice(0, 1)
   const loneliness = (cell: MapPoint) => Math.min(...chosen.map((other) => between(cell, other)))

@@ -34,32 +34,33 @@ const finished = { fitout_stage: 'finished' as const }
 const isFlat = (piece: Piece): boolean => (piece.layer ?? 'object') !== 'object'
 
 /** The spot at which a piece leads to another scene. */
-export const exitOf = (piece: Piece): Spot | undefined => piece.spots?.find((spot) => spot.does === 'exit' && spot.as)
+export const exitOf = (piece: Piece): Spot | undefined =>
+  piece.spots?.find((spot) => spot.does === 'exit' && spot.exactName)
 
 export function standingIn({ pieces, doorways = [] }: Place): Standing[] {
   const count = counter()
   const doors = doorways.flatMap((d): Placed[] => (d.leaf ? [[d.leaf, d.x, d.y, `${d.name}_door`]] : []))
   return [...pieces, ...doors].flatMap(([piece, x, y, given]): Standing[] => {
     const name = given ?? count(kindOf(piece))
-    const parts = (piece.parts ?? []).map(([part, dx, up, called], i): Standing => ({
+    const parts = (piece.parts ?? []).map(([part, dx, up, partName], i): Standing => ({
       // A part is sorted right after its piece: whoever stands in front of the piece also stands in front of the part.
       piece: { sort: (piece.sort ?? 0) - up - (i + 1) / 8, ...part },
       x: x + dx,
       y: y - up,
-      name: `${name}_${called ?? kindOf(part)}`,
+      name: `${name}_${partName ?? kindOf(part)}`,
     }))
     return [{ piece, x, y, name, given }, ...parts]
   })
 }
 
 export function thingsOf(place: Place): Thing[] {
-  const called = namerOf(place)
+  const fullName = namerOf(place)
   const standing = standingIn(place)
   const rooms = (place.rooms ?? []).map((r): Box => [r.x, r.y, r.w, r.h])
   const sills = (place.doorways ?? []).map((d): Box => [d.x, d.y - WALL - CAP, DOOR_W, CAP])
   const things = [
     ...(place.shell ? cutOut('furnished', [...rooms, ...sills], 'background', FLOOR, finished) : []),
-    ...standing.filter(({ piece }) => !isFlat(piece)).flatMap((each) => thingsOfPiece(each, place, called)),
+    ...standing.filter(({ piece }) => !isFlat(piece)).flatMap((each) => thingsOfPiece(each, place, fullName)),
     ...(place.foreground
       ? []
       : cutOut('cover', [...lowerWalls(place), ...overhead(place, standing)], 'foreground', OVERHEAD)),
@@ -84,23 +85,23 @@ export function framesOf({ loop, frames = 1, states = {} }: Piece): number[] {
   return [...new Set(all)].filter((frame) => frame > 0).sort((a, b) => a - b)
 }
 
-function thingsOfPiece({ piece, x, y, name }: Standing, place: Place, called: Namer): Thing[] {
+function thingsOfPiece({ piece, x, y, name }: Standing, place: Place, fullName: Namer): Thing[] {
   const moving = motionOf(piece)
   // In a home sold as a shell, pieces appear when it is finished. Exceptions: appliances, which appear
   // as soon as their room has them, and the front door, which is always there.
-  const fitted = place.shell && !piece.record?.requires_appliance && !exitOf(piece)
-  const record: Partial<MapObject> = { ...(fitted && finished), ...piece.record }
-  const isAskedFor = moving.animationStates || record.class || piece.named
+  const fitted = place.shell && !piece.objectFields?.requires_appliance && !exitOf(piece)
+  const objectFields: Partial<MapObject> = { ...(fitted && finished), ...piece.objectFields }
+  const isAskedFor = moving.animationStates || objectFields.class || piece.named
   const size = { x, y, width: piece.w, height: piece.h }
   const object: MapObject = {
     ...size,
     file: fileOf(piece),
-    ...(isAskedFor && { name: called(name, x, y - 1) }),
+    ...(isAskedFor && { name: fullName(name, x, y - 1) }),
     ...moving,
     ...(piece.sort ? { delta: -piece.sort } : {}),
-    ...record,
+    ...objectFields,
   }
-  const front: Thing = { piece, front: true, object: { ...size, file: fileOf(piece, 0, true), ...record } }
+  const front: Thing = { piece, front: true, object: { ...size, file: fileOf(piece, 0, true), ...objectFields } }
   return piece.front ? [{ piece, object }, front] : [{ piece, object }]
 }
 
@@ -117,13 +118,13 @@ function motionOf(piece: Piece): Partial<MapObject> {
 }
 
 /** Objects cut from a larger picture. They don't move and block no ground. */
-function cutOut(name: string, boxes: Box[], from: Painting, depth: number, record?: Partial<MapObject>): Thing[] {
+function cutOut(name: string, boxes: Box[], from: Painting, depth: number, objectFields?: Partial<MapObject>): Thing[] {
   return boxes.map((box, i) => {
     const [x, top, width, height] = box
     const y = top + height
     return {
       cut: { box, from },
-      object: { x, y, width, height, file: `${name}_${i}.png`, delta: depth - y, ...record },
+      object: { x, y, width, height, file: `${name}_${i}.png`, delta: depth - y, ...objectFields },
     }
   })
 }

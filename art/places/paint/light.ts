@@ -7,8 +7,8 @@ import type { Piece, Room } from '../place'
 
 /** Darkens the ground to the lower right of a piece by one tone, and by half a tone at the shadow's edge. */
 export function castShadow(c: Canvas, piece: Piece, x: number, y: number, rooms: Room[]): void {
-  if (!piece.foot || piece.shadow === 'none') return
-  const [left, w, deep] = piece.foot
+  if (!piece.footprint || piece.shadow === 'none') return
+  const [left, w, deep] = piece.footprint
   const reach = Math.min(9, 3 + Math.floor(piece.h / 16))
   const dark = new Set<number>()
   const put = (px: number, py: number, steps: number): void => {

@@ -3,7 +3,7 @@ import type { Canvas } from '../../tools/canvas'
 import { cos, sin } from '../../tools/maths'
 import { ramps, type Ramp, type RampName } from '../../tools/palette'
 import type { Piece } from '../place'
-import { before, figures, glint, nth, screen, steam, trestle, wheel, writing } from './odds-and-ends'
+import { figures, glint, nth, screen, spotInFront, steam, trestle, wheel, writing } from './indoor-parts'
 import { blades, block } from './parts'
 
 const { white, steel, black, glass, yellow, red, blue, navy, orange, teal, pink, green, sand } = ramps
@@ -31,11 +31,11 @@ export const televisionWall = (): Piece => ({
   name: 'television-wall',
   w: 244,
   h: 108,
-  foot: [1, 242, 20],
+  footprint: [1, 242, 20],
   glow: 240,
   frames: 12,
   loop: 420,
-  spots: [before(30, 'shop'), before(214, 'shop')],
+  spots: [spotInFront(30, 'shop'), spotInFront(214, 'shop')],
   draw(c, frame) {
     block(c, 1, 80, 242, 9, 18, white)
     for (let n = 0; n < 8; n++) {
@@ -84,8 +84,8 @@ export const showFridge = (colour: RampName, price: string, open = false): Piece
   name: `show-fridge-${colour}`,
   w: 48,
   h: 96,
-  foot: [2, 44, 24],
-  spots: [before(24, 'shop')],
+  footprint: [2, 44, 24],
+  spots: [spotInFront(24, 'shop')],
   draw(c) {
     const r = ramps[colour]
     for (const x of [6, 37]) c.lit(x, 90, 5, 5, steel, 4)
@@ -123,10 +123,10 @@ export const showWasher = (colour: RampName, load: RampName, price: string): Pie
   name: `show-washer-${colour}-${load}`,
   w: 44,
   h: 62,
-  foot: [1, 42, 22],
+  footprint: [1, 42, 22],
   frames: 4,
   loop: 200,
-  spots: [before(22, 'shop')],
+  spots: [spotInFront(22, 'shop')],
   draw(c, frame) {
     block(c, 1, 6, 42, 13, 42, ramps[colour], 4.5)
     c.rect(4, 22, 10, 4, ramps[colour](2))
@@ -146,7 +146,7 @@ export const showWasher = (colour: RampName, load: RampName, price: string): Pie
 })
 
 /** An air conditioner; fluttering ribbons show that it blows. */
-export const showCooler = (ribbon: RampName): Piece => ({
+export const showAirConditioner = (ribbon: RampName): Piece => ({
   name: `show-cooler-${ribbon}`,
   w: 58,
   h: 36,
@@ -171,11 +171,11 @@ export const fanPodium = (): Piece => ({
   name: 'fan-podium',
   w: 116,
   h: 88,
-  foot: [3, 110, 26],
+  footprint: [3, 110, 26],
   shadow: 'round',
   frames: 3,
   loop: 110,
-  spots: [before(58, 'shop')],
+  spots: [spotInFront(58, 'shop')],
   draw(c, frame) {
     c.round(1, 58, 114, 29, 12, yellow(2))
     c.round(1, 54, 114, 26, 12, yellow(4.5))
@@ -255,8 +255,8 @@ export const gadgetStand = (upper: keyof typeof GADGETS, lower: keyof typeof GAD
   name: `gadget-stand/${upper}-${lower}`,
   w: 116,
   h: 82,
-  foot: [1, 114, 30],
-  spots: [before(30, 'shop'), before(86, 'shop')],
+  footprint: [1, 114, 30],
+  spots: [spotInFront(30, 'shop'), spotInFront(86, 'shop')],
   draw(c) {
     block(c, 1, 16, 114, 12, 18, white)
     block(c, 1, 44, 114, 16, 21, white)
@@ -275,10 +275,10 @@ export const laptopTable = (): Piece => ({
   name: 'laptop-table',
   w: 140,
   h: 64,
-  foot: [2, 136, 28],
+  footprint: [2, 136, 28],
   frames: 4,
   loop: 330,
-  spots: [before(26, 'shop', 'computer'), before(112, 'shop', 'computer')],
+  spots: [spotInFront(26, 'shop', 'computer'), spotInFront(112, 'shop', 'computer')],
   draw(c, frame) {
     trestle(c, 16, 26, ramps.woodPale, white, 4.5)
     for (let n = 0; n < 3; n++) {
@@ -303,10 +303,10 @@ export const showCooker = (): Piece => ({
   name: 'show-cooker',
   w: 96,
   h: 84,
-  foot: [1, 94, 26],
+  footprint: [1, 94, 26],
   frames: 4,
   loop: 240,
-  spots: [before(70, 'shop')],
+  spots: [spotInFront(70, 'shop')],
   draw(c, frame) {
     block(c, 1, 30, 94, 20, 33, red)
     c.lit(1, 30, 94, 20, black, 3.5)

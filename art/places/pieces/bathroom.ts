@@ -31,7 +31,7 @@ export function bathtub(): Piece {
     name: 'bathtub',
     w: 108,
     h: 70,
-    foot: [2, 104, 42],
+    footprint: [2, 104, 42],
     sort: 34,
     frames: 2,
     loop: 600,
@@ -78,7 +78,7 @@ export const toilet = (): Piece => ({
   name: 'toilet',
   w: 32,
   h: 58,
-  foot: [3, 26, 28],
+  footprint: [3, 26, 28],
   draw(c) {
     c.round(3, 1, 26, 22, 3, white(3))
     c.round(2, 1, 28, 7, 2, white(4.5))
@@ -99,7 +99,7 @@ export const washbasin = (): Piece => ({
   name: 'washbasin',
   w: 58,
   h: 58,
-  foot: [1, 56, 22],
+  footprint: [1, 56, 22],
   spots: [{ does: 'use', x: 29, up: -10, face: 'up', can: ['wash'] }],
   draw(c) {
     block(c, 1, 8, 56, 20, 29, woodPale)
@@ -131,7 +131,7 @@ export const washingMachine = (): Piece => ({
   name: 'washing-machine',
   w: 44,
   h: 66,
-  foot: [1, 42, 22],
+  footprint: [1, 42, 22],
   frames: 5,
   states: { running: [1, 2, 3, 4] },
   spots: [{ does: 'use', x: 22, up: -10, face: 'up', can: ['operate'], anim: { self: '' } }],
@@ -176,7 +176,7 @@ export const laundryBasket = (): Piece => ({
   name: 'laundry-basket',
   w: 34,
   h: 40,
-  foot: [3, 28, 16],
+  footprint: [3, 28, 16],
   shadow: 'round',
   draw(c) {
     c.slant(12, 27, [2, 32], [5, 29], woodPale(3))
@@ -281,7 +281,7 @@ export const shower = (): Piece => ({
   name: 'shower',
   w: 48,
   h: 86,
-  foot: [1, 46, 26],
+  footprint: [1, 46, 26],
   sort: 20,
   frames: 3,
   states: { running: [1, 2] },

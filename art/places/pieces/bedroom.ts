@@ -5,7 +5,7 @@ import { cos, sin } from '../../tools/maths'
 import { ramps, type RampName } from '../../tools/palette'
 import type { Part, Piece } from '../place'
 import { block, board, cushion, folds, grain, knob } from './parts'
-import { bought } from './roles'
+import { bought } from './adapted-pieces'
 
 const { wood, woodPale, woodDark, white, cream, steel, yellow, black } = ramps
 
@@ -66,9 +66,9 @@ function bedstead(c: Canvas, double: boolean): void {
 
 /**
  * A double bed with its head at the wall. Its four blankets are parts: the scene shows one, depending on who is asleep.
- * `record` says when the bed is shown, for a room that may show a single bed instead.
+ * `objectFields` says when the bed is shown, for a room that may show a single bed instead.
  */
-export function doubleBed(cloth: RampName, record?: Partial<MapObject>): Piece {
+export function doubleBed(cloth: RampName, objectFields?: Partial<MapObject>): Piece {
   const [left, right] = [21, 53]
   const cover = (name: string, sleepers: number[]): Part => [
     {
@@ -76,7 +76,7 @@ export function doubleBed(cloth: RampName, record?: Partial<MapObject>): Piece {
       w: 74,
       h: 102,
       sort: 0,
-      record: { ...record, class: 'swappable' },
+      objectFields: { ...objectFields, class: 'swappable' },
       draw: (c) => blanket(c, cloth, sleepers),
     },
     0,
@@ -87,12 +87,12 @@ export function doubleBed(cloth: RampName, record?: Partial<MapObject>): Piece {
     name: 'double-bed',
     w: 74,
     h: 102,
-    foot: [1, 72, 78],
+    footprint: [1, 72, 78],
     sort: 78,
-    record,
+    objectFields,
     spots: [
-      { does: 'sleep', x: left, up: 43, face: 'down', called: 'bed', blanket: 'left' },
-      { does: 'sleep', x: right, up: 43, face: 'down', called: 'bed_2', blanket: 'right' },
+      { does: 'sleep', x: left, up: 43, face: 'down', exactName: 'bed', blanket: 'left' },
+      { does: 'sleep', x: right, up: 43, face: 'down', exactName: 'bed_2', blanket: 'right' },
     ],
     parts: [
       cover('blanket', []),
@@ -104,22 +104,22 @@ export function doubleBed(cloth: RampName, record?: Partial<MapObject>): Piece {
   }
 }
 
-export function singleBed(cloth: RampName, record?: Partial<MapObject>): Piece {
+export function singleBed(cloth: RampName, objectFields?: Partial<MapObject>): Piece {
   const raised: Piece = {
     name: `single-blanket-${cloth}`,
     w: 44,
     h: 102,
     sort: 0,
-    record: { ...record, class: 'sleep_overlay' },
+    objectFields: { ...objectFields, class: 'sleep_overlay' },
     draw: (c) => blanket(c, cloth, [22]),
   }
   return {
     name: `single-bed-${cloth}`,
     w: 44,
     h: 102,
-    foot: [1, 42, 78],
+    footprint: [1, 42, 78],
     sort: 78,
-    record,
+    objectFields,
     spots: [{ does: 'sleep', x: 22, up: 43, face: 'down', blanket: 'whole' }],
     parts: [[raised, 0, 0, 'blanket']],
     draw(c) {
@@ -133,7 +133,7 @@ export const nightstand = (shadeOf: RampName = 'yellow'): Piece => ({
   name: `nightstand-${shadeOf}`,
   w: 34,
   h: 66,
-  foot: [2, 30, 16],
+  footprint: [2, 30, 16],
   glow: 90,
   draw(c) {
     for (const x of [4, 26]) c.rect(x, 61, 4, 4, woodDark(3))
@@ -196,7 +196,7 @@ export function deskChair(cloth: RampName = 'green'): Piece {
     name: `desk-chair-${cloth}`,
     w: 34,
     h: 50,
-    foot: [6, 22, 14],
+    footprint: [6, 22, 14],
     shadow: 'round',
     sort: 28,
     spots: [{ does: 'sit', x: 17, up: 24, face: 'up', can: ['computer', 'work'] }],
@@ -265,7 +265,7 @@ export const writingTable = (): Piece => ({
   name: 'writing-table',
   w: 66,
   h: 48,
-  foot: [1, 64, 22],
+  footprint: [1, 64, 22],
   parts: [[bought(computer, 'computer'), 12, 18, 'computer']],
   draw(c) {
     for (const x of [3, 58]) {

@@ -53,7 +53,7 @@ export const festoonPole = (): Piece => ({
   name: 'festoon-pole',
   w: 30,
   h: 104,
-  foot: [4, 22, 10],
+  footprint: [4, 22, 10],
   glow: 110,
   shadow: 'round',
   draw(c) {
@@ -77,7 +77,7 @@ export const firePit = (): Piece => ({
   name: 'fire-pit',
   w: 64,
   h: 60,
-  foot: [4, 56, 24],
+  footprint: [4, 56, 24],
   shadow: 'none',
   frames: 4,
   loop: 160,
@@ -110,7 +110,7 @@ export const logSeat = (face: 'left' | 'right'): Piece => ({
   name: `log-seat-${face}`,
   w: 30,
   h: 72,
-  foot: [2, 26, 58],
+  footprint: [2, 26, 58],
   sort: 60,
   spots: [42, 12].map((up) => ({ does: 'sit', x: 15, up, face })),
   draw(c) {
@@ -130,7 +130,7 @@ export const darts = (): Piece => ({
   name: 'darts',
   w: 46,
   h: 76,
-  foot: [4, 38, 8],
+  footprint: [4, 38, 8],
   glow: 130,
   spots: [{ does: 'use', x: 23, up: -40, face: 'up', can: ['operate'] }],
   draw(c) {
@@ -160,7 +160,7 @@ export const porchSwing = (): Piece => ({
   name: 'porch-swing',
   w: 128,
   h: 104,
-  foot: [4, 120, 20],
+  footprint: [4, 120, 20],
   glow: 120,
   parts: [[fireflyJar, 58, 62]],
   sort: 22,
@@ -207,7 +207,7 @@ export const ropeRail = (w: number): Piece => ({
   name: `rope-rail-${w}`,
   w,
   h: 32,
-  foot: [1, w - 2, 10],
+  footprint: [1, w - 2, 10],
   shadow: 'none',
   draw(c) {
     const span = (w - 10) / Math.round(w / 56)
@@ -225,7 +225,7 @@ export const lanternPost = (side: 'left' | 'right'): Piece => ({
   name: `lantern-post-${side}`,
   w: 36,
   h: 78,
-  foot: [side === 'left' ? 3 : 21, 12, 8],
+  footprint: [side === 'left' ? 3 : 21, 12, 8],
   shadow: 'round',
   frames: 2,
   loop: 520,
@@ -247,7 +247,7 @@ export const firewood = (): Piece => ({
   name: 'firewood',
   w: 50,
   h: 40,
-  foot: [2, 46, 14],
+  footprint: [2, 46, 14],
   draw(c) {
     block(c, 6, 4, 38, 14, 16, wood, 2.5)
     grain(c, 6, 4, 38, 12)

@@ -50,7 +50,7 @@ const ropes = (side: 'far' | 'near', left: Ramp, right: Ramp): Piece => ({
   name: `ring-ropes/${side}`,
   w: WIDE,
   h: 46,
-  foot: [0, WIDE, 12],
+  footprint: [0, WIDE, 12],
   shadow: 'none',
   draw(c) {
     for (const [i, r] of ROPES.entries()) c.lit(8, 11 + i * 9, WIDE - 16, 2, r, 3)
@@ -72,7 +72,7 @@ const sideRopes = (long: number): Piece => ({
   name: `ring-side-${long}`,
   w: 11,
   h: long + 26,
-  foot: [0, 11, long],
+  footprint: [0, 11, long],
   shadow: 'none',
   draw(c) {
     for (const [i, r] of ROPES.entries()) c.rect(1 + i * 3, 1 + i * 6, 2, long + 4, r(4))
@@ -111,7 +111,7 @@ export const punchBag = (look: 'leather' | 'taped' | 'jumper'): Piece => ({
   name: `punch-bag/${look}`,
   w: 46,
   h: 84,
-  foot: [8, 36, 10],
+  footprint: [8, 36, 10],
   shadow: 'round',
   frames: 3,
   states: { running: [1, 2, 1, 0] },
@@ -142,8 +142,8 @@ export const ringBell = (): Piece => ({
   name: 'ring-bell',
   w: 44,
   h: 46,
-  foot: [2, 40, 12],
-  spots: [{ does: 'use', x: 16, up: 26, face: 'down', can: ['work'], as: 'coach' }],
+  footprint: [2, 40, 12],
+  spots: [{ does: 'use', x: 16, up: 26, face: 'down', can: ['work'], baseName: 'coach' }],
   draw(c) {
     for (const x of [4, 24]) c.lit(x, 26, 3, 19, ramps.wood, 3)
     block(c, 1, 15, 29, 11, 3, ramps.woodPale)

@@ -10,7 +10,7 @@ export const ladder = (): Piece => ({
   name: 'ladder',
   w: 40,
   h: 84,
-  record: onlyNow,
+  objectFields: onlyNow,
   spots: [{ does: 'use', x: 20, up: -12, face: 'up', can: ['renovate'] }],
   draw(c) {
     for (const [x, d] of [
@@ -37,7 +37,7 @@ export const paintPots = (): Piece => ({
   name: 'paint-pots',
   w: 74,
   h: 44,
-  record: onlyNow,
+  objectFields: onlyNow,
   spots: [{ does: 'use', x: 37, up: -12, face: 'up', can: ['renovate'] }],
   draw(c) {
     c.slant(26, 17, [5, 70], [1, 73], cream(3.5))
@@ -90,7 +90,7 @@ export const sawHorse = (): Piece => ({
   name: 'saw-horse',
   w: 92,
   h: 48,
-  record: onlyNow,
+  objectFields: onlyNow,
   spots: [{ does: 'use', x: -10, up: 6, face: 'right', can: ['renovate'] }],
   draw(c) {
     c.oval(32, 39, 30, 8, ramps.sand(4))
@@ -112,7 +112,7 @@ export const tileStack = (): Piece => ({
   name: 'tile-stack',
   w: 84,
   h: 40,
-  record: onlyNow,
+  objectFields: onlyNow,
   sort: 12,
   spots: [{ does: 'use', x: 92, up: 6, face: 'left', can: ['renovate'] }],
   draw(c) {
@@ -135,7 +135,7 @@ export const mortarTub = (): Piece => ({
   name: 'mortar-tub',
   w: 78,
   h: 46,
-  record: onlyNow,
+  objectFields: onlyNow,
   spots: [{ does: 'use', x: -8, up: 4, face: 'right', can: ['renovate'] }],
   draw(c) {
     for (const [i, y] of [30, 21, 12].entries())

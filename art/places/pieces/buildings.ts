@@ -17,7 +17,7 @@ export const houseDoor = (colour: RampName = 'teal', exit?: string): Piece => ({
   frames: 3,
   states: { opening: [1, 2], closing: [1, 0] },
   bare: true,
-  spots: [{ does: 'exit', x: 19, up: -6, face: 'up', as: exit }],
+  spots: [{ does: 'exit', x: 19, up: -6, face: 'up', exactName: exit }],
   draw(c, frame) {
     const r = ramps[colour]
     const w = [38, 20, 7][frame]!
@@ -44,7 +44,7 @@ export const slidingDoor = (exit?: string): Piece => ({
   frames: 3,
   states: { opening: [1, 2], closing: [1, 0] },
   bare: true,
-  spots: [{ does: 'exit', x: 30, up: -6, face: 'up', as: exit }],
+  spots: [{ does: 'exit', x: 30, up: -6, face: 'up', exactName: exit }],
   draw(c, frame) {
     const gone = [0, 12, 24][frame]!
     for (const side of [0, 1]) {
@@ -233,7 +233,7 @@ export function apartments(o: Apartments): Piece {
     w,
     h,
     layer: 'wall',
-    foot: [0, w, h],
+    footprint: [0, w, h],
     parts: [[houseDoor(o.doorColour, o.exit), bay(o.door) - 19, 0]],
     draw(c) {
       c.rect(1, 40, w - 2, h - 40, o.wall ?? bricks())
@@ -336,7 +336,7 @@ export function miniMarket(w = 272, exit?: string): Piece {
     w,
     h,
     layer: 'wall',
-    foot: [0, w, h],
+    footprint: [0, w, h],
     parts: [[slidingDoor(exit), door, 0]],
     draw(c) {
       flatRoof(c, 1, 1, w - 2, 72, ramps.teal)
@@ -439,7 +439,7 @@ export function restaurant(w = 256, exit?: string): Piece {
     w,
     h,
     layer: 'wall',
-    foot: [4, w - 8, h],
+    footprint: [4, w - 8, h],
     parts: [[houseDoor('red', exit), door, 0]],
     draw(c) {
       c.rect(5, 108, w - 10, h - 109, render(ramps.plaster, 3.5))

@@ -11,7 +11,7 @@ export const tent = (): Piece => ({
   name: 'tent',
   w: 108,
   h: 76,
-  foot: [8, 92, 30],
+  footprint: [8, 92, 30],
   lit: true,
   draw(c) {
     shape(c, (x, y) => teal((x - (y >> 1) + 40) % 22 ? (y > 58 ? 2.5 : 3.5) : 2), 36, 8, 80, 4, 102, 62, 66, 73)
@@ -34,7 +34,7 @@ export const campfire = (): Piece => ({
   name: 'campfire',
   w: 52,
   h: 62,
-  foot: [4, 44, 16],
+  footprint: [4, 44, 16],
   shadow: 'round',
   frames: 4,
   loop: 140,
@@ -72,7 +72,7 @@ export const stumpSeat = (face: 'left' | 'right'): Piece => ({
   name: 'stump-seat',
   w: 26,
   h: 24,
-  foot: [2, 22, 10],
+  footprint: [2, 22, 10],
   shadow: 'round',
   sort: 12,
   spots: [{ does: 'sit', x: face === 'left' ? 10 : 16, up: 6, face, can: ['rest', 'eat'] }],
@@ -127,7 +127,7 @@ export const fingerpost = (to: keyof typeof EMBLEMS, points: 'left' | 'right'): 
   name: `fingerpost-${to}-${points}`,
   w: 44,
   h: 58,
-  foot: [17, 10, 6],
+  footprint: [17, 10, 6],
   shadow: 'round',
   draw(c) {
     c.lit(19, 1, 6, 56, wood, 3)
@@ -139,7 +139,7 @@ export const trailMap = (): Piece => ({
   name: 'trail-map',
   w: 72,
   h: 72,
-  foot: [6, 60, 8],
+  footprint: [6, 60, 8],
   spots: [{ does: 'use', x: 36, up: -12, face: 'up', can: ['operate'] }],
   draw(c) {
     for (const x of [7, 60]) c.lit(x, 10, 5, 61, wood, 3)
@@ -161,7 +161,7 @@ export function logGate(x: number, y: number): Placed[] {
     name: 'log-gate-post',
     w: 26,
     h: 92,
-    foot: [2, 22, 10],
+    footprint: [2, 22, 10],
     draw(c) {
       c.round(
         7,
@@ -204,7 +204,7 @@ export const lanternPost = (): Piece => ({
   name: 'lantern-post',
   w: 34,
   h: 78,
-  foot: [3, 10, 6],
+  footprint: [3, 10, 6],
   shadow: 'round',
   glow: 150,
   lit: true,

@@ -3,7 +3,7 @@ import type { Canvas } from '../../tools/canvas'
 import { ramps, type Ramp } from '../../tools/palette'
 import { chance } from '../materials'
 import type { Piece, Spot } from '../place'
-import { before, figures, nth, sack, steam, trestle, writing } from './odds-and-ends'
+import { figures, nth, sack, spotInFront, steam, trestle, writing } from './indoor-parts'
 import { block, board } from './parts'
 
 const { white, cream, steel, black, glass, yellow, red, blue, green, orange, wood, woodPale, teal } = ramps
@@ -37,10 +37,10 @@ export const soupKettle = (soup: number): Piece => ({
   name: `soup-kettle-${soup}`,
   w: 58,
   h: 78,
-  foot: [3, 52, 22],
+  footprint: [3, 52, 22],
   frames: 4,
   loop: 250,
-  spots: [{ ...before(29, 'cook', 'work'), as: 'stove' }],
+  spots: [{ ...spotInFront(29, 'cook', 'work'), baseName: 'stove' }],
   draw(c, frame) {
     block(c, 4, 58, 50, 6, 13, black, 4.5)
     for (let x = 12; x < 46; x += 5) c.rect(x, 69 + ((x + frame) % 2), 3, 4, blue(5))
@@ -61,10 +61,10 @@ export const steamers = (): Piece => ({
   name: 'steamers',
   w: 70,
   h: 100,
-  foot: [1, 68, 24],
+  footprint: [1, 68, 24],
   frames: 4,
   loop: 270,
-  spots: [before(35, 'cook', 'work')],
+  spots: [spotInFront(35, 'cook', 'work')],
   draw(c, frame) {
     cabinet(c, 50)
     for (const [x, count] of [
@@ -87,12 +87,12 @@ export const wokRange = (): Piece => ({
   name: 'wok-range',
   w: 102,
   h: 108,
-  foot: [1, 100, 24],
+  footprint: [1, 100, 24],
   glow: 150,
   lit: true,
   frames: 4,
   loop: 160,
-  spots: [{ ...before(76, 'cook', 'work'), as: 'stove' }],
+  spots: [{ ...spotInFront(76, 'cook', 'work'), baseName: 'stove' }],
   draw(c, frame) {
     c.slant(1, 16, [22, 80], [3, 99], steel(4))
     c.lit(2, 17, 98, 7, steel, 3.5)
@@ -122,8 +122,8 @@ export const prepTable = (): Piece => ({
   name: 'prep-table',
   w: 92,
   h: 60,
-  foot: [2, 88, 22],
-  spots: [before(60, 'cook', 'work')],
+  footprint: [2, 88, 22],
+  spots: [spotInFront(60, 'cook', 'work')],
   draw(c) {
     sack(c, 12, 30, ramps.sand, red)
     trestle(c, 14, 20, steel, steel, 4.5)
@@ -154,13 +154,13 @@ export const servingLine = (pans: number, front: 'orange' | 'steel'): Piece => {
     name: `serving-line-${front}`,
     w,
     h: 72,
-    foot: [1, w - 2, 28],
+    footprint: [1, w - 2, 28],
     frames: 4,
     loop: 290,
     spots: stops.flatMap((x): Spot[] => [
-      { does: 'use', x, up: 38, face: 'down', can: ['work'], as: 'counter' },
-      { ...before(x + 18, 'order'), as: 'served' },
-      { does: 'use', x: x - 18, up: -22, face: 'right', can: ['queue'], as: 'queue' },
+      { does: 'use', x, up: 38, face: 'down', can: ['work'], baseName: 'counter' },
+      { ...spotInFront(x + 18, 'order'), baseName: 'served' },
+      { does: 'use', x: x - 18, up: -22, face: 'right', can: ['queue'], baseName: 'queue' },
     ]),
     draw(c, frame) {
       block(c, 1, 24, w - 2, 22, 25, ramps[front], 4.5)
@@ -183,8 +183,8 @@ export const dinnerTill = (): Piece => ({
   name: 'dinner-till',
   w: 66,
   h: 66,
-  foot: [1, 64, 28],
-  spots: [{ does: 'use', x: 22, up: 38, face: 'down', can: ['checkout', 'work'] }, before(40, 'queue')],
+  footprint: [1, 64, 28],
+  spots: [{ does: 'use', x: 22, up: 38, face: 'down', can: ['checkout', 'work'] }, spotInFront(40, 'queue')],
   draw(c) {
     block(c, 1, 18, 64, 22, 25, orange, 4.5)
     c.lit(1, 18, 64, 22, steel, 4.5)
@@ -204,8 +204,8 @@ export const trayStand = (): Piece => ({
   name: 'tray-stand',
   w: 70,
   h: 66,
-  foot: [1, 68, 28],
-  spots: [before(24, 'queue')],
+  footprint: [1, 68, 28],
+  spots: [spotInFront(24, 'queue')],
   draw(c) {
     cabinet(c, 18)
     for (let n = 0; n < 6; n++)

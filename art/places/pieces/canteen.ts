@@ -3,7 +3,7 @@ import type { Canvas } from '../../tools/canvas'
 import { ramps, type Ramp, type RampName } from '../../tools/palette'
 import type { Piece, Spot } from '../place'
 import { dish } from './canteen-kitchen'
-import { before, castors, mug, nth, screen, sheet, steam, trestle } from './odds-and-ends'
+import { castors, mug, nth, screen, sheet, spotInFront, steam, trestle } from './indoor-parts'
 import { block, board } from './parts'
 
 const { white, steel, black, yellow, red, teal, orange, blue, woodPale } = ramps
@@ -23,7 +23,7 @@ export const messTable = (seats: RampName, top: RampName, salt: number): Piece =
   name: `mess-table-${seats}-${top}-${salt}`,
   w: 116,
   h: 84,
-  foot: [3, 110, 66],
+  footprint: [3, 110, 66],
   sort: 66,
   table: true,
   spots: [46, 14].flatMap((up): Spot[] => [
@@ -61,10 +61,10 @@ export const trayReturn = (): Piece => ({
   name: 'tray-return',
   w: 138,
   h: 68,
-  foot: [1, 136, 26],
+  footprint: [1, 136, 26],
   frames: 6,
   loop: 220,
-  spots: [before(24, 'operate')],
+  spots: [spotInFront(24, 'operate')],
   draw(c, frame) {
     block(c, 1, 20, 104, 24, 23, steel, 4.5)
     for (let x = 4; x < 96; x += 32) board(c, x, 47, 30, 17, teal, 3.5)
@@ -85,7 +85,7 @@ export const trayTrolley = (): Piece => ({
   name: 'tray-trolley',
   w: 40,
   h: 74,
-  foot: [2, 36, 16],
+  footprint: [2, 36, 16],
   draw(c) {
     castors(c, 3, 31)
     c.rect(4, 10, 32, 56, steel(1))
@@ -103,10 +103,10 @@ export const teaUrns = (): Piece => ({
   name: 'tea-urns',
   w: 92,
   h: 78,
-  foot: [2, 88, 20],
+  footprint: [2, 88, 20],
   frames: 4,
   loop: 300,
-  spots: [before(32, 'order')],
+  spots: [spotInFront(32, 'order')],
   draw(c, frame) {
     trestle(c, 42, 18, yellow, steel)
     for (const [x, r] of [
@@ -168,8 +168,8 @@ export const saladBar = (): Piece => ({
   name: 'salad-bar',
   w: 116,
   h: 92,
-  foot: [2, 112, 34],
-  spots: [before(30, 'order'), before(86, 'order')],
+  footprint: [2, 112, 34],
+  spots: [spotInFront(30, 'order'), spotInFront(86, 'order')],
   draw(c) {
     block(c, 2, 34, 112, 32, 25, woodPale, 4.5)
     for (let x = 6; x < 104; x += 26) board(c, x, 70, 25, 17, ramps.green, 3.5)
@@ -193,8 +193,8 @@ export const potatoHeap = (): Piece => ({
   name: 'potato-heap',
   w: 78,
   h: 42,
-  foot: [2, 74, 16],
-  spots: [before(60, 'work')],
+  footprint: [2, 74, 16],
+  spots: [spotInFront(60, 'work')],
   draw(c) {
     for (let row = 0; row < 5; row++)
       for (let n = 0; n <= row; n++)

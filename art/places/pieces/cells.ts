@@ -2,7 +2,7 @@
 import type { Canvas } from '../../tools/canvas'
 import { ramps } from '../../tools/palette'
 import type { Piece } from '../place'
-import { before, figures, mug, nth, trestle } from './odds-and-ends'
+import { figures, mug, nth, spotInFront, trestle } from './indoor-parts'
 import { block, books, cushion, foliage } from './parts'
 
 const { white, cream, steel, black, glass, yellow, red, blue, navy, green, pink, orange, wood, soil, stone, teal } =
@@ -25,7 +25,7 @@ export const cellBars = (w: number, number = 0): Piece => ({
   name: `cell-bars-${w}-${number}`,
   w,
   h: 72,
-  foot: [0, w, 12],
+  footprint: [0, w, 12],
   bare: true,
   draw(c) {
     bars(c, w)
@@ -74,14 +74,14 @@ export function cellBed(): Piece {
     w: 44,
     h: 102,
     sort: 0,
-    record: { class: 'sleep_overlay' },
+    objectFields: { class: 'sleep_overlay' },
     draw: (c) => stripedBlanket(c, true),
   }
   return {
     name: 'cell-bed',
     w: 44,
     h: 102,
-    foot: [1, 42, 78],
+    footprint: [1, 42, 78],
     sort: 78,
     spots: [{ does: 'sleep', x: 22, up: 43, face: 'down', blanket: 'whole' }],
     parts: [[blanket, 0, 0, 'blanket']],
@@ -99,7 +99,7 @@ export const steelToilet = (): Piece => ({
   name: 'steel-toilet',
   w: 30,
   h: 52,
-  foot: [2, 26, 22],
+  footprint: [2, 26, 22],
   draw(c) {
     block(c, 2, 3, 26, 11, 20, steel, 4.5)
     c.oval(6, 5, 18, 7, steel(2))
@@ -218,8 +218,8 @@ export const laundryCart = (): Piece => ({
   name: 'laundry-cart',
   w: 56,
   h: 48,
-  foot: [2, 52, 18],
-  spots: [before(28, 'work')],
+  footprint: [2, 52, 18],
+  spots: [spotInFront(28, 'work')],
   draw(c) {
     trestle(c, 12, 8, steel)
     for (const [n, [x, y]] of (
@@ -244,7 +244,7 @@ export const chessTable = (): Piece => ({
   name: 'chess-table',
   w: 104,
   h: 50,
-  foot: [4, 96, 18],
+  footprint: [4, 96, 18],
   sort: 14,
   spots: [
     { does: 'sit', x: 15, up: 11, face: 'right' },

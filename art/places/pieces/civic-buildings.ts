@@ -16,7 +16,7 @@ export const house = (name: string, w: number, h: number, parts: Part[], draw: P
   w,
   h,
   layer: 'wall',
-  foot: [0, w, h],
+  footprint: [0, w, h],
   shadow: 'none', // a 'box' shadow would fall on the trees behind the house
   lit: true,
   parts,

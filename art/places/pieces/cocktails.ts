@@ -64,7 +64,7 @@ export const backBar = (): Piece => ({
   name: 'back-bar',
   w: 300,
   h: 160,
-  foot: [10, 280, 30],
+  footprint: [10, 280, 30],
   glow: 260,
   lit: true,
   draw(c) {
@@ -139,14 +139,14 @@ export const copperCounter = (): Piece => ({
   name: 'copper-counter',
   w: 280,
   h: 68,
-  foot: [1, 278, 28],
+  footprint: [1, 278, 28],
   glow: 260,
   table: true,
   parts: [[fireflyJar, 96, 40]],
   spots: [
-    { does: 'use', x: 70, up: 49, face: 'down', can: ['bartend', 'work'], as: 'behind_bar' },
-    { does: 'use', x: 196, up: 49, face: 'down', can: ['bartend', 'work'], as: 'behind_bar' },
-    { does: 'use', x: 256, up: -12, face: 'up', can: ['order'], as: 'order' },
+    { does: 'use', x: 70, up: 49, face: 'down', can: ['bartend', 'work'], baseName: 'behind_bar' },
+    { does: 'use', x: 196, up: 49, face: 'down', can: ['bartend', 'work'], baseName: 'behind_bar' },
+    { does: 'use', x: 256, up: -12, face: 'up', can: ['order'], baseName: 'order' },
   ],
   draw(c) {
     c.rect(4, 34, 272, 33, (x, y) =>
@@ -191,7 +191,7 @@ export const drumTable = (left: RampName, right: RampName): Piece => ({
   name: `table-for-two/drum-${left}-${right}`,
   w: 112,
   h: 52,
-  foot: [4, 104, 20],
+  footprint: [4, 104, 20],
   glow: 170,
   sort: 14,
   table: true,
@@ -221,7 +221,7 @@ export const barrelTable = (drink: RampName): Piece => ({
   name: `barrel-table-${drink}`,
   w: 40,
   h: 52,
-  foot: [3, 34, 16],
+  footprint: [3, 34, 16],
   glow: 120,
   shadow: 'round',
   table: true,
@@ -245,7 +245,7 @@ export const iceTub = (): Piece => ({
   name: 'ice-tub',
   w: 46,
   h: 36,
-  foot: [3, 40, 14],
+  footprint: [3, 40, 14],
   shadow: 'round',
   draw(c) {
     c.slant(16, 19, [1, 45], [5, 41], turned(steel, 1, 44, 3.5))

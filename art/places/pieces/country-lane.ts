@@ -26,7 +26,7 @@ export const lavender = (w: number): Piece => ({
   name: `lavender-${w}`,
   w,
   h: 30,
-  foot: [2, w - 4, 14],
+  footprint: [2, w - 4, 14],
   draw(c) {
     for (let x = 1; x < w - 26; x += 16) foliage(c, x, 11, 26, 18, hedge, 3, x)
     for (const y of [2, 7, 12])
@@ -42,7 +42,7 @@ export const dryWall = (w: number): Piece => ({
   name: `dry-wall-${w}`,
   w,
   h: 34,
-  foot: [0, w, 14],
+  footprint: [0, w, 14],
   bare: true,
   draw(c) {
     c.rect(3, 8, w - 6, 25, plaza(0))
@@ -62,7 +62,7 @@ export function farmGate(x: number, y: number): Placed[] {
     name: 'farm-gate-post',
     w: 14,
     h: 92,
-    foot: [1, 12, 10],
+    footprint: [1, 12, 10],
     draw(c) {
       c.lit(3, 1, 8, 88, white, 3.5)
       block(c, 1, 78, 12, 3, 10, plaza)
@@ -100,7 +100,7 @@ export const honestyStall = (): Piece => ({
   name: 'honesty-stall',
   w: 132,
   h: 100,
-  foot: [4, 124, 24],
+  footprint: [4, 124, 24],
   spots: [34, 84].map((x) => ({ does: 'use', x, up: -12, face: 'up', can: ['shop'] })),
   draw(c) {
     for (const x of [6, 105]) c.lit(x, 20, 5, 79, wood, 3)
@@ -131,12 +131,12 @@ export const busShelter = (exit: string): Piece => ({
   name: 'bus-shelter',
   w: 140,
   h: 104,
-  foot: [5, 130, 22],
+  footprint: [5, 130, 22],
   sort: 16,
   spots: [
     { does: 'sit', x: 32, up: 12, face: 'right' },
     { does: 'sit', x: 76, up: 12, face: 'left' },
-    { does: 'exit', x: 56, up: -30, face: 'down', as: exit },
+    { does: 'exit', x: 56, up: -30, face: 'down', exactName: exit },
   ],
   glow: 160,
   lit: true,
@@ -167,7 +167,7 @@ export const sheep = (fleece: RampName = 'cream', left = false): Piece => ({
   name: `sheep-${fleece}-${left ? 'left' : 'right'}`,
   w: 44,
   h: 34,
-  foot: [5, 30, 8],
+  footprint: [5, 30, 8],
   shadow: 'round',
   frames: 5,
   loop: left ? 620 : 540,

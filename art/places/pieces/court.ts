@@ -36,7 +36,7 @@ export const hoop = (): Piece => ({
   name: 'hoop',
   w: 56,
   h: 128,
-  foot: [40, 14, 8],
+  footprint: [40, 14, 8],
   shadow: 'round',
   spots: [{ does: 'use', x: -78, up: 0, face: 'right', can: ['basketball'] }],
   draw(c) {

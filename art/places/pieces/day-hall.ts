@@ -1,7 +1,7 @@
 // The prison's day hall: home-made weights, books, tomato plants and the visitors' booth.
 import { ramps } from '../../tools/palette'
 import type { Piece } from '../place'
-import { before, castors, glint, nth, trestle } from './odds-and-ends'
+import { castors, glint, nth, spotInFront, trestle } from './indoor-parts'
 import { block, board, books, foliage } from './parts'
 
 const { steel, black, glass, red, blue, navy, orange, wood, leaf, stone, cream } = ramps
@@ -10,7 +10,7 @@ export const libraryTrolley = (): Piece => ({
   name: 'library-trolley',
   w: 58,
   h: 56,
-  foot: [2, 54, 14],
+  footprint: [2, 54, 14],
   spots: [{ does: 'use', x: 72, up: 2, face: 'down', can: ['read'] }],
   draw(c) {
     castors(c, 5, 47)
@@ -45,8 +45,8 @@ export const tomatoTins = (): Piece => ({
   name: 'tomato-tins',
   w: 84,
   h: 62,
-  foot: [2, 80, 16],
-  spots: [before(42, 'work')],
+  footprint: [2, 80, 16],
+  spots: [spotInFront(42, 'work')],
   draw(c) {
     trestle(c, 34, 13, wood, steel)
     for (const [n, high] of [14, 26, 20, 30].entries()) {
@@ -66,7 +66,7 @@ export const visitingBooth = (): Piece => ({
   name: 'visiting-booth',
   w: 104,
   h: 72,
-  foot: [4, 96, 18],
+  footprint: [4, 96, 18],
   sort: 14,
   spots: [
     { does: 'sit', x: 15, up: 11, face: 'right' },
@@ -95,7 +95,7 @@ export const bagScanner = (): Piece => ({
   name: 'bag-scanner',
   w: 70,
   h: 62,
-  foot: [1, 68, 20],
+  footprint: [1, 68, 20],
   frames: 2,
   loop: 480,
   draw(c, frame) {

@@ -9,7 +9,7 @@ export const floorLamp = (shadeOf: RampName = 'yellow'): Piece => ({
   name: `floor-lamp-${shadeOf}`,
   w: 28,
   h: 86,
-  foot: [7, 14, 8],
+  footprint: [7, 14, 8],
   shadow: 'round',
   glow: 96,
   draw(c) {
@@ -29,7 +29,7 @@ export const plant = (kind: 'palm' | 'bush' | 'snake' = 'palm', potOf: RampName 
   name: `plant-${kind}-${potOf}`,
   w: 42,
   h: 66,
-  foot: [12, 18, 12],
+  footprint: [12, 18, 12],
   shadow: 'round',
   draw(c) {
     if (kind === 'bush') {
@@ -260,7 +260,7 @@ export const airConditioner = (): Piece => ({
   name: 'air-conditioner',
   w: 40,
   h: 16,
-  record: { requires_appliance: 'tpl:appl.air_conditioner' },
+  objectFields: { requires_appliance: 'tpl:appl.air_conditioner' },
   draw(c) {
     c.lit(1, 1, 38, 14, white, 4)
     c.rect(3, 10, 34, 3, white(1.5))

@@ -85,7 +85,7 @@ export function tableForTwo(cloth: RampName = 'red', meals: [Meal, Meal] = ['pas
     name: `table-for-two/${cloth}-${meals.join('-')}`,
     w: 112,
     h: 58,
-    foot: [4, 104, 20],
+    footprint: [4, 104, 20],
     sort: 14,
     table: true,
     spots: [
@@ -113,7 +113,7 @@ export const pizzaOven = (): Piece => ({
   name: 'pizza-oven',
   w: 108,
   h: 124,
-  foot: [2, 104, 34],
+  footprint: [2, 104, 34],
   frames: 4,
   loop: 170,
   spots: [{ does: 'use', x: 54, up: -10, face: 'up', can: ['cook'] }],
@@ -169,12 +169,12 @@ export const barCounter = (w = 190): Piece => ({
   name: `bar-${w}`,
   w,
   h: 72,
-  foot: [1, w - 2, 30],
+  footprint: [1, w - 2, 30],
   table: true,
   spots: [
-    { does: 'use', x: 40, up: 57, face: 'down', can: ['bartend', 'work'], as: 'behind_bar' },
-    { does: 'use', x: w - 50, up: 57, face: 'down', can: ['bartend', 'work'], as: 'behind_bar' },
-    { does: 'use', x: w - 28, up: -10, face: 'up', can: ['order'], as: 'order' },
+    { does: 'use', x: 40, up: 57, face: 'down', can: ['bartend', 'work'], baseName: 'behind_bar' },
+    { does: 'use', x: w - 50, up: 57, face: 'down', can: ['bartend', 'work'], baseName: 'behind_bar' },
+    { does: 'use', x: w - 28, up: -10, face: 'up', can: ['order'], baseName: 'order' },
   ],
   draw(c) {
     c.rect(4, 64, w - 8, 7, woodDark(0.5))
@@ -238,11 +238,11 @@ export const hostDesk = (): Piece => ({
   name: 'host-desk',
   w: 46,
   h: 60,
-  foot: [3, 40, 14],
+  footprint: [3, 40, 14],
   spots: [
-    { does: 'use', x: 21, up: 42, face: 'down', can: ['work', 'checkout'], as: 'host' },
-    { does: 'use', x: -18, up: 0, face: 'right', can: ['queue'], as: 'queue' },
-    { does: 'use', x: -22, up: -30, face: 'up', can: ['queue'], as: 'queue' },
+    { does: 'use', x: 21, up: 42, face: 'down', can: ['work', 'checkout'], baseName: 'host' },
+    { does: 'use', x: -18, up: 0, face: 'right', can: ['queue'], baseName: 'queue' },
+    { does: 'use', x: -22, up: -30, face: 'up', can: ['queue'], baseName: 'queue' },
   ],
   draw(c) {
     block(c, 3, 14, 40, 12, 33, woodDark, 4)
@@ -263,15 +263,15 @@ export const hostDesk = (): Piece => ({
 })
 
 /** A steel worktop where plates wait for the waiter. */
-export const pass = (w = 150): Piece => ({
+export const platesCounter = (w = 150): Piece => ({
   name: `pass-${w}`,
   w,
   h: 68,
-  foot: [1, w - 2, 26],
+  footprint: [1, w - 2, 26],
   spots: [
-    { does: 'use', x: 40, up: 47, face: 'down', can: ['cook'], as: 'pass' },
-    { does: 'use', x: w - 40, up: 47, face: 'down', can: ['cook'], as: 'pass' },
-    { does: 'use', x: w >> 1, up: -10, face: 'up', can: ['work'], as: 'waiter' },
+    { does: 'use', x: 40, up: 47, face: 'down', can: ['cook'], baseName: 'pass' },
+    { does: 'use', x: w - 40, up: 47, face: 'down', can: ['cook'], baseName: 'pass' },
+    { does: 'use', x: w >> 1, up: -10, face: 'up', can: ['work'], baseName: 'waiter' },
   ],
   draw(c) {
     block(c, 1, 14, w - 2, 24, 29, steel, 4)
@@ -305,7 +305,7 @@ export const fern = (): Piece => ({
   name: 'fern',
   w: 50,
   h: 72,
-  foot: [15, 20, 12],
+  footprint: [15, 20, 12],
   shadow: 'round',
   draw(c) {
     foliage(c, 2, 2, 46, 46, ramps.grass, 4, 13)
@@ -333,7 +333,7 @@ export function booth(leather: RampName, meals: Meal[]): Piece {
     name: `booth/${leather}-${meals.join('-')}`,
     w: 132,
     h: 94,
-    foot: [1, 130, 62],
+    footprint: [1, 130, 62],
     sort: 62,
     table: true,
     glow: 170,
@@ -364,7 +364,7 @@ export const birthdayTable = (): Piece => ({
   name: 'birthday-table',
   w: 150,
   h: 70,
-  foot: [3, 144, 36],
+  footprint: [3, 144, 36],
   table: true,
   frames: 2,
   loop: 220,
@@ -413,7 +413,7 @@ export const piano = (): Piece => ({
   name: 'piano',
   w: 92,
   h: 86,
-  foot: [1, 90, 26],
+  footprint: [1, 90, 26],
   spots: [{ does: 'use', x: 46, up: -8, face: 'up', can: ['operate'] }],
   draw(c) {
     block(c, 1, 14, 90, 10, 61, woodDark, 4.5)
@@ -442,7 +442,7 @@ export const divider = (w: number): Piece => ({
   name: `divider-${w}`,
   w,
   h: 54,
-  foot: [1, w - 2, 16],
+  footprint: [1, w - 2, 16],
   draw(c) {
     block(c, 1, 18, w - 2, 10, 25, woodDark, 4.5)
     for (let x = 4; x + 26 < w; x += 28) board(c, x, 31, 26, 19, woodDark, 4)
@@ -482,8 +482,8 @@ export const cakeTrolley = (): Piece => ({
   name: 'cake-trolley',
   w: 72,
   h: 62,
-  foot: [4, 64, 16],
-  spots: [{ does: 'use', x: -10, up: 4, face: 'right', can: ['work'], as: 'waiter' }],
+  footprint: [4, 64, 16],
+  spots: [{ does: 'use', x: -10, up: 4, face: 'right', can: ['work'], baseName: 'waiter' }],
   draw(c) {
     for (const x of [6, 63]) {
       c.lit(x, 20, 3, 36, yellow, 3)
@@ -508,7 +508,7 @@ export const wineRack = (w: number): Piece => ({
   name: `wine-rack-${w}`,
   w,
   h: 66,
-  foot: [1, w - 2, 16],
+  footprint: [1, w - 2, 16],
   draw(c) {
     block(c, 1, 14, w - 2, 10, 41, woodDark, 4.5)
     for (let y = 27; y < 58; y += 9)
@@ -537,7 +537,7 @@ export const settle = (leather: RampName): Piece => ({
   name: `settle-${leather}`,
   w: 80,
   h: 54,
-  foot: [1, 78, 22],
+  footprint: [1, 78, 22],
   sort: 16,
   spots: [
     { does: 'sit', x: 20, up: 13, face: 'right', can: ['queue'] },
@@ -564,7 +564,7 @@ export const highChair = (): Piece => ({
   name: 'high-chair',
   w: 30,
   h: 52,
-  foot: [3, 24, 10],
+  footprint: [3, 24, 10],
   draw(c) {
     c.slant(26, 25, [7, 10], [2, 5], woodPale(3))
     c.slant(26, 25, [20, 23], [25, 28], woodPale(2.5))

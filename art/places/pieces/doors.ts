@@ -41,7 +41,7 @@ export const streetDoor = (colour: RampName = 'red', exit?: string, wide = 48): 
   w: wide,
   h: 14,
   bare: true,
-  spots: [{ does: 'exit', x: wide >> 1, up: 8, face: 'down', as: exit }],
+  spots: [{ does: 'exit', x: wide >> 1, up: 8, face: 'down', exactName: exit }],
   draw(c) {
     const r = ramps[colour]
     c.rect(0, 0, wide, 9, r(0))

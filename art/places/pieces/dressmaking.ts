@@ -2,7 +2,7 @@
 import type { Canvas } from '../../tools/canvas'
 import { ramps, type Ramp, type RampName } from '../../tools/palette'
 import type { Piece } from '../place'
-import { before, emblem, EMBLEMS, glint, nth, servedAt, sheet } from './odds-and-ends'
+import { emblem, EMBLEMS, glint, nth, servedAt, sheet, spotInFront } from './indoor-parts'
 import { block, board, folds, grain } from './parts'
 import { cloth } from './sewing'
 
@@ -23,7 +23,7 @@ export const dressForm = (wears: 'frock' | 'jacket', colour: RampName): Piece =>
   name: `dress-form/${wears}-${colour}`,
   w: 38,
   h: 70,
-  foot: [8, 22, 10],
+  footprint: [8, 22, 10],
   shadow: 'round',
   draw(c) {
     const r = ramps[colour]
@@ -50,7 +50,7 @@ export const weddingDress = (): Piece => ({
   name: 'wedding-dress',
   w: 84,
   h: 92,
-  foot: [4, 76, 26],
+  footprint: [4, 76, 26],
   shadow: 'round',
   frames: 4,
   loop: 420,
@@ -81,8 +81,8 @@ export const threefoldMirror = (): Piece => ({
   name: 'threefold-mirror',
   w: 92,
   h: 90,
-  foot: [1, 90, 14],
-  spots: [before(46, 'shop')],
+  footprint: [1, 90, 14],
+  spots: [spotInFront(46, 'shop')],
   draw(c) {
     for (const [x, y, w] of [
       [2, 12, 24],
@@ -104,7 +104,7 @@ export const fittingBooth = (): Piece => ({
   name: 'fitting-booth',
   w: 68,
   h: 104,
-  foot: [1, 66, 24],
+  footprint: [1, 66, 24],
   frames: 2,
   loop: 900,
   draw(c, frame) {
@@ -148,8 +148,8 @@ export const finishedOrders = (): Piece => ({
   name: 'finished-orders',
   w: 112,
   h: 72,
-  foot: [3, 106, 12],
-  spots: [before(56, 'shop')],
+  footprint: [3, 106, 12],
+  spots: [spotInFront(56, 'shop')],
   draw(c) {
     for (const x of [3, 106]) c.lit(x, 3, 3, 68, yellow, 3)
     c.lit(3, 3, 106, 3, yellow, 3.5)
@@ -173,7 +173,7 @@ export const tailorsCounter = (): Piece => ({
   name: 'tailors-counter',
   w: 132,
   h: 66,
-  foot: [1, 130, 28],
+  footprint: [1, 130, 28],
   spots: servedAt(66, 'checkout', 'work'),
   draw(c) {
     block(c, 2, 22, 128, 18, 25, teal, 3.5)

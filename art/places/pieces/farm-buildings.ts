@@ -27,7 +27,7 @@ export const barn = (): Piece => ({
   name: 'barn',
   w: 208,
   h: 228,
-  foot: [8, 192, 100],
+  footprint: [8, 192, 100],
   glow: 190,
   lit: true,
   draw(c) {
@@ -81,7 +81,7 @@ export const silo = (): Piece => ({
   name: 'silo',
   w: 72,
   h: 204,
-  foot: [3, 66, 60],
+  footprint: [3, 66, 60],
   shadow: 'round',
   draw(c) {
     const sheets: Material = (x, y) =>
@@ -136,7 +136,7 @@ export const farmhouse = (): Piece => ({
   name: 'farmhouse',
   w: 212,
   h: 160,
-  foot: [8, 196, 96],
+  footprint: [8, 196, 96],
   glow: 190,
   lit: true,
   draw(c) {
@@ -170,7 +170,7 @@ export const thatchedCottage = (): Piece => ({
   name: 'thatched-cottage',
   w: 232,
   h: 172,
-  foot: [10, 212, 100],
+  footprint: [10, 212, 100],
   glow: 190,
   lit: true,
   draw(c) {
@@ -225,7 +225,7 @@ export const windmill = (): Piece => ({
   name: 'windmill',
   w: 100,
   h: 150,
-  foot: [4, 92, 30],
+  footprint: [4, 92, 30],
   shadow: 'round',
   parts: [[sails, -28, 40]],
   lit: true,

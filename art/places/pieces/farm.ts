@@ -146,7 +146,7 @@ const timber: Piece = {
 export function pen(id: number, x: number, y: number, colour: RampName): Placed[] {
   const when = (piece: Piece, built: boolean, more: Partial<MapObject> = {}): Piece => ({
     ...piece,
-    record: { farm_pen_id: id, farm_pen_built: built, ...more },
+    objectFields: { farm_pen_id: id, farm_pen_built: built, ...more },
   })
   const [right, foot] = [x + PEN.w, y + PEN.h + 6]
   return [
@@ -184,7 +184,7 @@ const meat: Piece = {
   w: 28,
   h: 18,
   states: { ready: [0] },
-  record: { hidden_when_idle: true },
+  objectFields: { hidden_when_idle: true },
   draw(c) {
     c.lit(16, 7, 9, 4, white, 4)
     for (const y of [5, 9]) c.oval(23, y, 4, 4, white(4))
@@ -208,7 +208,7 @@ export const butchersBlock = (): Piece => ({
   name: 'butchers-block',
   w: 96,
   h: 92,
-  foot: [3, 90, 18],
+  footprint: [3, 90, 18],
   parts: [
     [yard, -14, -46],
     [meat, 32, -28, 'meat'],

@@ -5,7 +5,7 @@ import { ramps } from '../../tools/palette'
 import { boards, chance, cobbles, roofTiles } from '../materials'
 import type { Piece } from '../place'
 import { tree } from './nature'
-import { wheel } from './odds-and-ends'
+import { wheel } from './indoor-parts'
 import { beam, clapboard, pairs, rounded, shape, straw } from './outdoor-parts'
 import { block, foliage } from './parts'
 
@@ -68,7 +68,7 @@ export const scarecrow = (): Piece => ({
   name: 'scarecrow',
   w: 60,
   h: 80,
-  foot: [25, 10, 6],
+  footprint: [25, 10, 6],
   shadow: 'round',
   frames: 4,
   loop: 520,
@@ -111,7 +111,7 @@ export const tractor = (): Piece => ({
   name: 'tractor',
   w: 112,
   h: 84,
-  foot: [4, 104, 22],
+  footprint: [4, 104, 22],
   sort: 8,
   draw(c) {
     c.lit(84, 8, 4, 26, steel, 3)
@@ -145,7 +145,7 @@ export const hayBales = (): Piece => ({
   name: 'hay-bales',
   w: 110,
   h: 62,
-  foot: [2, 106, 22],
+  footprint: [2, 106, 22],
   sort: 16,
   bare: true,
   spots: [
@@ -165,7 +165,7 @@ export const well = (): Piece => ({
   name: 'well',
   w: 64,
   h: 88,
-  foot: [5, 54, 24],
+  footprint: [5, 54, 24],
   shadow: 'round',
   spots: [{ does: 'use', x: -8, up: 8, face: 'right', can: ['operate'] }],
   draw(c) {
@@ -194,7 +194,7 @@ export const windPump = (): Piece => ({
   name: 'wind-pump',
   w: 84,
   h: 156,
-  foot: [8, 68, 16],
+  footprint: [8, 68, 16],
   frames: 3,
   loop: 150,
   draw(c, frame) {
@@ -233,7 +233,7 @@ export const beehives = (): Piece => ({
   name: 'beehives',
   w: 92,
   h: 60,
-  foot: [2, 88, 14],
+  footprint: [2, 88, 14],
   frames: 4,
   loop: 180,
   bare: true,
@@ -272,7 +272,7 @@ export const pumpkinPatch = (): Piece => ({
   name: 'pumpkin-patch',
   w: 116,
   h: 56,
-  foot: [4, 108, 26],
+  footprint: [4, 108, 26],
   shadow: 'none',
   bare: true,
   draw(c) {
@@ -325,7 +325,7 @@ export const kennel = (): Piece => ({
   name: 'kennel',
   w: 70,
   h: 60,
-  foot: [4, 44, 20],
+  footprint: [4, 44, 20],
   draw(c) {
     shape(c, boards(woodPale, 3.5, 6), 26, 18, 47, 36, 47, 59, 5, 59, 5, 36)
     shape(c, red(4), 26, 1, 26, 20, 1, 40, 1, 21)
@@ -341,7 +341,7 @@ export const milkChurns = (): Piece => ({
   name: 'milk-churns',
   w: 44,
   h: 36,
-  foot: [2, 40, 10],
+  footprint: [2, 40, 10],
   bare: true,
   draw(c) {
     for (const [x, y] of pairs(3, 2, 23, 5))
@@ -357,7 +357,7 @@ export const harvestCrates = (): Piece => ({
   name: 'harvest-crates',
   w: 66,
   h: 34,
-  foot: [1, 64, 14],
+  footprint: [1, 64, 14],
   draw(c) {
     for (const [i, r] of [red, green].entries()) crate(c, 1 + i * 33, 8, r)
   },
@@ -378,7 +378,7 @@ export const hayCart = (): Piece => ({
   name: 'hay-cart',
   w: 132,
   h: 84,
-  foot: [6, 100, 22],
+  footprint: [6, 100, 22],
   draw(c) {
     beam(c, 92, 56, 129, 74, wood, 3, 3.5)
     c.round(6, 6, 92, 46, 20, (x, y) => straw(yellow, y + x / 4 < 34 ? 4.5 : 3.5)(x, y))

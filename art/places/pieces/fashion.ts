@@ -65,7 +65,7 @@ export const brassRail = (kind: Garment, salt: number): Piece => ({
   name: `clothes-rail/${kind}-${salt}`,
   w: 112,
   h: 64,
-  foot: [2, 108, 12],
+  footprint: [2, 108, 12],
   spots: lookers(28, 84),
   draw(c) {
     c.lit(3, 55, 106, 2, yellow, 3)
@@ -100,7 +100,7 @@ export const alcove = (kind: Garment, salt: number): Piece => ({
   name: `clothes-rail/alcove-${kind}-${salt}`,
   w: 92,
   h: 108,
-  foot: [0, 92, 18],
+  footprint: [0, 92, 18],
   spots: lookers(46),
   draw(c) {
     block(c, 1, 1, 90, 5, 101, cream)
@@ -123,7 +123,7 @@ export const jumperTable = (): Piece => ({
   name: 'jumper-table',
   w: 108,
   h: 60,
-  foot: [2, 104, 28],
+  footprint: [2, 104, 28],
   spots: lookers(54),
   draw(c) {
     for (const x of [5, 98]) c.lit(x, 44, 5, 15, wood, 3)
@@ -143,7 +143,7 @@ export const dummies = (): Piece => ({
   name: 'dummies',
   w: 148,
   h: 100,
-  shore: [
+  footprintPolygon: [
     [2, 76],
     [28, 56],
     [120, 56],
@@ -186,7 +186,7 @@ export const shoeSteps = (): Piece => ({
   name: 'shoe-steps',
   w: 104,
   h: 68,
-  foot: [1, 102, 24],
+  footprint: [1, 102, 24],
   spots: lookers(52),
   draw(c) {
     const shapes = [
@@ -212,7 +212,7 @@ export const hatTree = (): Piece => ({
   name: 'hat-tree',
   w: 52,
   h: 80,
-  foot: [15, 22, 8],
+  footprint: [15, 22, 8],
   shadow: 'round',
   frames: 2,
   loop: 700,
@@ -232,7 +232,7 @@ export const bargainBin = (): Piece => ({
   name: 'bargain-bin',
   w: 60,
   h: 66,
-  foot: [2, 56, 20],
+  footprint: [2, 56, 20],
   spots: [{ does: 'use', x: -10, up: 6, face: 'right', can: ['shop'] }],
   draw(c) {
     c.rect(42, 16, 2, 18, wood(3))
@@ -267,7 +267,7 @@ export const wrappingDesk = (): Piece => ({
   name: 'wrapping-desk',
   w: 148,
   h: 66,
-  foot: [1, 146, 28],
+  footprint: [1, 146, 28],
   spots: counterSpots(72, 51, ['checkout', 'work']),
   draw(c) {
     c.rect(3, 34, 142, 31, (x) => purple([3.5, 3, 2.5, 1.5][x % 4]!))
@@ -299,7 +299,7 @@ export const handbags = (): Piece => ({
   name: 'handbags',
   w: 72,
   h: 62,
-  foot: [4, 64, 22],
+  footprint: [4, 64, 22],
   shadow: 'round',
   spots: [{ does: 'use', x: 82, up: 8, face: 'left', can: ['shop'] }],
   draw(c) {
@@ -330,7 +330,7 @@ export const sockBoard = (): Piece => ({
   name: 'sock-board',
   w: 62,
   h: 68,
-  foot: [2, 58, 10],
+  footprint: [2, 58, 10],
   spots: lookers(31),
   draw(c) {
     for (const x of [5, 53]) c.lit(x, 50, 4, 17, yellow, 3)

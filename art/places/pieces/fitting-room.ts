@@ -13,7 +13,7 @@ export const cubicle = (state: 'free' | 'taken'): Piece => ({
   name: `cubicle-${state}`,
   w: 62,
   h: 112,
-  foot: [0, 62, 22],
+  footprint: [0, 62, 22],
   ...(state === 'taken' && { frames: 4, loop: 320 }),
   draw(c, frame) {
     block(c, 1, 1, 60, 8, 102, cream)
@@ -53,7 +53,7 @@ export const tripleMirror = (): Piece => ({
   name: 'dresser/triple-mirror',
   w: 104,
   h: 92,
-  foot: [2, 100, 14],
+  footprint: [2, 100, 14],
   glow: 170,
   spots: [{ does: 'use', x: 52, up: -20, face: 'up', can: ['shop'] }],
   draw(c) {
@@ -89,7 +89,7 @@ export const ottoman = (cloth: RampName): Piece => ({
   name: `ottoman-${cloth}`,
   w: 92,
   h: 38,
-  foot: [2, 88, 18],
+  footprint: [2, 88, 18],
   sort: 16,
   spots: [
     { does: 'sit', x: 20, up: 13, face: 'left' },
@@ -108,7 +108,7 @@ export const bags = (): Piece => ({
   name: 'bags',
   w: 46,
   h: 32,
-  foot: [2, 42, 10],
+  footprint: [2, 42, 10],
   draw(c) {
     shoppingBag(c, 15, 2, yellow)
     shoppingBag(c, 2, 10, teal)

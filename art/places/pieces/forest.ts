@@ -27,7 +27,7 @@ export const birch = (crown: RampName = 'yellow'): Piece => ({
   name: `birch-${crown}`,
   w: 72,
   h: 132,
-  foot: [28, 16, 8],
+  footprint: [28, 16, 8],
   shadow: 'crown',
   draw(c) {
     const bark = rounded((x, y) => (chance((x + y) >> 2, y >> 1, 114) < 0.2 ? black(4) : white(3)), 32, 8)
@@ -80,7 +80,7 @@ export const mossyRocks = (): Piece => ({
   name: 'mossy-rocks',
   w: 60,
   h: 40,
-  foot: [3, 54, 14],
+  footprint: [3, 54, 14],
   shadow: 'round',
   bare: true,
   draw(c) {
@@ -94,7 +94,7 @@ export const fallenTrunk = (): Piece => ({
   name: 'fallen-trunk',
   w: 92,
   h: 34,
-  foot: [2, 88, 14],
+  footprint: [2, 88, 14],
   sort: 14,
   spots: [
     { does: 'sit', x: 26, up: 6, face: 'right', can: ['rest', 'read'] },
@@ -113,7 +113,7 @@ export const squirrelStump = (): Piece => ({
   name: 'squirrel-stump',
   w: 40,
   h: 46,
-  foot: [5, 30, 12],
+  footprint: [5, 30, 12],
   shadow: 'round',
   frames: 4,
   loop: 280,
@@ -139,7 +139,7 @@ export const deer = (left = false): Piece => ({
   name: `deer-${left ? 'left' : 'right'}`,
   w: 60,
   h: 60,
-  foot: [10, 38, 8],
+  footprint: [10, 38, 8],
   shadow: 'round',
   frames: 6,
   loop: 800,

@@ -1,7 +1,19 @@
 // The guards' side of a prison: keys, screens, lockers, and the metal detector.
 import { ramps } from '../../tools/palette'
 import type { Piece } from '../place'
-import { before, emblem, EMBLEMS, figures, monitor, mug, nth, servedAt, sheet, trestle, writing } from './odds-and-ends'
+import {
+  emblem,
+  EMBLEMS,
+  figures,
+  monitor,
+  mug,
+  nth,
+  servedAt,
+  sheet,
+  spotInFront,
+  trestle,
+  writing,
+} from './indoor-parts'
 import { block, board } from './parts'
 
 const { white, cream, steel, black, yellow, red, navy, green, pink, orange, wood, teal, woodPale } = ramps
@@ -64,11 +76,11 @@ export const watchDesk = (): Piece => ({
   name: 'watch-desk',
   w: 100,
   h: 76,
-  foot: [2, 96, 24],
+  footprint: [2, 96, 24],
   glow: 140,
   frames: 4,
   loop: 520,
-  spots: [before(78, 'work', 'computer')],
+  spots: [spotInFront(78, 'work', 'computer')],
   draw(c, frame) {
     trestle(c, 36, 20, steel, steel, 3.5)
     for (let n = 0; n < 5; n++)
@@ -90,7 +102,7 @@ export const chargeDesk = (): Piece => ({
   name: 'charge-desk',
   w: 124,
   h: 64,
-  foot: [1, 122, 28],
+  footprint: [1, 122, 28],
   spots: servedAt(70, 'work').slice(0, 3),
   draw(c) {
     block(c, 2, 20, 120, 18, 25, navy, 5)
@@ -118,8 +130,8 @@ export const lockers = (): Piece => ({
   name: 'lockers',
   w: 76,
   h: 82,
-  foot: [1, 74, 18],
-  spots: [before(38, 'clock')],
+  footprint: [1, 74, 18],
+  spots: [spotInFront(38, 'clock')],
   draw(c) {
     block(c, 1, 1, 74, 9, 71, ramps.blue, 3.5)
     for (let n = 0; n < 3; n++) {
@@ -138,7 +150,7 @@ export function detectorArch(): Piece {
     name: 'detector-post',
     w: 12,
     h: 62,
-    foot: [1, 10, 12],
+    footprint: [1, 10, 12],
     draw(c) {
       block(c, 1, 0, 10, 0, 61, navy, 5)
       for (let y = 6; y < 46; y += 7) c.rect(4, y, 4, 3, teal(5))

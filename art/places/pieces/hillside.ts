@@ -74,7 +74,7 @@ export const lake = (): Piece => ({
   h: 340,
   layer: 'floor',
   bare: true,
-  shore: [
+  footprintPolygon: [
     ...Array.from({ length: 11 }, (_, i): [number, number] => {
       const angle = (i / 10) * 5.3 - 1.15
       return [145 + cos(angle) * 134, 238 + sin(angle) * 84]
@@ -130,7 +130,7 @@ export const rusticRail = (w: number): Piece => ({
   name: `rustic-rail-${w}`,
   w,
   h: 32,
-  foot: [0, w, 6],
+  footprint: [0, w, 6],
   shadow: 'none',
   draw(c) {
     for (const y of [8, 18]) c.lit(2, y, w - 4, 4, wood, 3.5)
@@ -223,7 +223,7 @@ export const telescope = (): Piece => ({
   name: 'telescope',
   w: 34,
   h: 54,
-  foot: [8, 18, 8],
+  footprint: [8, 18, 8],
   shadow: 'round',
   spots: [{ does: 'use', x: -6, up: 2, face: 'right', can: ['operate'] }],
   draw(c) {

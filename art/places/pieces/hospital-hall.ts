@@ -1,7 +1,7 @@
 // Where patients arrive and wait.
 import { ramps, type RampName } from '../../tools/palette'
 import type { Piece } from '../place'
-import { castors, emblem, EMBLEMS, figures, mug, nth, servedAt, sheet } from './odds-and-ends'
+import { castors, emblem, EMBLEMS, figures, mug, nth, servedAt, sheet } from './indoor-parts'
 import { block, cushion, folds } from './parts'
 
 const { white, cream, steel, black, yellow, red, blue, green, pink, teal, orange, wood, woodPale } = ramps
@@ -10,12 +10,12 @@ export const admissions = (): Piece => ({
   name: 'admissions',
   w: 164,
   h: 66,
-  foot: [1, 162, 28],
+  footprint: [1, 162, 28],
   frames: 2,
   loop: 500,
   spots: [
     ...servedAt(112, 'work', 'checkout'),
-    { does: 'use', x: 54, up: 36, face: 'down', can: ['work'], as: 'counter' },
+    { does: 'use', x: 54, up: 36, face: 'down', can: ['work'], baseName: 'counter' },
   ],
   draw(c, frame) {
     c.round(2, 32, 160, 33, 9, (x) => white(x > 150 || x % 32 === 0 ? 2 : 3))
@@ -44,7 +44,7 @@ export const waitingSeats = (colour: RampName, left: 'coat' | 'paper' | 'bear'):
   name: `waiting-seats/${colour}-${left}`,
   w: 104,
   h: 46,
-  foot: [2, 100, 18],
+  footprint: [2, 100, 18],
   sort: 16,
   spots: [
     { does: 'sit', x: 19, up: 12, face: 'right' },
@@ -94,7 +94,7 @@ export const numberCaller = (): Piece => ({
   name: 'number-caller',
   w: 38,
   h: 76,
-  foot: [8, 22, 10],
+  footprint: [8, 22, 10],
   shadow: 'round',
   frames: 2,
   loop: 800,
@@ -114,7 +114,7 @@ export const stretcher = (): Piece => ({
   name: 'stretcher',
   w: 100,
   h: 52,
-  foot: [4, 92, 20],
+  footprint: [4, 92, 20],
   draw(c) {
     castors(c, 14, 80)
     for (const d of [0, 1, 2]) {
@@ -150,7 +150,7 @@ export const toyAmbulance = (): Piece => ({
   name: 'toy-ambulance',
   w: 46,
   h: 34,
-  foot: [2, 42, 12],
+  footprint: [2, 42, 12],
   frames: 2,
   loop: 400,
   draw(c, frame) {
@@ -168,7 +168,7 @@ export const toyBricks = (): Piece => ({
   name: 'toy-bricks',
   w: 40,
   h: 36,
-  foot: [2, 24, 8],
+  footprint: [2, 24, 8],
   draw(c) {
     for (const [n, [x, y]] of (
       [
@@ -187,7 +187,7 @@ export const magazineTable = (): Piece => ({
   name: 'magazine-table',
   w: 44,
   h: 38,
-  foot: [3, 38, 16],
+  footprint: [3, 38, 16],
   shadow: 'round',
   draw(c) {
     for (const x of [8, 33]) c.lit(x, 20, 3, 17, wood, 3)

@@ -38,7 +38,7 @@ const roomDoorLeaf = (colour: RampName, plate: Plate, exit?: string): Piece => (
   h: 72,
   bare: true,
   ...(exit && { frames: 3, states: { opening: [1, 2], closing: [1, 0] } }),
-  spots: [{ does: 'exit', x: 20, up: -6, face: 'up', as: exit }],
+  spots: [{ does: 'exit', x: 20, up: -6, face: 'up', exactName: exit }],
   draw(c, frame) {
     const r = ramps[colour]
     const w = [40, 22, 7][frame]!
@@ -171,7 +171,7 @@ export const umbrellaStand = (): Piece => ({
   name: 'umbrella-stand',
   w: 26,
   h: 46,
-  foot: [4, 18, 8],
+  footprint: [4, 18, 8],
   shadow: 'round',
   draw(c) {
     for (const [x, name, top] of [
@@ -224,7 +224,7 @@ export const dryingRack = (): Piece => ({
   name: 'drying-rack',
   w: 84,
   h: 58,
-  foot: [6, 72, 14],
+  footprint: [6, 72, 14],
   draw(c) {
     for (const x of [8, 70]) {
       c.line(x, 22, x + 7, 55, steel(3))
@@ -254,7 +254,7 @@ export const guitar = (): Piece => ({
   name: 'guitar',
   w: 28,
   h: 68,
-  foot: [6, 16, 8],
+  footprint: [6, 16, 8],
   shadow: 'round',
   draw(c) {
     for (const [x, d] of [
@@ -283,7 +283,7 @@ export const beanBag = (cloth: RampName, face: 'left' | 'right' = 'right'): Piec
   name: `bean-bag-${cloth}-${face}`,
   w: 48,
   h: 40,
-  foot: [4, 40, 18],
+  footprint: [4, 40, 18],
   shadow: 'round',
   sort: 16,
   spots: [{ does: 'sit', x: 24, up: 14, face, lounging: true, can: ['rest', 'read'] }],
@@ -305,7 +305,7 @@ export const longTable = (w = 172): Piece => ({
   name: `long-table-${w}`,
   w,
   h: 62,
-  foot: [3, w - 6, 36],
+  footprint: [3, w - 6, 36],
   table: true,
   draw(c) {
     for (const x of [7, w - 14]) {
@@ -401,7 +401,7 @@ export const crates = (): Piece => ({
   name: 'crates',
   w: 44,
   h: 42,
-  foot: [2, 40, 16],
+  footprint: [2, 40, 16],
   draw(c) {
     const crate = (x: number, y: number, name: RampName): void => {
       block(c, x, y, 38, 8, 14, ramps[name], 4)
@@ -445,7 +445,7 @@ export const tableFootball = (): Piece => ({
   name: 'table-football',
   w: 92,
   h: 62,
-  foot: [10, 72, 30],
+  footprint: [10, 72, 30],
   spots: [
     { does: 'use', x: 30, up: 44, face: 'down', can: ['operate'] },
     { does: 'use', x: 62, up: 44, face: 'down', can: ['operate'] },
@@ -481,7 +481,7 @@ export const boardGame = (): Piece => ({
   name: 'board-game',
   w: 124,
   h: 50,
-  foot: [36, 52, 20],
+  footprint: [36, 52, 20],
   sort: 22,
   spots: [
     { does: 'sit', x: 19, up: 11, face: 'right', lounging: true },
@@ -509,7 +509,7 @@ export const pizzaBoxes = (): Piece => ({
   name: 'pizza-boxes',
   w: 36,
   h: 30,
-  foot: [2, 30, 12],
+  footprint: [2, 30, 12],
   draw(c) {
     for (const [i, x] of [2, 4, 1].entries())
       c.stamp(x + 1, 11 - i * 4, 29, 17, (b) => {
@@ -528,7 +528,7 @@ export const movingBoxes = (): Piece => ({
   name: 'moving-boxes',
   w: 66,
   h: 62,
-  foot: [1, 62, 18],
+  footprint: [1, 62, 18],
   draw(c) {
     for (const [x, y, w, h] of [
       [2, 28, 34, 22],

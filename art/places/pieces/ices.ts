@@ -26,9 +26,9 @@ export const gelatoCase = (): Piece => ({
   name: 'gelato-case',
   w: 196,
   h: 66,
-  foot: [1, 194, 30],
+  footprint: [1, 194, 30],
   spots: [
-    { does: 'use', x: 98, up: 57, face: 'down', can: ['work'], as: 'scooping' },
+    { does: 'use', x: 98, up: 57, face: 'down', can: ['work'], baseName: 'scooping' },
     ...[36, 150].map((x): Spot => ({ does: 'use', x, up: -14, face: 'up', can: ['shop', 'order'] })),
   ],
   draw(c) {
@@ -54,7 +54,7 @@ export const coneCounter = (): Piece => ({
   name: 'cone-counter',
   w: 92,
   h: 72,
-  foot: [1, 90, 30],
+  footprint: [1, 90, 30],
   spots: counterSpots(46, 58, ['checkout', 'work'], ['order']).slice(0, 3),
   draw(c) {
     c.rect(1, 44, 90, 27, (x) => ((x - 1) % 16 < 8 ? pink(3.5) : cream(4)))
@@ -79,7 +79,7 @@ export const softServe = (): Piece => ({
   name: 'soft-serve',
   w: 60,
   h: 96,
-  foot: [1, 58, 22],
+  footprint: [1, 58, 22],
   frames: 4,
   loop: 420,
   spots: [{ does: 'use', x: 30, up: -10, face: 'up', can: ['operate', 'work'] }],
@@ -104,7 +104,7 @@ export const toppings = (): Piece => ({
   name: 'toppings',
   w: 124,
   h: 88,
-  foot: [1, 122, 22],
+  footprint: [1, 122, 22],
   draw(c) {
     block(c, 1, 50, 122, 12, 25, mint)
     for (let x = 3; x < 110; x += 30) board(c, x, 65, 28, 19, mint)
@@ -167,7 +167,7 @@ export const lollyChest = (): Piece => ({
   name: 'lolly-chest',
   w: 112,
   h: 62,
-  foot: [1, 110, 26],
+  footprint: [1, 110, 26],
   frames: 2,
   loop: 560,
   spots: [{ does: 'use', x: 38, up: -12, face: 'up', can: ['shop'] }],
@@ -200,7 +200,7 @@ export const chocolateFountain = (): Piece => ({
   name: 'chocolate-fountain',
   w: 80,
   h: 88,
-  foot: [4, 72, 26],
+  footprint: [4, 72, 26],
   shadow: 'round',
   frames: 3,
   loop: 200,
@@ -243,7 +243,7 @@ export const cakeTower = (): Piece => ({
   name: 'cake-tower',
   w: 52,
   h: 96,
-  foot: [2, 48, 18],
+  footprint: [2, 48, 18],
   glow: 110,
   frames: 3,
   loop: 500,
@@ -269,7 +269,7 @@ export const milkBar = (): Piece => ({
   name: 'milk-bar',
   w: 140,
   h: 56,
-  foot: [1, 138, 22],
+  footprint: [1, 138, 22],
   spots: [{ does: 'use', x: 40, up: -10, face: 'up', can: ['work'] }],
   draw(c) {
     block(c, 1, 18, 138, 12, 25, mint)

@@ -50,7 +50,7 @@ export const dumbbellRack = (): Piece => ({
   name: 'dumbbell-rack',
   w: 140,
   h: 52,
-  foot: [2, 136, 18],
+  footprint: [2, 136, 18],
   draw(c) {
     c.stamp(120, 2, 13, 11, (b) => {
       b.oval(0, 1, 13, 10, woodPale(3))
@@ -76,7 +76,7 @@ export const squatRack = (): Piece => ({
   name: 'squat-rack',
   w: 88,
   h: 92,
-  foot: [8, 72, 16],
+  footprint: [8, 72, 16],
   spots: [{ does: 'use', x: 44, up: -14, face: 'down', can: ['weights'] }],
   draw(c) {
     for (const x of [22, 62]) c.lit(x, 2, 4, 78, orange, 2)
@@ -97,7 +97,7 @@ export const benchPress = (): Piece => ({
   name: 'bench-press',
   w: 76,
   h: 70,
-  foot: [12, 52, 40],
+  footprint: [12, 52, 40],
   draw(c) {
     for (const x of [19, 53]) c.lit(x, 10, 4, 32, steel, 4)
     c.lit(19, 36, 38, 3, steel, 3)
@@ -114,7 +114,7 @@ export const plateTree = (): Piece => ({
   name: 'plate-tree',
   w: 44,
   h: 58,
-  foot: [4, 36, 10],
+  footprint: [4, 36, 10],
   draw(c) {
     c.lit(20, 2, 4, 52, steel, 4)
     c.lit(6, 53, 32, 4, black, 4)
@@ -132,7 +132,7 @@ export const kettlebells = (): Piece => ({
   name: 'kettlebells',
   w: 56,
   h: 28,
-  foot: [2, 52, 8],
+  footprint: [2, 52, 8],
   shadow: 'round',
   draw(c) {
     for (const [x, d, r] of [

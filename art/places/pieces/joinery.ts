@@ -2,7 +2,7 @@
 import { cos, sin } from '../../tools/maths'
 import { ramps } from '../../tools/palette'
 import type { Piece } from '../place'
-import { before, mug, nth, steam, trestle } from './odds-and-ends'
+import { mug, nth, spotInFront, steam, trestle } from './indoor-parts'
 import { block, board, grain, knob } from './parts'
 
 const { wood, woodPale, woodDark, steel, black, yellow, red, green, blue, teal, orange, cream, white } = ramps
@@ -48,8 +48,8 @@ export const joinersBench = (): Piece => ({
   name: 'joiners-bench',
   w: 132,
   h: 62,
-  foot: [2, 128, 26],
-  spots: [before(40, 'work'), before(98, 'work')],
+  footprint: [2, 128, 26],
+  spots: [spotInFront(40, 'work'), spotInFront(98, 'work')],
   draw(c) {
     c.lit(6, 52, 120, 4, wood, 2.5)
     for (const [x, r] of [
@@ -87,8 +87,8 @@ export const timberRack = (): Piece => ({
   name: 'timber-rack',
   w: 78,
   h: 106,
-  foot: [1, 76, 20],
-  spots: [before(39, 'work')],
+  footprint: [1, 76, 20],
+  spots: [spotInFront(39, 'work')],
   draw(c) {
     for (let n = 0; n < 7; n++) {
       const top = nth([10, 2, 22, 6, 30, 14, 38], n)
@@ -106,10 +106,10 @@ export const sawTable = (): Piece => ({
   name: 'saw-table',
   w: 124,
   h: 66,
-  foot: [18, 82, 26],
+  footprint: [18, 82, 26],
   frames: 3,
   states: { running: [1, 2] },
-  spots: [{ ...before(30, 'work', 'operate'), anim: { self: '' } }],
+  spots: [{ ...spotInFront(30, 'work', 'operate'), anim: { self: '' } }],
   draw(c, frame) {
     block(c, 22, 34, 74, 4, 27, green)
     board(c, 48, 44, 42, 17, green)
@@ -139,8 +139,8 @@ export const unfinishedWardrobe = (): Piece => ({
   name: 'unfinished-wardrobe',
   w: 84,
   h: 92,
-  foot: [2, 80, 20],
-  spots: [before(30, 'work')],
+  footprint: [2, 80, 20],
+  spots: [spotInFront(30, 'work')],
   draw(c) {
     for (const x of [5, 51]) c.lit(x, 85, 5, 6, woodPale, 3)
     block(c, 2, 2, 58, 10, 75, woodPale, 4.5)
@@ -165,7 +165,7 @@ export const chairInClamps = (): Piece => ({
   name: 'chair-in-clamps',
   w: 46,
   h: 54,
-  foot: [6, 32, 14],
+  footprint: [6, 32, 14],
   spots: [{ does: 'use', x: -10, up: 4, face: 'right', can: ['work'] }],
   draw(c) {
     for (const x of [8, 32]) c.lit(x, 2, 4, x > 9 ? 40 : 51, woodPale, 4)
@@ -181,7 +181,7 @@ export const rockingHorse = (): Piece => ({
   name: 'rocking-horse',
   w: 60,
   h: 54,
-  foot: [6, 48, 12],
+  footprint: [6, 48, 12],
   frames: 4,
   loop: 360,
   draw(c, frame) {
@@ -209,7 +209,7 @@ export const offcutStove = (): Piece => ({
   name: 'offcut-stove',
   w: 48,
   h: 108,
-  foot: [4, 40, 18],
+  footprint: [4, 40, 18],
   glow: 130,
   lit: true,
   frames: 4,
@@ -240,7 +240,7 @@ export const logStack = (): Piece => ({
   name: 'log-stack',
   w: 74,
   h: 54,
-  foot: [1, 72, 24],
+  footprint: [1, 72, 24],
   draw(c) {
     for (const [x, y] of [
       [2, 22],
@@ -268,10 +268,10 @@ export const lathe = (): Piece => ({
   name: 'lathe',
   w: 116,
   h: 62,
-  foot: [3, 110, 18],
+  footprint: [3, 110, 18],
   frames: 3,
   states: { running: [1, 2] },
-  spots: [{ ...before(70, 'work', 'operate'), anim: { self: '' } }],
+  spots: [{ ...spotInFront(70, 'work', 'operate'), anim: { self: '' } }],
   draw(c, frame) {
     for (const x of [8, 90]) c.slant(36, 25, [x + 4, x + 14], [x, x + 18], (i) => green(i < x + 7 ? 3.5 : 2.5))
     block(c, 3, 28, 110, 8, 6, green)

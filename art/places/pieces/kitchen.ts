@@ -78,13 +78,13 @@ export function counter(units: Unit[], onTop: (OnTop | null)[] = [], front: Ramp
   const r = ramps[front]
   const w = units.length * 32 + 2
   const sinks = units.flatMap((u, i): Spot[] =>
-    u === 'sink' ? [{ does: 'use', x: i * 32 + 17, up: -10, face: 'up', can: ['wash', 'cook'], as: 'sink' }] : [],
+    u === 'sink' ? [{ does: 'use', x: i * 32 + 17, up: -10, face: 'up', can: ['wash', 'cook'], baseName: 'sink' }] : [],
   )
   return {
     name: `counter/${units.map((u) => u[0]).join('')}-${front}-${onTop.map((t) => t?.[0] ?? '').join('')}`,
     w,
     h: 78,
-    foot: [1, w - 2, 30],
+    footprint: [1, w - 2, 30],
     spots: sinks,
     draw(c) {
       c.rect(2, 72, w - 4, 5, woodDark(1))
@@ -135,7 +135,7 @@ const pan: Piece = {
   h: 34,
   frames: 4,
   states: { running: [1, 2, 3] },
-  record: { hidden_when_idle: true },
+  objectFields: { hidden_when_idle: true },
   draw(c, frame) {
     c.stamp(2, 25, 17, 8, (b) => {
       b.oval(0, 0, 17, 8, black(2))
@@ -156,7 +156,7 @@ const flames: Piece = {
   h: 12,
   frames: 4,
   states: { running: [1, 2, 3] },
-  record: { hidden_when_idle: true },
+  objectFields: { hidden_when_idle: true },
   bare: true,
   draw(c, frame) {
     for (let i = 0; i < 6; i++) {
@@ -172,7 +172,7 @@ export const stove = (): Piece => ({
   name: 'stove',
   w: 42,
   h: 92,
-  foot: [1, 40, 30],
+  footprint: [1, 40, 30],
   spots: [{ does: 'use', x: 21, up: -10, face: 'up', can: ['cook'], anim: { fire: 'fire', pan: 'pan' } }],
   parts: [
     [flames, 2, 40, 'fire'],
@@ -218,7 +218,7 @@ export const fridge = (): Piece => ({
   name: 'fridge',
   w: 46,
   h: 108,
-  foot: [1, 44, 28],
+  footprint: [1, 44, 28],
   spots: [{ does: 'use', x: 23, up: -10, face: 'up', can: ['operate'] }],
   draw(c) {
     c.rect(4, 103, 38, 4, black(2))
@@ -255,7 +255,7 @@ export const island = (front: RampName = 'teal'): Piece => ({
   name: `island-${front}`,
   w: 132,
   h: 68,
-  foot: [3, 126, 34],
+  footprint: [3, 126, 34],
   table: true,
   spots: [34, 98].map((x) => ({ does: 'use', x, up: 57, face: 'down', can: ['cook'] })),
   draw(c) {
@@ -290,7 +290,7 @@ export function stool(seat: RampName = 'red'): Piece {
     name: `stool-${seat}`,
     w: 26,
     h: 36,
-    foot: [4, 18, 26],
+    footprint: [4, 18, 26],
     shadow: 'none',
     sort: 2,
     // Whoever sits here has their feet higher up, level with the counter. `delta` draws them at the stool's depth.
@@ -350,7 +350,7 @@ export const bin = (lid: RampName = 'steel'): Piece => ({
   name: `bin-${lid}`,
   w: 24,
   h: 36,
-  foot: [3, 18, 10],
+  footprint: [3, 18, 10],
   shadow: 'round',
   draw(c) {
     const r = ramps[lid]

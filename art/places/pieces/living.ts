@@ -4,7 +4,7 @@ import { sin } from '../../tools/maths'
 import { ramps, type Ramp, type RampName } from '../../tools/palette'
 import type { Facing, Piece } from '../place'
 import { block, board, books, cushion, foliage, folds, grain, knob, mirrored } from './parts'
-import { bought } from './roles'
+import { bought } from './adapted-pieces'
 
 const { wood, woodPale, woodDark, cream, white, steel, glass, yellow } = ramps
 
@@ -45,7 +45,7 @@ export function sofa(cloth: RampName = 'teal', face: 'up' | 'down' = 'down'): Pi
     name: `sofa-${cloth}-${face}`,
     w: 108,
     h: up ? 58 : 60,
-    foot: [2, 104, up ? 32 : 30],
+    footprint: [2, 104, up ? 32 : 30],
     sort: up ? 31 : 20,
     spots: [24, 54, 84].map((x) => ({ does: 'sit', x, up: up ? 30 : 18, face: up ? 'up' : x < 80 ? 'right' : 'left' })),
     ...(up ? { front: back } : {}),
@@ -83,7 +83,7 @@ export const sideArmchair = (face: 'left' | 'right', cloth: RampName = 'orange')
   name: `armchair-${face}-${cloth}`,
   w: 50,
   h: 58,
-  foot: [2, 46, 26],
+  footprint: [2, 46, 26],
   spots: [{ does: 'sit', x: face === 'right' ? 24 : 26, up: 20, face, lounging: true, can: ['rest', 'read'] }],
   sort: 22,
   draw(c) {
@@ -152,7 +152,7 @@ export const television = (own = false): Piece => ({
   name: 'television',
   w: 104,
   h: 46,
-  foot: [2, 100, 20],
+  footprint: [2, 100, 20],
   parts: [[own ? bought(screen, 'tv') : screen, 14, 33, 'set']],
   draw(c) {
     for (const x of [6, 92]) c.rect(x, 41, 5, 4, woodDark(3))
@@ -175,7 +175,7 @@ export const coffeeTable = (): Piece => ({
   name: 'coffee-table',
   w: 68,
   h: 38,
-  foot: [2, 64, 22],
+  footprint: [2, 64, 22],
   draw(c) {
     for (const x of [5, 58]) {
       c.lit(x, 28, 5, 9, woodPale, 2)
@@ -225,7 +225,7 @@ export function chair(face: Facing = 'down', seat: RampName = 'red'): Piece {
     name: `chair-${face}-${seat}`,
     w: 30,
     h: 46,
-    foot: [3, 24, 18],
+    footprint: [3, 24, 18],
     spots: [
       {
         does: 'sit',
@@ -285,7 +285,7 @@ export const diningTable = (): Piece => ({
   table: true,
   w: 98,
   h: 62,
-  foot: [3, 92, 36],
+  footprint: [3, 92, 36],
   draw(c) {
     for (const x of [6, 86]) {
       c.rect(x, 46, 6, 15, wood(2))
@@ -334,7 +334,7 @@ export const bookcase = (salt = 1): Piece => ({
   name: `bookcase-${salt}`,
   w: 64,
   h: 98,
-  foot: [1, 62, 18],
+  footprint: [1, 62, 18],
   spots: [{ does: 'use', x: 32, up: -12, face: 'down', can: ['read'] }],
   draw(c) {
     block(c, 1, 1, 62, 12, 84, wood)
@@ -376,7 +376,7 @@ export const aquarium = (): Piece => ({
   name: 'aquarium',
   w: 70,
   h: 76,
-  foot: [1, 68, 18],
+  footprint: [1, 68, 18],
   frames: 4,
   loop: 450,
   spots: [{ does: 'use', x: 35, up: -10, face: 'up', can: ['rest'] }],
@@ -434,7 +434,7 @@ export const sideboard = (): Piece => ({
   name: 'sideboard',
   w: 92,
   h: 68,
-  foot: [1, 90, 18],
+  footprint: [1, 90, 18],
   frames: 2,
   loop: 400,
   glow: 110,
@@ -483,7 +483,7 @@ export const coatStand = (): Piece => ({
   name: 'coat-stand',
   w: 40,
   h: 84,
-  foot: [12, 16, 10],
+  footprint: [12, 16, 10],
   shadow: 'round',
   draw(c) {
     c.lit(19, 4, 3, 76, wood, 2.5)
@@ -518,7 +518,7 @@ export const shoeBench = (): Piece => ({
   name: 'shoe-bench',
   w: 68,
   h: 42,
-  foot: [1, 66, 18],
+  footprint: [1, 66, 18],
   sort: 18,
   spots: [{ does: 'sit', x: 30, up: 17, face: 'right' }],
   draw(c) {
@@ -546,7 +546,7 @@ export const pouf = (cloth: RampName = 'pink'): Piece => ({
   name: `pouf-${cloth}`,
   w: 34,
   h: 30,
-  foot: [3, 28, 16],
+  footprint: [3, 28, 16],
   shadow: 'round',
   sort: 14,
   spots: [{ does: 'sit', x: 15, up: 13, face: 'right' }],
@@ -566,7 +566,7 @@ export const catBasket = (): Piece => ({
   name: 'cat-basket',
   w: 42,
   h: 28,
-  foot: [3, 36, 16],
+  footprint: [3, 36, 16],
   shadow: 'round',
   frames: 2,
   loop: 1100,
@@ -593,7 +593,7 @@ export const easel = (): Piece => ({
   name: 'easel',
   w: 48,
   h: 78,
-  foot: [6, 36, 12],
+  footprint: [6, 36, 12],
   spots: [{ does: 'use', x: 24, up: -8, face: 'up', can: ['work'] }],
   draw(c) {
     c.rect(23, 1, 3, 66, wood(2))
@@ -638,14 +638,14 @@ export const tvFromBehind = (): Piece => ({
   name: 'tv-cabinet',
   w: 60,
   h: 34,
-  foot: [1, 58, 14],
+  footprint: [1, 58, 14],
   parts: [
     [
       {
         name: 'tv-back',
         w: 52,
         h: 36,
-        record: { requires_appliance: 'tpl:appl.tv' },
+        objectFields: { requires_appliance: 'tpl:appl.tv' },
         draw(c) {
           c.rect(18, 29, 16, 6, ramps.black(1))
           c.round(1, 1, 50, 29, 2, ramps.black(3))

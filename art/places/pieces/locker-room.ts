@@ -12,7 +12,7 @@ export const juiceDesk = (): Piece => ({
   name: 'juice-desk',
   w: 140,
   h: 68,
-  foot: [1, 138, 28],
+  footprint: [1, 138, 28],
   frames: 2,
   loop: 180,
   spots: counterSpots(74, 52, ['checkout', 'work']),
@@ -53,7 +53,7 @@ export const lockers = (): Piece => ({
   name: 'lockers',
   w: 136,
   h: 92,
-  foot: [1, 134, 20],
+  footprint: [1, 134, 20],
   spots: [{ does: 'use', x: 104, up: -12, face: 'up', can: ['operate'] }],
   draw(c) {
     block(c, 1, 16, 134, 9, 66, steel, 3.5)
@@ -87,7 +87,7 @@ export const slatBench = (): Piece => ({
   name: 'slat-bench',
   w: 112,
   h: 38,
-  foot: [2, 108, 16],
+  footprint: [2, 108, 16],
   sort: 16,
   spots: [
     { does: 'sit', x: 18, up: 11, face: 'right' },
@@ -113,7 +113,7 @@ export const waterCooler = (): Piece => ({
   name: 'water-cooler',
   w: 26,
   h: 62,
-  foot: [2, 22, 12],
+  footprint: [2, 22, 12],
   frames: 4,
   loop: 300,
   spots: [{ does: 'use', x: 13, up: -12, face: 'up', can: ['operate'] }],
@@ -134,7 +134,7 @@ export const floorFan = (): Piece => ({
   name: 'floor-fan',
   w: 44,
   h: 58,
-  foot: [20, 18, 8],
+  footprint: [20, 18, 8],
   shadow: 'round',
   frames: 2,
   loop: 130,
@@ -170,7 +170,7 @@ export const gymBall = (colour: RampName): Piece => ({
   name: `gym-ball-${colour}`,
   w: 30,
   h: 30,
-  foot: [4, 22, 10],
+  footprint: [4, 22, 10],
   shadow: 'round',
   draw(c) {
     const r = ramps[colour]
@@ -185,7 +185,7 @@ export const scales = (): Piece => ({
   name: 'scales',
   w: 28,
   h: 60,
-  foot: [2, 24, 12],
+  footprint: [2, 24, 12],
   draw(c) {
     block(c, 2, 46, 24, 9, 4, white)
     c.rect(5, 48, 18, 5, black(4))

@@ -32,7 +32,7 @@ export const pillar = (): Piece => ({
   name: 'pillar',
   w: 26,
   h: 108,
-  foot: [3, 20, 12],
+  footprint: [3, 20, 12],
   draw(c) {
     c.lit(6, 8, 14, 90, teal, 1.5)
     c.rect(10, 12, 6, 84, teal(1))
@@ -69,7 +69,7 @@ export const drumKit = (): Piece => ({
   name: 'drum-kit',
   w: 88,
   h: 58,
-  foot: [6, 76, 20],
+  footprint: [6, 76, 20],
   spots: [{ does: 'use', x: 44, up: 30, face: 'down', can: ['perform'] }],
   draw(c) {
     for (const [x, y] of [
@@ -104,7 +104,7 @@ export const amplifier = (): Piece => ({
   name: 'amplifier',
   w: 36,
   h: 44,
-  foot: [1, 34, 14],
+  footprint: [1, 34, 14],
   draw(c) {
     block(c, 1, 4, 34, 9, 30, orange)
     c.rect(4, 15, 28, 5, cream(4))
@@ -118,7 +118,7 @@ export const pinball = (): Piece => ({
   name: 'pinball',
   w: 44,
   h: 92,
-  foot: [2, 40, 40],
+  footprint: [2, 40, 40],
   frames: 4,
   loop: 240,
   spots: [{ does: 'use', x: 22, up: -8, face: 'up', can: ['operate'] }],
@@ -162,7 +162,7 @@ export const modelRailway = (): Piece => ({
   name: 'model-railway',
   w: 140,
   h: 76,
-  foot: [2, 136, 46],
+  footprint: [2, 136, 46],
   frames: 12,
   loop: 280,
   spots: [36, 104].map((x) => ({ does: 'use', x, up: 64, face: 'down', can: ['operate'] })),
@@ -203,7 +203,7 @@ export const hammock = (): Piece => ({
   name: 'hammock',
   w: 120,
   h: 58,
-  foot: [14, 92, 14],
+  footprint: [14, 92, 14],
   sort: 20,
   spots: [{ does: 'sit', x: 56, up: 16, face: 'right', lounging: true, can: ['rest', 'read'] }],
   draw(c) {
@@ -225,7 +225,7 @@ export const lavaLamp = (wax: RampName): Piece => ({
   name: `lava-lamp-${wax}`,
   w: 28,
   h: 50,
-  foot: [1, 26, 14],
+  footprint: [1, 26, 14],
   frames: 4,
   loop: 700,
   draw(c, frame) {
@@ -245,7 +245,7 @@ export const telescope = (): Piece => ({
   name: 'telescope',
   w: 44,
   h: 62,
-  foot: [8, 26, 10],
+  footprint: [8, 26, 10],
   shadow: 'round',
   draw(c) {
     for (const x of [8, 20, 32]) c.slant(26, 35, [20, 22], [x, x + 3], wood(x > 20 ? 2.5 : 4))
@@ -263,7 +263,7 @@ export const surfboard = (): Piece => ({
   name: 'surfboard',
   w: 24,
   h: 80,
-  foot: [3, 18, 8],
+  footprint: [3, 18, 8],
   draw(c) {
     c.oval(1, 1, 22, 88, (x, y) =>
       y > 78 ? 0 : (y > 30 && y < 44 ? (y % 7 < 4 ? orange : cream) : teal)(x > 16 ? 3 : 4.5),

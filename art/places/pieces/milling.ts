@@ -2,7 +2,7 @@
 import { cos, sin } from '../../tools/maths'
 import { ramps, type RampName } from '../../tools/palette'
 import type { Piece } from '../place'
-import { before, emblem, EMBLEMS, figures, nth, sack, servedAt, sheet, wheel, writing } from './odds-and-ends'
+import { emblem, EMBLEMS, figures, nth, sack, servedAt, sheet, spotInFront, wheel, writing } from './indoor-parts'
 import { blades, block, board, grain } from './parts'
 
 const { wood, woodPale, woodDark, white, cream, steel, black, yellow, red, stone, sand, green, blue, teal, orange } =
@@ -13,11 +13,11 @@ export const mill = (n: number): Piece => ({
   name: `mill-${n}`,
   w: 96,
   h: 96,
-  foot: [3, 90, 26],
-  record: { requires_workstation: `mill_${n}` },
+  footprint: [3, 90, 26],
+  objectFields: { requires_workstation: `mill_${n}` },
   frames: 4,
   states: { running: [1, 2, 3] },
-  spots: [{ ...before(20, 'mill', 'work'), anim: { self: '' } }],
+  spots: [{ ...spotInFront(20, 'mill', 'work'), anim: { self: '' } }],
   draw(c, frame) {
     const paint = nth([green, red, teal], n + Math.floor(n / 3))
     for (const x of [6, 60]) c.lit(x, 86, 6, 9, woodDark, 3.5)
@@ -75,7 +75,7 @@ export const greatWheel = (): Piece => ({
   name: 'great-wheel',
   w: 132,
   h: 112,
-  foot: [1, 130, 22],
+  footprint: [1, 130, 22],
   frames: 4,
   loop: 220,
   draw(c, frame) {
@@ -122,7 +122,7 @@ export const sackPile = (stuff: RampName, mark: RampName): Piece => ({
   name: `sack-pile-${stuff}-${mark}`,
   w: 76,
   h: 60,
-  foot: [1, 74, 22],
+  footprint: [1, 74, 22],
   draw(c) {
     block(c, 1, 42, 74, 12, 5, wood)
     for (const [x, y] of [
@@ -141,8 +141,8 @@ export const grainBins = (): Piece => ({
   name: 'grain-bins',
   w: 124,
   h: 62,
-  foot: [1, 122, 26],
-  spots: [before(62, 'work')],
+  footprint: [1, 122, 26],
+  spots: [spotInFront(62, 'work')],
   draw(c) {
     block(c, 1, 12, 122, 24, 25, wood)
     for (const [n, r] of [yellow, cream, green].entries()) {
@@ -164,10 +164,10 @@ export const sackScales = (): Piece => ({
   name: 'sack-scales',
   w: 48,
   h: 78,
-  foot: [2, 44, 18],
+  footprint: [2, 44, 18],
   frames: 2,
   loop: 600,
-  spots: [before(24, 'work')],
+  spots: [spotInFront(24, 'work')],
   draw(c, frame) {
     c.lit(21, 22, 6, 42, red, 3)
     block(c, 2, 58, 44, 13, 6, steel)
@@ -184,7 +184,7 @@ export const sheaves = (): Piece => ({
   name: 'sheaves',
   w: 54,
   h: 58,
-  foot: [4, 46, 14],
+  footprint: [4, 46, 14],
   shadow: 'round',
   draw(c) {
     for (const [x, y] of [
@@ -217,7 +217,7 @@ export const leakingSack = (): Piece => ({
   name: 'leaking-sack',
   w: 62,
   h: 34,
-  foot: [2, 22, 12],
+  footprint: [2, 22, 12],
   frames: 4,
   loop: 280,
   draw(c, frame) {
@@ -239,7 +239,7 @@ export const millCounter = (): Piece => ({
   name: 'mill-counter',
   w: 140,
   h: 66,
-  foot: [1, 138, 28],
+  footprint: [1, 138, 28],
   spots: servedAt(72, 'checkout', 'work'),
   draw(c) {
     for (const x of [4, 104])
@@ -286,10 +286,10 @@ export const oilPress = (): Piece => ({
   name: 'oil-press',
   w: 84,
   h: 84,
-  foot: [2, 80, 22],
+  footprint: [2, 80, 22],
   frames: 3,
   loop: 330,
-  spots: [before(24, 'work')],
+  spots: [spotInFront(24, 'work')],
   draw(c, frame) {
     for (const x of [4, 52]) c.lit(x, 14, 7, 68, woodDark, 4.5)
     c.rect(28, 4, 7, 40, (x, y) => steel((y + (x >> 2)) % 3 ? 4.5 : 2))
@@ -314,7 +314,7 @@ export const sackBarrow = (): Piece => ({
   name: 'sack-barrow',
   w: 82,
   h: 54,
-  foot: [4, 74, 16],
+  footprint: [4, 74, 16],
   draw(c) {
     c.lit(1, 26, 26, 3, woodPale, 3.5)
     c.lit(22, 38, 4, 14, wood, 2.5)

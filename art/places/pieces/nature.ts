@@ -26,7 +26,7 @@ export const tree = (crown: RampName = 'leaf', size = 1, salt = 1): Piece => {
     name: `tree-${crown}-${salt}${size === 1 ? '' : `-${Math.round(size * 100)}`}`,
     w,
     h,
-    foot: [(w >> 1) - 9, 18, 10],
+    footprint: [(w >> 1) - 9, 18, 10],
     shadow: 'crown',
     draw(c) {
       trunk(c, (w >> 1) - 6, Math.round(h * 0.6), 12, h - Math.round(h * 0.6) - 1)
@@ -47,7 +47,7 @@ export const conifer = (salt = 1): Piece => ({
   name: `conifer-${salt}`,
   w: 62,
   h: 128,
-  foot: [23, 16, 10],
+  footprint: [23, 16, 10],
   shadow: 'crown',
   draw(c) {
     trunk(c, 26, 106, 10, 21, woodDark)
@@ -69,7 +69,7 @@ export const hedgeRow = (w: number, salt = 1): Piece => ({
   name: `hedge-${w}-${salt}`,
   w,
   h: 46,
-  foot: [1, w - 2, 20],
+  footprint: [1, w - 2, 20],
   draw(c) {
     c.round(2, 12, w - 4, 33, 5, hedge(1))
     const count = Math.max(2, Math.round(w / 17))
@@ -89,7 +89,7 @@ export const shrub = (colour: RampName = 'hedge', blossom?: RampName): Piece => 
   name: `shrub-${colour}-${blossom ?? 'plain'}`,
   w: 46,
   h: 40,
-  foot: [6, 34, 14],
+  footprint: [6, 34, 14],
   shadow: 'round',
   draw(c) {
     foliage(c, 1, 2, 44, 37, ramps[colour], 4, 6)
@@ -124,7 +124,7 @@ export const flowerBed = (w: number, flowers: RampName[] = ['red', 'yellow', 'pi
   name: `flower-bed-${flowers.join('-')}-${w}-${salt}`,
   w,
   h: 48,
-  foot: [1, w - 2, 28],
+  footprint: [1, w - 2, 28],
   draw(c) {
     c.round(1, 14, w - 2, 33, 3, stone(3))
     c.round(1, 14, w - 2, 27, 3, stone(4.5))
@@ -171,7 +171,7 @@ export const fence = (w: number, colour: RampName = 'white'): Piece => ({
   name: `fence-${colour}-${w}`,
   w,
   h: 36,
-  foot: [0, w, 6],
+  footprint: [0, w, 6],
   draw(c) {
     const r = ramps[colour]
     for (const y of [13, 25]) {
@@ -190,7 +190,7 @@ export const rock = (): Piece => ({
   name: 'rock',
   w: 36,
   h: 26,
-  foot: [4, 28, 10],
+  footprint: [4, 28, 10],
   shadow: 'round',
   draw(c) {
     c.round(2, 6, 32, 19, 7, stone(2))
@@ -204,7 +204,7 @@ export const rock = (): Piece => ({
 })
 
 /** For trees at the map's lower edge, of which only the top is seen: draws them in front of everybody. */
-export const overhang = (piece: Piece): Piece => ({ ...piece, layer: 'over', foot: undefined })
+export const overhang = (piece: Piece): Piece => ({ ...piece, layer: 'over', footprint: undefined })
 
 /** Flowers that have sown themselves: a thick clump without an edge. */
 export const wildFlowers = (first: RampName, second: RampName = first): Piece => ({
@@ -235,7 +235,7 @@ export const wildFlowers = (first: RampName, second: RampName = first): Piece =>
 /** Adds a spot where residents work on the flower bed. */
 export const tended = (bed: Piece): Piece => ({
   ...bed,
-  spots: [{ does: 'use', x: bed.w >> 1, up: -10, face: 'up', can: ['work'], as: 'flower_bed' }],
+  spots: [{ does: 'use', x: bed.w >> 1, up: -10, face: 'up', can: ['work'], baseName: 'flower_bed' }],
 })
 
 /** Ivy that climbs a wall on one winding stem. */

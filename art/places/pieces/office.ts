@@ -4,7 +4,6 @@ import { ramps, type RampName } from '../../tools/palette'
 import { chance } from '../materials'
 import type { Piece, Spot } from '../place'
 import {
-  before,
   castors,
   emblem,
   EMBLEMS,
@@ -15,9 +14,10 @@ import {
   mug,
   nth,
   sheet,
+  spotInFront,
   trestle,
   writing,
-} from './odds-and-ends'
+} from './indoor-parts'
 import { block, board, folds, grain, mirrored, nightWindow } from './parts'
 
 const {
@@ -113,7 +113,7 @@ export const officeDesk = (felt: RampName, owner: number, charts?: (b: Canvas, s
   name: `office-desk-${felt}-${owner}`,
   w: 92,
   h: 66,
-  foot: [1, 90, 26],
+  footprint: [1, 90, 26],
   ...(owner % 3 === 1 && { glow: 130 }), // in every row, one desk is lit at night
   frames: 3,
   loop: 600 + owner * 70,
@@ -137,8 +137,8 @@ export const taskBoard = (): Piece => ({
   name: 'task-board',
   w: 100,
   h: 76,
-  foot: [4, 92, 10],
-  spots: [before(22, 'work')],
+  footprint: [4, 92, 10],
+  spots: [spotInFront(22, 'work')],
   draw(c) {
     for (const x of [6, 91]) c.lit(x, 50, 3, 21, steel, 4)
     castors(c, 4, 89)
@@ -165,10 +165,10 @@ export const serverRack = (salt: number): Piece => ({
   name: `server-rack-${salt}`,
   w: 42,
   h: 98,
-  foot: [1, 40, 22],
+  footprint: [1, 40, 22],
   frames: 4,
   loop: 230,
-  spots: salt ? [] : [before(21, 'work')],
+  spots: salt ? [] : [spotInFront(21, 'work')],
   draw(c, frame) {
     block(c, 1, 1, 40, 10, 86, black, 4.5)
     for (let n = 0; n < 8; n++) {
@@ -197,10 +197,10 @@ export const copier = (): Piece => ({
   name: 'copier',
   w: 78,
   h: 62,
-  foot: [2, 74, 20],
+  footprint: [2, 74, 20],
   frames: 4,
   loop: 240,
-  spots: [before(22, 'operate', 'work')],
+  spots: [spotInFront(22, 'operate', 'work')],
   draw(c, frame) {
     castors(c, 5, 39)
     block(c, 2, 8, 46, 16, 33, ramps.plaster, 4.5)
@@ -238,10 +238,10 @@ export const timeClock = (): Piece => ({
   name: 'time-clock',
   w: 58,
   h: 68,
-  foot: [3, 52, 10],
+  footprint: [3, 52, 10],
   frames: 2,
   loop: 1000,
-  spots: [before(29, 'clock')],
+  spots: [spotInFront(29, 'clock')],
   draw(c, frame) {
     for (const x of [2, 43]) {
       block(c, x, 18, 13, 3, 46, steel, 3.5)
@@ -260,8 +260,8 @@ export const frontDesk = (): Piece => ({
   name: 'front-desk',
   w: 132,
   h: 64,
-  foot: [1, 130, 28],
-  spots: [{ does: 'use', x: 62, up: 36, face: 'down', can: ['work'] }, before(100, 'queue')],
+  footprint: [1, 130, 28],
+  spots: [{ does: 'use', x: 62, up: 36, face: 'down', can: ['work'] }, spotInFront(100, 'queue')],
   draw(c) {
     c.round(2, 30, 128, 33, 8, (x) => woodPale(x % 5 === 0 ? 1.5 : x > 118 ? 2.5 : 3.5))
     c.round(1, 21, 130, 21, 8, white(2))
@@ -291,7 +291,7 @@ export const meetingTable = (): Piece => ({
   name: 'meeting-table',
   w: 128,
   h: 104,
-  foot: [3, 122, 76],
+  footprint: [3, 122, 76],
   sort: 76,
   spots: [54, 18].flatMap((up): Spot[] => [
     { does: 'sit', x: 19, up, face: 'right', can: ['work'] },
@@ -336,7 +336,7 @@ export const glassWall = (w: number): Piece => ({
   name: `glass-wall-${w}`,
   w,
   h: 56,
-  foot: [0, w, 10],
+  footprint: [0, w, 10],
   bare: true,
   draw(c) {
     c.rect(1, 26, w - 2, 25, glass(4))
@@ -356,7 +356,7 @@ export const campBed = (): Piece => ({
   name: 'camp-bed',
   w: 78,
   h: 34,
-  foot: [1, 76, 22],
+  footprint: [1, 76, 22],
   draw(c) {
     trestle(c, 3, 19, green, steel, 2.5)
     c.stamp(5, 5, 15, 14, (b) => b.round(0, 0, 15, 14, 3, white(4)))

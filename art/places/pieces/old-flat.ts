@@ -29,7 +29,7 @@ export const tiledStove = (): Piece => ({
   name: 'tiled-heater',
   w: 62,
   h: 104,
-  foot: [1, 60, 24],
+  footprint: [1, 60, 24],
   frames: 3,
   loop: 220,
   glow: 120,
@@ -64,7 +64,7 @@ export const logBasket = (): Piece => ({
   name: 'log-basket',
   w: 32,
   h: 32,
-  foot: [2, 28, 12],
+  footprint: [2, 28, 12],
   draw(c) {
     for (const [i, x] of [3, 12, 20, 7, 16].entries())
       c.stamp(x, i < 3 ? 9 : 2, 9, 9, (b) => {
@@ -81,7 +81,7 @@ export const longcaseClock = (): Piece => ({
   name: 'longcase-clock',
   w: 32,
   h: 94,
-  foot: [2, 28, 14],
+  footprint: [2, 28, 14],
   frames: 4,
   loop: 350,
   draw(c, frame) {
@@ -123,7 +123,7 @@ export const plateDresser = (): Piece => ({
   name: 'plate-dresser',
   w: 82,
   h: 96,
-  foot: [1, 80, 18],
+  footprint: [1, 80, 18],
   draw(c) {
     c.lit(4, 6, 74, 52, blue, 2.5)
     block(c, 1, 1, 80, 6, 4, blue)
@@ -160,7 +160,7 @@ export const teaTable = (): Piece => ({
   name: 'tea-table',
   w: 38,
   h: 42,
-  foot: [8, 22, 10],
+  footprint: [8, 22, 10],
   shadow: 'round',
   parts: [[wisp, 4, 36]],
   draw(c) {
@@ -179,7 +179,7 @@ export const jigsawTable = (): Piece => ({
   name: 'jigsaw-table',
   w: 80,
   h: 56,
-  foot: [2, 76, 30],
+  footprint: [2, 76, 30],
   spots: [{ does: 'use', x: 40, up: 46, face: 'down', can: ['operate'] }],
   draw(c) {
     for (const x of [4, 71]) c.lit(x, 38, 5, 17, woodDark, 3.5)
@@ -200,7 +200,7 @@ export const knitting = (): Piece => ({
   name: 'knitting',
   w: 52,
   h: 30,
-  foot: [2, 26, 10],
+  footprint: [2, 26, 10],
   draw(c) {
     c.slant(16, 12, [24, 34], [38, 50], (x, y) => ((x + y) % 8 < 4 ? yellow(4) : red(3.5)))
     c.line(10, 10, 5, 1, steel(5))
@@ -217,7 +217,7 @@ export const plantSteps = (): Piece => ({
   name: 'plant-steps',
   w: 70,
   h: 78,
-  foot: [2, 66, 16],
+  footprint: [2, 66, 16],
   draw(c) {
     c.slant(20, 57, [16, 19], [3, 6], woodPale(3.5))
     c.slant(20, 57, [51, 54], [64, 67], woodPale(2.5))
@@ -241,8 +241,8 @@ export const bakingTable = (): Piece => ({
   name: 'baking-table',
   w: 112,
   h: 64,
-  foot: [2, 108, 34],
-  spots: [32, 78].map((x) => ({ does: 'use', x, up: 53, face: 'down', can: ['cook'], as: 'island' })),
+  footprint: [2, 108, 34],
+  spots: [32, 78].map((x) => ({ does: 'use', x, up: 53, face: 'down', can: ['cook'], baseName: 'island' })),
   parts: [[wisp, 86, 52]],
   draw(c) {
     for (const x of [4, 102]) c.lit(x, 38, 6, 25, blue, 3)
@@ -291,7 +291,7 @@ export const openSuitcase = (lining: RampName): Piece => ({
   name: `open-suitcase-${lining}`,
   w: 46,
   h: 44,
-  foot: [2, 42, 18],
+  footprint: [2, 42, 18],
   draw(c) {
     c.round(3, 1, 40, 22, 3, wood(3))
     c.rect(6, 4, 34, 17, (x, y) => ramps[lining](((x >> 2) + (y >> 2)) % 2 ? 3.5 : 4.5))
@@ -307,7 +307,7 @@ export const clothesChair = (cloth: RampName): Piece => ({
   name: `clothes-chair-${cloth}`,
   w: 34,
   h: 50,
-  foot: [4, 26, 14],
+  footprint: [4, 26, 14],
   draw(c) {
     for (const x of [5, 26]) c.lit(x, 4, 3, 45, woodDark, 4)
     block(c, 4, 27, 26, 9, 4, wood)
@@ -327,7 +327,7 @@ export const bedsideStool = (clock: RampName): Piece => ({
   name: `bedside-stool-${clock}`,
   w: 28,
   h: 36,
-  foot: [2, 24, 14],
+  footprint: [2, 24, 14],
   draw(c) {
     for (const x of [3, 21]) c.lit(x, 22, 4, 13, woodPale, 2.5)
     block(c, 1, 10, 26, 11, 4, woodPale)

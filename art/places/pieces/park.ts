@@ -80,7 +80,7 @@ export const swings = (): Piece => ({
   name: 'swings',
   w: 124,
   h: 96,
-  foot: [2, 120, 10],
+  footprint: [2, 120, 10],
   shadow: 'none',
   sort: 14,
   frames: 3,
@@ -111,7 +111,7 @@ export const slide = (): Piece => ({
   name: 'slide',
   w: 104,
   h: 88,
-  foot: [4, 92, 22],
+  footprint: [4, 92, 22],
   draw(c) {
     for (const x of [8, 30]) {
       c.lit(x, 14, 3, 72, steel, 3.5)
@@ -138,7 +138,7 @@ export const chessTable = (): Piece => ({
   name: 'chess-table',
   w: 88,
   h: 48,
-  foot: [4, 80, 18],
+  footprint: [4, 80, 18],
   sort: 14,
   spots: [
     { does: 'sit', x: 14, up: 12, face: 'right' },
@@ -234,8 +234,8 @@ export function bandstand(x: number, y: number, colour: RampName = 'teal'): Plac
     h: 84,
     layer: 'floor',
     spots: [
-      { does: 'use', x: 66, up: 30, face: 'down', can: ['perform'], as: 'bandstand' },
-      { does: 'use', x: 102, up: 30, face: 'down', can: ['perform'], as: 'bandstand' },
+      { does: 'use', x: 66, up: 30, face: 'down', can: ['perform'], baseName: 'bandstand' },
+      { does: 'use', x: 102, up: 30, face: 'down', can: ['perform'], baseName: 'bandstand' },
     ],
     glow: 190,
     draw(c) {
@@ -250,7 +250,7 @@ export function bandstand(x: number, y: number, colour: RampName = 'teal'): Plac
     name: 'bandstand-post',
     w: 12,
     h: 84,
-    foot: [1, 10, 8],
+    footprint: [1, 10, 8],
     draw(c) {
       c.lit(3, 2, 6, 78, white, 3)
       for (const top of [1, 74]) c.lit(1, top, 10, 9, white, 3.5)
@@ -260,7 +260,7 @@ export function bandstand(x: number, y: number, colour: RampName = 'teal'): Plac
     name: 'bandstand-railing',
     w: 148,
     h: 28,
-    foot: [0, 148, 6],
+    footprint: [0, 148, 6],
     shadow: 'none',
     draw(c) {
       for (let left = 4; left < 146; left += 8) c.lit(left, 4, 3, 22, white, 2.5)
@@ -302,7 +302,7 @@ export const clothesLine = (w = 150): Piece => ({
   name: `clothes-line-${w}`,
   w,
   h: 84,
-  foot: [0, w, 6],
+  footprint: [0, w, 6],
   shadow: 'none',
   frames: 2,
   loop: 640,
@@ -343,7 +343,7 @@ export const raisedBed = (salt = 1): Piece => ({
   name: `raised-bed-${salt}`,
   w: 76,
   h: 52,
-  foot: [1, 74, 28],
+  footprint: [1, 74, 28],
   spots: [{ does: 'use', x: 38, up: -9, face: 'up', can: ['work'] }],
   draw(c) {
     block(c, 1, 16, 74, 22, 13, woodPale, 4)
@@ -377,7 +377,7 @@ export function treeBench(tree: Piece): Piece {
     name: `${tree.name}-bench`,
     w: tree.w,
     h,
-    foot: [left + 4, seat - 8, 38],
+    footprint: [left + 4, seat - 8, 38],
     shadow: 'crown',
     sort: 30,
     spots: [
@@ -466,7 +466,7 @@ export const wheelbarrow = (): Piece => ({
   name: 'wheelbarrow',
   w: 62,
   h: 42,
-  foot: [10, 46, 10],
+  footprint: [10, 46, 10],
   draw(c) {
     for (const y of [17, 18]) c.line(1, y, 48, y + 15, wood(y - 14))
     c.lit(17, 27, 3, 13, steel, 2.5)
@@ -485,9 +485,9 @@ export const iceCart = (): Piece => ({
   name: 'ice-cart',
   w: 84,
   h: 104,
-  foot: [6, 70, 18],
+  footprint: [6, 70, 18],
   spots: [
-    { does: 'use', x: -10, up: 6, face: 'right', can: ['work', 'checkout'], as: 'ice_seller' },
+    { does: 'use', x: -10, up: 6, face: 'right', can: ['work', 'checkout'], baseName: 'ice_seller' },
     { does: 'use', x: 56, up: -12, face: 'up', can: ['order', 'shop'] },
   ],
   draw(c) {

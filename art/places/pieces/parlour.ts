@@ -35,7 +35,7 @@ export const giantCone = (): Piece => ({
   name: 'giant-cone',
   w: 48,
   h: 112,
-  foot: [7, 34, 12],
+  footprint: [7, 34, 12],
   shadow: 'round',
   draw(c) {
     c.oval(7, 99, 34, 12, mint(2))
@@ -70,7 +70,7 @@ export const parlourTable = (n: number): Piece => ({
   name: `table-for-two/parlour-${n}`,
   w: 112,
   h: 58,
-  foot: [4, 104, 20],
+  footprint: [4, 104, 20],
   sort: 14,
   table: true,
   spots: facingSeats(112, ['eat', 'rest']),
@@ -120,7 +120,7 @@ export const macaronSeat = (r: 'pink' | 'yellow' | 'purple', face: 'left' | 'rig
   name: `macaron-seat-${r}`,
   w: 36,
   h: 30,
-  foot: [3, 30, 14],
+  footprint: [3, 30, 14],
   shadow: 'round',
   sort: 14,
   spots: [{ does: 'sit', x: 18, up: 13, face, can: ['eat', 'rest'] }],
@@ -137,7 +137,7 @@ export const doughnutTable = (): Piece => ({
   name: 'doughnut-table',
   w: 62,
   h: 42,
-  foot: [3, 56, 22],
+  footprint: [3, 56, 22],
   shadow: 'round',
   table: true,
   draw(c) {
@@ -154,7 +154,7 @@ export const jukebox = (): Piece => ({
   name: 'jukebox',
   w: 50,
   h: 76,
-  foot: [2, 46, 18],
+  footprint: [2, 46, 18],
   glow: 110,
   frames: 3,
   loop: 360,
@@ -206,7 +206,7 @@ export const windowSeat = (): Piece => ({
   name: 'window-seat',
   w: 124,
   h: 52,
-  foot: [1, 122, 22],
+  footprint: [1, 122, 22],
   sort: 16,
   spots: [
     { does: 'sit', x: 26, up: 13, face: 'right', can: ['eat', 'rest'] },
@@ -232,7 +232,7 @@ export const gumballs = (): Piece => ({
   name: 'gumballs',
   w: 36,
   h: 66,
-  foot: [6, 24, 10],
+  footprint: [6, 24, 10],
   shadow: 'round',
   draw(c) {
     c.slant(30, 35, [10, 26], [5, 31], turned(red, 5, 26))

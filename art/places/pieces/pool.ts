@@ -50,7 +50,7 @@ export const coping = (w: number, h: number, r = 5): Piece => ({
   w,
   h,
   layer: 'floor',
-  foot: [2, w - 4, h - 4],
+  footprint: [2, w - 4, h - 4],
   draw(c) {
     c.round(1, 1, w - 2, h - 2, r, tiles(blue, 5, white))
     c.round(6, 6, w - 12, h - 12, Math.max(2, r - 5), tiles(white, 14))
@@ -202,7 +202,7 @@ export const startingBlock = (lane: number, colour: RampName): Piece => ({
   name: `starting-block-${lane}`,
   w: 28,
   h: 32,
-  foot: [2, 24, 14],
+  footprint: [2, 24, 14],
   draw(c) {
     c.lit(4, 14, 20, 17, white, 3)
     block(c, 1, 1, 26, 13, 3, ramps[colour])

@@ -29,7 +29,7 @@ export const bathHouse = (exit: string): Piece => ({
   w: 620,
   h: 136,
   layer: 'wall',
-  foot: [0, 620, 136],
+  footprint: [0, 620, 136],
   parts: [[slidingDoor(exit), 280, 0]],
   lit: true,
   draw(c) {
@@ -83,7 +83,7 @@ export const lounger = (cloth: RampName): Piece => ({
   name: `lounger-${cloth}`,
   w: 38,
   h: 68,
-  foot: [2, 34, 46],
+  footprint: [2, 34, 46],
   sort: 56,
   spots: [{ does: 'use', x: 19, up: 14, face: 'down', can: ['rest'], pose: { pool: { mode: 'lounge' } } }],
   draw(c) {
@@ -104,7 +104,7 @@ export const parasol = (cloth: RampName): Piece => ({
   name: `parasol-${cloth}`,
   w: 88,
   h: 96,
-  foot: [39, 10, 6],
+  footprint: [39, 10, 6],
   shadow: 'crown',
   draw(c) {
     c.lit(43, 30, 3, 65, woodPale, 3.5)
@@ -127,7 +127,7 @@ export const lifeguardChair = (): Piece => ({
   name: 'lifeguard-chair',
   w: 52,
   h: 104,
-  foot: [3, 42, 14],
+  footprint: [3, 42, 14],
   frames: 3,
   loop: 260,
   draw(c, frame) {
@@ -152,7 +152,7 @@ export const openShower = (): Piece => ({
   name: 'open-shower',
   w: 44,
   h: 96,
-  foot: [4, 36, 14],
+  footprint: [4, 36, 14],
   frames: 3,
   loop: 120,
   bare: true,
@@ -176,7 +176,7 @@ export const willow = (): Piece => ({
   name: 'willow',
   w: 140,
   h: 156,
-  foot: [60, 22, 10],
+  footprint: [60, 22, 10],
   shadow: 'crown',
   frames: 2,
   loop: 900,
@@ -205,7 +205,7 @@ export const lemonadeBar = (): Piece => ({
   name: 'lemonade-bar',
   w: 132,
   h: 118,
-  foot: [5, 122, 72],
+  footprint: [5, 122, 72],
   spots: [36, 96].map((x) => ({ does: 'use', x, up: -12, face: 'up', can: ['order', 'shop'] })),
   glow: 170,
   lit: true,
@@ -245,7 +245,7 @@ export const floatCrate = (): Piece => ({
   name: 'float-crate',
   w: 50,
   h: 60,
-  foot: [2, 46, 14],
+  footprint: [2, 46, 14],
   draw(c) {
     for (const [i, r] of [pink, yellow, ramps.green, orange].entries())
       beam(c, 3 + i * 8, 2 + ((i * 7) % 11), 9 + i * 5, 40, r, 5, 4)

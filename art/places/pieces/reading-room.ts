@@ -22,7 +22,7 @@ export const readingTable = (cover: RampName): Piece => ({
   name: `reading-table-${cover}`,
   w: 148,
   h: 66,
-  foot: [2, 144, 34],
+  footprint: [2, 144, 34],
   glow: 250,
   draw(c) {
     for (const x of [6, 135]) c.lit(x, 50, 7, 15, woodDark, 4)
@@ -53,7 +53,7 @@ export const fireplace = (): Piece => ({
   name: 'fireplace',
   w: 104,
   h: 112,
-  foot: [2, 100, 24],
+  footprint: [2, 100, 24],
   glow: 250,
   frames: 4,
   loop: 190,
@@ -88,7 +88,7 @@ export const longcaseClock = (): Piece => ({
   name: 'longcase-clock',
   w: 32,
   h: 96,
-  foot: [2, 28, 14],
+  footprint: [2, 28, 14],
   frames: 4,
   loop: 450,
   draw(c, frame) {
@@ -112,7 +112,7 @@ export const teaTable = (): Piece => ({
   name: 'tea-table',
   w: 42,
   h: 44,
-  foot: [6, 30, 12],
+  footprint: [6, 30, 12],
   shadow: 'round',
   draw(c) {
     for (const x of [8, 30]) c.slant(32, 11, [19, 23], [x, x + 4], woodDark(4))
@@ -138,7 +138,7 @@ export const storyTent = (): Piece => ({
   name: 'story-tent',
   w: 84,
   h: 92,
-  foot: [3, 78, 26],
+  footprint: [3, 78, 26],
   glow: 130,
   draw(c) {
     for (const x of [34, 49]) c.line(x, 1, 83 - x, 26, woodPale(4))
@@ -191,7 +191,7 @@ export const pictureBooks = (): Piece => ({
   name: 'picture-books',
   w: 76,
   h: 48,
-  foot: [1, 74, 16],
+  footprint: [1, 74, 16],
   draw(c) {
     block(c, 1, 6, 74, 6, 35, woodPale)
     const covers: RampName[] = ['red', 'blue', 'yellow', 'green', 'teal', 'orange', 'purple', 'pink']
@@ -210,7 +210,7 @@ export const toadstoolSeat = (face: 'left' | 'right'): Piece => ({
   name: 'toadstool-seat',
   w: 32,
   h: 28,
-  foot: [4, 24, 12],
+  footprint: [4, 24, 12],
   shadow: 'round',
   sort: 14,
   spots: [{ does: 'sit', x: 16, up: 11, face, can: ['read', 'rest'] }],
@@ -227,7 +227,7 @@ export const paperRack = (): Piece => ({
   name: 'paper-rack',
   w: 52,
   h: 64,
-  foot: [2, 48, 12],
+  footprint: [2, 48, 12],
   spots: [{ does: 'use', x: 66, up: 0, face: 'down', can: ['read'] }],
   draw(c) {
     for (const flip of [false, true]) mirrored(c, flip, (d) => d.slant(1, 62, [6, 10], [2, 6], woodDark(4.5)))

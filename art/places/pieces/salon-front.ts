@@ -47,7 +47,7 @@ export const wigTable = (): Piece => ({
   name: 'wig-table',
   w: 116,
   h: 64,
-  foot: [2, 112, 18],
+  footprint: [2, 112, 18],
   spots: [{ does: 'use', x: 58, up: -14, face: 'up', can: ['shop'] }],
   draw(c) {
     block(c, 2, 24, 112, 14, 25, teal, 3.5)
@@ -63,7 +63,7 @@ export const barberPole = (): Piece => ({
   name: 'barber-pole',
   w: 24,
   h: 82,
-  foot: [3, 18, 10],
+  footprint: [3, 18, 10],
   shadow: 'round',
   frames: 4,
   loop: 170,
@@ -82,7 +82,7 @@ export const salonDesk = (): Piece => ({
   name: 'salon-desk',
   w: 124,
   h: 66,
-  foot: [1, 122, 28],
+  footprint: [1, 122, 28],
   spots: counterSpots(62, 51, ['checkout', 'work']),
   draw(c) {
     c.rect(3, 34, 118, 31, (x, y) => red((x + y) % 12 && (x - y + 120) % 12 ? 3 : 1.5))
@@ -103,7 +103,7 @@ export const budgie = (): Piece => ({
   name: 'budgie',
   w: 34,
   h: 80,
-  foot: [7, 20, 8],
+  footprint: [7, 20, 8],
   shadow: 'round',
   frames: 4,
   loop: 480,
@@ -149,7 +149,7 @@ export const waitingSofa = (): Piece => ({
   name: 'sofa/buttoned',
   w: 116,
   h: 58,
-  foot: [1, 114, 24],
+  footprint: [1, 114, 24],
   sort: 18,
   spots: [
     { does: 'sit', x: 30, up: 14, face: 'right', can: ['rest', 'read', 'queue'] },
@@ -178,7 +178,7 @@ export const combTable = (): Piece => ({
   name: 'comb-table',
   w: 84,
   h: 40,
-  foot: [2, 80, 20],
+  footprint: [2, 80, 20],
   draw(c) {
     for (let x = 3; x < 80; x += 6) c.lit(x, 24, 3, 15, woodDark, 4)
     block(c, 1, 2, 82, 20, 5, ramps.wood)

@@ -22,7 +22,7 @@ export const station = (salt: number): Piece => ({
   name: `station-${salt}`,
   w: 100,
   h: 104,
-  foot: [2, 96, 22],
+  footprint: [2, 96, 22],
   glow: 130,
   lit: true,
   draw(c) {
@@ -73,12 +73,12 @@ export const barberChair = (): Piece => ({
   name: 'barber-chair',
   w: 52,
   h: 64,
-  foot: [6, 34, 14],
+  footprint: [6, 34, 14],
   shadow: 'round',
   sort: 22,
   spots: [
     { does: 'sit', x: 25, up: 19, face: 'right', can: ['haircut'] },
-    { does: 'use', x: -9, up: 8, face: 'right', can: ['work'], as: 'barber' },
+    { does: 'use', x: -9, up: 8, face: 'right', can: ['work'], baseName: 'barber' },
   ],
   draw(c) {
     c.oval(6, 54, 36, 9, steel(2))
@@ -126,7 +126,7 @@ export const hoodDryer = (): Piece => ({
   name: 'hood-dryer',
   w: 54,
   h: 84,
-  foot: [4, 48, 20],
+  footprint: [4, 48, 20],
   sort: 22,
   frames: 3,
   states: { running: [1, 2] },
@@ -152,7 +152,7 @@ export const backwash = (): Piece => ({
   name: 'backwash',
   w: 76,
   h: 60,
-  foot: [3, 70, 18],
+  footprint: [3, 70, 18],
   sort: 20,
   frames: 4,
   loop: 340,
@@ -179,7 +179,7 @@ export const dyeShelf = (): Piece => ({
   name: 'dye-shelf',
   w: 84,
   h: 96,
-  foot: [1, 82, 16],
+  footprint: [1, 82, 16],
   spots: [{ does: 'use', x: 42, up: -12, face: 'up', can: ['shop'] }],
   draw(c) {
     block(c, 1, 1, 82, 7, 87, white)
@@ -202,7 +202,7 @@ export const curlerTrolley = (): Piece => ({
   name: 'curler-trolley',
   w: 30,
   h: 44,
-  foot: [2, 26, 10],
+  footprint: [2, 26, 10],
   draw(c) {
     for (const x of [3, 22]) c.oval(x, 38, 5, 5, black(3))
     block(c, 2, 3, 26, 12, 24, steel, 4.5)
@@ -217,7 +217,7 @@ export const broomAndHair = (): Piece => ({
   name: 'broom-and-hair',
   w: 44,
   h: 60,
-  foot: [2, 40, 8],
+  footprint: [2, 40, 8],
   shadow: 'none',
   draw(c) {
     const colours = ['chestnut', 'bright yellow', 'blue black', 'red', 'silver']
@@ -233,7 +233,7 @@ export const kiddyCar = (): Piece => ({
   name: 'kiddy-car',
   w: 64,
   h: 50,
-  foot: [12, 40, 14],
+  footprint: [12, 40, 14],
   shadow: 'round',
   draw(c) {
     c.oval(14, 40, 36, 9, white(3))

@@ -16,7 +16,7 @@ export const palm = (left = false): Piece => ({
   name: `palm-${left ? 'left' : 'right'}`,
   w: 124,
   h: 152,
-  foot: [left ? 68 : 40, 16, 8],
+  footprint: [left ? 68 : 40, 16, 8],
   shadow: 'crown',
   frames: 2,
   loop: 840,
@@ -53,7 +53,7 @@ export const beachHut = (colour: RampName): Piece => ({
   name: `beach-hut-${colour}`,
   w: 76,
   h: 124,
-  foot: [0, 76, 88],
+  footprint: [0, 76, 88],
   draw(c) {
     const r = ramps[colour]
     const slats = striped(r, white, 6, 3.5)
@@ -124,7 +124,7 @@ export const sandcastle = (): Piece => ({
   name: 'sandcastle',
   w: 88,
   h: 68,
-  foot: [8, 60, 20],
+  footprint: [8, 60, 20],
   shadow: 'none',
   bare: true,
   spots: [{ does: 'use', x: -6, up: 12, face: 'right', can: ['work'] }],
@@ -170,7 +170,7 @@ export const rowingBoat = (): Piece => ({
   name: 'rowing-boat',
   w: 116,
   h: 52,
-  foot: [4, 104, 28],
+  footprint: [4, 104, 28],
   shadow: 'round',
   sort: 26,
   spots: [{ does: 'sit', x: 36, up: 16, face: 'right' }],
@@ -193,7 +193,7 @@ export const surfboards = (): Piece => ({
   name: 'surfboards',
   w: 60,
   h: 70,
-  foot: [2, 56, 8],
+  footprint: [2, 56, 8],
   bare: true,
   draw(c) {
     for (const [i, r] of [pink, teal, orange].entries())
@@ -215,7 +215,7 @@ export const coconutBar = (): Piece => ({
   name: 'coconut-bar',
   w: 160,
   h: 136,
-  foot: [14, 132, 84],
+  footprint: [14, 132, 84],
   spots: [48, 112].map((x) => ({ does: 'use', x, up: -12, face: 'up', can: ['order', 'shop'] })),
   glow: 200,
   lit: true,
@@ -272,7 +272,7 @@ export const sandFence = (w: number): Piece => ({
   name: `sand-fence-${w}`,
   w,
   h: 38,
-  foot: [0, w, 6],
+  footprint: [0, w, 6],
   shadow: 'none',
   draw(c) {
     for (let x = 3; x < w - 7; x += 9)
@@ -294,7 +294,7 @@ export const rockPool = (): Piece => ({
   name: 'rock-pool',
   w: 116,
   h: 70,
-  foot: [4, 108, 46],
+  footprint: [4, 108, 46],
   shadow: 'none',
   bare: true,
   draw(c) {

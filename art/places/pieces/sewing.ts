@@ -3,7 +3,7 @@ import type { Canvas } from '../../tools/canvas'
 import { ramps, type Ramp } from '../../tools/palette'
 import { chance } from '../materials'
 import type { Piece } from '../place'
-import { before, emblem, EMBLEMS, mug, nth, steam, trestle, wheel } from './odds-and-ends'
+import { emblem, EMBLEMS, mug, nth, spotInFront, steam, trestle, wheel } from './indoor-parts'
 import { block, board, folds, grain, knob } from './parts'
 
 const {
@@ -51,29 +51,34 @@ const stoolSeat = (c: Canvas): void => {
 /** A sewing machine, shown while the studio has it set up, and its stool, which hides the legs of whoever sews. */
 export function sewingMachine(n: number): Piece {
   const name = `sewing_machine_${n}`
-  const record = { requires_workstation: name }
+  const objectFields = { requires_workstation: name }
   const enamel = nth([black, teal, cream, red, black, blue], n)
   const stool: Piece = {
     name: 'sewing-stool',
     w: 28,
     h: 24,
-    record,
+    objectFields,
     draw(c) {
       for (const x of [4, 21]) c.lit(x, 10, 3, 13, woodDark, 3.5)
       c.rect(7, 17, 14, 2, woodDark(3))
       stoolSeat(c)
     },
   }
-  const seat: Piece = { ...stool, name: 'sewing-stool-seat', sort: 0, record: { ...record, seat_pose: name } }
+  const seat: Piece = {
+    ...stool,
+    name: 'sewing-stool-seat',
+    sort: 0,
+    objectFields: { ...objectFields, seat_pose: name },
+  }
   return {
     name: `sewing-machine-${n}`,
     w: 92,
     h: 70,
-    foot: [1, 90, 22],
-    record,
+    footprint: [1, 90, 22],
+    objectFields,
     frames: 3,
     states: { running: [1, 2] },
-    spots: [{ does: 'sit', x: 28, up: -6, face: 'up', can: ['sew', 'work'], called: name, anim: { self: '' } }],
+    spots: [{ does: 'sit', x: 28, up: -6, face: 'up', can: ['sew', 'work'], exactName: name, anim: { self: '' } }],
     parts: [
       [stool, 14, -22],
       [seat, 14, -22],
@@ -125,8 +130,8 @@ export const clothShelves = (salt: number): Piece => ({
   name: `cloth-shelves-${salt}`,
   w: 104,
   h: 102,
-  foot: [1, 102, 20],
-  spots: [before(52, 'shop')],
+  footprint: [1, 102, 20],
+  spots: [spotInFront(52, 'shop')],
   draw(c) {
     block(c, 1, 1, 102, 8, 92, woodDark, 5)
     for (const y of [12, 36]) {
@@ -174,8 +179,8 @@ export const cuttingTable = (): Piece => ({
   name: 'cutting-table',
   w: 164,
   h: 78,
-  foot: [2, 160, 44],
-  spots: [before(46, 'work'), { does: 'use', x: 110, up: 60, face: 'down', can: ['work'] }],
+  footprint: [2, 160, 44],
+  spots: [spotInFront(46, 'work'), { does: 'use', x: 110, up: 60, face: 'down', can: ['work'] }],
   draw(c) {
     c.rect(8, 52, 148, 20, woodDark(1.5))
     for (let i = 0; i < 4; i++) cloth(c, 12 + i * 36, 61, 32, 9, i * 3 + 1)
@@ -206,10 +211,10 @@ export const ironingBoard = (): Piece => ({
   name: 'ironing-board',
   w: 84,
   h: 72,
-  foot: [8, 68, 14],
+  footprint: [8, 68, 14],
   frames: 4,
   loop: 230,
-  spots: [before(30, 'work')],
+  spots: [spotInFront(30, 'work')],
   draw(c, frame) {
     for (const d of [0, 1]) {
       c.line(18 + d, 46, 62 + d, 70, steel(4 - d))
@@ -237,10 +242,10 @@ export const spinningWheel = (): Piece => ({
   name: 'spinning-wheel',
   w: 84,
   h: 68,
-  foot: [2, 78, 16],
+  footprint: [2, 78, 16],
   frames: 3,
   loop: 200,
-  spots: [before(28, 'work')],
+  spots: [spotInFront(28, 'work')],
   draw(c, frame) {
     for (const x of [34, 72]) c.lit(x, 52, 4, 15, wood, 2.5)
     c.lit(56, 24, 4, 28, wood, 2.5)
@@ -265,10 +270,10 @@ export const dyeVat = (): Piece => ({
   name: 'dye-vat',
   w: 120,
   h: 84,
-  foot: [2, 116, 20],
+  footprint: [2, 116, 20],
   frames: 3,
   loop: 380,
-  spots: [before(94, 'work')],
+  spots: [spotInFront(94, 'work')],
   draw(c, frame) {
     for (const x of [3, 70]) c.lit(x, 3, 4, 78, wood, 3)
     c.lit(1, 6, 76, 3, woodPale, 3.5)
@@ -296,8 +301,8 @@ export const buttonDrawers = (): Piece => ({
   name: 'button-drawers',
   w: 68,
   h: 56,
-  foot: [1, 66, 18],
-  spots: [before(34, 'shop')],
+  footprint: [1, 66, 18],
+  spots: [spotInFront(34, 'shop')],
   draw(c) {
     block(c, 1, 10, 66, 11, 34, wood)
     for (let n = 0; n < 15; n++) {
@@ -318,7 +323,7 @@ export const boltBasket = (salt: number): Piece => ({
   name: `bolt-basket-${salt}`,
   w: 38,
   h: 62,
-  foot: [3, 32, 14],
+  footprint: [3, 32, 14],
   shadow: 'round',
   draw(c) {
     for (let n = 0; n < 4; n++)

@@ -52,15 +52,22 @@ export function till(c: Canvas, x: number, y: number, r: Ramp): void {
 
 /** The spots of a counter whose top begins `high` px up: one to serve, one to be served, and two to queue. */
 export const counterSpots = (x: number, high: number, serves: Capability[], asks: Capability[] = ['queue']): Spot[] => [
-  { does: 'use', x, up: high - 7, face: 'down', can: serves, as: 'counter' },
-  { does: 'use', x, up: -14, face: 'up', can: asks, as: 'served' },
-  ...[30, 58].map((back): Spot => ({ does: 'use', x: x - back, up: -26, face: 'right', can: ['queue'], as: 'queue' })),
+  { does: 'use', x, up: high - 7, face: 'down', can: serves, baseName: 'counter' },
+  { does: 'use', x, up: -14, face: 'up', can: asks, baseName: 'served' },
+  ...[30, 58].map((back): Spot => ({
+    does: 'use',
+    x: x - back,
+    up: -26,
+    face: 'right',
+    can: ['queue'],
+    baseName: 'queue',
+  })),
 ]
 
 /** The spots of two seats at the ends of a table `w` px wide. Their cushions must lie 15 to 22 px above the ground. */
-export const facingSeats = (w: number, can: Capability[], as?: string): Spot[] => [
-  { does: 'sit', x: 17, up: 11, face: 'right', can, as },
-  { does: 'sit', x: w - 17, up: 11, face: 'left', can, as },
+export const facingSeats = (w: number, can: Capability[], baseName?: string): Spot[] => [
+  { does: 'sit', x: 17, up: 11, face: 'right', can, baseName },
+  { does: 'sit', x: w - 17, up: 11, face: 'left', can, baseName },
 ]
 
 /** A row of `count` flames, 7 px apart, that rise from y. */

@@ -61,7 +61,7 @@ export const shelf = (kind: Kind, w = 108, sign: RampName = 'green'): Piece => (
   name: `shelf/${kind}-${sign}-${w}`,
   w,
   h: 74,
-  foot: [1, w - 2, 22],
+  footprint: [1, w - 2, 22],
   spots: [
     { does: 'use', x: Math.round(w * 0.27), up: -10, face: 'up', can: ['shop'] },
     { does: 'use', x: Math.round(w * 0.73), up: -10, face: 'up', can: ['shop'] },
@@ -93,7 +93,7 @@ export const coldCase = (doors = 3, salt = 1): Piece => {
     name: `cold-case-${doors}-${salt}`,
     w,
     h: 104,
-    foot: [1, w - 2, 22],
+    footprint: [1, w - 2, 22],
     spots: Array.from({ length: Math.ceil(doors / 2) }, (_, i): Spot => ({
       does: 'use',
       x: 24 + i * 84,
@@ -135,7 +135,7 @@ export const freezer = (): Piece => ({
   name: 'freezer',
   w: 104,
   h: 54,
-  foot: [1, 102, 30],
+  footprint: [1, 102, 30],
   spots: [{ does: 'use', x: 52, up: -10, face: 'up', can: ['shop'] }],
   draw(c) {
     block(c, 1, 4, 102, 28, 20, white, 4)
@@ -158,13 +158,13 @@ export const checkout = (salt = 1): Piece => ({
   name: `checkout-${salt}`,
   w: 118,
   h: 62,
-  foot: [1, 116, 28],
+  footprint: [1, 116, 28],
   spots: [
-    { does: 'use', x: 60, up: 36, face: 'down', can: ['checkout', 'work'], as: 'till' },
-    { does: 'use', x: 84, up: -12, face: 'up', can: ['queue', 'shop'], as: 'pay' },
-    { does: 'use', x: 52, up: -16, face: 'right', can: ['queue'], as: 'queue' },
-    { does: 'use', x: 22, up: -16, face: 'right', can: ['queue'], as: 'queue' },
-    { does: 'use', x: -8, up: -16, face: 'right', can: ['queue'], as: 'queue' },
+    { does: 'use', x: 60, up: 36, face: 'down', can: ['checkout', 'work'], baseName: 'till' },
+    { does: 'use', x: 84, up: -12, face: 'up', can: ['queue', 'shop'], baseName: 'pay' },
+    { does: 'use', x: 52, up: -16, face: 'right', can: ['queue'], baseName: 'queue' },
+    { does: 'use', x: 22, up: -16, face: 'right', can: ['queue'], baseName: 'queue' },
+    { does: 'use', x: -8, up: -16, face: 'right', can: ['queue'], baseName: 'queue' },
   ],
   draw(c) {
     block(c, 1, 18, 116, 18, 25, ramps.teal, 4)
@@ -202,7 +202,7 @@ export const baskets = (): Piece => ({
   name: 'baskets',
   w: 40,
   h: 44,
-  foot: [4, 32, 14],
+  footprint: [4, 32, 14],
   draw(c) {
     for (let i = 0; i < 6; i++) {
       const y = 34 - i * 5
@@ -221,7 +221,7 @@ export const pyramid = (name: RampName = 'orange'): Piece => ({
   name: `tin-pyramid-${name}`,
   w: 62,
   h: 62,
-  foot: [2, 58, 18],
+  footprint: [2, 58, 18],
   shadow: 'round',
   spots: [{ does: 'use', x: 31, up: -10, face: 'up', can: ['shop'] }],
   draw(c) {
@@ -238,13 +238,13 @@ export const pyramid = (name: RampName = 'orange'): Piece => ({
 })
 
 /** A counter with bread that is fresh from the oven. */
-export const bakery = (): Piece => ({
+export const breadCounter = (): Piece => ({
   name: 'bakery',
   w: 132,
   h: 78,
-  foot: [1, 130, 30],
+  footprint: [1, 130, 30],
   spots: [
-    { does: 'use', x: 62, up: 59, face: 'down', can: ['work'], as: 'bakery_till' },
+    { does: 'use', x: 62, up: 59, face: 'down', can: ['work'], baseName: 'bakery_till' },
     { does: 'use', x: 36, up: -10, face: 'up', can: ['order', 'shop'] },
     { does: 'use', x: 96, up: -10, face: 'up', can: ['order', 'shop'] },
   ],
@@ -293,7 +293,7 @@ export const clawMachine = (): Piece => ({
   name: 'claw-machine',
   w: 46,
   h: 94,
-  foot: [1, 44, 20],
+  footprint: [1, 44, 20],
   frames: 4,
   loop: 380,
   spots: [{ does: 'use', x: 23, up: -10, face: 'up', can: ['operate'] }],
@@ -328,7 +328,7 @@ export const coffeeBar = (): Piece => ({
   name: 'coffee-bar',
   w: 74,
   h: 82,
-  foot: [1, 72, 24],
+  footprint: [1, 72, 24],
   frames: 3,
   loop: 420,
   spots: [{ does: 'use', x: 30, up: -10, face: 'up', can: ['order', 'shop'] }],
@@ -364,7 +364,7 @@ export const magazines = (): Piece => ({
   name: 'magazines',
   w: 62,
   h: 80,
-  foot: [1, 60, 16],
+  footprint: [1, 60, 16],
   spots: [{ does: 'use', x: 31, up: -22, face: 'down', can: ['read'] }],
   draw(c) {
     block(c, 1, 1, 60, 6, 72, wood, 4)
@@ -409,8 +409,8 @@ export const delivery = (): Piece => ({
   name: 'delivery',
   w: 70,
   h: 64,
-  foot: [3, 62, 22],
-  spots: [{ does: 'use', x: 80, up: 4, face: 'left', can: ['work'], as: 'stock' }],
+  footprint: [3, 62, 22],
+  spots: [{ does: 'use', x: 80, up: 4, face: 'left', can: ['work'], baseName: 'stock' }],
   draw(c) {
     c.lit(2, 57, 64, 4, ramps.blue, 3)
     for (const x of [6, 56]) c.oval(x, 58, 6, 6, black(3))
@@ -432,7 +432,7 @@ export const greens = (): Piece => ({
   name: 'greens',
   w: 104,
   h: 58,
-  foot: [1, 102, 24],
+  footprint: [1, 102, 24],
   spots: [
     { does: 'use', x: 30, up: -10, face: 'up', can: ['shop'] },
     { does: 'use', x: 76, up: -10, face: 'up', can: ['shop'] },
@@ -478,9 +478,9 @@ export const fishCounter = (): Piece => ({
   name: 'fish-counter',
   w: 124,
   h: 62,
-  foot: [1, 122, 28],
+  footprint: [1, 122, 28],
   spots: [
-    { does: 'use', x: 50, up: 47, face: 'down', can: ['work'], as: 'fishmonger' },
+    { does: 'use', x: 50, up: 47, face: 'down', can: ['work'], baseName: 'fishmonger' },
     { does: 'use', x: 88, up: -12, face: 'up', can: ['shop', 'order'] },
   ],
   draw(c) {
@@ -509,7 +509,7 @@ export const marketTable = (...fruits: RampName[]): Piece => ({
   name: `market-table-${fruits.join('-')}`,
   w: fruits.length * 34 + 4,
   h: 56,
-  foot: [1, fruits.length * 34 + 2, 26],
+  footprint: [1, fruits.length * 34 + 2, 26],
   spots: [{ does: 'use', x: fruits.length * 17, up: -12, face: 'up', can: ['shop'] }],
   draw(c) {
     for (const x of [4, c.w - 9]) c.lit(x, 40, 5, 15, wood, 2.5)

@@ -183,7 +183,7 @@ export function shopfront(o: Shopfront): Piece {
     w,
     h,
     layer: 'wall',
-    foot: [0, w, h],
+    footprint: [0, w, h],
     parts: [[houseDoor(o.door ?? o.main, o.exit), door, 0], ...(o.neon ? [[o.neon, door + 5, 82] satisfies Part] : [])],
     draw(c) {
       c.rect(1, eaves, w - 2, h - eaves - 1, o.wall)
@@ -299,13 +299,13 @@ export const busStop = (exit?: string): Piece => ({
   name: 'bus-stop',
   w: 124,
   h: 92,
-  foot: [4, 92, 22],
+  footprint: [4, 92, 22],
   sort: 16,
   spots: [
     { does: 'sit', x: 28, up: 12, face: 'right' },
     { does: 'sit', x: 66, up: 12, face: 'left' },
-    { does: 'use', x: 134, up: -8, face: 'down', can: ['queue'], as: 'bus_queue' },
-    { does: 'exit', x: 72, up: -22, face: 'down', as: exit },
+    { does: 'use', x: 134, up: -8, face: 'down', can: ['queue'], baseName: 'bus_queue' },
+    { does: 'exit', x: 72, up: -22, face: 'down', exactName: exit },
   ],
   draw(c) {
     for (const x of [5, 90]) c.lit(x, 14, 4, 77, steel, 3.5)
@@ -338,7 +338,7 @@ export const bookCart = (): Piece => ({
   name: 'book-cart',
   w: 76,
   h: 56,
-  foot: [4, 66, 14],
+  footprint: [4, 66, 14],
   spots: [{ does: 'use', x: 88, up: 0, face: 'down', can: ['read', 'shop'] }],
   draw(c) {
     for (const x of [10, 56]) {
@@ -360,10 +360,10 @@ export const flowerStall = (): Piece => ({
   name: 'flower-stall',
   w: 104,
   h: 92,
-  foot: [4, 96, 22],
+  footprint: [4, 96, 22],
   spots: [
     { does: 'use', x: 52, up: -10, face: 'up', can: ['shop'] },
-    { does: 'use', x: 118, up: 4, face: 'left', can: ['work'], as: 'florist' },
+    { does: 'use', x: 118, up: 4, face: 'left', can: ['work'], baseName: 'florist' },
   ],
   draw(c) {
     for (const x of [4, 96]) c.lit(x, 18, 3, 72, wood, 3.5)

@@ -4,7 +4,19 @@ import { ramps } from '../../tools/palette'
 import { chance } from '../materials'
 import type { Piece } from '../place'
 import { priceTag } from './appliances'
-import { before, carton, emblem, EMBLEMS, figures, monitor, mug, nth, servedAt, sheet, trestle } from './odds-and-ends'
+import {
+  carton,
+  emblem,
+  EMBLEMS,
+  figures,
+  monitor,
+  mug,
+  nth,
+  servedAt,
+  sheet,
+  spotInFront,
+  trestle,
+} from './indoor-parts'
 import { block, board, cushion, grain } from './parts'
 
 const { white, steel, black, yellow, red, navy, teal, green, wood, woodPale, woodDark, cream, orange, pink, purple } =
@@ -14,7 +26,7 @@ export const loudspeaker = (): Piece => ({
   name: 'loudspeaker',
   w: 28,
   h: 60,
-  foot: [2, 24, 14],
+  footprint: [2, 24, 14],
   frames: 2,
   loop: 260,
   draw(c, frame) {
@@ -34,7 +46,7 @@ export const massageChair = (): Piece => ({
   name: 'massage-chair',
   w: 62,
   h: 64,
-  foot: [3, 56, 24],
+  footprint: [3, 56, 24],
   sort: 26,
   spots: [{ does: 'sit', x: 30, up: 22, face: 'right', lounging: true }],
   draw(c) {
@@ -56,11 +68,11 @@ export const robotPen = (): Piece => ({
   name: 'robot-pen',
   w: 104,
   h: 64,
-  foot: [1, 102, 56],
+  footprint: [1, 102, 56],
   sort: 50,
   frames: 12,
   loop: 300,
-  spots: [before(52, 'shop')],
+  spots: [spotInFront(52, 'shop')],
   draw(c, frame) {
     block(c, 1, 3, 102, 54, 6, yellow)
     c.rect(5, 7, 94, 46, (x, y) => teal(y < 11 || x < 8 ? 2 : (x + y) % 4 ? 4 : 4.5))
@@ -80,7 +92,7 @@ export const saleSign = (): Piece => ({
   name: 'sale-sign',
   w: 48,
   h: 70,
-  foot: [14, 20, 8],
+  footprint: [14, 20, 8],
   shadow: 'round',
   draw(c) {
     c.oval(13, 62, 22, 7, steel(3))
@@ -102,8 +114,8 @@ export const vacuumStand = (): Piece => ({
   name: 'vacuum-stand',
   w: 84,
   h: 70,
-  foot: [1, 82, 18],
-  spots: [before(42, 'shop')],
+  footprint: [1, 82, 18],
+  spots: [spotInFront(42, 'shop')],
   draw(c) {
     block(c, 1, 50, 82, 13, 6, navy, 5)
     for (const [n, r] of [purple, orange, teal].entries())
@@ -124,7 +136,7 @@ export const applianceTill = (): Piece => ({
   name: 'appliance-till',
   w: 140,
   h: 64,
-  foot: [1, 138, 28],
+  footprint: [1, 138, 28],
   spots: servedAt(74, 'checkout', 'work'),
   draw(c) {
     block(c, 2, 20, 136, 18, 25, navy, 5)
@@ -151,12 +163,12 @@ export const repairBench = (): Piece => ({
   name: 'repair-bench',
   w: 104,
   h: 76,
-  foot: [2, 100, 24],
+  footprint: [2, 100, 24],
   glow: 110,
   lit: true,
   frames: 3,
   loop: 150,
-  spots: [{ ...before(64, 'work'), as: 'repair' }],
+  spots: [{ ...spotInFront(64, 'work'), baseName: 'repair' }],
   draw(c, frame) {
     trestle(c, 32, 22, wood, steel)
     grain(c, 2, 33, 100, 20)
@@ -185,7 +197,7 @@ export const boxedStock = (): Piece => ({
   name: 'boxed-stock',
   w: 108,
   h: 86,
-  foot: [1, 106, 26],
+  footprint: [1, 106, 26],
   draw(c) {
     block(c, 1, 66, 106, 14, 5, wood)
     carton(c, 4, 3, 38, 12, 62)
@@ -208,7 +220,7 @@ export const bargainBin = (): Piece => ({
   name: 'bargain-bin',
   w: 62,
   h: 52,
-  foot: [2, 58, 22],
+  footprint: [2, 58, 22],
   draw(c) {
     block(c, 2, 10, 58, 18, 23, steel, 2)
     for (let n = 0; n < 12; n++)
@@ -226,10 +238,10 @@ export const gameStand = (): Piece => ({
   name: 'game-stand',
   w: 58,
   h: 84,
-  foot: [3, 52, 18],
+  footprint: [3, 52, 18],
   frames: 4,
   loop: 140,
-  spots: [before(29, 'shop')],
+  spots: [spotInFront(29, 'shop')],
   draw(c, frame) {
     c.round(3, 1, 52, 56, 5, purple(3))
     c.rect(6, 6, 46, 36, black(2))
@@ -255,8 +267,8 @@ export const phoneStand = (): Piece => ({
   name: 'phone-stand',
   w: 100,
   h: 64,
-  foot: [1, 98, 22],
-  spots: [before(50, 'shop')],
+  footprint: [1, 98, 22],
+  spots: [spotInFront(50, 'shop')],
   draw(c) {
     c.lit(3, 1, 94, 28, navy, 4.5)
     block(c, 1, 27, 98, 18, 18, white)

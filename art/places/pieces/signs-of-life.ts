@@ -92,7 +92,7 @@ export const waitingDog = (): Piece => ({
   name: 'waiting-dog',
   w: 36,
   h: 32,
-  foot: [6, 22, 6],
+  footprint: [6, 22, 6],
   shadow: 'round',
   frames: 2,
   loop: 200,
@@ -280,7 +280,7 @@ export const ball = (): Piece => ({
   name: 'ball',
   w: 15,
   h: 15,
-  foot: [3, 8, 3],
+  footprint: [3, 8, 3],
   shadow: 'round',
   draw(c) {
     c.oval(1, 1, 13, 13, (x, y) => (x + y > 18 ? red(2) : Math.abs(x - y) < 3 ? white(4) : red(3.5)))
@@ -305,7 +305,7 @@ export const wetFloor = (): Piece => ({
   name: 'wet-floor',
   w: 56,
   h: 56,
-  foot: [4, 48, 8],
+  footprint: [4, 48, 8],
   shadow: 'round',
   draw(c) {
     c.slant(22, 33, [6, 20], [2, 24], yellow(4))
@@ -330,7 +330,7 @@ export const scooter = (colour: RampName = 'pink'): Piece => ({
   name: `scooter-${colour}`,
   w: 36,
   h: 34,
-  foot: [4, 28, 4],
+  footprint: [4, 28, 4],
   draw(c) {
     for (const x of [2, 25]) {
       c.oval(x, 25, 8, 8, black(3))

@@ -49,7 +49,7 @@ export const wallOfBooks = (count: number, salt: number): Piece => ({
   name: `bookcase/tall-${salt}`,
   w: count * 52 + 6,
   h: 108,
-  foot: [1, count * 52 + 4, 18],
+  footprint: [1, count * 52 + 4, 18],
   spots: browsers(count),
   draw(c) {
     c.lit(1, 8, c.w - 2, 99, woodDark, 4)
@@ -66,7 +66,7 @@ export const stack = (top: 'bust' | 'fern' | 'ship', salt: number): Piece => ({
   name: `bookcase/${top}-${salt}`,
   w: 162,
   h: 76,
-  foot: [1, 160, 20],
+  footprint: [1, 160, 20],
   glow: 150,
   spots: browsers(2),
   draw(c) {
@@ -103,7 +103,7 @@ export const ladder = (): Piece => ({
   name: 'library-ladder',
   w: 36,
   h: 96,
-  foot: [9, 26, 14],
+  footprint: [9, 26, 14],
   shadow: 'none',
   draw(c) {
     for (let y = 10; y < 90; y += 11) c.lit(4 + Math.round(y / 11), y, 20, 3, woodPale, 3)
@@ -183,7 +183,7 @@ export const cardCatalogue = (): Piece => ({
   name: 'card-catalogue',
   w: 74,
   h: 66,
-  foot: [1, 72, 18],
+  footprint: [1, 72, 18],
   spots: [{ does: 'use', x: 22, up: -12, face: 'up', can: ['work'] }],
   draw(c) {
     for (const x of [4, 66]) c.lit(x, 56, 4, 9, wood, 2.5)
@@ -206,7 +206,7 @@ export const bookTrolley = (): Piece => ({
   name: 'book-trolley',
   w: 56,
   h: 52,
-  foot: [3, 50, 12],
+  footprint: [3, 50, 12],
   spots: [{ does: 'use', x: -10, up: 4, face: 'right', can: ['work'] }],
   draw(c) {
     for (const y of [4, 25]) {
@@ -226,7 +226,7 @@ export const globe = (): Piece => ({
   name: 'globe',
   w: 42,
   h: 58,
-  foot: [7, 28, 10],
+  footprint: [7, 28, 10],
   shadow: 'round',
   frames: 8,
   loop: 420,
@@ -248,7 +248,7 @@ export const lendingDesk = (): Piece => ({
   name: 'lending-desk',
   w: 164,
   h: 68,
-  foot: [1, 162, 28],
+  footprint: [1, 162, 28],
   glow: 200,
   spots: counterSpots(86, 52, ['work', 'checkout']),
   draw(c) {
@@ -294,7 +294,7 @@ export const lostProperty = (): Piece => ({
   name: 'lost-property',
   w: 50,
   h: 60,
-  foot: [2, 46, 16],
+  footprint: [2, 46, 16],
   draw(c) {
     block(c, 2, 30, 46, 10, 19, woodPale, 3.5)
     c.rect(5, 32, 40, 6, woodPale(0.5))
@@ -322,7 +322,7 @@ export const tortoise = (): Piece => ({
   name: 'tortoise',
   w: 34,
   h: 20,
-  foot: [3, 24, 8],
+  footprint: [3, 24, 8],
   shadow: 'round',
   frames: 4,
   loop: 600,
@@ -343,7 +343,7 @@ export const newBooks = (): Piece => ({
   name: 'new-books',
   w: 76,
   h: 70,
-  foot: [4, 68, 24],
+  footprint: [4, 68, 24],
   shadow: 'round',
   spots: [{ does: 'use', x: 84, up: 6, face: 'down', can: ['read'] }],
   draw(c) {

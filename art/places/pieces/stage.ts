@@ -24,7 +24,7 @@ export const stageDeck = (): Piece => ({
     up: i === 1 ? 30 : 36,
     face: 'down',
     can: ['perform'],
-    called: `stage_${i}`,
+    exactName: `stage_${i}`,
   })),
   draw(c) {
     c.rect(1, 1, 254, 80, planks(woodPale, 64, 8))
@@ -126,7 +126,7 @@ export const stageLamp = (side: 'left' | 'right'): Piece => ({
   h: 168,
   lit: true,
   named: true,
-  foot: [side === 'left' ? 1 : 13, 17, 10],
+  footprint: [side === 'left' ? 1 : 13, 17, 10],
   draw: (c) =>
     mirrored(c, side === 'right', (d) => {
       const lens = side === 'left' ? yellow : ramps.pink
@@ -150,7 +150,7 @@ export const speakers = (): Piece => ({
   name: 'speakers',
   w: 34,
   h: 62,
-  foot: [1, 32, 16],
+  footprint: [1, 32, 16],
   frames: 2,
   loop: 260,
   draw(c, frame) {
@@ -173,7 +173,7 @@ export const doubleBass = (): Piece => ({
   name: 'double-bass',
   w: 32,
   h: 70,
-  foot: [4, 24, 8],
+  footprint: [4, 24, 8],
   draw(c) {
     c.rect(15, 64, 2, 5, steel(4))
     for (const [inset, tone] of [
@@ -199,7 +199,7 @@ export const amplifier = (): Piece => ({
   name: 'amplifier',
   w: 36,
   h: 40,
-  foot: [1, 34, 12],
+  footprint: [1, 34, 12],
   draw(c) {
     block(c, 1, 9, 34, 7, 23, red, 3.5)
     c.rect(4, 18, 28, 4, cream(4))

@@ -22,7 +22,7 @@ export const streetLamp = (): Piece => ({
   lit: true,
   w: 34,
   h: 118,
-  foot: [11, 12, 8],
+  footprint: [11, 12, 8],
   shadow: 'round',
   frames: 2,
   draw(c, frame) {
@@ -45,7 +45,7 @@ export const bench = (colour: RampName = 'wood'): Piece => ({
   name: `bench-${colour}`,
   w: 76,
   h: 44,
-  foot: [2, 72, 18],
+  footprint: [2, 72, 18],
   sort: 12,
   spots: [
     { does: 'sit', x: 20, up: 10, face: 'right' },
@@ -76,7 +76,7 @@ export const mailbox = (): Piece => ({
   name: 'mailbox',
   w: 32,
   h: 58,
-  foot: [5, 22, 12],
+  footprint: [5, 22, 12],
   spots: [{ does: 'use', x: 16, up: -10, face: 'up', can: ['operate'] }],
   draw(c) {
     c.rect(13, 38, 6, 19, steel(2))
@@ -100,7 +100,7 @@ export const litterBin = (colour: RampName = 'green'): Piece => ({
   name: `litter-bin-${colour}`,
   w: 26,
   h: 40,
-  foot: [4, 18, 10],
+  footprint: [4, 18, 10],
   shadow: 'round',
   draw(c) {
     const r = ramps[colour]
@@ -122,7 +122,7 @@ export const recycling = (): Piece => ({
   name: 'recycling',
   w: 98,
   h: 56,
-  foot: [2, 94, 22],
+  footprint: [2, 94, 22],
   draw(c) {
     for (const [i, n] of (['blue', 'yellow', 'green'] as const).entries()) {
       const [x, r] = [1 + i * 32, ramps[n]]
@@ -156,7 +156,7 @@ export const bicycle = (colour: RampName = 'blue'): Piece => ({
   name: `bicycle-${colour}`,
   w: 62,
   h: 42,
-  foot: [6, 50, 6],
+  footprint: [6, 50, 6],
   draw(c) {
     const r = ramps[colour]
     for (const x of [3, 37]) {
@@ -196,7 +196,7 @@ export const car = (colour: RampName = 'yellow', face: 'left' | 'right' = 'right
   name: `car-${colour}-${face}`,
   w: 138,
   h: 76,
-  foot: [4, 130, 34],
+  footprint: [4, 130, 34],
   draw(c) {
     mirrored(c, face === 'left', (d) => drawCar(d, ramps[colour]))
   },
@@ -274,7 +274,7 @@ export function terraceTable(colour: RampName = 'red'): Piece {
     table: true,
     w: 88,
     h: 116,
-    foot: [10, 68, 20],
+    footprint: [10, 68, 20],
     sort: 14,
     spots: [
       { does: 'sit', x: 14, up: 11, face: 'right', can: ['eat', 'rest'] },
@@ -300,7 +300,7 @@ export const menuBoard = (): Piece => ({
   name: 'menu-board',
   w: 32,
   h: 46,
-  foot: [3, 26, 10],
+  footprint: [3, 26, 10],
   draw(c) {
     for (const x of [3, 25]) c.rect(x, 4, 4, 41, wood(2.5))
     c.lit(2, 2, 28, 34, wood, 3.5)
@@ -322,7 +322,7 @@ export const fruitStand = (): Piece => ({
   name: 'fruit-stand',
   w: 82,
   h: 50,
-  foot: [2, 78, 20],
+  footprint: [2, 78, 20],
   spots: [{ does: 'use', x: 41, up: -10, face: 'up', can: ['shop'] }],
   draw(c) {
     for (const x of [4, 72]) c.rect(x, 38, 5, 11, wood(2))
@@ -359,7 +359,7 @@ export const planter = (colour: RampName = 'cream', flower: RampName = 'pink'): 
   name: `planter-${colour}-${flower}`,
   w: 36,
   h: 52,
-  foot: [6, 24, 12],
+  footprint: [6, 24, 12],
   shadow: 'round',
   draw(c) {
     foliage(c, 2, 1, 32, 30, ramps.hedge, 4, 8)
@@ -383,7 +383,7 @@ export const hydrant = (): Piece => ({
   name: 'hydrant',
   w: 24,
   h: 36,
-  foot: [4, 16, 8],
+  footprint: [4, 16, 8],
   shadow: 'round',
   draw(c) {
     c.round(6, 6, 12, 28, 3, red(3))
@@ -402,7 +402,7 @@ export const sign = (kind: 'tree' | 'walk'): Piece => ({
   name: `sign-${kind}`,
   w: 30,
   h: 76,
-  foot: [11, 8, 6],
+  footprint: [11, 8, 6],
   shadow: 'round',
   draw(c) {
     c.lit(13, 26, 4, 49, steel, 2.5)
@@ -429,7 +429,7 @@ export const gatePost = (): Piece => ({
   name: 'gate-post',
   w: 30,
   h: 66,
-  foot: [2, 26, 16],
+  footprint: [2, 26, 16],
   draw(c) {
     block(c, 4, 18, 22, 8, 36, stone, 4)
     for (const y of [34, 44, 54]) c.rect(4, y, 22, 1, stone(1.5))
@@ -452,7 +452,7 @@ export const picnicTable = (): Piece => ({
   table: true,
   w: 90,
   h: 58,
-  foot: [3, 84, 34],
+  footprint: [3, 84, 34],
   sort: 12,
   front: nearBench,
   spots: [
@@ -488,7 +488,7 @@ export const cart = (): Piece => ({
   name: 'cart',
   w: 38,
   h: 32,
-  foot: [6, 28, 8],
+  footprint: [6, 28, 8],
   shadow: 'round',
   draw(c) {
     for (const x of [10, 28]) {

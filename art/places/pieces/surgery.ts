@@ -2,7 +2,19 @@
 import { ramps } from '../../tools/palette'
 import { chance } from '../materials'
 import type { Piece } from '../place'
-import { before, castors, emblem, EMBLEMS, glint, monitor, mug, nth, servedAt, sheet, trestle } from './odds-and-ends'
+import {
+  castors,
+  emblem,
+  EMBLEMS,
+  glint,
+  monitor,
+  mug,
+  nth,
+  servedAt,
+  sheet,
+  spotInFront,
+  trestle,
+} from './indoor-parts'
 import { block, board, cushion } from './parts'
 import { mint } from './work-surfaces'
 
@@ -64,7 +76,7 @@ export const skeleton = (): Piece => ({
   name: 'skeleton',
   w: 34,
   h: 72,
-  foot: [6, 22, 8],
+  footprint: [6, 22, 8],
   shadow: 'round',
   frames: 2,
   loop: 700,
@@ -91,11 +103,11 @@ export const doctorsDesk = (): Piece => ({
   name: 'doctors-desk',
   w: 136,
   h: 66,
-  foot: [4, 128, 22],
+  footprint: [4, 128, 22],
   sort: 16,
   spots: [
-    { does: 'sit', x: 17, up: 13, face: 'right', as: 'patient' },
-    { does: 'sit', x: 117, up: 13, face: 'left', can: ['work', 'computer'], as: 'desk_chair' },
+    { does: 'sit', x: 17, up: 13, face: 'right', baseName: 'patient' },
+    { does: 'sit', x: 117, up: 13, face: 'left', can: ['work', 'computer'], baseName: 'desk_chair' },
   ],
   draw(c) {
     for (const [x, r] of [
@@ -129,7 +141,7 @@ export const examinationCouch = (): Piece => ({
   name: 'examination-couch',
   w: 92,
   h: 50,
-  foot: [2, 88, 22],
+  footprint: [2, 88, 22],
   sort: 26,
   spots: [{ does: 'sit', x: 44, up: 22, face: 'right' }],
   draw(c) {
@@ -147,8 +159,8 @@ export const medicineShelves = (): Piece => ({
   name: 'medicine-shelves',
   w: 150,
   h: 100,
-  foot: [1, 148, 20],
-  spots: [before(120, 'work')],
+  footprint: [1, 148, 20],
+  spots: [spotInFront(120, 'work')],
   draw(c) {
     block(c, 1, 1, 148, 8, 90, white)
     for (let row = 0; row < 3; row++) {
@@ -175,7 +187,7 @@ export const dispensary = (): Piece => ({
   name: 'dispensary',
   w: 128,
   h: 64,
-  foot: [1, 126, 28],
+  footprint: [1, 126, 28],
   spots: servedAt(76, 'checkout', 'work'),
   draw(c) {
     block(c, 2, 20, 124, 18, 25, green, 4.5)
@@ -203,7 +215,7 @@ export const weighingScales = (): Piece => ({
   name: 'weighing-scales',
   w: 30,
   h: 66,
-  foot: [2, 26, 12],
+  footprint: [2, 26, 12],
   draw(c) {
     castors(c, 3, 21)
     c.rect(13, 2, 4, 50, (_, y) => (y % 4 ? white(4) : steel(2)))
@@ -219,10 +231,10 @@ export const scanner = (): Piece => ({
   name: 'scanner',
   w: 132,
   h: 82,
-  foot: [2, 128, 24],
+  footprint: [2, 128, 24],
   frames: 4,
   loop: 260,
-  spots: [before(26, 'work', 'operate')],
+  spots: [spotInFront(26, 'work', 'operate')],
   draw(c, frame) {
     block(c, 62, 64, 66, 6, 11, steel, 4.5)
     c.stamp(58, 2, 72, 72, (b) => {

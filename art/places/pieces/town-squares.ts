@@ -31,7 +31,7 @@ export const ambulance = (): Piece => ({
   name: 'ambulance',
   w: 148,
   h: 88,
-  foot: [2, 144, 32],
+  footprint: [2, 144, 32],
   frames: 2,
   loop: 500,
   draw(c, frame) {
@@ -47,7 +47,7 @@ export const coffeeVan = (): Piece => ({
   name: 'coffee-van',
   w: 148,
   h: 88,
-  foot: [2, 144, 32],
+  footprint: [2, 144, 32],
   spots: [34, 76].map((x) => ({ does: 'use', x, up: -10, face: 'up', can: ['order', 'queue'] })),
   glow: 150,
   lit: true,
@@ -65,7 +65,7 @@ export const tram = (): Piece => ({
   name: 'tram',
   w: 268,
   h: 116,
-  foot: [4, 260, 34],
+  footprint: [4, 260, 34],
   lit: true,
   draw(c) {
     for (const x of [36, 62, 184, 210]) wheel(c, x, 93)
@@ -99,7 +99,7 @@ export const founder = (): Piece => ({
   name: 'founder',
   w: 68,
   h: 116,
-  foot: [2, 64, 28],
+  footprint: [2, 64, 28],
   spots: [{ does: 'use', x: 34, up: -14, face: 'up', can: ['read'] }],
   draw(c) {
     block(c, 1, 88, 66, 18, 9, stone, 4.5)
@@ -122,7 +122,7 @@ export const posterColumn = (): Piece => ({
   name: 'poster-column',
   w: 44,
   h: 96,
-  foot: [5, 34, 16],
+  footprint: [5, 34, 16],
   shadow: 'round',
   spots: [{ does: 'use', x: -8, up: 2, face: 'right', can: ['read'] }],
   draw(c) {
@@ -142,7 +142,7 @@ export const flag = (cloth: RampName): Piece => ({
   name: `flag-${cloth}`,
   w: 46,
   h: 120,
-  foot: [1, 10, 6],
+  footprint: [1, 10, 6],
   shadow: 'round',
   frames: 4,
   loop: 220,
@@ -164,7 +164,7 @@ export const mirrorPool = (): Piece => ({
   name: 'mirror-pool',
   w: 264,
   h: 124,
-  foot: [1, 262, 76],
+  footprint: [1, 262, 76],
   frames: 6,
   loop: 260,
   draw(c, frame) {
@@ -195,11 +195,11 @@ export const grassSeat = (): Piece => ({
   name: 'bench-with-grasses',
   w: 116,
   h: 66,
-  foot: [1, 114, 32],
+  footprint: [1, 114, 32],
   sort: 12,
   spots: [
-    { does: 'sit', x: 26, up: 9, face: 'right', can: ['rest', 'eat'], as: 'bench' },
-    { does: 'sit', x: 74, up: 9, face: 'left', can: ['rest', 'eat'], as: 'bench' },
+    { does: 'sit', x: 26, up: 9, face: 'right', can: ['rest', 'eat'], baseName: 'bench' },
+    { does: 'sit', x: 74, up: 9, face: 'left', can: ['rest', 'eat'], baseName: 'bench' },
   ],
   draw(c) {
     block(c, 1, 24, 114, 18, 14, white, 3.5)

@@ -4,7 +4,7 @@ import { sin } from '../../tools/maths'
 import { ramps } from '../../tools/palette'
 import { chance } from '../materials'
 import type { Piece } from '../place'
-import { figures, nth, screen } from './odds-and-ends'
+import { figures, nth, screen } from './indoor-parts'
 import { block } from './parts'
 
 const { black, navy, green, red, yellow, white, woodDark, stone } = ramps
@@ -50,7 +50,7 @@ export const bull = (): Piece => ({
   name: 'bull',
   w: 66,
   h: 62,
-  foot: [3, 60, 18],
+  footprint: [3, 60, 18],
   draw(c) {
     block(c, 3, 34, 60, 12, 15, stone, 2.5)
     c.lit(24, 50, 18, 6, yellow, 3.5)
@@ -94,7 +94,7 @@ export const gong = (): Piece => ({
   name: 'gong',
   w: 52,
   h: 62,
-  foot: [2, 48, 10],
+  footprint: [2, 48, 10],
   draw(c) {
     for (const x of [4, 44]) c.lit(x, 4, 4, 54, red, 2.5)
     for (const x of [1, 40]) c.lit(x, 56, 11, 5, woodDark, 4)

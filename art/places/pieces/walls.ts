@@ -14,7 +14,7 @@ export const partition = (w: number, face: Material, [left, wide, high]: [number
   name: `partition-${w}`,
   w,
   h: 64 + THICK,
-  foot: [left ? 0 : wide, left ? left : w - wide, 32],
+  footprint: [left ? 0 : wide, left ? left : w - wide, 32],
   shadow: 'none',
   bare: true,
   draw(c) {

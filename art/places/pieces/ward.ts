@@ -2,7 +2,7 @@
 import type { Canvas } from '../../tools/canvas'
 import { ramps, type RampName } from '../../tools/palette'
 import type { Piece } from '../place'
-import { before, castors, emblem, EMBLEMS, figures, mug, nth, sheet } from './odds-and-ends'
+import { castors, emblem, EMBLEMS, figures, mug, nth, sheet, spotInFront } from './indoor-parts'
 import { block, board, cushion, folds } from './parts'
 import { mint } from './work-surfaces'
 
@@ -36,14 +36,14 @@ export function wardBed(cloth: RampName): Piece {
     w: 56,
     h: 106,
     sort: 0,
-    record: { class: 'sleep_overlay' },
+    objectFields: { class: 'sleep_overlay' },
     draw: (c) => bedclothes(c, cloth, true),
   }
   return {
     name: `ward-bed-${cloth}`,
     w: 56,
     h: 106,
-    foot: [1, 54, 82],
+    footprint: [1, 54, 82],
     sort: 82,
     spots: [{ does: 'sleep', x: 28, up: 47, face: 'down', blanket: 'whole' }],
     parts: [[blanket, 0, 0, 'blanket']],
@@ -62,7 +62,7 @@ export const heartMonitor = (): Piece => ({
   name: 'heart-monitor',
   w: 38,
   h: 76,
-  foot: [6, 26, 12],
+  footprint: [6, 26, 12],
   glow: 70,
   shadow: 'round',
   frames: 4,
@@ -88,7 +88,7 @@ export const dripStand = (): Piece => ({
   name: 'drip-stand',
   w: 26,
   h: 78,
-  foot: [5, 16, 8],
+  footprint: [5, 16, 8],
   shadow: 'round',
   frames: 3,
   loop: 420,
@@ -108,7 +108,7 @@ export const bedsideLocker = (gift: 'flowers' | 'fruit'): Piece => ({
   name: `bedside-locker/${gift}`,
   w: 34,
   h: 62,
-  foot: [2, 30, 16],
+  footprint: [2, 30, 16],
   draw(c) {
     castors(c, 4, 24)
     block(c, 2, 22, 30, 13, 22, mint)
@@ -160,7 +160,7 @@ export const wardScreen = (): Piece => ({
   name: 'ward-screen',
   w: 62,
   h: 72,
-  foot: [2, 58, 10],
+  footprint: [2, 58, 10],
   draw(c) {
     castors(c, 1, 55)
     c.rect(4, 6, 54, 52, (x, y) => (y % 9 === 3 && (x + y) % 8 < 2 ? white(5) : pink(5)))
@@ -174,8 +174,8 @@ export const dressingTrolley = (): Piece => ({
   name: 'dressing-trolley',
   w: 54,
   h: 56,
-  foot: [2, 50, 18],
-  spots: [before(27, 'work')],
+  footprint: [2, 50, 18],
+  spots: [spotInFront(27, 'work')],
   draw(c) {
     castors(c, 5, 43)
     block(c, 2, 8, 50, 15, 27, red, 4.5)
@@ -201,7 +201,7 @@ export const cot = (cloth: RampName): Piece => ({
   name: `cot-${cloth}`,
   w: 46,
   h: 48,
-  foot: [3, 40, 16],
+  footprint: [3, 40, 16],
   frames: 2,
   loop: 900,
   draw(c, frame) {
@@ -223,7 +223,7 @@ export const wheelchair = (): Piece => ({
   name: 'wheelchair',
   w: 46,
   h: 50,
-  foot: [4, 38, 12],
+  footprint: [4, 38, 12],
   sort: 20,
   spots: [{ does: 'sit', x: 23, up: 17, face: 'right' }],
   draw(c) {

@@ -25,8 +25,8 @@ export const fountain = (): Piece => ({
   name: 'fountain',
   w: 204,
   h: 160,
-  foot: [10, 184, 86],
-  shore: [
+  footprint: [10, 184, 86],
+  footprintPolygon: [
     [2, 104],
     [36, 74],
     [168, 74],
@@ -114,14 +114,14 @@ function bowl(c: Canvas, x: number, y: number, w: number, high: number): void {
   })
 }
 
-/** A pond with lily pads. Its `shore` blocks people. */
+/** A pond with lily pads. Its `footprintPolygon` blocks people. */
 export const pond = (w = 250, h = 132): Piece => ({
   name: `pond-${w}`,
   w,
   h,
   layer: 'floor',
   bare: true,
-  shore: Array.from({ length: 14 }, (_, i) => {
+  footprintPolygon: Array.from({ length: 14 }, (_, i) => {
     const t = (i / 14) * Math.PI * 2
     return [w / 2 + cos(t) * (w / 2 - 8), h / 2 + sin(t) * (h / 2 - 8)]
   }),
@@ -207,13 +207,13 @@ export const glints = (): Piece => ({
   },
 })
 
-/** A jetty that reaches to the right, with a seat at its end. `shore` names the target where people step on and off. */
-export const jetty = (shore: string): Piece => ({
+/** A jetty that reaches to the right, with a seat at its end. `target` names the point where people step on and off. */
+export const jetty = (target: string): Piece => ({
   name: 'jetty',
   w: 78,
   h: 46,
   layer: 'floor',
-  spots: [{ does: 'sit', x: 66, up: 18, face: 'right', pose: { approach: shore, departure: shore } }],
+  spots: [{ does: 'sit', x: 66, up: 18, face: 'right', pose: { approach: target, departure: target } }],
   draw(c) {
     for (const x of [36, 70]) c.lit(x, 30, 5, 14, wood, 2)
     for (let x = 1; x < 74; x += 11) c.lit(x, 5 + (x % 2), 10, 29, ramps.woodPale, x % 3 ? 3 : 3.5)

@@ -2,7 +2,7 @@
 import { ramps, type RampName } from '../../tools/palette'
 import { chance } from '../materials'
 import type { Piece } from '../place'
-import { before, emblem, EMBLEMS, glint, nth, type Emblem } from './odds-and-ends'
+import { emblem, EMBLEMS, glint, nth, spotInFront, type Emblem } from './indoor-parts'
 import { block } from './parts'
 
 const { white, steel, black, glass, yellow, blue, red } = ramps
@@ -14,7 +14,7 @@ const swingLeaves = (colour: RampName, exit: string): Piece => ({
   bare: true,
   frames: 3,
   states: { opening: [1, 2], closing: [1, 0] },
-  spots: [{ does: 'exit', x: 26, up: -6, face: 'up', as: exit }],
+  spots: [{ does: 'exit', x: 26, up: -6, face: 'up', exactName: exit }],
   draw(c, frame) {
     const w = nth([26, 16, 5], frame)
     for (const x of [0, 52 - w]) {
@@ -121,11 +121,11 @@ export const vendingMachine = (colour: RampName): Piece => ({
   name: `vending-machine-${colour}`,
   w: 52,
   h: 92,
-  foot: [1, 50, 22],
+  footprint: [1, 50, 22],
   glow: 90,
   frames: 2,
   loop: 700,
-  spots: [before(26, 'shop')],
+  spots: [spotInFront(26, 'shop')],
   draw(c, frame) {
     block(c, 1, 1, 50, 10, 80, ramps[colour], 4.5)
     c.rect(5, 15, 32, 56, black(1))
@@ -152,10 +152,10 @@ export const waterCooler = (): Piece => ({
   name: 'water-cooler',
   w: 30,
   h: 68,
-  foot: [3, 24, 12],
+  footprint: [3, 24, 12],
   frames: 4,
   loop: 320,
-  spots: [before(15, 'rest')],
+  spots: [spotInFront(15, 'rest')],
   draw(c, frame) {
     block(c, 3, 25, 22, 7, 35, white)
     c.rect(7, 37, 14, 14, steel(2))

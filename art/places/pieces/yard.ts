@@ -59,7 +59,7 @@ export const tableTennis = (): Piece => ({
   name: 'table-tennis',
   w: 116,
   h: 56,
-  foot: [10, 96, 26],
+  footprint: [10, 96, 26],
   spots: [
     { does: 'use', x: -14, up: 14, face: 'right', can: ['operate'] },
     { does: 'use', x: 130, up: 14, face: 'left', can: ['operate'] },
@@ -86,7 +86,7 @@ export const grill = (): Piece => ({
   name: 'grill',
   w: 44,
   h: 66,
-  foot: [6, 32, 12],
+  footprint: [6, 32, 12],
   shadow: 'round',
   frames: 4,
   loop: 240,
@@ -116,7 +116,7 @@ export const letterBoxes = (): Piece => ({
   name: 'letter-boxes',
   w: 62,
   h: 54,
-  foot: [4, 54, 8],
+  footprint: [4, 54, 8],
   spots: [{ does: 'use', x: 31, up: -10, face: 'up', can: ['operate'] }],
   draw(c) {
     for (const x of [8, 50]) c.lit(x, 36, 3, 17, steel, 2.5)
@@ -135,7 +135,7 @@ export const deckChair = (colour: RampName = 'red'): Piece => ({
   name: `deck-chair-${colour}`,
   w: 52,
   h: 50,
-  foot: [4, 44, 16],
+  footprint: [4, 44, 16],
   shadow: 'round',
   sort: 16,
   spots: [{ does: 'sit', x: 29, up: 13, face: 'right', lounging: true }],
@@ -157,7 +157,7 @@ export const poolHouse = (exit?: string): Piece => ({
   w: 240,
   h: 188,
   layer: 'wall',
-  foot: [0, 240, 188],
+  footprint: [0, 240, 188],
   parts: [[slidingDoor(exit), 90, 0]],
   lit: true,
   draw(c) {
@@ -214,7 +214,7 @@ export const yardWall = (w: number): Piece => ({
   name: `yard-wall-${w}`,
   w,
   h: 44,
-  foot: [0, w, 14],
+  footprint: [0, w, 14],
   draw(c) {
     c.rect(1, 12, w - 2, 31, bricks(ramps.brick, 3.5))
     c.shift(1, 14, w - 2, 3, -1)
@@ -254,7 +254,7 @@ export const sunflowers = (): Piece => ({
   name: 'sunflowers',
   w: 62,
   h: 74,
-  foot: [6, 50, 8],
+  footprint: [6, 50, 8],
   shadow: 'round',
   draw(c) {
     for (const [i, [x, y]] of (
@@ -283,7 +283,7 @@ export const greenhouse = (): Piece => ({
   name: 'greenhouse',
   w: 148,
   h: 112,
-  foot: [3, 142, 56],
+  footprint: [3, 142, 56],
   spots: [{ does: 'use', x: 74, up: -12, face: 'up', can: ['work'] }],
   draw(c) {
     const { glass } = ramps

@@ -19,7 +19,7 @@ import { rusticRail } from '../pieces/hillside'
 import { stormLantern } from '../pieces/lamps'
 import { meadow, overhang, steppingStones, tree, wildFlowers } from '../pieces/nature'
 import { butterflies } from '../pieces/park'
-import { behind, raised } from '../pieces/roles'
+import { behind, raised } from '../pieces/adapted-pieces'
 import { puddle, smoke, watchingCat } from '../pieces/signs-of-life'
 import { bench, bicycle, picnicTable } from '../pieces/street'
 import type { Place, Placed } from '../place'
@@ -44,7 +44,7 @@ export const agricultureStreet: Place = {
     [0, 508, 600, 100],
     [600, 470, 360, 138],
   ],
-  hurry: [[0, 330, 960, 20]],
+  noStanding: [[0, 330, 960, 20]],
   spawn: { main: [480, 300] },
   exits: { farm: [478, 110] },
   pieces: [

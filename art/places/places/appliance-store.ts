@@ -5,8 +5,8 @@ import {
   fanPodium,
   gadgetStand,
   laptopTable,
+  showAirConditioner,
   showCooker,
-  showCooler,
   showFridge,
   showWasher,
   televisionWall,
@@ -16,8 +16,8 @@ import { doormat, floorLamp, plant } from '../pieces/decor'
 import { streetDoor } from '../pieces/doors'
 import { hiddenLight } from '../pieces/lamps'
 import { sofa } from '../pieces/living'
-import { nth } from '../pieces/odds-and-ends'
-import { row } from '../pieces/roles'
+import { nth } from '../pieces/indoor-parts'
+import { row } from '../pieces/adapted-pieces'
 import {
   applianceTill,
   bargainBin,
@@ -64,7 +64,7 @@ export const applianceStore: Place = {
     [floorLamp('pink'), 160, 346],
     [floorLamp('teal'), 184, 352],
     // Upper middle: washing machines, fans and vacuum cleaners
-    ...row(3, 72, (i) => [[showCooler(nth(['red', 'yellow', 'pink'], i)), 306, 64]]),
+    ...row(3, 72, (i) => [[showAirConditioner(nth(['red', 'yellow', 'pink'], i)), 306, 64]]),
     [showWasher('white', 'red', '229'), 300, 126],
     [showWasher('steel', 'yellow', '349'), 346, 126],
     [showWasher('white', 'green', '299'), 392, 126],

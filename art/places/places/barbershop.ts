@@ -6,7 +6,7 @@ import { doormat, hangingPlant, inlay, plant, windowWith } from '../pieces/decor
 import { streetDoor } from '../pieces/doors'
 import { hiddenLight } from '../pieces/lamps'
 import { coatStand } from '../pieces/living'
-import { row } from '../pieces/roles'
+import { row } from '../pieces/adapted-pieces'
 import {
   backwash,
   barberChair,

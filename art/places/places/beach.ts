@@ -5,7 +5,7 @@ import { boardwalk } from '../pieces/hillside'
 import { stormLantern, torch } from '../pieces/lamps'
 import { overhang } from '../pieces/nature'
 import { flipFlops, footprints, lifeguardChair, parasol, spreadTowel } from '../pieces/poolside'
-import { row } from '../pieces/roles'
+import { row } from '../pieces/adapted-pieces'
 import {
   buoy,
   clouds,
@@ -63,7 +63,7 @@ export const beach: Place = {
   h: 672,
   ground: [[seashore, 0, 0, 960, 672]],
   blocked: [[0, 0, 960, 128], [0, 128, 568, 56], [776, 128, 184, 56], ...water, [0, 640, 960, 32]],
-  hurry: [[560, 80, 220, 240]],
+  noStanding: [[560, 80, 220, 240]],
   spawn: { main: [850, 452] },
   exits: { park: [944, 456] },
   poses: [

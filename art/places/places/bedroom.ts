@@ -9,7 +9,7 @@ import { innerDoor, streetDoor } from '../pieces/doors'
 import { bookPile, fairyLights } from '../pieces/household'
 import { hiddenLight } from '../pieces/lamps'
 import { tvFromBehind } from '../pieces/living'
-import { bought, raised } from '../pieces/roles'
+import { bought, raised } from '../pieces/adapted-pieces'
 import { partition } from '../pieces/walls'
 import type { Piece, Place } from '../place'
 
@@ -27,7 +27,7 @@ const bathFloor: Piece = {
 
 // The scene shows one of these beds. Both use the poses of the double bed: a single sleeper lies at `bed_2`.
 const forTwo = doubleBed('blue', { requires_bed_capacity: 2 })
-const forOne = { ...singleBed('blue', { requires_bed_capacity: 1 }), spots: [], foot: undefined }
+const forOne = { ...singleBed('blue', { requires_bed_capacity: 1 }), spots: [], footprint: undefined }
 
 export const bedroom: Place = {
   w: 256,

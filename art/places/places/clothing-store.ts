@@ -19,7 +19,7 @@ import {
 import { bags, cubicle, ottoman, podium, rejects, trellisCarpet, tripleMirror } from '../pieces/fitting-room'
 import { shoes } from '../pieces/household'
 import { hiddenLight } from '../pieces/lamps'
-import { row } from '../pieces/roles'
+import { row } from '../pieces/adapted-pieces'
 import type { Place } from '../place'
 
 const HUNG = ['dress', 'coat', 'jumper', 'dress'] as const

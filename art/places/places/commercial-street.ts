@@ -5,7 +5,7 @@ import { miniMarket, restaurant } from '../pieces/buildings'
 import { conifer, flowerBed, tree } from '../pieces/nature'
 import { butterflies, roundPlaza, treeBench } from '../pieces/park'
 import { drain, kerb, lane, manhole, mend } from '../pieces/road'
-import { behind, raised, row } from '../pieces/roles'
+import { behind, raised, row } from '../pieces/adapted-pieces'
 import { marketTable } from '../pieces/shop'
 import { barberPole, bookCart, busStop, flowerStall, neon, shopfront } from '../pieces/shopfronts'
 import {

@@ -21,7 +21,7 @@ import {
   taskBoard,
   timeClock,
 } from '../pieces/office'
-import { row } from '../pieces/roles'
+import { row } from '../pieces/adapted-pieces'
 import { coffeeBar } from '../pieces/shop'
 import { scooter } from '../pieces/signs-of-life'
 import { bicycle } from '../pieces/street'

@@ -9,8 +9,8 @@ import { bin } from '../pieces/kitchen'
 import { hiddenLight } from '../pieces/lamps'
 import {
   arrows,
-  bakery,
   baskets,
+  breadCounter,
   checkout,
   clawMachine,
   coffeeBar,
@@ -55,7 +55,7 @@ export const convenienceStore: Place = {
     [inlay(280, 216), 568, 312],
     [wallSign('bread', 'woodDark'), 620, 52],
     [wallShelfOfJars(), 702, 62],
-    [bakery(), 592, 176],
+    [breadCounter(), 592, 176],
     [clock(), 796, 42],
     [coffeeBar(), 770, 122],
     [tableForTwo('yellow', ['coffee', 'soup']), 590, 286],

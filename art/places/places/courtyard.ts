@@ -27,7 +27,7 @@ import {
   sandpit,
   treeBench,
 } from '../pieces/park'
-import { behind, raised } from '../pieces/roles'
+import { behind, raised } from '../pieces/adapted-pieces'
 import {
   ball,
   bunting,

@@ -22,7 +22,7 @@ import {
 import { stormLantern } from '../pieces/lamps'
 import { meadow, wildFlowers } from '../pieces/nature'
 import { butterflies, wheelbarrow } from '../pieces/park'
-import { raised } from '../pieces/roles'
+import { raised } from '../pieces/adapted-pieces'
 import { puddle, smoke, wateringCan } from '../pieces/signs-of-life'
 import { bench } from '../pieces/street'
 import { sunflowers } from '../pieces/yard'
@@ -64,7 +64,7 @@ export const farm: Place = {
     ...plots.map(({ name, x, y }): [string, Box] => [`${name}_area`, [x, y, 256, 96]]),
     ...pens.map(({ id, x, y }): [string, Box] => [`pen_${id}_area`, [x, y, PEN.w, PEN.h]]),
   ]),
-  hurry: [...plots.map(({ x, y }): Box => [x - 8, y - 8, 272, 112]), [320, 144, 736, 130]],
+  noStanding: [...plots.map(({ x, y }): Box => [x - 8, y - 8, 272, 112]), [320, 144, 736, 130]],
   poses: [
     ...plots.flatMap(({ name, x, y }) => [0, 1, 2, 3].map((i) => worker(`${name}_${i}`, x + 32 + i * 64, y + 108))),
     ...pens.map(({ id, x, y }) => worker(`pen_${id}`, x + PEN.w / 2, y + PEN.h + 16)),

@@ -29,7 +29,7 @@ import {
   swings,
   wheelbarrow,
 } from '../pieces/park'
-import { raised } from '../pieces/roles'
+import { raised } from '../pieces/adapted-pieces'
 import {
   ball,
   fallen,

@@ -17,7 +17,7 @@ import {
   waterCooler,
   yogaMat,
 } from '../pieces/locker-room'
-import { row } from '../pieces/roles'
+import { row } from '../pieces/adapted-pieces'
 import {
   clubWall,
   cones,

@@ -60,7 +60,7 @@ import {
   television,
 } from '../pieces/living'
 import { knitting, teaTable } from '../pieces/old-flat'
-import { raised, row } from '../pieces/roles'
+import { raised, row } from '../pieces/adapted-pieces'
 import { bicycle } from '../pieces/street'
 import type { Place } from '../place'
 

@@ -16,7 +16,7 @@ import {
 } from '../pieces/hospital-hall'
 import { hiddenLight } from '../pieces/lamps'
 import { aquarium, pouf, sideArmchair } from '../pieces/living'
-import { row } from '../pieces/roles'
+import { row } from '../pieces/adapted-pieces'
 import { balloons } from '../pieces/signs-of-life'
 import {
   dispensary,

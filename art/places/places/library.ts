@@ -16,7 +16,7 @@ import {
   teaTable,
   toadstoolSeat,
 } from '../pieces/reading-room'
-import { goodFor, moved, row } from '../pieces/roles'
+import { goodFor, moved, row } from '../pieces/adapted-pieces'
 import {
   bookTrolley,
   cardCatalogue,

@@ -31,7 +31,7 @@ import { stormLantern } from '../pieces/lamps'
 import { conifer, overhang, shrub, tree } from '../pieces/nature'
 import { pairs, patch } from '../pieces/outdoor-parts'
 import { picnicBlanket, readingSpot } from '../pieces/park'
-import { behind } from '../pieces/roles'
+import { behind } from '../pieces/adapted-pieces'
 import { fallen, falling, forgottenUmbrella } from '../pieces/signs-of-life'
 import { bench, bicycle, litterBin, picnicTable } from '../pieces/street'
 import { duck, glints, reeds } from '../pieces/water'
@@ -78,7 +78,7 @@ export const park: Place = {
     [0, 716, 432, 52],
     [528, 716, 432, 52],
   ],
-  hurry: [
+  noStanding: [
     [490, 392, 220, 100],
     [200, 216, 560, 12],
     [240, 580, 500, 12],

@@ -29,7 +29,7 @@ import {
   spreadTowel,
   willow,
 } from '../pieces/poolside'
-import { behind, row } from '../pieces/roles'
+import { behind, row } from '../pieces/adapted-pieces'
 import { ball, puddle } from '../pieces/signs-of-life'
 import { terraceTable } from '../pieces/street'
 import { edging } from '../pieces/yard'

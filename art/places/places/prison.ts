@@ -38,7 +38,7 @@ import { bookPile } from '../pieces/household'
 import { bin } from '../pieces/kitchen'
 import { hiddenLight } from '../pieces/lamps'
 import { easel } from '../pieces/living'
-import { row } from '../pieces/roles'
+import { row } from '../pieces/adapted-pieces'
 import { ball, waitingDog, wetFloor } from '../pieces/signs-of-life'
 import { bench } from '../pieces/street'
 import { extinguisher, floorEmblem, floorLine } from '../pieces/work-rooms'
@@ -80,7 +80,7 @@ export const prison: Place = {
     { name: 'entry', x: 292, y: 528, floor: concrete, leaf: cellDoor() },
     { name: 'canteen', x: 472, y: 528, floor: concrete, leaf: cellDoor() },
   ],
-  apart: { prison_canteen: [[424, 440, 552, 344]] },
+  separateRooms: { prison_canteen: [[424, 440, 552, 344]] },
   spawn: { main: [312, 736], prison_canteen: [492, 580] },
   areas: Object.fromEntries(upper.slice(0, 3).map(({ name, x }): [string, Box] => [`${name}_area`, [x, 96, 176, 136]])),
   pieces: [

@@ -17,7 +17,7 @@ import {
 } from '../pieces/nature'
 import { butterflies } from '../pieces/park'
 import { crossing, drain, kerb, lane, manhole, mend, treePit, tyreMarks } from '../pieces/road'
-import { behind, raised } from '../pieces/roles'
+import { behind, raised } from '../pieces/adapted-pieces'
 import { busStop } from '../pieces/shopfronts'
 import {
   fallen,
@@ -77,7 +77,7 @@ export const residentialStreet: Place = {
     [0, 360, 596, 132],
     [684, 360, 596, 132],
   ],
-  hurry: [[596, 356, 88, 140]],
+  noStanding: [[596, 356, 88, 140]],
   areas: { busking_area: [282, 500, 100, 44] },
   pieces: [
     // Gardens behind the houses

@@ -13,9 +13,9 @@ import {
   highChair,
   hostDesk,
   panRail,
-  pass,
   piano,
   pizzaOven,
+  platesCounter,
   settle,
   specials,
   tableForTwo,
@@ -26,7 +26,7 @@ import { photoWall, umbrellaStand } from '../pieces/household'
 import { bin, counter, fridge, hood, stool, stove } from '../pieces/kitchen'
 import { hiddenLight } from '../pieces/lamps'
 import { aquarium, chair, coatStand } from '../pieces/living'
-import { row } from '../pieces/roles'
+import { row } from '../pieces/adapted-pieces'
 import { balloons, wetFloor } from '../pieces/signs-of-life'
 import type { Place } from '../place'
 
@@ -69,7 +69,7 @@ export const restaurant: Place = {
     ]),
     [clock(), 838, 50],
     [bin(), 836, 126],
-    [pass(140), 512, 256],
+    [platesCounter(140), 512, 256],
     [barCounter(166), 698, 256],
     ...row(3, 34, () => [[stool('green'), 707, 272]]),
     // Left and lower right: the dining room

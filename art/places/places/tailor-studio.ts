@@ -17,7 +17,7 @@ import {
 import { chevrons } from '../pieces/home-surfaces'
 import { hiddenLight } from '../pieces/lamps'
 import { catBasket, sideArmchair } from '../pieces/living'
-import { row } from '../pieces/roles'
+import { row } from '../pieces/adapted-pieces'
 import {
   boltBasket,
   buttonDrawers,

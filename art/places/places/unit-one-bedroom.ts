@@ -18,7 +18,7 @@ import { bookPile, umbrellaStand } from '../pieces/household'
 import { bin, island, stool, wallCupboards } from '../pieces/kitchen'
 import { bookcase, coatStand, easel, pouf, shoeBench, sideArmchair, sideboard } from '../pieces/living'
 import { clothesChair, teaTable } from '../pieces/old-flat'
-import { moved, row } from '../pieces/roles'
+import { moved, row } from '../pieces/adapted-pieces'
 import { records } from '../pieces/signs-of-life'
 import { dining, flat, sitting } from '../plans/flat'
 

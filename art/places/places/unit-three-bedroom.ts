@@ -36,7 +36,7 @@ import {
   telescope,
 } from '../pieces/loft'
 import { bedsideStool, clothesChair } from '../pieces/old-flat'
-import { moved, row } from '../pieces/roles'
+import { moved, row } from '../pieces/adapted-pieces'
 import { ball, records } from '../pieces/signs-of-life'
 import { bicycle } from '../pieces/street'
 import { flat, sitting } from '../plans/flat'

@@ -25,7 +25,7 @@ import {
   teaTable,
   tiledStove,
 } from '../pieces/old-flat'
-import { moved } from '../pieces/roles'
+import { moved } from '../pieces/adapted-pieces'
 import { wateringCan } from '../pieces/signs-of-life'
 import { dining, flat, sitting } from '../plans/flat'
 

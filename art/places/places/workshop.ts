@@ -32,7 +32,7 @@ import {
   sackScales,
   sheaves,
 } from '../pieces/milling'
-import { row } from '../pieces/roles'
+import { row } from '../pieces/adapted-pieces'
 import { sweepings } from '../pieces/work-rooms'
 import { halfTimbered } from '../pieces/work-surfaces'
 import type { Place, Placed } from '../place'

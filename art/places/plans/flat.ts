@@ -22,7 +22,7 @@ import { innerDoor, streetDoor } from '../pieces/doors'
 import { counter, fridge, hood, stove } from '../pieces/kitchen'
 import { hiddenLight } from '../pieces/lamps'
 import { chair, coffeeTable, diningTable, sofa, television, tvFromBehind } from '../pieces/living'
-import { bought, moved } from '../pieces/roles'
+import { bought, moved } from '../pieces/adapted-pieces'
 import type { Box, Doorway, Piece, Place, Placed, Room } from '../place'
 
 /** A room's surfaces and pieces. x counts from the room's left edge, but in the living room from the map's. */
@@ -135,7 +135,9 @@ export function flat({ w, h, deep = 264, doors, bedrooms, bathroom, kitchen, liv
       main: [door + 24, h - 72],
       ...Object.fromEntries(own.map((room) => [room.name, [doorOf(room) + 20, end - 48]])),
     },
-    apart: Object.fromEntries(own.map(({ name, x, w }): [string, Box[]] => [name, [[x, TOP, w, deep + CAP / 2]]])),
+    separateRooms: Object.fromEntries(
+      own.map(({ name, x, w }): [string, Box[]] => [name, [[x, TOP, w, deep + CAP / 2]]]),
+    ),
     hang: [
       ...own.map(({ name, x, w }): [string, number, number, number] => [name, x + 82, TOP + WALL, w - 148]),
       ...living.hang.map(([x, w]): [string, number, number, number] => ['main', x, line, w]),

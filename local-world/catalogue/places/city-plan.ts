@@ -3,7 +3,7 @@ import type { Housing, PlaceRuntime, TopologyPlace } from '@/game/core/world/rec
 import { spotsOf } from '../../ground/maps'
 import { say, type Pair } from '../../ground/words'
 import type { World } from '../../memory'
-import { FACILITIES, FAR_PLACES, OWNERS } from './place-notes'
+import { FACILITIES, FAR_PLACES, OWNERS } from './city-map-details'
 import { COMPOUND, COURTYARD, LODGE, PLACES, POOL, SHOPPING_STREET, TAILOR, WORKSHOP, type Place } from './places'
 
 const HOMES_A_BUILDING = 4
@@ -30,7 +30,6 @@ const SHARED_SCENES = new Map(
 
 export const placeOfScene = (scene: string): string => SHARED_SCENES.get(scene) ?? scene
 
-/** The map with which the client draws a place. */
 export const mapOf = (world: World, place: string): string =>
   isHome(place) ? HOME_MAPS[bedroomsIn(world, place) - 1]! : (PLACES[place]?.asset ?? place)
 
@@ -129,7 +128,6 @@ function node(id: string, { name, type, scene, asset, parent }: Place): Topology
   }
 }
 
-/** The appliances that every home has. */
 export const APPLIANCES: NonNullable<Housing['appliances']> = [
   { template_id: 'tpl:appl.tv', room: 'shared' },
   { template_id: 'tpl:appl.washing_machine', room: 'shared' },

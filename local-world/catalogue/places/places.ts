@@ -1,4 +1,3 @@
-/** The places of the city: what they are called, which map draws them, and where their doors lead. */
 import type { PlaceType } from '@/game/core/world/records'
 import { say, type Pair } from '../../ground/words'
 
@@ -7,7 +6,7 @@ export interface Place {
   type: PlaceType
   scene?: string // a place without a scene can't be entered
   asset?: string // the map that draws the scene
-  outside?: string // the place in front of its door; a street has none, as it leads to the whole city
+  outside?: string // the place to which its door leads; if missing, the door leads to the city map
   parent?: string // the place that contains it, if that doesn't follow from the id
 }
 
@@ -23,7 +22,7 @@ export const SHOPPING_STREET = 'place:commercial.street'
 export const ICE_CREAM = 'place:commercial.ice_cream_shop'
 export const TAILOR = 'place:commercial.city_tailor_studio'
 export const BARBER = 'place:commercial.city_barbershop'
-export const CLOTHES = 'place:commercial.clothing_store'
+export const CLOTHING_STORE = 'place:commercial.clothing_store'
 export const APPLIANCE_STORE = 'place:commercial.appliance_store'
 export const WORKSHOP = 'place:commercial.city_workshop'
 export const HIGH_STREET = 'place:downtown.street'
@@ -73,7 +72,7 @@ export const PLACES: Record<string, Place> = {
   [ICE_CREAM]: only('venue', 'ice_cream_shop', say('Snowdrop Ices', '雪铃冰淇淋'), SHOPPING_STREET),
   ...oneOf(TAILOR, 'venue', 'tailor_studio', say('The Thimble', '顶针裁缝铺'), SHOPPING_STREET),
   ...oneOf(BARBER, 'venue', 'barbershop', say('Short & Sweet', '剪一剪沙龙'), SHOPPING_STREET),
-  [CLOTHES]: only('venue', 'clothing_store', say('Second Skin', '合身服装店'), SHOPPING_STREET),
+  [CLOTHING_STORE]: only('venue', 'clothing_store', say('Second Skin', '合身服装店'), SHOPPING_STREET),
   [APPLIANCE_STORE]: only('venue', 'appliance_store', say('Watt & Sons', '老瓦家电'), SHOPPING_STREET),
   ...oneOf(WORKSHOP, 'venue', 'workshop', say('The Old Mill', '老磨坊'), SHOPPING_STREET),
 

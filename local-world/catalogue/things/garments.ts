@@ -62,4 +62,11 @@ export const CLOTHES: Record<string, Item> = Object.fromEntries(
 )
 
 /** The garments that residents sew at the tailor's, one after another. */
-export const GARMENTS = [garment(11, 1), garment(22, 2), garment(25, 1), garment(20, 1), garment(26, 2), garment(29, 1)]
+export const SEWN_GARMENTS = [
+  garment(11, 1),
+  garment(22, 2),
+  garment(25, 1),
+  garment(20, 1),
+  garment(26, 2),
+  garment(29, 1),
+]

@@ -1,8 +1,8 @@
-/** What a resident does next: by its routine, the weather, what it likes and what it did already. */
+/** Chooses a resident's next pastime by its routine, the weather, its hobbies, and what it has done lately. */
 import { way } from '../../catalogue/places/city-plan'
 import { numberOf } from '../../ground/chance'
 import { DAY, gameTime, HOUR, MINUTE } from '../../ground/game-time'
-import { next } from '../../ground/stage'
+import { nextFor } from '../../ground/stage'
 import type { Resident, World } from '../../memory'
 import { GUIDE_LEAVES, TOUR } from '../../texts/newcomers/tour'
 import { pastimes, TASTES, type PastimeName } from '../../texts/people/personas'
@@ -36,13 +36,15 @@ function choicesIn(world: World, me: Resident, stretch: Stretch): PastimeName[] 
 
 const tastesOf = ({ tags }: Resident) => [tags.hobbies ?? []].flat().flatMap((hobby) => TASTES[hobby] ?? [])
 
-/** The choices that the resident likes; all of them, if it likes none. */
 function favourites(me: Resident, choices: PastimeName[]): PastimeName[] {
   const liked = choices.filter((name) => tastesOf(me).includes(name))
   return liked.length ? liked : choices
 }
 
-/** Whether a newcomer's guide will still show this pastime. Until then, the newcomer doesn't do it alone. */
+/**
+ * Whether a neighbour is going to show the newcomer this pastime, later on the tour of the city. Until then, the
+ * newcomer doesn't choose the pastime.
+ */
 const awaitsTour = ({ marks, tour }: Resident, name: PastimeName) =>
   tour !== undefined && !marks[`did ${name}`] && TOUR.slice(0, GUIDE_LEAVES).some(({ pastime }) => pastime === name)
 
@@ -54,7 +56,7 @@ const isBeforeHours = (me: Resident, time: number) =>
 const journey = (from: string, to: string) =>
   way(from, to).reduce((sum, step) => sum + (step === null ? 14 : 6) * MINUTE, 4 * MINUTE)
 
-/** Chooses the next pastime, and by when it must be over. Null if there is nothing to do. */
+/** Chooses the next pastime. `until` is when the resident's routine goes on to something else. */
 export function choose(world: World, me: Resident): { name: PastimeName; until: number } | null {
   const { time } = world
   let stretch = stretchOf(me, Math.max(time, me.hours.since))
@@ -64,14 +66,14 @@ export function choose(world: World, me: Resident): { name: PastimeName; until: 
     choices = choicesIn(world, me, stretch)
   }
   if (!choices.length) return null
-  const name = next(me, `hours ${stretch.pastimes.join()}`, favourites(me, choices))
+  const name = nextFor(me, `hours ${stretch.pastimes.join()}`, favourites(me, choices))
   me.hours = { since: stretch.since, done: [...doneIn(me, stretch), name] }
   me.marks[`did ${name}`] = time
   if (pastimes[name].type === 'EatFoodActivity') me.marks[ATE] = time
   return { name, until: stretch.until }
 }
 
-/** What the resident would choose at that time, judging by the present. */
+/** What the resident would choose at that time, if nothing else changes until then. */
 export function intention(world: World, me: Resident, time: number): PastimeName | undefined {
   const stretch = stretchOf(me, time)
   const choices = favourites(me, choicesIn({ ...world, time }, me, stretch))

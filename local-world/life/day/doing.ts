@@ -1,8 +1,8 @@
-/** Runs a pastime, from the first line that the story tells of it to the last. */
+/** Runs a resident's pastime from beginning to end, and writes about it in the resident's story. */
 import type { BubbleEmote } from '@/game/sprites/animations/bubbles-and-cart'
 import { between } from '../../ground/chance'
 import { DAY, HOUR, MINUTE, PACE } from '../../ground/game-time'
-import { next, type Life, type Stage } from '../../ground/stage'
+import { nextFor, type Life, type Stage } from '../../ground/stage'
 import { callName, fill, inMoney, say, type Pair } from '../../ground/words'
 import type { Doing, Plan, Resident, World } from '../../memory'
 import { beginActivity, endActivity } from '../../state/body/needs-and-skills'
@@ -19,14 +19,14 @@ import { isPastime, pastimes, type PastimeName } from '../../texts/people/person
 import { AFTER_BREAKS, AROUND, AT_HOME, BREAKS } from '../../texts/story/around'
 import { CALLED_AWAY, RAINED_OFF } from '../../texts/story/news'
 import { emote, floatSum, toast } from '../moving/bubbles'
-import { settle } from '../moving/moves'
+import { takeSpot } from '../moving/moves'
 import { passBy } from '../moving/passers-by'
 import { isAdrift, isInTheWay } from '../moving/spots'
 import { chat, isListening, listenerOf, stopOf } from '../newcomers/tour'
 import { answerPlayer, toAnswer } from '../player/answering'
 import { holdCall, isOnCall } from '../player/calls'
 import { playOut } from '../scripts/play-out'
-import { TELLINGS } from '../telling/kinds-of-entries'
+import { ENTRY_WRITERS } from '../telling/kinds-of-entries'
 import { readTheMorningPost } from '../telling/news'
 import { hostOf } from '../together/company'
 import { company, talk } from '../together/talk'
@@ -39,13 +39,15 @@ export const MOMENT = 5 * PACE // how soon a resident notices what goes on aroun
 
 export function begin(stage: Stage, me: Resident, name: PastimeName, plan: Plan) {
   const { world } = stage
-  const { card, latest, words, stop, script } = plan
+  const { card, latest, words, onTour, script } = plan
   const pastime = pastimes[name]
   const { minutes, start, icon } = pastime
   const [least, most] = minutes ?? [5, DAY / MINUTE]
   const wanted = world.time + (minutes ? between(world, least, most) : most) * MINUTE
-  const onTour = stopOf(plan)?.minutes
-  const until = onTour ? world.time + onTour * MINUTE : Math.max(world.time + least * MINUTE, Math.min(wanted, latest))
+  const tourMinutes = stopOf(plan)?.minutes
+  const until = tourMinutes
+    ? world.time + tourMinutes * MINUTE
+    : Math.max(world.time + least * MINUTE, Math.min(wanted, latest))
   me.doing = {
     ...newTold(world, card),
     pastime: name,
@@ -53,11 +55,11 @@ export function begin(stage: Stage, me: Resident, name: PastimeName, plan: Plan)
     since: world.time,
     until,
     pausedUntil: null,
-    stop,
+    onTour,
     script,
   }
   const isBack = world.time - (me.marks[`break ${name}`] ?? -DAY) < 3 * HOUR
-  const line = isBack ? next(me, 'after breaks', AFTER_BREAKS) : next(me, `start ${name}`, start)
+  const line = isBack ? nextFor(me, 'after breaks', AFTER_BREAKS) : nextFor(me, `start ${name}`, start)
   tellDoing(stage, me, 'start', fill(line, words))
   tellStatus(stage, me)
   beginActivity(stage, me, pastime)
@@ -68,7 +70,7 @@ export function begin(stage: Stage, me: Resident, name: PastimeName, plan: Plan)
 export function* carryOn(stage: Stage, me: Resident, doing: Doing): Life {
   const { world } = stage
   const name = doing.pastime
-  if (!isPastime(name)) return void (me.doing = null) // from an older version's file
+  if (!isPastime(name)) return void (me.doing = null) // saved by an older version that had this pastime
   const pastime = pastimes[name]
   const asleep = pastime.body === 'sleep'
   const script = playOut(stage, me, doing, pastime)
@@ -84,12 +86,11 @@ export function* carryOn(stage: Stage, me: Resident, doing: Doing): Life {
       continue
     }
     planned = Math.max(planned, doing.until)
-    if (doing.script && doing.until < planned && world.time >= doing.until) script.hurry() // a boost has shortened it
+    if (doing.script && doing.until < planned && world.time >= doing.until) script.hurry() // shortened by the player
     breakOff = whyBreakOff(world, me, doing, pastime)
-    if (breakOff || me.asked || isOver()) break
+    if (breakOff || me.askedByHost || isOver()) break
     const [listener, other] = [listenerOf(world, me), asleep ? null : company(world, me)]
     keepTelling()
-    // What matters most to a resident comes first.
     if (isOnCall(me)) yield* holdCall(stage, me)
     else if (!asleep && toAnswer(me).length) yield* answerPlayer(stage, me)
     else if (isListening(world, me)) yield PACE
@@ -97,19 +98,19 @@ export function* carryOn(stage: Stage, me: Resident, doing: Doing): Life {
     else if (listener) yield* chat(stage, me, listener)
     else if (other) yield* talk(stage, me, other)
     else if (isAdrift(world, me) || isInTheWay(world, me, pastime, hostOf(world, me)))
-      yield* settle(stage, me, pastime, { near: hostOf(world, me) })
+      yield* takeSpot(stage, me, pastime, { near: hostOf(world, me) })
     else yield me.host ? PACE : Math.min(MOMENT, Math.max(1, doing.until - world.time))
   }
   finish(stage, me, doing, name, breakOff?.() ?? stopOf(doing)?.cutShort)
 }
 
-/** Null if the pastime can go on, or else a function that picks the line to tell. Picking a line uses it up. */
+/** Returns null if the pastime can go on, otherwise a function that picks the story's line about the interruption. */
 function whyBreakOff(world: World, me: Resident, doing: Doing, { dry }: Pastime): (() => Pair) | null {
   const host = hostOf(world, me)
-  if (doing.words.host) return null // a visit is not interrupted: it ends when the host moves on
-  if (host) return me.asked ? () => fill(CALLED_AWAY, { host: callName(host.name, world.locale) }) : null
+  if (doing.words.host) return null // the resident accompanies a host, and stops when its host moves on
+  if (host) return me.askedByHost ? () => fill(CALLED_AWAY, { host: callName(host.name, world.locale) }) : null
   const isRainedOff = dry && isWet(world) && !stopOf(doing) // a tour goes on in any weather
-  return isRainedOff ? () => next(me, 'rained off', RAINED_OFF) : null
+  return isRainedOff ? () => nextFor(me, 'rained off', RAINED_OFF) : null
 }
 
 const FIDGETS: BubbleEmote[] = ['note', 'ellipsis', 'question_blue', 'note2', 'shy']
@@ -142,7 +143,7 @@ function storyteller(stage: Stage, me: Resident, doing: Doing, name: PastimeName
   return () => {
     const left = doing.until - world.time
     if (meanwhile && left < world.time - doing.since) {
-      TELLINGS[meanwhile](stage, me)
+      ENTRY_WRITERS[meanwhile](stage, me)
       meanwhile = undefined
     }
     if (world.time >= nextLine && lines > 0 && (stop || left > 8 * MINUTE)) {
@@ -152,44 +153,47 @@ function storyteller(stage: Stage, me: Resident, doing: Doing, name: PastimeName
       lines -= 1
     }
     if (world.time >= nextSign && me.owner !== null && !doing.script && left > MINUTE) {
-      emote(stage, me, pastime.body === 'sleep' ? 'zzz' : next(me, 'fidgets', [pastime.icon ?? 'heart', ...FIDGETS]))
+      emote(stage, me, pastime.body === 'sleep' ? 'zzz' : nextFor(me, 'fidgets', [pastime.icon ?? 'heart', ...FIDGETS]))
       passBy(stage, me, left)
       nextSign = after(7, 12)
     }
   }
 }
 
-/** The next line about the pastime itself; null once all have been told. */
 function ownLine(me: Resident, name: PastimeName, told: number): Pair | null {
   const { along = [] } = pastimes[name]
-  return told < along.length ? next(me, `along ${name}`, along) : null
+  return told < along.length ? nextFor(me, `along ${name}`, along) : null
 }
 
-/** Returns a line about what the resident does or what goes on around it, alternately. */
+/**
+ * Returns a line for the story. It is about the resident's pastime and about what goes on around the resident, in turn.
+ * Once a day, it is something that the resident says.
+ */
 function whatHappens(world: World, me: Resident, name: string, { along = [], body }: Pastime): Pair | null {
   const hour = (world.time % DAY) / HOUR
   const lively = body !== 'sleep' && hour > 7 && hour < 22
   const quotes = lively && world.time - (me.marks.muttered ?? -DAY) > DAY ? mutterings(me) : []
   if (quotes.length) {
     me.marks.muttered = world.time
-    return next(me, 'mutterings', quotes)
+    return nextFor(me, 'mutterings', quotes)
   }
   const around = (lively && (me.place === me.home ? AT_HOME : AROUND[me.place])) || []
   if (!along.length && !around.length) return null
-  const own = !around.length || (along.length && next(me, `own ${name}`, [true, false]))
-  return own ? next(me, `along ${name}`, along) : next(me, `around ${me.place}`, around)
+  const own = !around.length || (along.length && nextFor(me, `own ${name}`, [true, false]))
+  return own ? nextFor(me, `along ${name}`, along) : nextFor(me, `around ${me.place}`, around)
 }
 
-/** Ends a pastime. With `breakOff`, it counts as interrupted and is told with that line. */
+/** `breakOff` is the story's line about the interruption, if there was one. */
 export function finish(stage: Stage, me: Resident, doing: Doing, name: PastimeName, breakOff?: Pair) {
   const { world } = stage
   const pastime = pastimes[name]
   const goesOn = !pastime.minutes && isBreak(me, name, world.time)
-  if (me.asked) me.hours.done = me.hours.done.filter((done) => done !== name) // it can be chosen again later
+  // A host has called the resident away. It may choose this pastime again later, as if it had not done it yet.
+  if (me.askedByHost) me.hours.done = me.hours.done.filter((done) => done !== name)
   if (goesOn) me.marks[`break ${name}`] = world.time
   const [lifecycle, line]: [Lifecycle, Pair] = breakOff
     ? ['interrupt', breakOff]
-    : ['complete', goesOn ? next(me, 'breaks', BREAKS) : next(me, `end ${name}`, pastime.end)]
+    : ['complete', goesOn ? nextFor(me, 'breaks', BREAKS) : nextFor(me, `end ${name}`, pastime.end)]
   tellDoing(stage, me, lifecycle, fill(line, doing.words))
   settleUp(stage, me, doing, pastime)
   endActivity(stage, me, pastime, world.time - doing.since)

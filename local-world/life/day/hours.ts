@@ -6,7 +6,7 @@ import type { Resident } from '../../memory'
 import { singsTonight } from '../../state/phone/singer'
 import { isOn } from '../../state/weekly-events'
 import { hasBegun } from '../../state/work/shifts'
-import { pastimes, personaOf, SHIFTS, STILL_FREE, type PastimeName } from '../../texts/people/personas'
+import { PASTIME_OF_JOB, pastimes, personaOf, STILL_FREE, type PastimeName } from '../../texts/people/personas'
 
 export interface Stretch {
   since: number
@@ -27,7 +27,6 @@ export function stretchOf(me: Resident, time: number): Stretch {
   })
   const index = stretches.findLastIndex(({ since }) => since <= time)
   const { since, names } = stretches[index]!
-  // During the fishing contest, anglers must fish; on the evening of its show, a singer must sing.
   const isCalledFor = (name: PastimeName) =>
     (name === 'fish' && isOn(FISHING_CONTEST, time)) || (name === 'sing' && singsTonight(me, since))
   const called = names.find(isCalledFor)
@@ -37,15 +36,18 @@ export function stretchOf(me: Resident, time: number): Stretch {
 
 const isHired = ({ job }: Resident, day: number) => !job || hasBegun(job, day * DAY)
 
-export const shiftOf = ({ job }: Resident): PastimeName => SHIFTS[job?.posting ?? ''] ?? 'waiting'
+export const shiftOf = ({ job }: Resident): PastimeName => PASTIME_OF_JOB[job?.posting ?? ''] ?? 'waiting'
 
-/** Whether too little of a part of the day is left for something new: half an hour at home, an hour elsewhere. */
+/** Whether too little of this part of the day is left for a new pastime. */
 export const isNearlyOver = (me: Resident, { until }: Stretch, time: number) =>
   until - time < (me.place === me.home ? 30 : 60) * MINUTE
 
 export const doneIn = ({ hours }: Resident, { since }: Stretch) => (hours.since === since ? hours.done : [])
 
-/** Whether a newcomer's tour may go on: until bedtime on the first day, later only in hours with several choices. */
+/**
+ * Whether a newcomer's tour may go on. On the first day, it may until bedtime. From the second day on, it pauses
+ * while the routine leaves no choice, as for meals and work.
+ */
 export function hasFreeHours(me: Resident, time: number): boolean {
   const [now, soon] = [stretchOf(me, time), stretchOf(me, time + 45 * MINUTE)]
   if (soon.pastimes.includes('sleep')) return false
@@ -53,7 +55,7 @@ export function hasFreeHours(me: Resident, time: number): boolean {
   return dayOf(time) === dayOf(me.arrivedAt) || (soon.pastimes.length > 1 && !isSet)
 }
 
-/** Whether this is only a break: in 100 minutes the routine has the same pastime again, as with work after a meal. */
+/** Whether a pastime that ends now goes on after a short break, such as work after a meal. */
 export const isBreak = (me: Resident, name: PastimeName, time: number) =>
   stretchOf(me, time + 100 * MINUTE).pastimes.join() === name
 
@@ -62,7 +64,6 @@ export function placeFor(me: Resident, name: PastimeName): string {
   return at === 'home' ? me.home : at === 'work' ? workplace(me) : at
 }
 
-/** Where a resident earns its living; its home if nowhere else. */
 function workplace(me: Resident): string {
   const names = personaOf(me).week.flatMap(([, ...names]) =>
     names.map((name) => (name === 'shift' ? shiftOf(me) : name)),

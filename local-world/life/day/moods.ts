@@ -1,6 +1,6 @@
 /** Moods and quotes that follow from the character which a resident's player has chosen. */
 import { DAY, HOUR } from '../../ground/game-time'
-import { next } from '../../ground/stage'
+import { nextFor } from '../../ground/stage'
 import { fill, say, type Pair } from '../../ground/words'
 import type { Resident } from '../../memory'
 import { MOODS } from '../../texts/answers/to-remarks'
@@ -15,7 +15,7 @@ export function moodOf(me: Resident, time: number): Pair {
   const hour = (time % DAY) / HOUR
   const own = characterOf(me).flatMap(({ mood }) => mood ?? [])
   const moods = hour >= 4 && hour < 9 ? MOODS.early : [...own, ...(hour >= 9 && hour < 19 ? MOODS.day : MOODS.late)]
-  return next(me, 'moods', moods)
+  return nextFor(me, 'moods', moods)
 }
 
 const TO_NOBODY = say('{name}, to nobody in particular: {quote}', '{name}自言自语：{quote}')

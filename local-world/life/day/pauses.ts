@@ -1,5 +1,5 @@
 /** Writes story lines about the current pastime, and pauses and resumes it around an interruption. */
-import { next, type Stage } from '../../ground/stage'
+import { nextFor, type Stage } from '../../ground/stage'
 import { fill, type Pair } from '../../ground/words'
 import type { Aside, Doing, Resident } from '../../memory'
 import { tellStatus } from '../../state/shown/tell'
@@ -20,7 +20,7 @@ export function tellDoing(stage: Stage, me: Resident, lifecycle: Lifecycle, cont
 export function pause(stage: Stage, me: Resident, seconds: number, aside: Aside, why: Pair) {
   const { doing } = me
   if (doing) {
-    doing.pausedUntil = stage.world.time + seconds + 2 // the interruption must end first
+    doing.pausedUntil = stage.world.time + seconds + 2 // 2 more, so that the interruption ends first
     if (pastimeOf(me)?.minutes) doing.until += seconds
     tellDoing(stage, me, 'pause', why)
   }
@@ -30,6 +30,6 @@ export function pause(stage: Stage, me: Resident, seconds: number, aside: Aside,
 
 export function resume(stage: Stage, me: Resident, doing: Doing) {
   doing.pausedUntil = me.aside = null
-  tellDoing(stage, me, 'resume', fill(next(me, 'resumes', RESUMES), doing.words))
+  tellDoing(stage, me, 'resume', fill(nextFor(me, 'resumes', RESUMES), doing.words))
   tellStatus(stage, me)
 }

@@ -17,15 +17,15 @@ import { pathTo, pointAt, spotFor, standsAt, walkingTime } from './spots'
 
 const STRETCH = 150 // px
 const AHEAD = 0.4 // seconds: the next stretch is sent this early, or the walker would pause in between
-const BY_THE_SIDE = { x: 30, y: -20 } // px off the path for guests, whose names would cover their host's face
+const BY_THE_SIDE = { x: 30, y: -20 } // px: companions walk beside the path, or their names would cover their host's face
 
 const THERE_SINCE = 'there since'
 
 export const isOnItsWay = ({ time }: World, { marks }: Resident) => time < (marks[THERE_SINCE] ?? 0)
 
 /**
- * Walks to `to` and stands there. With a player's resident in the scene, the walk is sent in short stretches: whoever
- * opens the game meanwhile sees everybody where they are, and no change of scene waits for a long walk to end.
+ * Walks to `to` and stands there. If a player may be watching, the walk is sent in short stretches. So a player who
+ * opens the game sees the walker where it is, and a change of scene needn't wait for the end of a long walk.
  */
 export function* walk(stage: Stage, me: Resident, to: BeatAnchor): Life {
   const { world } = stage
@@ -50,7 +50,7 @@ export function* walk(stage: Stage, me: Resident, to: BeatAnchor): Life {
 }
 
 /** Walks to a free spot that suits the stance, near `how.near` if given, and takes the pose there. */
-export function* settle(
+export function* takeSpot(
   stage: Stage,
   me: Resident,
   stance: Stance,
@@ -69,7 +69,7 @@ export function* settle(
   yield time
 }
 
-/** Plays these poses one after another, each for so many seconds, and then returns to the pose before. */
+/** Plays poses one after another, each for its number of seconds. Then the resident returns to its earlier pose. */
 export function* perform(stage: Stage, me: Resident, ...steps: [BeatBody, seconds: number][]): Life {
   act(
     stage,
@@ -88,7 +88,7 @@ export const usePhone = (stage: Stage, me: Resident, seconds: number): Life =>
     [{ action: 'phone', phone_phase: 'away' }, 0.5],
   )
 
-/** Ends the current pose. Whoever sits stays seated; anybody else stands up, beside the bed or the desk. */
+/** Ends the current pose. A sitting resident stays seated; any other stands up, beside the bed or the desk. */
 export function* getUp(stage: Stage, me: Resident): Life {
   const { world } = stage
   const { body } = me
@@ -105,7 +105,7 @@ export function* getUp(stage: Stage, me: Resident): Life {
 
 const JOGGING = 85 // px a second, as in the client's scene
 
-/** Walks on to the next corner of the jogging route. */
+/** A jogger doesn't stop at once: it walks on to the next corner of its route, and stands there. */
 function* stopJogging(stage: Stage, me: Resident): Life {
   const { world } = stage
   const round = joggingRound(mapOf(world, me.place))

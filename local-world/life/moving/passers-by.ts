@@ -4,7 +4,7 @@ import type { ActionBeat, BeatAnchor } from '@/game/core/playback/beats'
 import { doorsOf } from '../../catalogue/places/city-plan'
 import { castAs } from '../../ground/casting'
 import { PACE } from '../../ground/game-time'
-import { here, next, type Change, type Life, type Stage } from '../../ground/stage'
+import { here, nextFor, type Change, type Life, type Stage } from '../../ground/stage'
 import { anchorOf } from '../../ground/stances'
 import type { Resident, World } from '../../memory'
 import { newId } from '../../state/story/story'
@@ -14,7 +14,10 @@ import type { Somebody } from '../together/shared-events'
 import { readingMs } from './bubbles'
 import { besideOf, pointAt, standsAt, walkingTime } from './spots'
 
-/** Lets up to two strangers walk past. They take at most `within` game seconds: a change of scene waits for them. */
+/**
+ * Lets up to two strangers walk past. Their walks take at most `within` game seconds, because the client finishes them
+ * before it shows the resident in another scene.
+ */
 export function passBy({ world, tell }: Stage, me: Resident, within: number) {
   const watchers = Object.values(world.residents).filter(({ owner, scene }) => owner !== null && scene === me.scene)
   if (watchers.length !== 1 || watchers[0] !== me) return
@@ -28,7 +31,7 @@ export function passBy({ world, tell }: Stage, me: Resident, within: number) {
     if (!ways.length) return
     const { from, to } = ways[(world.nextNumber * stride) % ways.length]!
     ways = ways.filter((way) => way.from !== from)
-    const stranger = { id: newPasser(world), name: next(me, 'passers-by', PASSERS_BY)[me.reads ?? world.locale] }
+    const stranger = { id: newPasser(world), name: nextFor(me, 'passers-by', PASSERS_BY)[me.reads ?? world.locale] }
     tell(visitOf(stranger, me, from, [{ body: { action: 'walk', to_anchor: to } }]), here(me))
   }
 }
@@ -50,7 +53,10 @@ function visitOf({ id, name }: Somebody, { scene, place }: Resident, from: BeatA
 
 const ARMS_LENGTH = 48 // px
 
-/** A stranger asks something and goes on. Only the resident's player sees it: others may leave before the end. */
+/**
+ * A stranger comes up to the resident, asks something and goes on. Only the resident's own player sees this. Another
+ * player would have to watch the whole talk, even if that player's resident had already gone to another scene.
+ */
 export function* stopBy(stage: Stage, me: Resident): Life {
   const { world, tell } = stage
   const said = passingWords(stage, me, newPasser(world))

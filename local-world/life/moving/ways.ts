@@ -3,7 +3,7 @@ import type { BeatAnchor, StandingBody } from '@/game/core/playback/beats'
 import { districtOf, placeName, sceneOf, topology, way } from '../../catalogue/places/city-plan'
 import { PARK, STREET } from '../../catalogue/places/places'
 import { PACE } from '../../ground/game-time'
-import { next, type Life, type Stage } from '../../ground/stage'
+import { nextFor, type Life, type Stage } from '../../ground/stage'
 import { anchorOf } from '../../ground/stances'
 import { callName, fill, say, type Pair } from '../../ground/words'
 import type { Resident, Walk, World } from '../../memory'
@@ -52,22 +52,24 @@ export function* goTo(stage: Stage, me: Resident, place: string, card: string): 
   const steps = way(from, place)
   for (const [index, step] of steps.entries()) {
     const left = me.scene
-    if (me.asked && left !== 'world_map') return abandonWay(stage, me)
+    if (me.askedByHost && left !== 'world_map') return abandonWay(stage, me)
     if (step === null) {
       yield* walkOut(stage, me, 'world_map')
-      tellWalk(stage, me, told, 'tick', next(me, 'across town', ACROSS_TOWN))
+      tellWalk(stage, me, told, 'tick', nextFor(me, 'across town', ACROSS_TOWN))
       yield* ride(stage, me, districtOf(steps[index + 1]!))
     } else {
       if (left !== 'world_map') yield* walkOut(stage, me, sceneOf(step))
-      change(stage, me, step, sceneOf(step), { action: 'idle', at: entrance(stage.world, me, step) })
+      changeScene(stage, me, step, sceneOf(step), { action: 'idle', at: entrance(stage.world, me, step) })
       // A story card shows the time of its last line. Without these lines, that time would not move during the walk.
       if (me.owner !== null && step !== place && step !== me.home)
-        tellWalk(stage, me, told, 'tick', next(me, 'passing', PASSING), step)
+        tellWalk(stage, me, told, 'tick', nextFor(me, 'passing', PASSING), step)
       yield* waitAtDoor(stage, me, place)
     }
   }
   const arrival =
-    place === me.home ? next(me, 'homecomings', HOMECOMINGS) : next(me, 'arrivals', me.tour ? FIRST_ARRIVALS : ARRIVALS)
+    place === me.home
+      ? nextFor(me, 'homecomings', HOMECOMINGS)
+      : nextFor(me, 'arrivals', me.tour ? FIRST_ARRIVALS : ARRIVALS)
   tellWalk(stage, me, told, 'complete', arrival)
   tallyArrival(stage.world, from, place, stage.world.time - since)
   me.walk = null
@@ -76,22 +78,25 @@ export function* goTo(stage: Stage, me: Resident, place: string, card: string): 
 
 /**
  * Residents who come in together would overlap, so they walk on one after the other. A player's resident goes first,
- * and a guest lets its host pass.
+ * and a companion lets its host pass.
  */
 function* waitAtDoor({ world }: Stage, me: Resident, place: string): Life {
   const isBehind = (host = hostOf(world, me)) =>
     host?.plan?.place === place && host.scene !== me.scene && !way(me.place, place).includes(host.place)
   for (let waited = 0; waited < 2 * DOORWAY && isBehind(); waited += PACE) yield PACE
   const others = Object.values(world.residents).filter((other) => other !== me && other.scene === me.scene)
-  // A player's resident waits only for its own guest, who may have set off first.
-  const ahead = me.owner === null ? others : others.filter(({ id }) => id === me.guest)
+  // A player's resident waits only for its own companion, who may have set off first.
+  const ahead = me.owner === null ? others : others.filter(({ id }) => id === me.companion)
   const behindAll = ahead.map(({ marks }) => (marks[LEAVES_DOOR] ?? 0) + HEAD_START - world.time)
   const wait = Math.min(2 * DOORWAY, Math.max(DOORWAY, ...behindAll)) // limited, so that a crowd doesn't queue
   me.marks[LEAVES_DOOR] = world.time + wait
   yield wait
 }
 
-/** Where a resident enters a place: at the door, or next to it if it has a host, so that the two don't overlap. */
+/**
+ * Where a resident appears in a new place: at the door. A companion appears beside the door, so that it doesn't overlap
+ * with its host.
+ */
 function entrance(world: World, me: Resident, place: string): BeatAnchor {
   const door = doorTo(me.scene)
   const inside = { ...me, place, scene: sceneOf(place) }
@@ -111,13 +116,13 @@ export function transport(stage: Stage, me: Resident, place: string) {
   const outside = way(place, place === STREET ? PARK : STREET)[0]
   act(stage, me, [], { action: 'idle', at: { kind: 'current' } })
   dress(stage, me, undefined)
-  change(stage, me, place, sceneOf(place), { action: 'idle', at: doorTo(sceneOf(outside ?? 'world_map')) })
+  changeScene(stage, me, place, sceneOf(place), { action: 'idle', at: doorTo(sceneOf(outside ?? 'world_map')) })
 }
 
 function setOut(stage: Stage, me: Resident, to: string, card: string): Walk {
   me.walk = { ...newTold(stage.world, card), to }
   tally(stage.world, 'departures')
-  tellWalk(stage, me, me.walk, 'start', next(me, 'setting out', me.tour ? FIRST_STEPS : SETTING_OUT))
+  tellWalk(stage, me, me.walk, 'start', nextFor(me, 'setting out', me.tour ? FIRST_STEPS : SETTING_OUT))
   tellStatus(stage, me)
   return me.walk
 }
@@ -134,13 +139,13 @@ function* ride(stage: Stage, me: Resident, to: string): Life {
   for (let gone = 0; gone < RIDE; gone += RIDE_LEG) {
     const body = { ...trip, progress: gone / RIDE, remaining_ms: (RIDE - gone) * 1000 }
     if (gone) act(stage, me, [], body)
-    else change(stage, me, from, 'world_map', body)
+    else changeScene(stage, me, from, 'world_map', body)
     yield RIDE_LEG * PACE
   }
 }
 
 /** Moves a resident to another scene, and tells the players in both. */
-function change(stage: Stage, me: Resident, place: string, scene: string, body: StandingBody) {
+function changeScene(stage: Stage, me: Resident, place: string, scene: string, body: StandingBody) {
   const { world, tell } = stage
   const left = me.scene
   Object.assign(me, { place, scene, body })

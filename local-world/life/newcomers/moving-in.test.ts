@@ -54,5 +54,5 @@ test.each([
   talk(stage, other, me).next()
   const reasons = other.story.entries.flatMap((entry) => (entry.kind === 'event' && entry.decision?.reason) || [])
   expect(FIRST_REASONS.some(({ en }) => en === reasons.at(-1))).toBe(!hasWritten)
-  expect(me.moments.at(-1)?.text.en).toBe(hasWritten ? 'In person at last: Ann Lee' : 'Got to know Ann Lee')
+  expect(me.highlights.at(-1)?.text.en).toBe(hasWritten ? 'In person at last: Ann Lee' : 'Got to know Ann Lee')
 })

@@ -1,4 +1,3 @@
-/** How residents come to a city. */
 import type { Appearance } from '@/game/core/world/records'
 import { sceneOf, topology } from '../../catalogue/places/city-plan'
 import { STREET } from '../../catalogue/places/places'
@@ -32,7 +31,7 @@ export function newResident(world: World, { name, gender, appearance, home }: Ne
     owner: null,
     createdAt: new Date().toISOString(),
     seenAt: null,
-    left: null,
+    playerLeft: null,
     arrivedAt: Math.floor(world.time),
     leaving: false,
     home,
@@ -49,7 +48,7 @@ export function newResident(world: World, { name, gender, appearance, home }: Ne
     marks: {},
     friends: {},
     news: 0,
-    moments: [],
+    highlights: [],
     story: { head: 0, cards: {}, entries: [] },
     thread: [],
     blocked: [],
@@ -57,7 +56,10 @@ export function newResident(world: World, { name, gender, appearance, home }: Ne
   }
 }
 
-/** Adds a newcomer to a running city, with a home and first belongings. It arrives in the street, by bus. */
+/**
+ * Adds a newcomer to a running city, with a home and first belongings. The newcomer starts in the street, as if it had
+ * just got off the bus.
+ */
 export function moveIn(
   stage: Stage,
   days: Days,

@@ -7,7 +7,7 @@ import { DAY, HOUR, MINUTE, PACE } from '../../ground/game-time'
 import type { Audience, Change } from '../../ground/stage'
 import type { Resident, World } from '../../memory'
 import { relationships } from '../../state/people/relationship-map'
-import { cardsOf, tellEntry } from '../../state/story/story'
+import { asLogEntry, cardsOf } from '../../state/story/story'
 import { fishingContest } from '../../state/weekly-events'
 import { TOUR } from '../../texts/newcomers/tour'
 import { isOnItsWay } from '../moving/moves'
@@ -17,7 +17,7 @@ import { livedInWorld, newWorld } from '../new-city'
 import { beginNow, writeNow } from '../steering'
 import { beatsOf, faultsOf } from '../testing/scene-rules'
 import { run, watchNewcomer } from '../testing/watch'
-import { guestHere } from '../together/company'
+import { companionHere } from '../together/company'
 import { moveIn } from './moving-in'
 
 vi.setConfig({ testTimeout: 120_000 })
@@ -37,7 +37,7 @@ function kindsIn({ story }: Resident): string[] {
   const cards = new Map(cardsOf(story, story.entries).map((card) => [card.card_id, card]))
   const { items, nowCard, pendingNotices } = deriveFeedExperience(
     (id) => cards.get(id)!,
-    story.entries.map(tellEntry),
+    story.entries.map(asLogEntry),
   ).stream
   const ofRecord = ({
     record_type,
@@ -125,7 +125,7 @@ const hears = (me: Resident, to: Audience) =>
 
 /** Whether a phone that follows the host shows its guide, too. */
 function isOnPhone(world: World, me: Resident): boolean {
-  const guide = guestHere(world, me)
+  const guide = companionHere(world, me)
   const [mine, theirs] = [pointAt(world, me), guide && pointAt(world, guide)]
   return !mine || !theirs || isInPicture(mapOf(world, me.place), mine, theirs)
 }
@@ -146,15 +146,15 @@ test.each([2, 8, 13, 19, 23])(
       const speakers = beatsOf(change.payload).flatMap(([, { dialogue }]) =>
         dialogue?.tone === 'speech' ? dialogue.speaker_id : [],
       )
-      const isSpokenTo = speakers.some((id) => id === me.guest)
+      const isSpokenTo = speakers.some((id) => id === me.companion)
       if (isSpokenTo && !isOnPhone(world, me))
         faults.push(`at ${me.place}, the guide talks outside the picture on a phone`)
       if ((isSpokenTo || speakers.includes(me.id)) && isOnItsWay(world, me))
         faults.push(`at ${me.place}, the newcomer walks during a talk`)
-      const isWithGuest = world.residents[me.guest!]?.scene === me.scene
-      if (isWithGuest && me.scene === 'world_map') seen.add('shared_ride')
-      if (isWithGuest && me.doing?.pastime === 'unpack')
-        faults.push('the guest arrives while the newcomer still unpacks')
+      const isWithCompanion = world.residents[me.companion!]?.scene === me.scene
+      if (isWithCompanion && me.scene === 'world_map') seen.add('shared_ride')
+      if (isWithCompanion && me.doing?.pastime === 'unpack')
+        faults.push('the companion arrives while the newcomer still unpacks')
       if (!isAsleep) longestStill = Math.max(longestStill, (world.time - last) / PACE)
       last = world.time
       isAsleep = me.body.action === 'sleep'
@@ -241,7 +241,7 @@ test('the guide does not cover the newcomer in the scene, and the story has no l
       const { scene, body } = beat
       if (beat.beat_type === 'transition') justIn.set(id, beat.from_scene)
       const door = `${justIn.get(id)} > ${scene}`
-      const isPassing = body?.action === 'walk' && justIn.delete(id) && [me.id, me.guest].includes(id)
+      const isPassing = body?.action === 'walk' && justIn.delete(id) && [me.id, me.companion].includes(id)
       if (!isPassing || !world.residents[id]!.walk) continue
       closest = Math.min(closest, world.time - (setOff.get(door) ?? -Infinity))
       setOff.set(door, world.time)
@@ -249,7 +249,7 @@ test('the guide does not cover the newcomer in the scene, and the story has no l
   })
   let hidden = 0 // minutes in which the guide's name and words cover the newcomer
   for (const end = world.time + HALF_AN_HOUR; world.time < end; days.until(world.time + MINUTE)) {
-    const guide = guestHere(world, me)
+    const guide = companionHere(world, me)
     const [front, back] = [guide && pointAt(world, guide), pointAt(world, me)]
     if (!front || !back || me.walk) continue
     if (Math.abs(front.x - back.x) < 50 && front.y - back.y > 20 && front.y - back.y < 100) hidden += 1

@@ -13,7 +13,7 @@ import { pastimeOf } from '../../state/shown/visible'
 import {
   COMPANY_WANTED,
   DISTRICTS,
-  ENOUGH,
+  DISTRICTS_ON_FIRST_DAY,
   GREETERS,
   GUIDE_LEAVES,
   SIGHTS,
@@ -25,20 +25,23 @@ import {
 import { pastimes } from '../../texts/people/personas'
 import { hasFreeHours, placeFor } from '../day/hours'
 import { confide, remark } from '../moving/bubbles'
-import { getUp, isOnItsWay, settle, walk } from '../moving/moves'
+import { getUp, isOnItsWay, takeSpot, walk } from '../moving/moves'
 import { isInPicture } from '../moving/paths'
 import { besideOf, pointAt, standsAt } from '../moving/spots'
 import type { Intent } from '../resident-life'
-import { TELLINGS } from '../telling/kinds-of-entries'
-import { ask, findGuide, guestOf, hostOf } from '../together/company'
+import { ENTRY_WRITERS } from '../telling/kinds-of-entries'
+import { ask, companionOf, findGuide, hostOf } from '../together/company'
 import { inTurns, writeChat } from '../together/shared-events'
 import { befriend } from '../together/talk'
 
-/** The tour's stop that an activity belongs to. A tour has no pastime twice, so the pastime identifies the stop. */
-export const stopOf = ({ stop, pastime }: Pick<Doing, 'stop' | 'pastime'>): Stop | undefined =>
-  stop === undefined ? undefined : TOUR.find((one) => one.pastime === pastime)
+/** The tour's stop that an activity belongs to. No pastime occurs twice in a tour, so the name is enough to find it. */
+export const stopOf = ({ onTour, pastime }: Pick<Doing, 'onTour' | 'pastime'>): Stop | undefined =>
+  onTour === undefined ? undefined : TOUR.find((one) => one.pastime === pastime)
 
-/** Sorts the districts: first those that suit the newcomer's hobbies. Similar newcomers begin in different ones. */
+/**
+ * Sorts the districts for a newcomer's tour. The first district depends on how many newcomers came before, so that
+ * tours differ. Then come the districts that suit the newcomer's hobbies, and then the others.
+ */
 function districtsFor(me: Resident): typeof DISTRICTS {
   const { id, tags } = me
   const hobbies = [tags.hobbies ?? []].flat()
@@ -59,13 +62,13 @@ const stopAfter = (me: Resident, districts = DISTRICTS.length) =>
 
 const isEnoughForToday = (me: Resident, { time }: World, index: number) =>
   dayOf(time) === dayOf(me.arrivedAt) &&
-  index >= stopAfter(me, ENOUGH[String(me.tags.temperament)]) &&
+  index >= stopAfter(me, DISTRICTS_ON_FIRST_DAY[String(me.tags.temperament)]) &&
   index < TOUR.length
 
 /** The neighbour who comes to a newcomer's first tea. */
 export function greeterFor(world: World, me: Resident): Resident | undefined {
   const [hobby = ''] = [me.tags.hobbies ?? []].flat()
-  const friend = penFriendOf(world, me)?.persona // knows the newcomer already
+  const friend = penFriendOf(world, me)?.persona // left out: the two know each other already
   return findGuide(
     world,
     me,
@@ -73,11 +76,11 @@ export function greeterFor(world: World, me: Resident): Resident | undefined {
   )
 }
 
-/** The guide for a stop: in a new district somebody who knows it, else the present one. Shy newcomers soon go alone. */
+/** The guide for a stop. A new district may bring another guide. Shy newcomers soon go without one. */
 function guideFor(world: World, me: Resident, index: number, stop: Stop): Resident | undefined {
   const isWanted = index < stopAfter(me, COMPANY_WANTED[String(me.tags.social)])
   if (index === 0 || index >= GUIDE_LEAVES || !isWanted) return undefined
-  const present = guestOf(world, me)
+  const present = companionOf(world, me)
   const district = DISTRICTS.find(({ stops }) => stops[0] === stop)
   const friend = penFriendOf(world, me) // preferred as a guide until they have met
   const unmet = friend && !me.friends[friend.id] ? [friend.persona] : []
@@ -95,17 +98,17 @@ export function nextStop(stage: Stage, me: Resident): Intent | null {
   me.tour = stop ? index + 1 : undefined
   if (!stop) return null
   const { pastime: name, script, why, news = [] } = stop
-  for (const kind of news) TELLINGS[kind](stage, me)
+  for (const kind of news) ENTRY_WRITERS[kind](stage, me)
   const guide = guideFor(world, me, index, stop)
   ask(me, guide, stop.guide ?? pastimes[name].with ?? 'tagAlong', placeFor(me, name))
   me.marks[`did ${name}`] = world.time
-  return { name, script, why, stop: true }
+  return { name, script, why, onTour: true }
 }
 
 /** Shows a newcomer's thought about the place that it is walking through, without stopping the walk. */
 export function lookAbout(stage: Stage, me: Resident) {
   const { marks, place, tour } = me
-  const isArriving = tour === 1 && place === STREET // its first thought is still shown
+  const isArriving = tour === 1 && place === STREET // the bubble with the newcomer's first thought is still shown
   if (!tour || isArriving) return
   const before = tourOf(me)[tour - 2]?.pastime
   const isSeen = (index: number) => `sight ${place} ${index}` in marks
@@ -125,9 +128,9 @@ export function listenerOf(world: World, guide: Resident): Resident | undefined 
   return doing && stopOf(doing)?.chats && host?.marks[CHATTED] !== doing.since ? host : undefined
 }
 
-const ARMS_LENGTH = 48 // px; at this distance, the two names don't overlap
+const ARMS_LENGTH = 48 // px; at this distance, the name labels of two residents don't overlap
 
-/** Where a guide goes to talk, if it is outside the picture on a phone that follows the newcomer. */
+/** Where a guide must go to talk, so that even a phone shows both. Undefined if the guide can stay where it is. */
 function placeToTalk(world: World, guide: Resident, host: Resident): Spot | undefined {
   const map = mapOf(world, host.place)
   const [mine, theirs] = [pointAt(world, guide), pointAt(world, host)]
@@ -166,5 +169,5 @@ export function* chat(stage: Stage, guide: Resident, host: Resident): Life {
     befriend(stage, guide, host)
   }
   yield* withItsEar(stage, host, remark(stage, guide, said))
-  if (pastime && !guide.asked && standsAt(guide) !== seat) yield* settle(stage, guide, pastime, { near: host })
+  if (pastime && !guide.askedByHost && standsAt(guide) !== seat) yield* takeSpot(stage, guide, pastime, { near: host })
 }

@@ -7,7 +7,7 @@ import { SONGS } from '../../catalogue/things/songs'
 import { postingOf } from '../../catalogue/work/jobs'
 import { clock, DAY, dayOf, gameTime, HOUR } from '../../ground/game-time'
 import { callName, fill, inMoney, say, type Locale, type Pair } from '../../ground/words'
-import type { Moment, Resident, World } from '../../memory'
+import type { Highlight, Resident, World } from '../../memory'
 import { moodLevel } from '../../state/body/body-state'
 import { PESTS_BELOW, RENT } from '../../state/home/housing'
 import { linesOf, onDay, sumOf } from '../../state/money/ledger-lines'
@@ -47,7 +47,7 @@ import {
 } from './about-the-past'
 import { meetingOf } from './how-they-met'
 
-const TIDY = 70 // percent
+const TIDY = 70 // a home counts as tidy if it is at least this clean, in percent
 const HUNGRY = 40
 const TIRED = 30
 const READING = ['read', 'library'] as const
@@ -129,9 +129,8 @@ const ASKED_AFTER = /\b(doing|where|up to|busy|home)\b|干嘛|在哪|在做|在�
 
 const ON_A_TICKET = say('Won {sum} on a scratch card', '刮刮乐中了{sum}')
 
-/** The resident's latest prize, from a contest or a scratch card. */
 function prizeOf(world: World, me: Resident): Pair | undefined {
-  const contest = me.moments.findLast(({ text }) => text.en.startsWith('Won '))
+  const contest = me.highlights.findLast(({ text }) => text.en.startsWith('Won '))
   const ticket = linesOf(world, me).findLast(({ kind }) => kind === 'scratch_prize')
   if (!ticket || (contest && contest.at > ticket.at)) return contest?.text
   return fill(ON_A_TICKET, { sum: inMoney(ticket.amount) })
@@ -142,7 +141,7 @@ const cardsOf = ({ bag }: Resident) =>
     bag.reduce((sum, { template_id, quantity = 1 }) => sum + (itemOf(template_id).type === 'card' ? quantity : 0), 0),
   )
 
-/** The resident's shop, with its profit on the last day in the books. */
+/** `takings` is the profit on the last complete day, and missing after a loss. */
 function shopOf(world: World, me: Resident) {
   const [shop] = me.shops
   const profit = shop && shopDay(world, me, shop, shop.bookedDay)?.profit
@@ -217,7 +216,6 @@ function debtOf({ id, finance }: Resident): Pair | undefined {
   return total ? inMoney(total) : undefined
 }
 
-/** The book that the resident is reading, or has read last. */
 function bookOf(me: Resident): Pair | undefined {
   const inHand = me.doing?.words.book
   if (inHand && typeof inHand !== 'string') return inHand
@@ -236,17 +234,17 @@ function planFor(world: World, me: Resident, time: number): Pair | undefined {
   return name && (name === 'sleep' ? BED : fill(pastimes[name].title, {}))
 }
 
-/** The resident's latest important moment of a day, or else an everyday one. Talks with its player are left out. */
-function highlightOf({ moments }: Resident, day: number): Pair | undefined {
-  const own = onDay(moments, day).filter(({ group }) => group !== 'player' && group !== 'mood')
+/** The resident's latest important highlight of a day, or else an everyday one. Talks with its player are left out. */
+function highlightOf({ highlights }: Resident, day: number): Pair | undefined {
+  const own = onDay(highlights, day).filter(({ group }) => group !== 'player' && group !== 'mood')
   return (own.findLast(({ group }) => group !== 'routine') ?? own.at(-1))?.text
 }
 
-const BEST_FIRST: Moment['group'][] = ['achievement', 'relationship', 'skill', 'work', 'housing', 'routine']
+const BEST_FIRST: Highlight['group'][] = ['achievement', 'relationship', 'skill', 'work', 'housing', 'routine']
 
-function bestOf({ moments }: Resident, day: number): Pair | undefined {
-  const today = onDay(moments, day)
-  return BEST_FIRST.flatMap((group) => today.find((moment) => moment.group === group) ?? [])[0]?.text
+function bestOf({ highlights }: Resident, day: number): Pair | undefined {
+  const today = onDay(highlights, day)
+  return BEST_FIRST.flatMap((group) => today.find((highlight) => highlight.group === group) ?? [])[0]?.text
 }
 
 function feelingOf({ vitals: { ailing, satiety, stamina, mood } }: Resident): keyof typeof FEELINGS {

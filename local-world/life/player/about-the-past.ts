@@ -76,15 +76,13 @@ export const wordsOf = ({ locale }: World, me: Resident, other: Resident): strin
   speechOf(me).findLast(({ speaker_id }) => speaker_id === other.id)?.speech_content ??
   me.texts.findLast(({ from, content }) => from === other.id && content.en)?.content[locale]
 
-/** Who talked with the resident last, or is talking with it now. */
 export const lastToTalk = ({ residents }: World, me: Resident): Resident | undefined =>
   speechOf(me)
     .flatMap(({ speaker_id }) => (speaker_id !== me.id && residents[speaker_id!]) || [])
     .at(-1)
 
-/** Whom the resident has talked with lately, the latest last. */
 export function peopleMet({ residents, locale }: World, me: Resident): Pair | undefined {
-  const ids = [...new Set([...speechOf(me).map(({ speaker_id }) => speaker_id!), me.guest ?? ''])]
+  const ids = [...new Set([...speechOf(me).map(({ speaker_id }) => speaker_id!), me.companion ?? ''])]
   const others = ids.flatMap((id) => (id !== me.id && residents[id]) || []).slice(-MOST_DEEDS)
   const names = others.map(({ name }) => callName(name, locale)).map((name) => say(name, name))
   return names.length ? listOf(names) : undefined
@@ -92,7 +90,6 @@ export function peopleMet({ residents, locale }: World, me: Resident): Pair | un
 
 const NO_CATCH = say('Nothing but a good view', '什么也没钓到，风景倒是很好')
 
-/** What the resident caught when it last went fishing. */
 export function catchOf(me: Resident): Pair {
   const lines = me.story.entries
     .filter(({ at }) => at >= lastTime(me, 'fish'))
@@ -130,9 +127,10 @@ export function giftOf(world: World, me: Resident, asked: string) {
   return { gift: say(en.toLowerCase(), zh), given: say(when.en.toLowerCase(), when.zh) }
 }
 
-/** Questions about the player: "What is my dog called?", "Where do I live?", 我的狗叫什么？ Each captures the subject. */
+/** Questions about the player: "What is my dog called?", 我的狗叫什么？ Each pattern captures the subject. */
 const ABOUT_THEM = [
-  /(?:\bi (?:tell|told|say|said|write|wrote)\b|我(?:跟你|对你)?(?:说|讲|写)[过了]什么)()/i, // no subject: whatever was said
+  // "What did I tell you?" The captured subject is empty, so that any sentence of the player fits.
+  /(?:\bi (?:tell|told|say|said|write|wrote)\b|我(?:跟你|对你)?(?:说|讲|写)[过了]什么)()/i,
   /\b(my (?!day|gift|present|parcel|money|message|text|note|letter)\p{L}+)/iu,
   /\bdo (i (?!do\b|know\b)\p{L}+)/iu,
   /(我(?!们)[^\p{P}]{1,8}?)(?:什么|谁|哪|几|多少)/u,

@@ -18,7 +18,7 @@ import { newAction } from './gestures-and-notes'
 function newcomer(locale: Locale) {
   const { world, days } = settledWorld('w', 'Testburg', locale, 3)
   const tags = { background: 'coast', hobbies: ['fishing'] }
-  const stage: Stage = { world, tell() {}, giveBackUses() {} }
+  const stage: Stage = { world, tell() {}, refundInteractions() {} }
   const me = moveIn(stage, days, {
     name: 'Sam Fox',
     gender: 'female',
@@ -33,7 +33,7 @@ function newcomer(locale: Locale) {
   me.turns = { 'dish lunch': 1, 'book read': 1 }
   me.marks = { 'did lunch': justNow, 'did read': world.time - DAY / 2 }
   Object.assign(me.marks, { 'did sing': thisMorning, 'did fish': thisMorning, 'did haircut': justNow })
-  me.moments = [
+  me.highlights = [
     { group: 'skill', at: world.time - DAY, text: { en: 'Sang on stage', zh: '登台唱歌了' }, entry: 1 },
     { group: 'achievement', at: world.time - 900, text: { en: 'Won a prize', zh: '得了奖' }, entry: 1 },
     { group: 'money', at: world.time - 600, text: { en: 'Spent $80', zh: '花了 80元' }, entry: 1 },
@@ -202,7 +202,7 @@ test.each([
     me.orders.food.push({ ...order, at: world.time })
     world.time += DAY
     const otto = Object.values(world.residents).find(({ persona }) => persona === 'otto')!
-    const stage = { world, tell() {}, giveBackUses() {} }
+    const stage = { world, tell() {}, refundInteractions() {} }
     const card = openCard(stage, me, { aggregate: 'talk', title: { en: 'A chat', zh: '聊天' }, initiator: otto })
     writeChat(stage, me, card, otto, [
       { speaker: otto, text: locale === 'zh' ? '敬你的新生活！' : 'To your new life!' },
@@ -232,7 +232,7 @@ test('a resident never denies knowing a creditor or a sparring partner', () => {
     replyTo(world, me, [{ content: `Do you know ${callName(name, 'en')}?` }])
   const { creditor_name } = me.finance.personal_debts.find(({ debtor_id }) => debtor_id === me.id)!
   beginNow(stage, days, me, 'spar', { there: true })
-  const rival = world.residents[me.guest!]!
+  const rival = world.residents[me.companion!]!
   const before = ask(rival)
   days.until(world.time + HOUR)
   expect([ask({ name: creditor_name }), before, ask(rival)]).toEqual([
@@ -245,7 +245,7 @@ test('a resident never denies knowing a creditor or a sparring partner', () => {
 test('a resident who has won on a scratch card says so when asked', () => {
   const { stage, world, me } = newcomer('en')
   const ask = () => replyTo(world, me, [{ content: 'Have you won anything?' }])
-  me.moments = []
+  me.highlights = []
   const before = ask()
   earn(stage, me, 30, { kind: 'scratch_prize', party: 'lottery' })
   expect([before, ask()]).toEqual([expect.stringMatching(/toaster/), expect.stringMatching(/\$30 on a scratch card/)])

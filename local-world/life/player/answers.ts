@@ -1,5 +1,4 @@
-/** What a resident answers to what its player writes or says. */
-import { next } from '../../ground/stage'
+import { nextFor } from '../../ground/stage'
 import { fill, say, type Locale, type Pair } from '../../ground/words'
 import type { Resident, World } from '../../memory'
 import { ABOUT_PLAYER, ASKING, OWN_LIFE } from '../../texts/answers/about-its-life'
@@ -15,7 +14,10 @@ const SENTENCE = /[^?？!！.。\n]+[?？!！.。]*/g
 
 type Facts = Record<string, Pair | string>
 
-/** The answer to one sentence. Up to three of weight 2 or 3 are said, or else only the one with the highest weight. */
+/**
+ * The answer to one sentence of the player. The resident replies with up to three answers of weight 2 or 3. If there
+ * are none, it replies only with the best answer.
+ */
 interface Answer {
   about: string
   weight: 0 | 1 | 2 | 3
@@ -46,7 +48,7 @@ function answerTo(world: World, me: Resident, sentence: string, facts: Facts): A
   const reply: Answer = {
     about: `replies ${REMARKS.indexOf(remark)}`,
     weight: remark.grave ? 3 : remark === REMARKS.at(-1) ? 0 : 1,
-    words: () => next(me, `replies ${REMARKS.indexOf(remark)}`, tellable(remark.replies, facts)),
+    words: () => nextFor(me, `replies ${REMARKS.indexOf(remark)}`, tellable(remark.replies, facts)),
   }
   if ((remark.grave && !ASKS_BACK.test(sentence)) || !ASKING.test(sentence)) return reply
   const told = toldBy(me, sentence)
@@ -54,11 +56,11 @@ function answerTo(world: World, me: Resident, sentence: string, facts: Facts): A
   const topic = topicOf(sentence, facts)
   if (topic && !OWN_LIFE[topic]!.vague) return { about: topic, weight: 2, words: () => answerOn(me, topic, facts) }
   if (ABOUT_PLAYER.test(sentence))
-    return { about: 'advice', weight: 2, words: () => next(me, 'advice', ASKED_FOR_ADVICE) }
+    return { about: 'advice', weight: 2, words: () => nextFor(me, 'advice', ASKED_FOR_ADVICE) }
   const memory = recall(world, me, sentence)
   if (memory) return { about: sentence, weight: 2, words: () => tell(me, memory, sentence, facts) }
   if (topic) return { about: topic, weight: 2, words: () => answerOn(me, topic, facts) }
-  return remark.asked ? reply : { about: 'no idea', weight: 1, words: () => next(me, 'no idea', voiceOf(me).noIdea) }
+  return remark.asked ? reply : { about: 'no idea', weight: 1, words: () => nextFor(me, 'no idea', voiceOf(me).noIdea) }
 }
 
 const voiceOf = ({ tags }: Resident) => VOICES[String(tags.voice)] ?? VOICES[PLAIN]!
@@ -74,9 +76,9 @@ function topicOf(sentence: string, facts: Facts): string | undefined {
 const tellable = (replies: Pair[], facts: Facts) =>
   replies.filter(({ en }) => [...en.matchAll(/\{(\w+)\}/g)].every(([, word = '']) => word in facts))
 
-/** The next line; a resident of few words always takes the first, which is the shortest. */
+/** Picks the line whose turn it is. A resident of few words always gets the first line, which is the shortest. */
 const choose = (me: Resident, list: string, lines: Pair[]): Pair =>
-  me.tags.voice === OF_FEW_WORDS ? lines[0]! : next(me, list, lines)
+  me.tags.voice === OF_FEW_WORDS ? lines[0]! : nextFor(me, list, lines)
 
 function answerOn(me: Resident, topic: string, facts: Facts): Pair {
   const { replies, otherwise } = OWN_LIFE[topic]!
@@ -105,6 +107,6 @@ function withManners(me: Resident, answer: string, facts: Facts, locale: Locale)
   const manners = tellable(voiceOf(me).manners, { ...facts, answer })
   const [least, most] = FIT_LENGTH[locale]
   const isFit = manners.length && answer.length >= least && answer.length <= most
-  if (!isFit || !next(me, 'manners due', NOW_AND_THEN)) return answer
-  return fill(next(me, 'manners', manners), { ...facts, answer })[locale]
+  if (!isFit || !nextFor(me, 'manners due', NOW_AND_THEN)) return answer
+  return fill(nextFor(me, 'manners', manners), { ...facts, answer })[locale]
 }

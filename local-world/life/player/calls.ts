@@ -1,10 +1,10 @@
 /** A player's call: it rings, the resident speaks first, and they take turns until one of them ends the call. */
 import { PACE } from '../../ground/game-time'
 import { refuse } from '../../ground/refusal'
-import { next, type Life, type Stage } from '../../ground/stage'
+import { nextFor, type Life, type Stage } from '../../ground/stage'
 import { callName, fill, say } from '../../ground/words'
 import type { Account, Resident, World } from '../../memory'
-import { spendUses, TERMS } from '../../state/account/allowances'
+import { spendInteractions, TERMS } from '../../state/account/allowances'
 import { isOutOfReach } from '../../state/body/troubles'
 import { openCall } from '../../state/player/contact-state'
 import type { Action, PhoneCall } from '../../state/player/reach-records'
@@ -20,7 +20,11 @@ import { isLooping } from './answering'
 import { replyTo } from './answers'
 import { keep, newAction, requireAwake } from './gestures-and-notes'
 
-const SECONDS = { pending: 1, ringing: 3, thinking: 2, silence: 120 } // real seconds; some players type slowly
+/**
+ * How long the steps of a call take, in real seconds. The call ends when the player has said nothing for `silence`
+ * seconds.
+ */
+const SECONDS = { pending: 1, ringing: 3, thinking: 2, silence: 120 }
 const MOST_LINES = 6 // that the resident says in one call
 
 const ON_THE_PHONE = { type: 'ActionDurationActivity', description: say('On the phone', '打电话') }
@@ -28,7 +32,7 @@ const ON_THE_PHONE = { type: 'ActionDurationActivity', description: say('On the 
 export function placeCall(stage: Stage, account: Account, me: Resident): Action {
   requireAwake(me)
   if (openCall(me)) refuse(409, 'You are on a call already.', '已经在通话中了。')
-  spendUses(account, TERMS.call_cost)
+  spendInteractions(account, TERMS.call_cost)
   const action = newAction(stage.world)
   keep(me.reach.calls, { ...action, phase: 'pending', since: action.at, lines: [], endReason: null })
   tellCore(stage, me)
@@ -59,7 +63,7 @@ export function endCalls({ residents }: World) {
 function endCall(stage: Stage, me: Resident, call: PhoneCall, reason: NonNullable<PhoneCall['endReason']>) {
   call.phase = 'ended'
   call.endReason = reason
-  if (reason === 'unreachable' || reason === 'player_cancelled') stage.giveBackUses(me, TERMS.call_cost)
+  if (reason === 'unreachable' || reason === 'player_cancelled') stage.refundInteractions(me, TERMS.call_cost)
   tellCore(stage, me)
   if (call.lines.length) writeDown(stage, me, call)
 }
@@ -88,7 +92,7 @@ export function goOnWithCall(stage: Stage, me: Resident) {
   } else if (!last) {
     if (waited < SECONDS.ringing) return
     if (pastimeOf(me)?.body === 'sleep') return endCall(stage, me, call, 'rejected')
-    speak(stage, me, call, 'role', fill(next(me, 'hellos', HELLOS), ownLife(world, me))[world.locale])
+    speak(stage, me, call, 'role', fill(nextFor(me, 'hellos', HELLOS), ownLife(world, me))[world.locale])
   } else if (last.speaker === 'role') {
     if (waited >= SECONDS.silence) endCall(stage, me, call, 'player_timeout')
   } else if (waited >= SECONDS.thinking) {

@@ -2,10 +2,10 @@
 import type { Gesture } from '@/app/api/player'
 import { dayOf, PACE } from '../../ground/game-time'
 import { refuse } from '../../ground/refusal'
-import { next, type Stage } from '../../ground/stage'
+import { nextFor, type Stage } from '../../ground/stage'
 import { callName, fill, say, type Pair } from '../../ground/words'
 import type { Account, Resident, World } from '../../memory'
-import { spendUses, TERMS } from '../../state/account/allowances'
+import { spendInteractions, TERMS } from '../../state/account/allowances'
 import { isOutOfReach } from '../../state/body/troubles'
 import { newNumberIn } from '../../state/money/ledger'
 import { noteUp } from '../../state/player/contact-state'
@@ -38,12 +38,11 @@ export function requireAwake(me: Resident) {
   if (pastimeOf(me)?.body === 'sleep') refuse(409, `${me.name} is asleep.`, `${me.name}睡着了。`)
 }
 
-/** Sends a gesture, unless the last one still waits for a reaction. */
 export function makeGesture(stage: Stage, account: Account, me: Resident, gesture: Gesture) {
   requireAwake(me)
   if (me.reach.gestures.some(({ outcome }) => !outcome))
     refuse(409, 'Your last gesture is still waiting for a reaction.', '上一个小动作还在等回应。')
-  spendUses(account, TERMS.gesture_cost)
+  spendInteractions(account, TERMS.gesture_cost)
   keep(me.reach.gestures, { ...newAction(stage.world), gesture, outcome: null })
   tellCore(stage, me)
 }
@@ -56,11 +55,11 @@ function sendNote({ world }: Stage, me: Resident, content: string | null): numbe
 }
 
 export function leaveNote(stage: Stage, account: Account, me: Resident, content: string): number {
-  spendUses(account, TERMS.sticky_note_cost)
+  spendInteractions(account, TERMS.sticky_note_cost)
   return sendNote(stage, me, content)
 }
 
-/** Takes the sticky note down. Unlike a new note, that costs no uses. */
+/** Unlike a new note, this costs no interactions. */
 export function takeNoteDown(stage: Stage, me: Resident): number {
   if (!noteUp(stage.world, me) || me.reach.notes.at(-1)?.content === null)
     refuse(409, 'No sticky note is up.', '现在没有贴着的便利贴。')
@@ -76,7 +75,7 @@ export function takeGesture(stage: Stage, me: Resident) {
   if (!touch || touch.outcome || world.time < touch.at + ON_ITS_WAY) return
   if (isOutOfReach(me) || pastimeOf(me)?.body === 'sleep') {
     touch.outcome = isOutOfReach(me) ? 'unavailable' : 'expired'
-    stage.giveBackUses(me, TERMS.gesture_cost)
+    stage.refundInteractions(me, TERMS.gesture_cost)
     return tellCore(stage, me)
   }
   const { label, emote: icon, seen, replies } = GESTURES[touch.gesture]
@@ -89,7 +88,7 @@ export function takeGesture(stage: Stage, me: Resident) {
   ])
   remember(stage, me, { group: 'mood', text: content })
   tellCore(stage, me)
-  reply(stage, me, next(me, touch.gesture, replies))
+  reply(stage, me, nextFor(me, touch.gesture, replies))
 }
 
 /** Puts up the notes that have arrived. The resident reacts as soon as it is awake and free to write. */

@@ -1,12 +1,11 @@
-/** How a resident came to know somebody, as far as it can tell. */
 import { callName, fill, type Pair } from '../../ground/words'
 import type { Resident, World } from '../../memory'
 import { contactsOf, penFriendOf } from '../../state/people/friends'
 import { MEETINGS } from '../../texts/answers/about-its-life'
 
 /** What the resident was doing when they met. Undefined after some days, when its story no longer contains it. */
-function eventOf({ moments, story }: Resident, { name }: Resident): Pair | undefined {
-  const met = moments.find(({ series, text }) => series === 'meetings' && text.en.endsWith(name))
+function eventOf({ highlights, story }: Resident, { name }: Resident): Pair | undefined {
+  const met = highlights.find(({ series, text }) => series === 'meetings' && text.en.endsWith(name))
   const before = story.entries.filter(({ record_entry_id }) => met && record_entry_id <= met.entry)
   const titles = before.flatMap((entry) =>
     entry.kind === 'event' && entry.phase?.kind === 'activity' ? entry.phase.name : [],

@@ -1,7 +1,7 @@
 /** What a resident writes to its player without being asked: its first words, and a postcard a day. */
 import { isHome, placeName } from '../../catalogue/places/city-plan'
 import { DAY, MINUTE } from '../../ground/game-time'
-import { next, type Stage } from '../../ground/stage'
+import { nextFor, type Stage } from '../../ground/stage'
 import type { Resident } from '../../memory'
 import { isOutOfReach } from '../../state/body/troubles'
 import { hasView } from '../../state/phone/photos'
@@ -23,7 +23,7 @@ export function writeUnasked(stage: Stage, me: Resident) {
   const isOut = doing && world.time >= doing.since + UNPACKING && !me.aside && !isHome(place)
   if (!isOut || world.time < (marks['sent postcard'] ?? -DAY) + DAY || !hasView(place)) return
   marks['sent postcard'] = world.time
-  const postcard = { ...next(me, 'postcards', POSTCARDS), label: placeName(place) }
+  const postcard = { ...nextFor(me, 'postcards', POSTCARDS), label: placeName(place) }
   post(stage, me, '', false).picture = { place, postcard }
   tellPhone(stage, me)
 }

@@ -1,16 +1,16 @@
 import { expect, test } from 'vitest'
 import { livedInWorld } from '../new-city'
-import { TELLINGS } from '../telling/kinds-of-entries'
+import { ENTRY_WRITERS } from '../telling/kinds-of-entries'
 import { watchNewcomer } from '../testing/watch'
 
 const { stage, me } = watchNewcomer(livedInWorld('w', 'Testburg', 'en'))
 
 test("a stylist never replaces a resident's accessory, and gives one to a resident who has none", () => {
   Object.assign(me.appearance, { accessory_style: 6, accessory_variant: 2 })
-  TELLINGS.styling(stage, me)
+  ENTRY_WRITERS.styling(stage, me)
   expect(me.appearance).toMatchObject({ accessory_style: 6, accessory_variant: 2 })
   me.appearance.accessory_style = null
-  TELLINGS.styling(stage, me)
+  ENTRY_WRITERS.styling(stage, me)
   expect(me.appearance.accessory_style).toBeGreaterThan(0)
 })
 
@@ -22,7 +22,7 @@ test.each([
   const seen = new Set<number>()
   for (let visit = 0; visit < 60; visit++) {
     Object.assign(me.appearance, { hair_style })
-    TELLINGS.haircut(stage, me)
+    ENTRY_WRITERS.haircut(stage, me)
     seen.add(me.appearance.hair_style)
   }
   expect([...seen].toSorted((a, b) => a - b)).toEqual(cuts)

@@ -1,11 +1,10 @@
-/** Receipts for visits to the hairdresser's, the tailor's and the stylist's. */
 import { hairstyleDescriptions } from '@/game/sprites/looks/hairstyle-names'
 import { placeName } from '../../catalogue/places/city-plan'
-import { BARBER, CLOTHES, TAILOR } from '../../catalogue/places/places'
-import { GARMENTS } from '../../catalogue/things/garments'
+import { BARBER, CLOTHING_STORE, TAILOR } from '../../catalogue/places/places'
+import { SEWN_GARMENTS } from '../../catalogue/things/garments'
 import { itemOf, nameOf } from '../../catalogue/things/items'
 import { pick } from '../../ground/chance'
-import { next } from '../../ground/stage'
+import { nextFor } from '../../ground/stage'
 import { say, type Pair } from '../../ground/words'
 import { writePhase } from '../../state/story/story'
 import { give } from '../../state/things/bag'
@@ -15,16 +14,16 @@ import { ACCESSORIES, CLOTHS, HAIR_WISHES, SAME_AGAIN, STYLE_WISHES } from '../.
 import { charge, result, type Receipt } from './receipt'
 
 export const tailoring: Receipt = (stage, me, card) => {
-  const item = next(me, 'garments', GARMENTS)
+  const item = nextFor(me, 'garments', SEWN_GARMENTS)
   const { name, price, facts } = itemOf(item)
-  const attribute = { kind: next(me, 'perks', ['mood_boost', 'fishing_luck', 'animal_affinity']), tier: 'rare' }
+  const attribute = { kind: nextFor(me, 'perks', ['mood_boost', 'fishing_luck', 'animal_affinity']), tier: 'rare' }
   charge(stage, me, 12, { kind: 'machine_fee', party: TAILOR, card: card.card_id })
   give(stage, me, item, 1, 'made', { attribute })
   writePhase(stage, me, card, { kind: 'event', name: say('Off the machine', '做好了') }, [
     result(name, {
       kind: 'tailoring',
       style_name: name,
-      color_name: next(me, 'cloths', CLOTHS),
+      color_name: nextFor(me, 'cloths', CLOTHS),
       garment_name: name,
       rarity: 'rare',
       outfit_style: facts?.outfit_style ?? 1,
@@ -62,14 +61,14 @@ export const haircut: Receipt = (stage, me, card) => {
       kind: 'haircut',
       before,
       after: me.appearance,
-      request: next(me, 'cuts', HAIR_WISHES),
+      request: nextFor(me, 'cuts', HAIR_WISHES),
       ...names,
     }),
   ])
   charge(stage, me, 18, { kind: 'haircut_fee', party: BARBER, card: card.card_id })
 }
 
-/** Puts on the newest garment, and adds an accessory if there is none: a player could not restore a replaced one. */
+/** Puts on the newest garment. Never replaces an accessory, because the player could not restore it. */
 export const styling: Receipt = (stage, me, card) => {
   const before = me.appearance
   const fee = 25
@@ -80,11 +79,11 @@ export const styling: Receipt = (stage, me, card) => {
     changes.push(nameOf(newest.template_id))
   }
   if (!before.accessory_style) {
-    const [accessory_style, accessory] = next(me, 'accessories', ACCESSORIES)
+    const [accessory_style, accessory] = nextFor(me, 'accessories', ACCESSORIES)
     restyle(stage, me, { accessory_style, accessory_variant: 1 })
     changes.push(accessory)
   }
-  const request = next(me, 'styles', STYLE_WISHES)
+  const request = nextFor(me, 'styles', STYLE_WISHES)
   writePhase(stage, me, card, AT_THE_SALON, [
     result(changes.at(-1) ?? SAME_AGAIN, {
       kind: 'styling',
@@ -97,5 +96,5 @@ export const styling: Receipt = (stage, me, card) => {
       request,
     }),
   ])
-  charge(stage, me, fee, { kind: 'clothing_purchase', party: CLOTHES })
+  charge(stage, me, fee, { kind: 'clothing_purchase', party: CLOTHING_STORE })
 }

@@ -1,9 +1,8 @@
-/** Receipts for cooking, and for experiments that succeed or fail. */
 import type { FeedRecord } from '@/game/core/story/log-records'
 import type { DishResearchStep } from '@/game/core/story/receipt-records'
 import type { Goods } from '../../catalogue/things/item'
 import { nameOf } from '../../catalogue/things/items'
-import { next, type Stage } from '../../ground/stage'
+import { nextFor, type Stage } from '../../ground/stage'
 import { fill, say } from '../../ground/words'
 import type { KeptCard, Resident } from '../../memory'
 import { rememberDish } from '../../state/story/highlights'
@@ -25,7 +24,7 @@ const inTheKitchen = (stage: Stage, me: Resident, card: KeptCard, items: FeedRec
 export const kitchen: Receipt = (stage, me, card) =>
   inTheKitchen(stage, me, card, [
     result(
-      next(me, 'kitchen', [
+      nextFor(me, 'kitchen', [
         say('Looks into the fridge until it has an idea.', '盯着冰箱看，直到有了主意。'),
         say('Chops everything, then reads the recipe.', '先把东西全切了，再看菜谱。'),
       ]),
@@ -56,7 +55,7 @@ export const dish: Receipt = (stage, me, card) => {
 }
 
 export const flop: Receipt = (stage, me, card) => {
-  const failure_reason = next(me, 'flops', FLOPS)
+  const failure_reason = nextFor(me, 'flops', FLOPS)
   const steps = stepsFor([
     ['tpl:ingredient.flour', 1],
     ['tpl:ingredient.egg', 2],

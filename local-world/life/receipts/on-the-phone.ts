@@ -1,10 +1,9 @@
-/** Receipts for using the phone: reading a guide, drawing cards, scratching lottery tickets. */
 import type { FeedRecord } from '@/game/core/story/log-records'
 import type { ScratchCell } from '@/game/core/story/receipt-records'
 import { BY_RARITY } from '../../catalogue/things/cards'
 import { nameOf } from '../../catalogue/things/items'
 import { dayOf } from '../../ground/game-time'
-import { next, type Stage } from '../../ground/stage'
+import { nextFor, type Stage } from '../../ground/stage'
 import { say } from '../../ground/words'
 import type { KeptCard, Resident } from '../../memory'
 import { earn, pay } from '../../state/money/purse'
@@ -26,7 +25,7 @@ export const guide: Receipt = (stage, me, card) =>
   onThePhone(stage, me, card, [
     step('open', say('Means to check the time.', '本来只想看一眼几点了。')),
     step('read', say('Reads up on this instead.', '结果研究起了这个。'), {
-      guide_key: next(me, 'guides', ['fishing', 'pets', 'tailoring', 'farm', 'singer', 'dish_research']),
+      guide_key: nextFor(me, 'guides', ['fishing', 'pets', 'tailoring', 'farm', 'singer', 'dish_research']),
     }),
   ])
 
@@ -56,7 +55,7 @@ export const draw: Receipt = (stage, me, card) => {
 export const tickets: Receipt = (stage, me, card) => {
   const prize = 'won on tickets' in me.marks ? 5 : 30
   me.marks['won on tickets'] = stage.world.time
-  const { cells, ...kind } = next(me, 'tickets', TICKETS)
+  const { cells, ...kind } = nextFor(me, 'tickets', TICKETS)
   const scratch = (sum: number) => ({
     ...kind,
     cells: cells(sum).map((value): ScratchCell => ({

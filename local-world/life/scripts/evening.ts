@@ -1,8 +1,7 @@
-/** Scripts for the bar and the restaurant. */
 import { BAR, RESTAURANT } from '../../catalogue/places/places'
 import { DRINK_LIST } from '../../catalogue/things/drinks'
 import { itemOf } from '../../catalogue/things/items'
-import { next } from '../../ground/stage'
+import { nextFor } from '../../ground/stage'
 import { say } from '../../ground/words'
 import { drink as feelIt } from '../../state/body/needs-and-skills'
 import { tallyMeeting } from '../../state/console/census'
@@ -11,16 +10,16 @@ import { nextShow } from '../../state/phone/singer'
 import { rememberShow } from '../../state/story/highlights'
 import { LYRICS, TABLE_TALKS } from '../../texts/story/receipts'
 import { emote, floatSum, remark } from '../moving/bubbles'
-import { perform, settle } from '../moving/moves'
+import { perform, takeSpot } from '../moving/moves'
 import { standsAt } from '../moving/spots'
-import { awaitGuest, guestHere } from '../together/company'
+import { awaitCompanion, companionHere } from '../together/company'
 import { inTurns, writeFeast } from '../together/shared-events'
 import { befriend } from '../together/talk'
 import { seconds, type Script } from './play'
 
 export const drink: Script = function* ({ stage, me, pastime, card }) {
-  yield* settle(stage, me, pastime)
-  const item_id = next(me, 'drinks', DRINK_LIST)
+  yield* takeSpot(stage, me, pastime)
+  const item_id = nextFor(me, 'drinks', DRINK_LIST)
   const { name, price } = itemOf(item_id)
   pay(stage, me, price, { kind: 'bar_drink', party: BAR, card: card.card_id, what: name })
   floatSum(stage, me, -price)
@@ -32,8 +31,8 @@ export const drink: Script = function* ({ stage, me, pastime, card }) {
 const TIPS = 14
 
 export const sing: Script = function* ({ stage, world, me, pastime, card }) {
-  yield* settle(stage, me, pastime)
-  yield* awaitGuest(world, me)
+  yield* takeSpot(stage, me, pastime)
+  yield* awaitCompanion(world, me)
   yield* remark(
     stage,
     me,
@@ -41,7 +40,8 @@ export const sing: Script = function* ({ stage, world, me, pastime, card }) {
   )
   emote(stage, me, 'note')
   yield seconds(4)
-  const { status, fee } = nextShow(world, me, world.locale) // read before the tips are paid: they end the show
+  // Read before the tips are paid. After that, `nextShow` returns next week's show.
+  const { status, fee } = nextShow(world, me, world.locale)
   const isBooked = status === 'performing'
   if (isBooked) earn(stage, me, fee, { kind: 'concert_income', party: BAR, card: card.card_id })
   earn(stage, me, TIPS, {
@@ -54,20 +54,20 @@ export const sing: Script = function* ({ stage, world, me, pastime, card }) {
   rememberShow(stage, me)
 }
 
-const DUMPLINGS = 'tpl:food.dumplings' // the table talks are about them
+const DUMPLINGS = 'tpl:food.dumplings'
 
 export const feast: Script = function* ({ stage, world, me, pastime, card }) {
-  yield* settle(stage, me, pastime)
-  yield* awaitGuest(world, me)
-  const guest = guestHere(world, me)
-  const said = guest ? inTurns(world, guest, me, next(me, 'table talks', TABLE_TALKS)) : []
-  writeFeast(stage, me, card, guest ? [guest] : [], said)
-  if (guest) befriend(stage, me, guest)
-  if (guest) befriend(stage, guest, me)
+  yield* takeSpot(stage, me, pastime)
+  yield* awaitCompanion(world, me)
+  const companion = companionHere(world, me)
+  const said = companion ? inTurns(world, companion, me, nextFor(me, 'table talks', TABLE_TALKS)) : []
+  writeFeast(stage, me, card, companion ? [companion] : [], said)
+  if (companion) befriend(stage, me, companion)
+  if (companion) befriend(stage, companion, me)
   yield* remark(stage, me, said)
-  if (guest) tallyMeeting(world, 'feast', me.id, guest.id)
+  if (companion) tallyMeeting(world, 'feast', me.id, companion.id)
   const { name: what, price } = itemOf(DUMPLINGS)
-  const sum = price * (guest ? 2 : 1)
+  const sum = price * (companion ? 2 : 1)
   pay(stage, me, sum, { kind: 'feast_cost', party: RESTAURANT, card: card.card_id, what, meal: DUMPLINGS })
   floatSum(stage, me, -sum)
 }

@@ -1,6 +1,5 @@
-/** Scripts for pastimes at home. */
 import { mapOf } from '../../catalogue/places/city-plan'
-import { byNature, next, type Life, type Stage } from '../../ground/stage'
+import { byNature, nextFor, type Life, type Stage } from '../../ground/stage'
 import { anchorOf } from '../../ground/stances'
 import { say } from '../../ground/words'
 import type { Resident } from '../../memory'
@@ -12,14 +11,14 @@ import { TEA_TALKS } from '../../texts/story/receipts'
 import { hasFreeHours } from '../day/hours'
 import { act } from '../moving/beats'
 import { emote, remark, toast } from '../moving/bubbles'
-import { perform, settle, usePhone, walk } from '../moving/moves'
+import { perform, takeSpot, usePhone, walk } from '../moving/moves'
 import { catsCorner } from '../moving/regulars-and-pets'
 import { besideOf, standsAt, walkingTime } from '../moving/spots'
 import { greeterFor } from '../newcomers/tour'
 import * as cooking from '../receipts/in-the-kitchen'
 import * as onPhone from '../receipts/on-the-phone'
 import type { Receipt } from '../receipts/receipt'
-import { ask, awaitGuest, guestHere } from '../together/company'
+import { ask, awaitCompanion, companionHere } from '../together/company'
 import { aNeighbour, inTurns, writeChat, writeGift } from '../together/shared-events'
 import { befriend, meet } from '../together/talk'
 import { linger, seconds, type Play, type Script } from './play'
@@ -33,23 +32,23 @@ export const unpack: Script = function* (play) {
     [/shoe_bench/, 'gift_box'],
     [/sofa/, 'book'],
   ] as const) {
-    yield* settle(stage, me, standingBy(by))
+    yield* takeSpot(stage, me, standingBy(by))
     yield* perform(stage, me, [{ action: 'pickup', item_id }, 1.4])
   }
-  yield* settle(stage, me, { can: 'wash', by: /sink/, body: { work: 'cleaning' } })
+  yield* takeSpot(stage, me, { can: 'wash', by: /sink/, body: { work: 'cleaning' } })
   if (me.details.tasks?.length) {
     me.details.tasks = []
     tellCore(stage, me)
     toast(stage, me, say('Unpacked, more or less.', '箱子拆得差不多了。'))
   }
-  if (doing.stop === undefined) return
+  if (doing.onTour === undefined) return
   yield* linger(play, 0.2) // so that the neighbour arrives when tea begins, not before
   ask(me, greeterFor(world, me), 'dropIn', me.home)
 }
 
 export const petCat: Script = function* (play) {
   yield* greetCat(play)
-  yield* settle(play.stage, play.me, play.pastime)
+  yield* takeSpot(play.stage, play.me, play.pastime)
 }
 
 function* greetCat({ stage, world, me }: Play): Life {
@@ -61,7 +60,7 @@ function* greetCat({ stage, world, me }: Play): Life {
   yield* perform(stage, me, [{ action: 'idle', face_actor_id: cat }, 0.3], [{ action: 'pickup', item_id: 'fish' }, 1.6])
 }
 
-function* present(stage: Stage, giver: Resident, receiver: Resident): Life {
+function* handOverPresent(stage: Stage, giver: Resident, receiver: Resident): Life {
   const { scene } = giver
   const back = standsAt(giver) ?? anchorOf(undefined)
   const way = walkingTime(stage.world, giver, back, standsAt(receiver))
@@ -78,46 +77,54 @@ function* present(stage: Stage, giver: Resident, receiver: Resident): Life {
 export const tea: Script = function* (play) {
   const { stage, world, me, doing, pastime } = play
   yield* greetCat(play)
-  yield* settle(stage, me, pastime)
-  yield* awaitGuest(world, me)
-  const guest = guestHere(world, me)
-  const item = next(me, 'presents', ['tpl:food.biscuits', 'tpl:food.lemonade'])
-  if (!guest) {
+  yield* takeSpot(stage, me, pastime)
+  yield* awaitCompanion(world, me)
+  const companion = companionHere(world, me)
+  const item = nextFor(me, 'presents', ['tpl:food.biscuits', 'tpl:food.lemonade'])
+  if (!companion) {
     const neighbour = aNeighbour(world, me)
     writeGift(stage, me, neighbour, item) // the neighbour hands it over at the door
     return meet(stage, me, neighbour)
   }
-  yield* present(stage, guest, me)
-  const card = writeGift(stage, me, guest, item)
+  yield* handOverPresent(stage, companion, me)
+  const card = writeGift(stage, me, companion, item)
   const welcome = byNature(me, 'welcome', WELCOMES)
   const isLoner = COMPANY_WANTED[String(me.tags.social)] === 0
   const ending = !hasFreeHours(me, world.time) ? UNTIL_TOMORROW : isLoner ? ON_ITS_OWN : welcome.slice(4)
   const greeting = [...welcome.slice(0, 4), ...ending]
-  const said = inTurns(world, guest, me, doing.stop === undefined ? next(me, 'tea talks', TEA_TALKS) : greeting)
-  writeChat(stage, me, card, guest, said)
-  befriend(stage, me, guest)
-  befriend(stage, guest, me)
+  const said = inTurns(
+    world,
+    companion,
+    me,
+    doing.onTour === undefined ? nextFor(me, 'tea talks', TEA_TALKS) : greeting,
+  )
+  writeChat(stage, me, card, companion, said)
+  befriend(stage, me, companion)
+  befriend(stage, companion, me)
   yield* remark(stage, me, said)
-  yield seconds(2) // time to read the last words: the next stop begins with a thought
+  yield seconds(2) // time to read the last words, before the next activity begins with a new thought
 }
 
-/** A script that uses the phone standing, applies the receipt, and only then takes the pastime's own pose. */
+/**
+ * A script for what a resident does on its phone, such as buying scratch cards. The resident first stands and uses the
+ * phone. Then `receipt` writes the result, and the resident takes the pastime's own pose.
+ */
 const onThePhone = (receipt: (play: Play) => Receipt): Script =>
   function* (play) {
     const { stage, world, me, pastime, card } = play
-    yield* settle(stage, me, { ...pastime, ...standingBy(pastime.by ?? /table/) })
+    yield* takeSpot(stage, me, { ...pastime, ...standingBy(pastime.by ?? /table/) })
     yield* usePhone(stage, me, 4)
     const before = me.money
     receipt(play)(stage, me, card)
     if (me.money !== before) emote(stage, me, me.money > before ? 'money' : 'gem')
     yield seconds(2)
-    yield* settle(stage, me, pastime, { near: guestHere(world, me) })
+    yield* takeSpot(stage, me, pastime, { near: companionHere(world, me) })
   }
 
 export const draw = onThePhone(() => onPhone.draw)
 export const tickets = onThePhone(() => onPhone.tickets)
 export const phone = onThePhone(({ me }) =>
-  next(
+  nextFor(
     me,
     'phone',
     me.owner === null
@@ -128,20 +135,20 @@ export const phone = onThePhone(({ me }) =>
 
 export const cookFirst: Script = function* (play) {
   const { stage, me, doing, pastime, card } = play
-  yield* settle(stage, me, AT_THE_STOVE)
+  yield* takeSpot(stage, me, AT_THE_STOVE)
   cooking.kitchen(stage, me, card)
   yield* linger(play, 0.25)
   const cooked = cook(stage, me, chosenDish(doing.words))
   if (cooked) eat(stage, me, cooked)
-  yield* settle(stage, me, pastime)
+  yield* takeSpot(stage, me, pastime)
 }
 
-/** Success and flop alternate. On a newcomer's tour, a flop is followed by a success at once. */
+/** Baking succeeds and fails in turn. On a newcomer's tour, it fails first, and then succeeds. */
 export const bake: Script = function* (play) {
   const { stage, world, me, doing, card } = play
-  yield* settle(stage, me, AT_THE_STOVE)
+  yield* takeSpot(stage, me, AT_THE_STOVE)
   const tries =
-    doing.stop === undefined ? [next(me, 'baking', [cooking.dish, cooking.flop])] : [cooking.flop, cooking.dish]
+    doing.onTour === undefined ? [nextFor(me, 'baking', [cooking.dish, cooking.flop])] : [cooking.flop, cooking.dish]
   for (const outcome of tries) {
     yield* linger(play, 0.8 / tries.length, 6)
     outcome(stage, me, card)
@@ -151,19 +158,19 @@ export const bake: Script = function* (play) {
   const taster = Object.values(world.residents).find(
     (other) => other !== me && other.scene === me.scene && other.body.action === 'sit',
   )
-  if (taster && tries.includes(cooking.dish)) yield* present(stage, me, taster)
+  if (taster && tries.includes(cooking.dish)) yield* handOverPresent(stage, me, taster)
 }
 
 export const bath: Script = function* (play) {
   const { stage, me, pastime } = play
-  yield* settle(stage, me, { ...pastime, body: 'bathe' })
+  yield* takeSpot(stage, me, { ...pastime, body: 'bathe' })
   yield* linger(play, 0.3)
   if (me.body.action === 'bathe') act(stage, me, [], { ...me.body, action: 'soak' })
 }
 
 /** The scene can show reading only briefly and only standing, so the resident reads before it sits down. */
 export const browse: Script = function* ({ stage, me, pastime }) {
-  yield* settle(stage, me, { can: 'read', by: /bookcase/, body: 'idle', quiet: true })
+  yield* takeSpot(stage, me, { can: 'read', by: /bookcase/, body: 'idle', quiet: true })
   yield* perform(stage, me, [{ action: 'read' }, 4], [{ action: 'idle' }, 0.6], [{ action: 'read' }, 5])
-  yield* settle(stage, me, pastime)
+  yield* takeSpot(stage, me, pastime)
 }

@@ -1,8 +1,7 @@
-/** Scripts for the farm and the beach. */
 import type { Beat, BeatAnchor, BeatBody, FarmAnimalCue } from '@/game/core/playback/beats'
 import { OLD_BOOT } from '../../catalogue/things/goods'
 import { gameTime } from '../../ground/game-time'
-import { here, next, type Life } from '../../ground/stage'
+import { here, nextFor, type Life } from '../../ground/stage'
 import { anchorOf } from '../../ground/stances'
 import { fill, say } from '../../ground/words'
 import { tally } from '../../state/console/census'
@@ -13,7 +12,7 @@ import { FARM_JOBS, SLAUGHTER } from '../../texts/story/receipts'
 import { fattest, nextFieldJob, penJobs, restock, takeFromPen, type FarmJob } from '../farm'
 import { act } from '../moving/beats'
 import { emote, float, toast } from '../moving/bubbles'
-import { perform, settle } from '../moving/moves'
+import { perform, takeSpot } from '../moving/moves'
 import { DOG, restingPlace } from '../moving/regulars-and-pets'
 import { pointAt, standsAt, walkingTime } from '../moving/spots'
 import { narrate, seconds, timeLeft, type Play, type Script } from './play'
@@ -21,7 +20,7 @@ import { narrate, seconds, timeLeft, type Play, type Script } from './play'
 const STRIP_YIELD = 2
 
 const goToPose = ({ stage, me }: Play, pose: string) =>
-  settle(stage, me, { can: 'work', by: new RegExp(`^${pose}$`), body: 'idle', wardrobe: 'farm', quiet: true })
+  takeSpot(stage, me, { can: 'work', by: new RegExp(`^${pose}$`), body: 'idle', wardrobe: 'farm', quiet: true })
 
 function* work(play: Play, { operation, pose, finish }: FarmJob, time: number): Life {
   const { stage, me, doing } = play
@@ -79,7 +78,10 @@ export const pens: Script = function* (play) {
   yield* gameTime(play.world.time).day_of_week === 4 ? butcher(play) : tendPens(play)
 }
 
-/** Sends all steps in one packet: an end state in between would make the scene remove the animal that is led. */
+/**
+ * The resident leads an animal from its pen to the butcher's block. All steps are sent in one packet, because the
+ * client removes the led animal at the end of a packet.
+ */
 export const butcher: Script = function* (play) {
   const { stage, world, me, doing } = play
   yield* tendPens(play)
@@ -129,18 +131,18 @@ const LANDED = [
 
 export const fish: Script = function* (play) {
   const { stage, me, pastime } = play
-  yield* settle(stage, me, { ...pastime, body: 'idle' })
+  yield* takeSpot(stage, me, { ...pastime, body: 'idle' })
   const at = standsAt(me)
   const rod = (phase: 'throw' | 'wait' | 'pull' | 'caught'): BeatBody => ({ action: 'fishing', phase, at })
   do {
     act(stage, me, [{ scene: me.scene, body: rod('throw'), duration_ms: 1000 }], rod('wait'))
-    yield seconds(play.doing.stop === undefined ? 14 : 6)
+    yield seconds(play.doing.onTour === undefined ? 14 : 6)
     me.body = { action: 'idle', at }
     yield* perform(stage, me, [rod('pull'), 1.8], [rod('caught'), 1.2])
     const { item, name, rarity, kg } = landCatch(stage, me)
     float(stage, me, name)
     emote(stage, me, item === OLD_BOOT ? 'angry' : 'exclaim_yellow')
-    const line = fill(next(me, 'landed', LANDED), { catch: name, kg: String(kg) })
+    const line = fill(nextFor(me, 'landed', LANDED), { catch: name, kg: String(kg) })
     narrate(play, line)
     if (rarity !== 'common') toast(stage, me, fill(say('Caught: {name}!', '钓到了{name}！'), { name }), 'key')
     yield seconds(2)

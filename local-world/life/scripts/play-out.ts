@@ -2,26 +2,26 @@
 import type { Life, Packet, Stage } from '../../ground/stage'
 import type { Doing, Resident } from '../../memory'
 import type { Pastime } from '../../texts/pastimes/pastime'
-import { settle } from '../moving/moves'
+import { takeSpot } from '../moving/moves'
 import { isScript, SCRIPTS } from './all'
 import type { Play } from './play'
 
 interface PlayingOut {
-  /** Plays on to the script's next wait, and returns how many game seconds that lasts. */
+  /** Plays the script up to its next pause, and returns the length of this pause in game seconds. */
   goOn(): number
   /** Runs the rest of the script at once. Players see only its outcome, not the movements. */
   hurry(): void
 }
 
 export function playOut(
-  { world, tell, giveBackUses }: Stage,
+  { world, tell, refundInteractions }: Stage,
   me: Resident,
   doing: Doing,
   pastime: Pastime,
 ): PlayingOut {
   const stage: Stage = {
     world,
-    giveBackUses,
+    refundInteractions,
     tell: (change, to) =>
       tell(
         play.hurried && change.kind === 'visual' ? { ...change, payload: withoutWaits(change.payload) } : change,
@@ -39,12 +39,12 @@ export function playOut(
   }
 }
 
-/** Plays the script. A short one that a restart has interrupted is not played again: it might buy things twice. */
+/** Plays the script. After a restart, a short script is not played again, because it might buy things twice. */
 function* perform(play: Play): Life {
   const { stage, me, doing, pastime } = play
   const { script, played } = doing
   doing.played = true
-  if (!script || !isScript(script) || (played && pastime.minutes)) yield* settle(stage, me, pastime)
+  if (!script || !isScript(script) || (played && pastime.minutes)) yield* takeSpot(stage, me, pastime)
   else yield* SCRIPTS[script](play)
   doing.script = undefined
 }

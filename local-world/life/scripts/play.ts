@@ -5,7 +5,7 @@ import { fill, type Pair } from '../../ground/words'
 import type { Doing, KeptCard, Resident, World } from '../../memory'
 import type { Pastime, Stance } from '../../texts/pastimes/pastime'
 import { tellDoing } from '../day/pauses'
-import { settle } from '../moving/moves'
+import { takeSpot } from '../moving/moves'
 
 export interface Play {
   stage: Stage
@@ -21,22 +21,20 @@ export type Script = (play: Play) => Life
 
 export const seconds = (real: number) => real * PACE
 
-/** What is left of the pastime, in real seconds. A boost may shorten it at any time. */
+/** What is left of the pastime, in real seconds. The player may shorten it at any time. */
 export const timeLeft = ({ world, doing }: Play) => (doing.until - world.time) / PACE
 
 export const narrate = ({ stage, me, doing }: Play, line: Pair) => tellDoing(stage, me, 'tick', fill(line, doing.words))
 
-/** Waits for this share of the time that is left, but at least `least` seconds. */
 export function* linger(play: Play, share: number, least = 5): Life {
   const until = play.world.time + seconds(Math.max(least, timeLeft(play) * share))
   while (play.world.time < until && !play.hurried) yield Math.min(seconds(3), until - play.world.time)
 }
 
-/** A script that takes these stances one after another, each for its share of the time. */
 export const inTurn = (...stances: Stance[]): Script =>
   function* (play) {
     for (const [index, stance] of stances.entries()) {
-      yield* settle(play.stage, play.me, stance)
+      yield* takeSpot(play.stage, play.me, stance)
       yield* linger(play, 1 / (stances.length - index), index ? 6 : 9)
     }
   }

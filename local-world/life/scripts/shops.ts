@@ -1,17 +1,16 @@
-/** Scripts for shops, waiting at table, and the doctor's. */
 import { SHOPPING_STREET } from '../../catalogue/places/places'
-import { next } from '../../ground/stage'
+import { nextFor } from '../../ground/stage'
 import { anchorOf } from '../../ground/stances'
 import { buy } from '../../state/things/shopping'
 import type { Stance } from '../../texts/pastimes/pastime'
 import { GRANNY_GU } from '../../texts/people/regulars'
 import { emote, floatSum } from '../moving/bubbles'
-import { perform, settle, walk } from '../moving/moves'
+import { perform, takeSpot, walk } from '../moving/moves'
 import { besideOf, pointAt, takenSpots } from '../moving/spots'
 import { groceries as buyGroceries } from '../receipts/groceries'
 import * as looks from '../receipts/hair-and-clothes'
 import type { Receipt } from '../receipts/receipt'
-import { awaitGuest } from '../together/company'
+import { awaitCompanion } from '../together/company'
 import { inTurn, linger, seconds, timeLeft, type Script } from './play'
 
 const shopping = (by: RegExp): Stance => ({ can: 'shop', by, body: 'idle', quiet: true })
@@ -21,20 +20,20 @@ export const groceries: Script = function* ({ stage, world, me, card }) {
     [/greens/, 'cabbage'],
     [/market_table/, 'apple'],
   ] as const) {
-    yield* settle(stage, me, shopping(by), { gait: 'push_cart' })
-    yield* awaitGuest(world, me) // on a newcomer's tour, the guide talks here
+    yield* takeSpot(stage, me, shopping(by), { gait: 'push_cart' })
+    yield* awaitCompanion(world, me) // on a newcomer's tour, the guide talks here
     yield* perform(stage, me, [{ action: 'pickup', item_id }, 1.4])
   }
-  yield* settle(stage, me, shopping(/^pay/), { gait: 'push_cart' })
+  yield* takeSpot(stage, me, shopping(/^pay/), { gait: 'push_cart' })
   yield seconds(2)
   buyGroceries(stage, me, card)
 }
 
-/** A script for a service such as a haircut: its receipt is applied near the end of the pastime. */
+/** A script for a service such as a haircut. Near the end, `receipt` takes the price, and delivers the service. */
 const served = (receipt: Receipt): Script =>
   function* (play) {
     const { stage, me, pastime, card } = play
-    yield* settle(stage, me, pastime)
+    yield* takeSpot(stage, me, pastime)
     yield* linger(play, 0.7, 9)
     receipt(stage, me, card)
     emote(stage, me, 'heart')
@@ -45,11 +44,11 @@ export const haircut = served(looks.haircut)
 export const dressmaking = served(looks.tailoring)
 
 export const makeover: Script = function* ({ stage, me, pastime, card }) {
-  yield* settle(stage, me, pastime)
+  yield* takeSpot(stage, me, pastime)
   yield* perform(stage, me, [{ action: 'pickup' }, 1], [{ action: 'idle', direction: 'down' }, 1])
   emote(stage, me, 'question_yellow')
   yield seconds(2)
-  yield* settle(stage, me, shopping(/dresser/))
+  yield* takeSpot(stage, me, shopping(/dresser/))
   yield* perform(stage, me, [{ action: 'idle', direction: 'down' }, 1])
   looks.styling(stage, me, card)
   const twirl = (['down', 'left', 'up', 'right'] as const).map((direction) => ({ action: 'idle', direction }) as const)
@@ -62,7 +61,7 @@ export const stall: Script = function* ({ stage, world, me, pastime, card }) {
   const beside = besideOf(world, me, pointAt(world, me, { kind: 'target', id: GRANNY_GU.spot }), OFF_THE_CLOTH)
   if (beside) {
     yield* walk(stage, me, anchorOf(beside))
-    yield* awaitGuest(world, me) // on a newcomer's tour, the guide talks here
+    yield* awaitCompanion(world, me) // on a newcomer's tour, the guide talks here
     emote(stage, me, 'coin', GRANNY_GU.id)
     yield* perform(
       stage,
@@ -77,20 +76,20 @@ export const stall: Script = function* ({ stage, world, me, pastime, card }) {
     card: card.card_id,
   })
   floatSum(stage, me, -line!.subtotal)
-  yield* settle(stage, me, pastime, { near: me })
+  yield* takeSpot(stage, me, pastime, { near: me })
 }
 
 /** Walks back and forth between the kitchen and the tables where somebody sits. */
 export const serve: Script = function* (play) {
   const { stage, world, me, pastime } = play
   do {
-    yield* settle(stage, me, pastime)
+    yield* takeSpot(stage, me, pastime)
     yield seconds(6)
     yield* perform(stage, me, [{ action: 'pickup', item_id: 'fish' }, 1.2])
     const tables = takenSpots(world, me).flatMap(({ approach, capabilities }) =>
       approach && capabilities.includes('eat') ? approach : [],
     )
-    if (tables.length) yield* walk(stage, me, { kind: 'target', id: next(me, 'tables', tables) })
+    if (tables.length) yield* walk(stage, me, { kind: 'target', id: nextFor(me, 'tables', tables) })
     yield* perform(stage, me, [{ action: 'pickup' }, 1], [{ action: 'idle' }, 3])
   } while (timeLeft(play) > 20)
 }

@@ -1,4 +1,3 @@
-/** Scripts for the pool, the gym and other sports. */
 import type { GroupStep, PlainAction } from '@/game/core/playback/beats'
 import type { Life, Stage } from '../../ground/stage'
 import { anchorOf } from '../../ground/stances'
@@ -6,10 +5,10 @@ import type { Resident } from '../../memory'
 import { BIG_WEN } from '../../texts/people/regulars'
 import { act, actTogether } from '../moving/beats'
 import { emote } from '../moving/bubbles'
-import { settle, walk } from '../moving/moves'
+import { takeSpot, walk } from '../moving/moves'
 import { stopBy } from '../moving/passers-by'
 import { besideOf, pointAt, standsAt } from '../moving/spots'
-import { awaitGuest, guestHere, guestOf } from '../together/company'
+import { awaitCompanion, companionHere, companionOf } from '../together/company'
 import { fight, writeFight } from '../together/sparring'
 import { meet } from '../together/talk'
 import { inTurn, linger, seconds, type Script } from './play'
@@ -26,19 +25,18 @@ export const circuit = inTurn(
   { can: 'punch', body: { workout: 'punching_bag' } },
 )
 
-/** Jogs alone. A guest stays at the start, so the resident first waits there until the two have met. */
+/** Jogs alone. A companion stays at the start, so the resident first waits there until the two have met. */
 export const jog: Script = function* ({ stage, world, me, pastime }) {
-  if (guestOf(world, me)) {
-    yield* settle(stage, me, { ...pastime, body: 'idle' })
-    yield* awaitGuest(world, me)
+  if (companionOf(world, me)) {
+    yield* takeSpot(stage, me, { ...pastime, body: 'idle' })
+    yield* awaitCompanion(world, me)
     yield seconds(3)
   }
-  yield* settle(stage, me, pastime)
+  yield* takeSpot(stage, me, pastime)
 }
 
-/** Plays basketball. After a while, a stranger comes up with a question. */
 export const hoops: Script = function* (play) {
-  yield* settle(play.stage, play.me, play.pastime)
+  yield* takeSpot(play.stage, play.me, play.pastime)
   yield* linger(play, 0.3)
   yield* stopBy(play.stage, play.me)
 }
@@ -65,18 +63,18 @@ function* exchange(stage: Stage, me: Resident, other: Resident, blows: Blow[]): 
 /** Without a partner, the scene shows the punching bag, but the story tells of a fight with Big Wen. */
 export const spar: Script = function* (play) {
   const { stage, world, me, pastime, card } = play
-  yield* settle(stage, me, { can: 'stand', by: /^ring_0/, body: 'idle', quiet: true })
-  yield* awaitGuest(world, me)
-  const [other, corner] = [guestHere(world, me), besideOf(world, me, pointAt(world, me))]
+  yield* takeSpot(stage, me, { can: 'stand', by: /^ring_0/, body: 'idle', quiet: true })
+  yield* awaitCompanion(world, me)
+  const [other, corner] = [companionHere(world, me), besideOf(world, me, pointAt(world, me))]
   if (!other) {
-    yield* settle(stage, me, pastime)
+    yield* takeSpot(stage, me, pastime)
     yield* linger(play, 0.8)
     const wen = { id: BIG_WEN.id, name: BIG_WEN.name[world.locale] }
     return writeFight(stage, me, card, wen, fight(world, me, wen))
   }
   yield* walk(stage, other, anchorOf(corner))
   const result = fight(world, me, other)
-  const isStillOn = () => guestHere(world, me) === other
+  const isStillOn = () => companionHere(world, me) === other
   if (!isStillOn()) return
   me.body = { action: 'combat', opponent_actor_id: other.id, initiative: 'first', at: standsAt(me) }
   other.body = { action: 'combat', opponent_actor_id: me.id, initiative: 'second', at: standsAt(other) }

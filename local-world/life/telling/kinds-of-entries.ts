@@ -1,6 +1,6 @@
-/** A function for every kind of story entry. Each writes it completely: for the tour, the routine and tests. */
+/** A function for every kind of story entry. The tour, the routine and tests call them. */
 import { MINUTE } from '../../ground/game-time'
-import { next, type Stage } from '../../ground/stage'
+import { nextFor, type Stage } from '../../ground/stage'
 import { callName, fill, say, type Pair } from '../../ground/words'
 import type { KeptCard, Resident } from '../../memory'
 import { newId, newTold, openCard, write, writeActivity, type Activity } from '../../state/story/story'
@@ -41,7 +41,10 @@ const onItsCard =
   (stage, me) =>
     receipt(stage, me, decided(stage, me, say(en, zh)))
 
-/** A short activity that is over at once, on a card that began a minute ago. */
+/**
+ * Begins a short rest in the story, on a new card that is dated a minute ago. The client shows a notice within an event
+ * only if the event began before the notice.
+ */
 function breather(stage: Stage, me: Resident): Activity {
   const title = say('A breather', '歇口气')
   const card = openCard(stage, me, {
@@ -55,7 +58,7 @@ function breather(stage: Stage, me: Resident): Activity {
   return activity
 }
 
-/** Adds an entry to the resident's current activity. If there is none, a short breather is written around it. */
+/** Adds an entry to the resident's current activity, or to a short rest if there is none. */
 const meanwhile =
   (tell: (stage: Stage, me: Resident, activity: Activity) => void): news.News =>
   (stage, me) => {
@@ -69,7 +72,7 @@ const meanwhile =
 
 const secondThought = meanwhile((stage, me, { card }) => {
   const { locale } = stage.world
-  const [title, content, thought] = next(me, 'second thoughts', SECOND_THOUGHTS)
+  const [title, content, thought] = nextFor(me, 'second thoughts', SECOND_THOUGHTS)
   news.notice(stage, me, 'system', title, content)
   write(stage, me, me.story.cards[card]!, {
     decision: { reason: thought[locale], mood: say('pleased', '高兴')[locale] },
@@ -79,10 +82,9 @@ const secondThought = meanwhile((stage, me, { card }) => {
 const inTurnsWith = ({ world }: Stage, me: Resident, other: Somebody, lines: Pair[]): Line[] =>
   lines.map((line, index) => ({ speaker: index % 2 ? me : other, text: line[world.locale] }))
 
-/** What a stranger and the resident say to each other; the stranger begins. */
 export function passingWords(stage: Stage, me: Resident, id = 'npc_passer'): Line[] {
   const stranger = { id, name: PASSERS_BY[0]![stage.world.locale] }
-  return inTurnsWith(stage, me, stranger, next(me, 'passing words', PASSING_WORDS))
+  return inTurnsWith(stage, me, stranger, nextFor(me, 'passing words', PASSING_WORDS))
 }
 
 /** A stranger's question interrupts the activity. The entry about the pause names the card with their talk. */
@@ -103,7 +105,7 @@ const withANeighbour = (
   tell: (stage: Stage, me: Resident, card: KeptCard, other: Somebody) => void,
 ) => onItsCard(en, zh, (stage, me, card) => tell(stage, me, card, aNeighbour(stage.world, me)))
 
-export const TELLINGS = {
+export const ENTRY_WRITERS = {
   groceries: onItsCard('Groceries', '买菜', shopping.groceries),
   kitchen: onItsCard('Something warm', '做点热的', cooking.kitchen),
   dish: onItsCard('An experiment', '做个试验', cooking.dish),
@@ -131,7 +133,7 @@ export const TELLINGS = {
   secondThought,
   passingWord: (stage, me) => writePassingWord(stage, me, passingWords(stage, me)),
   interrupt(stage, me) {
-    const line = fill(next(me, 'rained off', RAINED_OFF), { name: callName(me.name, stage.world.locale) })
+    const line = fill(nextFor(me, 'rained off', RAINED_OFF), { name: callName(me.name, stage.world.locale) })
     writeActivity(stage, me, breather(stage, me), 'interrupt', line)
   },
 
@@ -148,4 +150,4 @@ export const TELLINGS = {
   rentChange: news.rentChange,
 } satisfies Record<string, news.News>
 
-export type Telling = keyof typeof TELLINGS
+export type EntryKind = keyof typeof ENTRY_WRITERS

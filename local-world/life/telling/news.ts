@@ -3,7 +3,7 @@ import type { SystemNoticeDetail } from '@/game/core/story/receipt-records'
 import { FITTINGS } from '../../catalogue/businesses/shop-fittings'
 import { SHOPS } from '../../catalogue/businesses/shops'
 import { DAY, gameTime, HOUR } from '../../ground/game-time'
-import { next, type Stage } from '../../ground/stage'
+import { nextFor, type Stage } from '../../ground/stage'
 import { callName, fill, inMoney, listOf, say, type Pair } from '../../ground/words'
 import type { Resident } from '../../memory'
 import { earn } from '../../state/money/purse'
@@ -33,7 +33,9 @@ export function notice(
 function observe(stage: Stage, me: Resident, lines: Pair[], title?: Pair) {
   const { world } = stage
   const initiator = aNeighbour(world, me)
-  const content = fill(next(me, title ? 'gossip' : 'glimpses', lines), { who: callName(initiator.name, world.locale) })
+  const content = fill(nextFor(me, title ? 'gossip' : 'glimpses', lines), {
+    who: callName(initiator.name, world.locale),
+  })
   const card = openCard(stage, me, {
     aggregate: newId(world, 'event'),
     title: title ?? content,
@@ -47,16 +49,19 @@ export const gossip: News = (stage, me) => observe(stage, me, GOSSIP, say('Word 
 export const glimpse: News = (stage, me) => observe(stage, me, GLIMPSES)
 
 export const weather: News = (stage, me) =>
-  notice(stage, me, 'system', say('Weather', '天气'), next(me, 'weather', WEATHER_NEWS[stage.world.weather]))
+  notice(stage, me, 'system', say('Weather', '天气'), nextFor(me, 'weather', WEATHER_NEWS[stage.world.weather]))
 
-export const announcement: News = (stage, me) => notice(stage, me, 'announcement', ...next(me, 'bulletins', BULLETINS))
+export const announcement: News = (stage, me) =>
+  notice(stage, me, 'announcement', ...nextFor(me, 'bulletins', BULLETINS))
 
 export const happening: News = (stage, me) =>
-  void write(stage, me, null, { notice: { record_type: 'event_output', content: next(me, 'happenings', HAPPENINGS) } })
+  void write(stage, me, null, {
+    notice: { record_type: 'event_output', content: nextFor(me, 'happenings', HAPPENINGS) },
+  })
 
 export const resolve: News = (stage, me) => {
   const { locale } = stage.world
-  const [what, why] = next(me, 'resolves', RESOLVES)
+  const [what, why] = nextFor(me, 'resolves', RESOLVES)
   const content = fill(what, { name: callName(me.name, locale) })
   write(stage, me, null, { notice: { record_type: 'main_decision', content, reason: why[locale] } })
 }
@@ -81,8 +86,8 @@ const SENDERS_NAMED = 2
 /** A few neighbours write. All unread texts are marked as read, and one notice sums them up. */
 export const digest: News = (stage, me) => {
   const { world } = stage
-  for (let left = next(me, 'texts at once', [2, 3, 1]); left > 0; left--) {
-    receiveText(world, me, aNeighbour(world, me).id, next(me, 'texts', TEXTS))
+  for (let left = nextFor(me, 'texts at once', [2, 3, 1]); left > 0; left--) {
+    receiveText(world, me, aNeighbour(world, me).id, nextFor(me, 'texts', TEXTS))
   }
   const read = readTexts(world, me)
   tellPhone(stage, me)
@@ -144,15 +149,17 @@ export const rentChange: News = (stage, me) => {
 const IN_TURN = [gossip, happening, glimpse, announcement, gossip, resolve, glimpse]
 const BETWEEN = 5 * HOUR
 
-/** Every few hours, adds a piece of news to the story of a resident with a player. */
 export function hearTheNews(stage: Stage, me: Resident) {
   const { time } = stage.world
   if (me.owner === null || time - (me.marks['heard news'] ?? -DAY) < BETWEEN) return
   me.marks['heard news'] = time
-  next(me, 'news', IN_TURN)(stage, me)
+  nextFor(me, 'news', IN_TURN)(stage, me)
 }
 
-/** Tells a resident who wakes up about its texts, and on Mondays about the wages of its shop's staff. */
+/**
+ * Called when a resident wakes up. Sums up its new phone messages in a notice. On Mondays, also pays the staff of its
+ * shop and tells it the sum.
+ */
 export function readTheMorningPost(stage: Stage, me: Resident) {
   digest(stage, me)
   if (gameTime(stage.world.time).day_of_week === 0) wageSettlement(stage, me)

@@ -6,7 +6,7 @@ import { moveIn } from '../newcomers/moving-in'
 import { startDays } from '../passing-time'
 
 export function run(world: World, tell: Stage['tell'] = () => {}) {
-  const stage: Stage = { world, tell, giveBackUses() {} }
+  const stage: Stage = { world, tell, refundInteractions() {} }
   const days = startDays(stage, (error) => {
     throw error
   })

@@ -1,7 +1,7 @@
 /** What two residents do together, as their stories tell it. If there is no neighbour, a regular takes part. */
 import type { FeedRecord } from '@/game/core/story/log-records'
 import { nameOf } from '../../catalogue/things/items'
-import { next, type Stage } from '../../ground/stage'
+import { nextFor, type Stage } from '../../ground/stage'
 import { callName, fill, say, type Pair } from '../../ground/words'
 import type { KeptCard, Resident, World } from '../../memory'
 import { tallyMeeting } from '../../state/console/census'
@@ -18,12 +18,12 @@ export interface Line {
   text: string
 }
 
-/** The next neighbour in turn, but not the resident's guest. Without neighbours, always Big Wen from the gym. */
+/** The next neighbour in turn, but not the resident's companion. Without neighbours, always Big Wen from the gym. */
 export function aNeighbour(world: World, me: Resident): Somebody {
   const others = Object.values(world.residents).filter(
-    (other) => other !== me && other.owner === null && other.id !== me.guest,
+    (other) => other !== me && other.owner === null && other.id !== me.companion,
   )
-  return others.length ? next(me, 'neighbours', others) : { id: BIG_WEN.id, name: BIG_WEN.name[world.locale] }
+  return others.length ? nextFor(me, 'neighbours', others) : { id: BIG_WEN.id, name: BIG_WEN.name[world.locale] }
 }
 
 const speech = ({ speaker, text }: Line): FeedRecord => ({
@@ -48,7 +48,6 @@ export const answer = ({ id, name }: Somebody, status: 'accepted' | 'declined'):
 
 export const shared = (context_type: string, name: Pair) => ({ kind: 'shared_context' as const, context_type, name })
 
-/** Gives the lines to two speakers in turn; `first` begins. */
 export function inTurns({ locale }: World, first: Resident, second: Resident, lines: Pair[]): Said[] {
   const names = { me: callName(first.name, locale), you: callName(second.name, locale) }
   return lines.map((line, index) => ({ speaker: index % 2 ? second : first, text: fill(line, names)[locale] }))
@@ -60,7 +59,7 @@ export const chatTitle = ({ locale }: World, other: Somebody) =>
 export const writeChat = (stage: Stage, me: Resident, card: KeptCard, other: Somebody, said: Line[]) =>
   writePhase(stage, me, card, shared('conversation', chatTitle(stage.world, other)), said.map(speech))
 
-/** Writes a present on a story card of its own, which names the giver as its initiator. */
+/** Gives `me` the present, and tells of it on a story card of its own. */
 export function writeGift(stage: Stage, me: Resident, giver: Somebody, item: string): KeptCard {
   const { world } = stage
   const words = { who: callName(giver.name, world.locale), name: callName(me.name, world.locale), item: nameOf(item) }
@@ -81,14 +80,14 @@ export function writeInvitation(stage: Stage, me: Resident, card: KeptCard, aski
   const others = Object.values(world.residents).filter(
     ({ id, owner }) => id !== me.id && id !== guest?.id && owner === null,
   )
-  const excused = others.length ? next(me, 'excused', others) : null
+  const excused = others.length ? nextFor(me, 'excused', others) : null
   writePhase(stage, me, card, shared('invite_out', say('Who is coming?', '谁来？')), [
     told(fill(asking, { name: callName(me.name, world.locale) })),
     ...(guest ? [answer(guest, 'accepted')] : []),
     ...(excused
       ? [
           answer(excused, 'declined'),
-          told(fill(next(me, 'excuses', EXCUSES), { who: callName(excused.name, world.locale) })),
+          told(fill(nextFor(me, 'excuses', EXCUSES), { who: callName(excused.name, world.locale) })),
         ]
       : []),
   ])

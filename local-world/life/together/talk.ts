@@ -1,11 +1,10 @@
-/** Talks between residents who are in the same place. */
 import type { GroupStep } from '@/game/core/playback/beats'
 import { pick, roll } from '../../ground/chance'
 import { DAY, HOUR, MINUTE, PACE } from '../../ground/game-time'
-import { next, type Life, type Stage } from '../../ground/stage'
+import { nextFor, type Life, type Stage } from '../../ground/stage'
 import { distance } from '../../ground/stances'
 import { callName, fill, say, type Pair } from '../../ground/words'
-import type { Moment, Resident, World } from '../../memory'
+import type { Highlight, Resident, World } from '../../memory'
 import { tallyMeeting } from '../../state/console/census'
 import { countTalks, FRIENDS_AFTER, knows } from '../../state/people/friends'
 import { tellCore } from '../../state/shown/tell'
@@ -27,7 +26,7 @@ const isOpen = (me: Resident) => {
     !pastime.quiet &&
     me.doing?.pausedUntil === null &&
     !me.doing.script &&
-    me.doing.stop === undefined &&
+    me.doing.onTour === undefined &&
     !me.host &&
     !me.leaving,
   )
@@ -54,7 +53,7 @@ export function company(world: World, me: Resident): Resident | null {
       isWithinEarshot(world, me, other),
   )
   const chance = me.home === me.place ? 0.08 : 0.16
-  return others.length && roll(world) < chance ? next(me, 'company', others) : null
+  return others.length && roll(world) < chance ? nextFor(me, 'company', others) : null
 }
 
 const isQuiet = ({ time }: World, { marks }: Resident) => time < (marks[QUIET] ?? 0)
@@ -89,7 +88,6 @@ const NEWS_DAY = 'news day'
 const talkId = (talk: Talk) => `talk ${TALKS.indexOf(talk)}`
 const heard = ({ turns }: Resident, talk: Talk) => turns[talkId(talk)] ?? 0
 
-/** Plays a talk that `me` begins. Afterwards both go on with what they did. */
 export function* talk(stage: Stage, me: Resident, other: Resident): Life {
   const { world } = stage
   const { locale } = world
@@ -105,10 +103,10 @@ export function* talk(stage: Stage, me: Resident, other: Resident): Life {
   turnTo(stage, me, other, seconds, greeting)
   turnTo(stage, other, me, seconds, greeting)
   const card = cardFor(me, other)
-  const why = areStrangers ? next(me, 'first reasons', FIRST_REASONS) : next(me, 'talk reasons', REASONS)
+  const why = areStrangers ? nextFor(me, 'first reasons', FIRST_REASONS) : nextFor(me, 'talk reasons', REASONS)
   write(stage, me, card, { decision: { reason: fill(why, names)[locale], mood: say('talkative', '想聊天')[locale] } })
   speak(stage, [me, other], said)
-  // Written all at once, so that a restart during the talk leaves no half of it in the stories.
+  // Written all at once: otherwise a restart during the talk would leave half of it in the stories.
   writeChat(stage, me, card, other, said)
   writeChat(stage, other, cardFor(other, me), me, said)
   tallyMeeting(world, 'conversation', me.id, other.id)
@@ -120,7 +118,7 @@ export function* talk(stage: Stage, me: Resident, other: Resident): Life {
 function turnTo(stage: Stage, me: Resident, other: Resident, seconds: number, lines: Pair[]) {
   const { locale, time } = stage.world
   const names = { name: callName(me.name, locale), you: callName(other.name, locale) }
-  const why = next(me, lines === PAUSES ? 'pauses' : 'new faces', lines)
+  const why = nextFor(me, lines === PAUSES ? 'pauses' : 'new faces', lines)
   const description = fill(say('Talking with {you}', '和{you}聊天'), { you: other.name })
   pause(stage, me, seconds, { type: 'SpeakActivity', description }, fill(why, names))
   me.marks[lastTalk(other)] = time
@@ -144,7 +142,10 @@ function wordsOf(world: World, me: Resident, { lines, news }: Talk): Pair[] {
   return lines.map((line) => (line.en === '{news}' ? told : line.en === '{answer}' ? answer : line))
 }
 
-/** Lets two residents get to know each other, if they haven't yet. Regulars are no residents and are skipped. */
+/**
+ * Lets two residents get to know each other, if they haven't yet. Does nothing if the other person is only a figure in
+ * the scene (`regulars.ts`), not a resident.
+ */
 export function meet(stage: Stage, me: Resident, { id }: Somebody) {
   const other = stage.world.residents[id]
   if (!other || me.friends[id]) return
@@ -158,11 +159,11 @@ export function befriend(stage: Stage, me: Resident, other: Resident) {
     : say('Got to know {you}', '认识了{you}')
   const talks = countTalks(stage.world, me, other, (me.friends[other.id] ?? 0) + 1)
   if (talks === 1) {
-    moment(first, 'meetings')
+    addHighlight(first, 'meetings')
     tellCore(stage, me)
   }
-  if (talks === FRIENDS_AFTER) moment(say('{you} is a friend by now', '和{you}成了朋友'), 'friendships')
-  function moment(text: Pair, series: Moment['series']) {
+  if (talks === FRIENDS_AFTER) addHighlight(say('{you} is a friend by now', '和{you}成了朋友'), 'friendships')
+  function addHighlight(text: Pair, series: Highlight['series']) {
     remember(stage, me, { group: 'relationship', series, text: fill(text, { you: other.name }) })
   }
 }

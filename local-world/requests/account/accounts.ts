@@ -1,5 +1,5 @@
-/** Signing up, in and out; guests; the account itself. */
 import type { SessionGrant } from '@/app/session/session-grant'
+import { isOperator, newNumber, residentsOf, runningOf, type Backend } from '../../backend'
 import { closeAccount, retire } from '../../departures'
 import { refuse } from '../../ground/refusal'
 import { refuseField, type Fields } from '../../ground/request-fields'
@@ -9,7 +9,6 @@ import type { Account, Memory } from '../../memory'
 import { accessToken, accountIn, openSession, sessionOf, signOutEverywhere } from '../../sign-in/sessions'
 import { firstAllowances } from '../../state/account/allowances'
 import { tellCore } from '../../state/shown/tell'
-import { isOperator, newNumber, residentsOf, runningOf, type Town } from '../../town'
 import { DONE, type Call, type Operations, type SignedCall } from '../operation'
 
 function emailIn(body: Fields): string {
@@ -48,14 +47,14 @@ function refuseTakenToGuest(memory: Memory, email: string) {
   }
 }
 
-function addAccount(town: Town, locale: Locale, signIn: Pick<Account, 'email' | 'password'>): Account {
-  const { memory } = town
+function addAccount(backend: Backend, locale: Locale, signIn: Pick<Account, 'email' | 'password'>): Account {
+  const { memory } = backend
   const account: Account = {
     id: newNumber(memory),
     ...signIn,
     locale,
     createdAt: new Date().toISOString(),
-    operator: isOperator(town, signIn.email),
+    operator: isOperator(backend, signIn.email),
     banned: false,
     surveyAnswers: null,
     creations: {},
@@ -65,12 +64,15 @@ function addAccount(town: Town, locale: Locale, signIn: Pick<Account, 'email' | 
   return account
 }
 
-/** Answers with new tokens. Renewals set the cookie, too, or it would expire, and a guest would lose its resident. */
-function grant({ town, app, setCookie }: Call, account: Account, refreshToken: string): SessionGrant {
+/**
+ * Returns the answer to a successful sign-in, or to a request for a new access token. Also sets the session's cookie
+ * again, so that it lasts longer: a guest has no password, and can't get back to its resident without the cookie.
+ */
+function grant({ backend, app, setCookie }: Call, account: Account, refreshToken: string): SessionGrant {
   setCookie(refreshToken)
   account.signedInAt = new Date().toISOString()
   return {
-    access_token: accessToken(town.memory, refreshToken, town.tokenSeries),
+    access_token: accessToken(backend.memory, refreshToken, backend.tokenSeries),
     ...(app && { refresh_token: refreshToken }),
     user_id: account.id,
     is_admin: account.operator,
@@ -85,11 +87,14 @@ function refuseBanned({ banned }: Account) {
 
 function signIn(call: Call, account: Account) {
   refuseBanned(account)
-  return grant(call, account, openSession(call.town.memory, account))
+  return grant(call, account, openSession(call.backend.memory, account))
 }
 
-/** The account, if the request has its password. Checking takes a while, so the account is looked up again after it. */
-async function provenOwner({ town: { memory, guesses }, body }: Call, email: string): Promise<Account | null> {
+/**
+ * Returns the account if the request has its password. The account may be deleted or get a new password
+ * during the check, so it is looked up again afterwards.
+ */
+async function provenOwner({ backend: { memory, guesses }, body }: Call, email: string): Promise<Account | null> {
   const given = body.text('password', 200)
   guesses.count(`password ${email}`)
   const kept = withEmail(memory, email)?.password
@@ -105,22 +110,22 @@ function spendGuestKey({ guests }: Memory, account: Account) {
 }
 
 export const openAccounts: Operations<Call> = {
-  'POST /auth/register': ({ town, body }) => {
+  'POST /auth/register': ({ backend, body }) => {
     const email = emailIn(body)
-    refuseTaken(town.memory, email)
-    town.codes.send('sign-up', email)
+    refuseTaken(backend.memory, email)
+    backend.codes.send('sign-up', email)
     return { delivery: 'sent' }
   },
 
   'POST /auth/complete-signup': async (call) => {
-    const { town, body } = call
+    const { backend, body } = call
     const email = emailIn(body)
     const locale = body.oneOf('locale', LOCALES)
     const code = body.text('code', 6)
     const password = await hashPassword(newPasswordIn(body))
-    refuseTaken(town.memory, email)
-    town.codes.redeem('sign-up', email, code)
-    return signIn(call, addAccount(town, locale, { email, password }))
+    refuseTaken(backend.memory, email)
+    backend.codes.redeem('sign-up', email, code)
+    return signIn(call, addAccount(backend, locale, { email, password }))
   },
 
   'POST /auth/login': async (call) => {
@@ -130,50 +135,50 @@ export const openAccounts: Operations<Call> = {
   },
 
   'POST /auth/refresh': (call) => {
-    const { town, refreshToken } = call
-    const account = refreshToken && accountIn(town.memory, sessionOf(refreshToken))
+    const { backend, refreshToken } = call
+    const account = refreshToken && accountIn(backend.memory, sessionOf(refreshToken))
     if (!account) return refuse(401, 'Please sign in again.', '请重新登录。')
     refuseBanned(account)
     return grant(call, account, refreshToken)
   },
 
-  'POST /auth/logout': ({ town, refreshToken, setCookie }) => {
-    if (refreshToken) delete town.memory.sessions[sessionOf(refreshToken)]
+  'POST /auth/logout': ({ backend, refreshToken, setCookie }) => {
+    if (refreshToken) delete backend.memory.sessions[sessionOf(refreshToken)]
     setCookie(null)
     return DONE
   },
 
   /** Gives the same answer whether or not the address has an account. */
-  'POST /auth/forgot-password': ({ town, body }) => {
+  'POST /auth/forgot-password': ({ backend, body }) => {
     const email = emailIn(body)
-    if (withEmail(town.memory, email)?.password) town.codes.send('password', email)
+    if (withEmail(backend.memory, email)?.password) backend.codes.send('password', email)
     return { delivery: 'sent' }
   },
 
-  'POST /auth/reset-password': async ({ town, body }) => {
+  'POST /auth/reset-password': async ({ backend, body }) => {
     const email = emailIn(body)
     const code = body.text('code', 6)
     const password = await hashPassword(newPasswordIn(body))
-    town.codes.redeem('password', email, code)
-    const account = withEmail(town.memory, email)
+    backend.codes.redeem('password', email, code)
+    const account = withEmail(backend.memory, email)
     if (!account) return refuse(404, 'This account was deleted.', '该账号已注销。')
     account.password = password
-    town.guesses.forgive(`password ${email}`)
-    signOutEverywhere(town.memory, account)
+    backend.guesses.forgive(`password ${email}`)
+    signOutEverywhere(backend.memory, account)
     return DONE
   },
 
   'POST /auth/guest/probe': () => DONE,
 
   'POST /auth/guest': (call) => {
-    const { town, body } = call
-    const { memory } = town
+    const { backend, body } = call
+    const { memory } = backend
     const locale = body.oneOf('locale', LOCALES)
     const key = body.text('key', 64)
     if (!/^[\da-f]{64}$/.test(key)) refuseField('key')
     const known = memory.guests[digest(key)]
     if (known === null) return refuse(410, 'This guest has moved on.', '该游客已注册或关闭。')
-    const guest = memory.accounts[known ?? 0] ?? addAccount(town, locale, { email: null, password: null })
+    const guest = memory.accounts[known ?? 0] ?? addAccount(backend, locale, { email: null, password: null })
     memory.guests[digest(key)] = guest.id
     return signIn(call, guest)
   },
@@ -195,11 +200,11 @@ function refuseRegistered({ account }: SignedCall) {
 export const accounts: Operations = {
   'GET /auth/me': ({ account }) => profile(account),
 
-  'PATCH /auth/me/preferences': ({ town, account, body }) => {
+  'PATCH /auth/me/preferences': ({ backend, account, body }) => {
     account.locale = body.oneOf('locale', LOCALES)
-    for (const { world, resident } of residentsOf(town, account)) {
+    for (const { world, resident } of residentsOf(backend, account)) {
       resident.reads = account.locale
-      tellCore(runningOf(town, world).stage, resident)
+      tellCore(runningOf(backend, world).stage, resident)
     }
     return profile(account)
   },
@@ -207,21 +212,21 @@ export const accounts: Operations = {
   'POST /auth/guest/register': (call) => {
     const email = emailIn(call.body)
     refuseRegistered(call)
-    refuseTakenToGuest(call.town.memory, email)
-    call.town.codes.send('sign-up', email)
+    refuseTakenToGuest(call.backend.memory, email)
+    call.backend.codes.send('sign-up', email)
     return { delivery: 'sent' }
   },
 
   'POST /auth/guest/complete-signup': async (call) => {
-    const { town, body, account } = call
+    const { backend, body, account } = call
     const email = emailIn(body)
     const code = body.text('code', 6)
     const password = await hashPassword(newPasswordIn(body))
     refuseRegistered(call)
-    refuseTakenToGuest(town.memory, email)
-    town.codes.redeem('sign-up', email, code)
-    Object.assign(account, { email, password, operator: isOperator(town, email) })
-    spendGuestKey(town.memory, account)
+    refuseTakenToGuest(backend.memory, email)
+    backend.codes.redeem('sign-up', email, code)
+    Object.assign(account, { email, password, operator: isOperator(backend, email) })
+    spendGuestKey(backend.memory, account)
     return signIn(call, account)
   },
 
@@ -231,14 +236,14 @@ export const accounts: Operations = {
   },
 
   'POST /auth/delete-account': async (call) => {
-    const { town, account, body } = call
-    const { memory } = town
+    const { backend, account, body } = call
+    const { memory } = backend
     if (account.email === null) {
       if (!body.flag('confirm_guest_deletion')) refuse(400, 'Please confirm the deletion.', '请确认删除。')
     } else if (!(await provenOwner(call, account.email))) {
       refuse(401, 'The password is wrong.', '密码不正确。')
     }
-    const mine = residentsOf(town, account)
+    const mine = residentsOf(backend, account)
     for (const citizen of mine) retire(memory, citizen, 'account_deleted')
     for (const { resident } of mine) resident.owner = null
     signOutEverywhere(memory, account)

@@ -3,10 +3,10 @@ import { answerSurvey, survey } from '../../state/account/survey'
 import { DONE, type Operations } from '../operation'
 
 export const surveys: Operations = {
-  'GET /survey/current': ({ town, account }) => survey(town.memory, account),
+  'GET /survey/current': ({ backend, account }) => survey(backend.memory, account),
 
-  'POST /survey/current/submit': ({ town, account, body }) => {
-    answerSurvey(town.memory, account, body.record('answers'))
+  'POST /survey/current/submit': ({ backend, account, body }) => {
+    answerSurvey(backend.memory, account, body.record('answers'))
     return DONE
   },
 }

@@ -1,14 +1,14 @@
 /** How operators control who may play: the survey, and invitations to full cities. */
 import type { AdmissionInvite, AdmissionInvitePage, SurveyGateSetting } from '@/app/api/admin-records'
+import { findResident, newNumber, worldOf, type Backend } from '../../backend'
 import { refuse } from '../../ground/refusal'
 import { countResidents, expiryOf, newInvite, revoke, statusOf } from '../../invites'
 import type { Invite } from '../../memory'
-import { findResident, newNumber, worldOf, type Town } from '../../town'
 import { DONE, type Operations } from '../operation'
 
 const PAGE = 20
 
-function inviteRow({ memory }: Town, code: string, invite: Invite): AdmissionInvite {
+function inviteRow({ memory }: Backend, code: string, invite: Invite): AdmissionInvite {
   const resident = findResident(memory, invite.resident ?? '')?.resident
   return {
     id: invite.id,
@@ -26,20 +26,20 @@ function inviteRow({ memory }: Town, code: string, invite: Invite): AdmissionInv
 }
 
 export const admission: Operations = {
-  'GET /admin/survey-gate': ({ town }): SurveyGateSetting => ({ enabled: town.memory.surveyRequired }),
+  'GET /admin/survey-gate': ({ backend }): SurveyGateSetting => ({ enabled: backend.memory.surveyRequired }),
 
-  'PUT /admin/survey-gate': ({ town, body }): SurveyGateSetting => {
-    town.memory.surveyRequired = body.flag('enabled')
-    return { enabled: town.memory.surveyRequired }
+  'PUT /admin/survey-gate': ({ backend, body }): SurveyGateSetting => {
+    backend.memory.surveyRequired = body.flag('enabled')
+    return { enabled: backend.memory.surveyRequired }
   },
 
-  'GET /admin/admission-invites': ({ town, query }): AdmissionInvitePage => {
-    const world = worldOf(town, query.text('world_id'))
+  'GET /admin/admission-invites': ({ backend, query }): AdmissionInvitePage => {
+    const world = worldOf(backend, query.text('world_id'))
     const before = query.wholeOr('before_id', Infinity)
     const rows = Object.entries(world.invites)
       .filter(([, { id }]) => id < before)
       .toSorted(([, a], [, b]) => b.id - a.id)
-      .map(([code, invite]) => inviteRow(town, code, invite))
+      .map(([code, invite]) => inviteRow(backend, code, invite))
     const items = rows.slice(0, PAGE)
     const { role_count, public_role_count } = countResidents(world)
     return {
@@ -51,15 +51,15 @@ export const admission: Operations = {
     }
   },
 
-  'POST /admin/admission-invites': ({ town, body }) => {
-    const world = worldOf(town, body.text('world_id'))
+  'POST /admin/admission-invites': ({ backend, body }) => {
+    const world = worldOf(backend, body.text('world_id'))
     const note = body.textOr('note', '', 200)
-    newInvite(world, newNumber(town.memory), note)
+    newInvite(world, newNumber(backend.memory), note)
     return DONE
   },
 
-  'POST /admin/admission-invites/{id}/revoke': ({ town, path }) => {
-    const all = Object.values(town.memory.worlds).flatMap(({ invites }) => Object.values(invites))
+  'POST /admin/admission-invites/{id}/revoke': ({ backend, path }) => {
+    const all = Object.values(backend.memory.worlds).flatMap(({ invites }) => Object.values(invites))
     const invite = all.find(({ id }) => String(id) === path.id)
     if (!invite) return refuse(404, 'This invitation does not exist.', '邀请码不存在。')
     revoke(invite)

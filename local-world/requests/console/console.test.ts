@@ -133,7 +133,7 @@ test('a deleted account keeps its orders in the console, but not its e-mail addr
 
 test("the decision log and the feed log together contain every entry of a resident's story once", async () => {
   const me = Object.values(running.city.controls.memory.worlds.liu_an!.residents)[0]!
-  me.moments = [1, 2, 3].map((at) => ({ group: 'routine', at, text: { en: 'Tea', zh: '喝茶' }, entry: 1 }))
+  me.highlights = [1, 2, 3].map((at) => ({ group: 'routine', at, text: { en: 'Tea', zh: '喝茶' }, entry: 1 }))
   const ids: number[] = []
   for (const log of ['decision-logs', 'feed-logs']) {
     for (let cursor = ''; ; cursor = `?before_id=${ids.at(-1)}`) {

@@ -1,5 +1,5 @@
-/** The operators' reports on a world's people, money, things, shops and work. */
 import type { BusinessShopPage, JobPeoplePage } from '@/app/api/admin-records'
+import { worldOf } from '../../backend'
 import { SHOPS } from '../../catalogue/businesses/shops'
 import { isPosting } from '../../catalogue/work/jobs'
 import { refuse } from '../../ground/refusal'
@@ -13,7 +13,6 @@ import { itemLedger, itemLineage } from '../../state/console/item-ledger'
 import { jobPeople, jobsReport } from '../../state/console/jobs-report'
 import { moneyReport } from '../../state/console/money-report'
 import { savedNow, shopDetail, shopRow, shopsIn } from '../../state/console/shop-list'
-import { worldOf } from '../../town'
 import type { Call, Operations } from '../operation'
 import { pageOf } from './pages-and-status'
 
@@ -22,8 +21,8 @@ const CENSUS_WINDOWS = [7, 14, 30]
 const LEDGER_WINDOWS = [1, 3, 7]
 const JOB_WINDOWS = [1, ...CENSUS_WINDOWS]
 
-function windowAsked({ town, query }: Call, onOffer: number[]): [world: World, days: number] {
-  const world = worldOf(town, query.text('world_id'))
+function windowAsked({ backend, query }: Call, onOffer: number[]): [world: World, days: number] {
+  const world = worldOf(backend, query.text('world_id'))
   const days = query.whole('days')
   return onOffer.includes(days) ? [world, days] : refuseField('days')
 }
@@ -39,27 +38,28 @@ export const economyReports: Operations = {
 
   'GET /admin/items/census': (call) => itemCensus(...windowAsked(call, CENSUS_WINDOWS)),
 
-  'GET /admin/items/lineage': ({ town, query }) =>
-    itemLineage(worldOf(town, query.text('world_id')), query.text('batch_id')),
+  'GET /admin/items/lineage': ({ backend, query }) =>
+    itemLineage(worldOf(backend, query.text('world_id')), query.text('batch_id')),
 
   'GET /admin/business': (call) => businessReport(...windowAsked(call, CENSUS_WINDOWS)),
 
-  'GET /admin/business/shops': ({ town, query }): BusinessShopPage => {
-    const world = worldOf(town, query.text('world_id'))
+  'GET /admin/business/shops': ({ backend, query }): BusinessShopPage => {
+    const world = worldOf(backend, query.text('world_id'))
     const kind = query.oneOf('kind', BUSINESS_KINDS)
     const isNamed = SHOPS[kind].name.zh.includes(query.textOr('query', ''))
     const { items, has_more } = pageOf(query, isNamed ? shopsIn(world).filter(({ shop }) => shop.kind === kind) : [])
     return { items: items.map((owned) => shopRow(world, owned)), has_more, ...savedNow(world) }
   },
 
-  'GET /admin/business/shop': ({ town, query }) => {
-    const world = worldOf(town, query.text('world_id'))
+  'GET /admin/business/shop': ({ backend, query }) => {
+    const world = worldOf(backend, query.text('world_id'))
     const instance = query.text('instance_id')
     const owned = shopsIn(world).find(({ id }) => id === instance)
     return owned ? shopDetail(world, owned) : refuse(404, 'This shop does not exist.', '这家店不存在，或已经关了。')
   },
 
-  'GET /admin/food': (call) => foodReport(...windowAsked(call, CENSUS_WINDOWS), call.town.memory.departures.residents),
+  'GET /admin/food': (call) =>
+    foodReport(...windowAsked(call, CENSUS_WINDOWS), call.backend.memory.departures.residents),
 
   'GET /admin/jobs/report': (call) => jobsReport(...windowAsked(call, JOB_WINDOWS)),
 

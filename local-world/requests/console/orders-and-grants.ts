@@ -27,7 +27,6 @@ const orderRow = (user_id: number, order: Order): AdminShopOrder => ({
   delivered_at: order.status === 'paid' || order.status === 'refunded' ? order.paidAt : null,
 })
 
-/** All orders, newest first, including those of recently deleted accounts. */
 function orderRows(memory: Memory): AdminShopOrder[] {
   const open = allOrders(memory).map(({ account, order }) => orderRow(account.id, order))
   const closed = memory.departures.accounts.flatMap(({ id, orders = [] }) =>
@@ -37,7 +36,7 @@ function orderRows(memory: Memory): AdminShopOrder[] {
 }
 
 export const ordersAndGrants: Operations = {
-  'GET /admin/shop/orders': ({ town: { memory }, query }) => {
+  'GET /admin/shop/orders': ({ backend: { memory }, query }) => {
     const [user, status] = [query.wholeOr('user_id', null), statusIn(query, ORDER_STATUSES)]
     const found = orderRows(memory).filter(
       (row) => (user === null || row.user_id === user) && (!status || row.status === status),
@@ -48,14 +47,14 @@ export const ordersAndGrants: Operations = {
     return { orders: countedPage(found, query).items, failed_events: failed_events.toReversed() }
   },
 
-  'POST /admin/shop/grant-energy': ({ town, body }) => {
-    const { memory } = town
+  'POST /admin/shop/grant-energy': ({ backend, body }) => {
+    const { memory } = backend
     const [user, energy] = [body.whole('user_id', 1), body.whole('energy', 1, MOST_ENERGY)]
     const request = body.text('request_id', 64)
     const known = memory.grants.find((grant) => grant.request === request)
     if (known && (known.user !== user || known.energy !== energy))
       refuse(409, 'This request id belongs to another grant.', '这个请求编号已用于另一次补偿。')
-    const account = (known && memory.accounts[user]) ?? openAccountOf(town, user)
+    const account = (known && memory.accounts[user]) ?? openAccountOf(backend, user)
     settleAccount(account)
     if (!known) {
       enterEnergy(account, 'admin_grant', energy)

@@ -1,11 +1,10 @@
-/** The operators' overview of worlds, users and residents. */
 import type { AdminOverview, AdminWorld } from '@/app/api/admin-records'
+import type { Backend } from '../../backend'
 import { gameTime, REAL_DAY } from '../../ground/game-time'
 import { countResidents } from '../../invites'
 import type { World } from '../../memory'
 import { attention } from '../../state/console/attention'
 import { lastActive } from '../../state/player/online'
-import type { Town } from '../../town'
 import type { Operations } from '../operation'
 import { allUsers } from './users'
 
@@ -27,24 +26,23 @@ function adminWorld(world: World): AdminWorld {
   }
 }
 
-export function overview(town: Town): AdminOverview {
+export function overview(backend: Backend): AdminOverview {
   const now = Date.now()
   const beijingMidnight = now - ((now + REAL_DAY / 3) % REAL_DAY)
   const since = (start: number, times: (string | null)[]) =>
     times.filter((time) => Date.parse(time ?? '') >= start).length
-  const users = allUsers(town)
+  const users = allUsers(backend)
   const created = users.map(({ created_at }) => created_at)
   const signedIn = users.map(({ last_login_time }) => last_login_time)
-  const staying = Object.values(town.memory.worlds)
+  const staying = Object.values(backend.memory.worlds)
     .flatMap(({ residents }) => Object.values(residents))
     .filter(({ leaving }) => !leaving)
-  // Locals have no player, and always count as active now.
   const seen = staying.map((resident) =>
-    resident.owner === null ? new Date(now).toISOString() : lastActive(town, resident),
+    resident.owner === null ? new Date(now).toISOString() : lastActive(backend, resident),
   )
   return {
     generated_at: new Date(now).toISOString(),
-    attention: [...attention(town.memory)],
+    attention: [...attention(backend.memory)],
     total_users: users.length,
     users_created_today: since(beijingMidnight, created),
     users_created_last_7d: since(now - 7 * REAL_DAY, created),
@@ -61,7 +59,7 @@ export function overview(town: Town): AdminOverview {
 }
 
 export const overviews: Operations = {
-  'GET /admin/worlds': ({ town }) => ({ items: Object.values(town.memory.worlds).map(adminWorld) }),
+  'GET /admin/worlds': ({ backend }) => ({ items: Object.values(backend.memory.worlds).map(adminWorld) }),
 
-  'GET /admin/overview': ({ town }) => overview(town),
+  'GET /admin/overview': ({ backend }) => overview(backend),
 }

@@ -1,4 +1,3 @@
-/** What players have reported, and how operators close a report. */
 import type { AdminContentReport } from '@/app/api/admin-records'
 import { refuse } from '../../ground/refusal'
 import type { Memory } from '../../memory'
@@ -32,18 +31,18 @@ const reportRow = (
 })
 
 export const reportedContent: Operations = {
-  'GET /admin/reports': ({ town: { memory }, query }) => {
+  'GET /admin/reports': ({ backend: { memory }, query }) => {
     const status = statusIn(query, ['open', 'reviewed', 'dismissed'])
     const found = memory.reports.filter((report) => !status || report.status === status)
     const rows = found.toReversed().map((report) => reportRow(memory, report))
     return countedPage(rows, query)
   },
 
-  'POST /admin/reports/{report_id}/resolve': ({ town, account, path, body }) => {
+  'POST /admin/reports/{report_id}/resolve': ({ backend, account, path, body }) => {
     const status = body.oneOf('status', ['reviewed', 'dismissed'])
     const note = body.textOr('note', '', 500)
     const report =
-      town.memory.reports.find(({ id }) => String(id) === path.report_id) ??
+      backend.memory.reports.find(({ id }) => String(id) === path.report_id) ??
       refuse(404, 'There is no such report.', '举报不存在。')
     closeReport(report, account, status, note)
     return DONE

@@ -1,5 +1,6 @@
 /** What operators can read about one resident, also after it has moved away. */
 import type { AdminLogPage, AdminRoleState } from '@/app/api/admin-records'
+import { findResident } from '../../backend'
 import { retiredResident } from '../../departures'
 import { refuse } from '../../ground/refusal'
 import { hiredCook } from '../../state/console/hired-cooks'
@@ -7,13 +8,12 @@ import { historyOf, NO_HISTORY, type RoleHistory } from '../../state/console/rol
 import { roleState } from '../../state/console/role-state'
 import { isOnline } from '../../state/player/online'
 import { daysKept } from '../../state/story/story'
-import { findResident } from '../../town'
 import type { Operations, SignedCall } from '../operation'
 
 const LOG_PAGE = 30
 const MEMORY_PAGE = 10
 
-function subjectOf({ town: { memory }, path }: SignedCall) {
+function subjectOf({ backend: { memory }, path }: SignedCall) {
   const [living, retired] = [findResident(memory, path.role_id!), retiredResident(memory, path.role_id!)]
   const cook = hiredCook(memory, path.role_id!)
   if (!living && !retired && !cook) refuse(404, 'There is no such resident.', '角色不存在。')
@@ -50,8 +50,8 @@ export const investigation: Operations = {
     if (cook) return cook
     const state = living ? roleState(living.world, living.resident) : retired!.last
     const { user_id, retirement_reason } = retired?.last ?? state
-    const status = living && !retired && isOnline(call.town, living.resident) ? 'online' : 'offline'
-    const user_email = call.town.memory.accounts[user_id ?? 0]?.email ?? null
+    const status = living && !retired && isOnline(call.backend, living.resident) ? 'online' : 'offline'
+    const user_email = call.backend.memory.accounts[user_id ?? 0]?.email ?? null
     return { ...state, user_id, user_email, retirement_reason, status }
   },
 

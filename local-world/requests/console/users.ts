@@ -1,32 +1,32 @@
 /** Accounts as operators see them, including deleted ones. */
 import type { AdminUserDetail } from '@/app/api/admin-records'
+import { residentsOf, type Backend } from '../../backend'
 import { retire, retiredResident } from '../../departures'
 import { refuse } from '../../ground/refusal'
 import type { Account } from '../../memory'
 import { mostResidents } from '../../state/account/allowances'
 import { isOnline, lastActive, latest } from '../../state/player/online'
 import { jobTitle } from '../../state/work/jobs'
-import { residentsOf, type Town } from '../../town'
 import { DONE, type Operations } from '../operation'
 import { countedPage } from './pages-and-status'
 
 type Role = AdminUserDetail['roles'][number]
 
-const rolesInPlay = (town: Town, account: Account): Role[] =>
-  residentsOf(town, account)
-    .filter(({ resident }) => !retiredResident(town.memory, resident.id))
+const rolesInPlay = (backend: Backend, account: Account): Role[] =>
+  residentsOf(backend, account)
+    .filter(({ resident }) => !retiredResident(backend.memory, resident.id))
     .map(({ world, resident }) => ({
       role_id: resident.id,
       name: resident.name,
       world_id: world.id,
       world_name: world.name,
       retirement_reason: null,
-      status: isOnline(town, resident) ? 'online' : 'offline',
+      status: isOnline(backend, resident) ? 'online' : 'offline',
       job: resident.job && { title: jobTitle(resident.job.posting).zh },
-      last_active_at: lastActive(town, resident),
+      last_active_at: lastActive(backend, resident),
     }))
 
-const retiredRoles = ({ memory }: Town, user: number): Role[] =>
+const retiredRoles = ({ memory }: Backend, user: number): Role[] =>
   memory.departures.residents
     .filter(({ last }) => last.user_id === user)
     .map(({ last: { role_id, name, world_id, world_name, retirement_reason, status }, seenAt }) => ({
@@ -40,13 +40,12 @@ const retiredRoles = ({ memory }: Town, user: number): Role[] =>
       last_active_at: seenAt,
     }))
 
-/** All accounts, newest first, including recently deleted ones. */
-export function allUsers(town: Town): AdminUserDetail[] {
-  const { accounts, departures } = town.memory
+export function allUsers(backend: Backend): AdminUserDetail[] {
+  const { accounts, departures } = backend.memory
   return [...Object.values(accounts), ...departures.accounts]
     .map(({ id, createdAt, signedInAt }): AdminUserDetail => {
       const account = accounts[id]
-      const roles = [...(account ? rolesInPlay(town, account) : []), ...retiredRoles(town, id)]
+      const roles = [...(account ? rolesInPlay(backend, account) : []), ...retiredRoles(backend, id)]
       return {
         user_id: id,
         email: account?.email ?? null,
@@ -70,34 +69,34 @@ function matchesSearch({ user_id, email, roles }: AdminUserDetail, search: strin
   return wanted.replace('#', '') === String(user_id) || names.some((name) => name.toLowerCase().includes(wanted))
 }
 
-const userOf = (town: Town, id: string | number) =>
-  allUsers(town).find(({ user_id }) => String(user_id) === String(id)) ??
+const userOf = (backend: Backend, id: string | number) =>
+  allUsers(backend).find(({ user_id }) => String(user_id) === String(id)) ??
   refuse(404, 'There is no such user.', '用户不存在。')
 
-export function openAccountOf(town: Town, id: string | number): Account {
-  const { user_id, access_state } = userOf(town, id)
+export function openAccountOf(backend: Backend, id: string | number): Account {
+  const { user_id, access_state } = userOf(backend, id)
   if (access_state !== 'active') refuse(409, 'This account is closed already.', '该账号已封禁或已注销。')
-  return town.memory.accounts[user_id]!
+  return backend.memory.accounts[user_id]!
 }
 
 export const users: Operations = {
-  'GET /admin/users': ({ town, query }) => {
+  'GET /admin/users': ({ backend, query }) => {
     const search = query.textOr('search', '', 254)
-    const found = allUsers(town).filter((user) => matchesSearch(user, search))
+    const found = allUsers(backend).filter((user) => matchesSearch(user, search))
     return countedPage(found, query)
   },
 
-  'GET /admin/users/{user_id}': ({ town, path }) => userOf(town, path.user_id!),
+  'GET /admin/users/{user_id}': ({ backend, path }) => userOf(backend, path.user_id!),
 
-  /** Refuses the account's sessions, but doesn't delete them, so that its client can tell the player about the ban. */
-  'POST /admin/users/{user_id}/ban': ({ town, path, body }) => {
+  /** Keeps the account's sessions, although they stop working, so that the client can tell the player about the ban. */
+  'POST /admin/users/{user_id}/ban': ({ backend, path, body }) => {
     const reason = body.text('reason', 500).trim()
-    const account = openAccountOf(town, path.user_id!)
+    const account = openAccountOf(backend, path.user_id!)
     if (account.operator) refuse(409, 'An operator cannot be banned.', '不能封禁管理员。')
     account.banned = true
     account.ban = { reason, at: new Date().toISOString() }
-    for (const citizen of residentsOf(town, account)) retire(town.memory, citizen, 'banned')
-    town.streams.sweep()
+    for (const citizen of residentsOf(backend, account)) retire(backend.memory, citizen, 'banned')
+    backend.streams.sweep()
     return DONE
   },
 }

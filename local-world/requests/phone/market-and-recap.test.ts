@@ -69,7 +69,7 @@ test("the supermarket's stock adds up day by day, and past prices do not change"
 test("the recap after an absence survives a reload, and its money delta matches the resident's cash", async () => {
   const recap = async () => (await get<RecapData>('/game/recap')).body
   const purse = me.money
-  me.left = { at: Math.floor(world.time), on: new Date(Date.now() - 90 * 60_000).toISOString() }
+  me.playerLeft = { at: Math.floor(world.time), on: new Date(Date.now() - 90 * 60_000).toISOString() }
   controls.until('22:00')
   const visit = await listen(origin, player, world.id, role)
   const told = await recap()
@@ -78,7 +78,7 @@ test("the recap after an absence survives a reload, and its money delta matches 
   expect(told.player_replies?.latest_content).toBe(postcard.text.en.replace('\n', ' '))
 
   visit.stop()
-  await vi.waitFor(() => expect(me.left).not.toBeNull())
+  await vi.waitFor(() => expect(me.playerLeft).not.toBeNull())
   const reload = await listen(origin, player, world.id, role)
   controls.until('23:30')
   expect(await recap()).toMatchObject({
@@ -103,7 +103,7 @@ test.each([
 test('the recap of a long absence sums up important events and lists only a few routine ones', () => {
   const [at, entry] = [Math.floor(world.time), me.story.head]
   const stage = { world } as Stage
-  me.moments = [{ group: 'work', text: say('Hired', ''), at, entry }]
+  me.highlights = [{ group: 'work', text: say('Hired', ''), at, entry }]
   for (let day = 1; day <= 40; day++) {
     if (day <= 5) remember(stage, me, { group: 'relationship', series: 'meetings', text: say(`Met ${day}`, '') })
     if (day <= 3) remember(stage, me, { group: 'relationship', series: 'friendships', text: say(`Pal ${day}`, '') })
@@ -116,7 +116,7 @@ test('the recap of a long absence sums up important events and lists only a few 
     'Hired; Pal 3: that makes 3 new friends; Met 5, the latest of 5 new faces; Walk 10; Walk 11; Walk 12; Walk 0; Walk 1; Shift 40',
   )
 
-  me.moments = [{ group: 'work', text: say('Forgotten by the story', ''), at, entry: -1 }]
+  me.highlights = [{ group: 'work', text: say('Forgotten by the story', ''), at, entry: -1 }]
   expect(recapOf(world, me)).toMatchObject({ timeline: [{ log_jump: null }], player_replies: null })
 
   me.absence = { since: -1, minutes: 6000 }

@@ -43,7 +43,7 @@ export const messages: Operations = {
     return { threads } // unsorted on purpose: the client must sort them
   },
 
-  'GET /game/phone/sms/thread': ({ town, query, watched }) => {
+  'GET /game/phone/sms/thread': ({ backend, query, watched }) => {
     const { world, resident: me } = watched(query.text('role_id'))
     const texts =
       threadsOf(me).get(query.text('thread_id').replace(THREAD, '')) ??
@@ -61,7 +61,7 @@ export const messages: Operations = {
       content,
       read_at: readAt === null ? null : timeOf(readAt),
       sent_at: timeOf(at),
-      media: mediaOf(town.memory, world, id, picture),
+      media: mediaOf(backend.memory, world, id, picture),
     }))
     return { ...page, messages: told }
   },
@@ -79,9 +79,9 @@ export const messages: Operations = {
 }
 
 export const openMessageMedia: Operations<Call> = {
-  'GET /game/phone-media/{id}/asset': ({ town, path: { id = '' }, query }) => {
+  'GET /game/phone-media/{id}/asset': ({ backend, path: { id = '' }, query }) => {
     const place = query.text('place')
-    const [given, right] = [query.text('signature'), signatureOf(town.memory, id, place)]
+    const [given, right] = [query.text('signature'), signatureOf(backend.memory, id, place)]
     const isSigned = timingSafeEqual(Buffer.from(digest(given)), Buffer.from(digest(right)))
     return isSigned ? viewOf(place, Number(id)) : refuse(404, 'This picture is not there.', '没有这张图片。')
   },

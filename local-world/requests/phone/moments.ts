@@ -1,16 +1,14 @@
-/** Moments: what residents post, as one of them reads it. */
 import type { MomentsHead, MomentsProfile } from '@/app/api/moments'
+import type { Citizen } from '../../backend'
 import { refuse } from '../../ground/refusal'
 import type { Fields } from '../../ground/request-fields'
 import { activityOf, commentsOn, personOf, postsFor, postsOf, shownPost, sofar } from '../../state/phone/moments'
 import { viewOf } from '../../state/phone/photos'
 import { SIGNATURES } from '../../texts/phone/posts'
-import type { Citizen } from '../../town'
 import type { Operations, SignedCall } from '../operation'
 
 const PAGE = 10
 
-/** The first page of a sorted list, and the cursor for the next page, if there is one. */
 function page<Item>(items: Item[], cursorOf: (item: Item) => number) {
   return { items: items.slice(0, PAGE), next: items.length > PAGE ? cursorOf(items[PAGE - 1]!) : null }
 }

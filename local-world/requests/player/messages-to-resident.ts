@@ -1,40 +1,39 @@
-/** Sending messages to a resident, reading the conversation, and what the resident thinks of its player. */
+/** Requests that send messages to a resident, or load the conversation or the resident's opinion of its player. */
 import type { InteractionQuota, PlayerConversation, PlayerReceipt, PlayerStance } from '@/app/api/player'
+import { runningOf } from '../../backend'
 import { refuse } from '../../ground/refusal'
-import { dailyLimitOf, TERMS, usesLeft } from '../../state/account/allowances'
+import { dailyLimitOf, interactionsLeft, TERMS } from '../../state/account/allowances'
 import { stanceOf } from '../../state/people/inner-life'
 import { conversationOf } from '../../state/player/chat-page'
 import { writeTo, writeUrgently } from '../../state/player/messages'
-import { runningOf } from '../../town'
 import type { Operations, SignedCall } from '../operation'
 
-/** Finds the caller's own resident. Refuses if it is moving away. */
-export function reach({ town, body, played }: SignedCall) {
+export function reachableResident({ backend, body, played }: SignedCall) {
   const { world, resident } = played(body.text('role_id'))
   if (resident.leaving) refuse(409, 'This resident is moving away.', '这个角色正在搬走。')
-  return { resident, stage: runningOf(town, world).stage, receipt: { world_id: world.id, role_id: resident.id } }
+  return { resident, stage: runningOf(backend, world).stage, receipt: { world_id: world.id, role_id: resident.id } }
 }
 
 export const wordsIn = ({ body }: SignedCall, longest: number) => body.text('content', longest).trim()
 
 export const player: Operations = {
   'POST /game/player/message': (call): PlayerReceipt => {
-    const { stage, resident, receipt } = reach(call)
+    const { stage, resident, receipt } = reachableResident(call)
     writeTo(stage, resident, wordsIn(call, 500))
     return receipt
   },
 
   'POST /game/player/urgent-message': (call): PlayerReceipt => {
-    const { stage, resident, receipt } = reach(call)
+    const { stage, resident, receipt } = reachableResident(call)
     return { ...receipt, action_id: writeUrgently(stage, call.account, resident, wordsIn(call, 500)) }
   },
 
-  'GET /game/player/conversation': ({ town, account, query, watched }): PlayerConversation =>
-    conversationOf(town.memory, watched(query.text('role_id')), account.locale, query.whole('limit', 1, 200)),
+  'GET /game/player/conversation': ({ backend, account, query, watched }): PlayerConversation =>
+    conversationOf(backend.memory, watched(query.text('role_id')), account.locale, query.whole('limit', 1, 200)),
 
   'GET /game/player/interaction-quota': ({ account, query, watched }): InteractionQuota => {
     watched(query.text('role_id'))
-    return { ...TERMS, interaction_daily_limit: dailyLimitOf(account), uses_left_today: usesLeft(account) }
+    return { ...TERMS, interaction_daily_limit: dailyLimitOf(account), uses_left_today: interactionsLeft(account) }
   },
 
   'GET /game/player/stance': ({ query, watched }): { player_stance: PlayerStance | null } => {

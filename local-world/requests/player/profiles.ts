@@ -1,5 +1,5 @@
-/** A resident's profile and memories, and changing its personality. */
 import type { RoleMemory, RoleProfile } from '@/app/api/dossier'
+import { runningOf } from '../../backend'
 import { refuse } from '../../ground/refusal'
 import { readFields } from '../../ground/request-fields'
 import { memoriesOf, privateProfile } from '../../state/people/inner-life'
@@ -7,7 +7,6 @@ import { redefine } from '../../state/people/personality-reset'
 import { profileOf } from '../../state/people/profile'
 import { tellCore } from '../../state/shown/tell'
 import { DIMENSIONS } from '../../texts/people/personality'
-import { runningOf } from '../../town'
 import { DONE, type Operations } from '../operation'
 
 const PAGE = 20
@@ -26,20 +25,21 @@ export const profiles: Operations = {
 
   'GET /game/role-memories': ({ account, query, watched }): { items: RoleMemory[]; has_more: boolean } => {
     const all = memoriesOf(watched(query.text('role_id')).resident, account.locale)
-    const before = query.wholeOr('before_id', Infinity) // ids grow with the days, so the cursor's day is ignored
+    // The client also sends `before_day`. The id is enough, because a later memory always has a higher id.
+    const before = query.wholeOr('before_id', Infinity)
     const kind = query.textOr('kind', null)
     const older = all.filter((memory) => memory.id < before && (kind === null || memory.kind === kind))
     return { items: older.slice(-PAGE).toReversed(), has_more: older.length > PAGE }
   },
 
-  'POST /game/player/personality-reset': ({ town, body, played }) => {
+  'POST /game/player/personality-reset': ({ backend, body, played }) => {
     const { world, resident } = played(body.text('role_id'))
     const selection = readFields(body.record('selection'))
     const chosen = Object.entries(DIMENSIONS)
       .filter(([, { personality }]) => personality)
       .map(([key, { options }]) => [key, selection.oneOf(key, Object.keys(options))])
     redefine(resident, Object.fromEntries(chosen))
-    tellCore(runningOf(town, world).stage, resident)
+    tellCore(runningOf(backend, world).stage, resident)
     return DONE
   },
 }

@@ -1,13 +1,12 @@
-/** A player reports something that a resident has written, or the resident itself. */
 import { ReportReason } from '@/app/labels/data/player'
 import { keysOf } from '@/app/labels/keys-of'
 import { report } from '../../state/player/reported-content'
 import type { Operations } from '../operation'
 
 export const reporting: Operations = {
-  'POST /game/report': ({ town, account, body, played }) => {
+  'POST /game/report': ({ backend, account, body, played }) => {
     const reporter = played(body.text('reporter_role_id'))
-    const isNew = report(town.memory, reporter, account, {
+    const isNew = report(backend.memory, reporter, account, {
       kind: body.oneOf('target_kind', ['moment_post', 'moment_comment', 'newspaper_article', 'role']),
       target: body.text('target_id'),
       reason: body.oneOf('reason', keysOf(ReportReason)),

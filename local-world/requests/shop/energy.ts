@@ -1,15 +1,14 @@
-/** Energy, its history, and what it is spent on. */
+import { runningOf } from '../../backend'
 import { energyOf, once } from '../../state/account/allowances'
 import { boost } from '../../state/account/boost'
 import { cardUntil } from '../../state/account/month-cards'
 import { settleAccount } from '../../state/account/shop-orders'
 import { tellStatus } from '../../state/shown/tell'
-import { runningOf } from '../../town'
 import type { Operations, SignedCall } from '../operation'
 
 const PAGE = 20
 
-/** Wraps operations, so that each first settles what is due in the caller's account, like slow payments. */
+/** Wraps operations, so that each first settles what is due in the caller's account, such as slow payments. */
 export const settledFirst = (operations: Operations): Operations =>
   Object.fromEntries(
     Object.entries(operations).map(([name, operation]) => [
@@ -24,11 +23,11 @@ export const settledFirst = (operations: Operations): Operations =>
 export const shop: Operations = settledFirst({
   'POST /shop/energy': ({ account }) => ({ energy: energyOf(account) }),
 
-  'POST /shop/boost': ({ town, account, body, played }) => {
+  'POST /shop/boost': ({ backend, account, body, played }) => {
     once(account, body.text('request_id', 64), () => {
       const { world, resident } = played(body.text('role_id'))
       boost(world, account, resident, body.text('activity_id', 64), body.whole('energy', 1))
-      tellStatus(runningOf(town, world).stage, resident)
+      tellStatus(runningOf(backend, world).stage, resident)
     })
     return { energy: energyOf(account) }
   },

@@ -1,6 +1,6 @@
 /**
- * A page that replaces the payment service's: every outcome of a checkout can be tried there, without money. Browsers
- * open it without an access token: whoever knows the secret in its address may use it.
+ * A page that takes the place of a real payment service. Every outcome of a checkout can be tried there, without money.
+ * Browsers open the page without an access token: whoever knows the secret in its address may use it.
  */
 import { PRODUCTS } from '../../catalogue/products'
 import { refuse } from '../../ground/refusal'
@@ -43,13 +43,13 @@ export const checkoutAddress = ({ token }: Order): string => `/api/checkout/${to
 
 const escaped = (text: string) => text.replaceAll(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)
 
-function pageOf(order: Order, locale: Locale): string {
+function checkoutHtml(order: Order, locale: Locale): string {
   const words = (text: Pair) => escaped(text[locale])
   const hindrance = whyNotPayable(order)
   const total = new Intl.NumberFormat(locale, { style: 'currency', currency: order.currency }).format(
     order.amount / 100,
   )
-  // The forms have no named fields, so they send no body: the city reads only JSON.
+  // The city reads only JSON, which forms can't send. So these forms have no named fields, and send an empty body.
   const forms = Object.entries(OUTCOMES)
     .filter(([, { apply }]) => !apply || !hindrance)
     .map(
@@ -65,15 +65,15 @@ function pageOf(order: Order, locale: Locale): string {
 ${hindrance ? `<p>${words(hindrance)}</p>` : ''}${forms.join('\n')}</main></html>`
 }
 
-const checkoutOf = ({ town, path }: Call) =>
-  allOrders(town.memory).find(({ order }) => order.token === path.token) ??
+const checkoutOf = ({ backend, path }: Call) =>
+  allOrders(backend.memory).find(({ order }) => order.token === path.token) ??
   refuse(404, 'There is no such checkout.', '没有这个结账页面。')
 
 export const practiceCheckout: Operations<Call> = {
   'GET /checkout/{token}': (call): WholeAnswer => {
     const { account, order } = checkoutOf(call)
     const headers = { 'Content-Type': 'text/html; charset=utf-8', 'Cache-Control': 'no-store' }
-    return (response) => void response.writeHead(200, headers).end(pageOf(order, account.locale))
+    return (response) => void response.writeHead(200, headers).end(checkoutHtml(order, account.locale))
   },
 
   'POST /checkout/{token}/{outcome}': (call): WholeAnswer => {

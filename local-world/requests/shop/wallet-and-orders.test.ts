@@ -62,7 +62,7 @@ test('transfers in both directions are reduced by the fee, and a repeated reques
   expect([await pay(all), await pay(all), await pay({ ...all, request_id: 'b' })]).toEqual([200, 200, 422])
   expect(me.money - purse).toBe(475)
 
-  const tenth = Math.floor(payShift({ world, tell() {}, giveBackUses() {} }, me, 8, { hourly: 20 }) / 10)
+  const tenth = Math.floor(payShift({ world, tell() {}, refundInteractions() {} }, me, 8, { hourly: 20 }) / 10)
   const arrives = tenth - Math.ceil(tenth / 20)
   expect(await wallet()).toMatchObject({
     balance: 0,

@@ -1,5 +1,5 @@
-/** The player's wallet: its history, what it can buy for a resident, and payments. */
 import type { WalletOperation } from '@/app/api/wallet'
+import { residentsOf, runningOf } from '../../backend'
 import { MARKET } from '../../catalogue/places/places'
 import { refuse } from '../../ground/refusal'
 import type { Fields } from '../../ground/request-fields'
@@ -8,7 +8,6 @@ import { collectRemittances } from '../../state/account/wallet'
 import { walletState } from '../../state/account/wallet-history'
 import { GOODS, MOST_HELPINGS, playerShop } from '../../state/account/wallet-menu'
 import { payFromWallet, type Payment, refuseProduct } from '../../state/account/wallet-payments'
-import { residentsOf, runningOf } from '../../town'
 import { DONE, type Operations, type SignedCall } from '../operation'
 
 const OPERATIONS: WalletOperation[] = ['transfer', 'food', 'snacks', 'medicine']
@@ -27,20 +26,20 @@ function paymentIn(body: Fields): Payment {
   return { operation, ...goods, shop: body.text('shop_id', 200), destination: body.text('destination_id', 200) }
 }
 
-function pay({ town, account, body, played }: SignedCall) {
+function pay({ backend, account, body, played }: SignedCall) {
   const { world, resident } = played(body.text('role_id'))
   if (body.text('world_id') !== world.id) refuse(404, 'This resident lives in another city.', '这个角色不在这座城市。')
-  payFromWallet(runningOf(town, world).stage, account.wallet, resident, paymentIn(body))
+  payFromWallet(runningOf(backend, world).stage, account.wallet, resident, paymentIn(body))
 }
 
 export const wallet: Operations = {
-  'POST /game/player/wallet/sync': ({ town, account, query, played }) => {
+  'POST /game/player/wallet/sync': ({ backend, account, query, played }) => {
     played(query.text('role_id'))
     const before = {
       spend: query.wholeOr('before_id', Infinity),
       income: query.wholeOr('before_incoming_id', Infinity),
     }
-    const residents = residentsOf(town, account).map(({ resident }) => resident)
+    const residents = residentsOf(backend, account).map(({ resident }) => resident)
     collectRemittances(account.wallet, residents)
     return walletState(account, residents, before)
   },

@@ -1,9 +1,8 @@
-/** The notice board of a city. */
 import type { Bulletin, CityBulletins } from '@/game/core/stores/bulletin-store'
+import { worldOf } from '../../backend'
 import { dayOf } from '../../ground/game-time'
 import { say } from '../../ground/words'
 import { campaigns, fishingContest } from '../../state/weekly-events'
-import { worldOf } from '../../town'
 import type { Operations } from '../operation'
 
 /** Newest first. Players see one on the day on which their resident arrives, and one more on each day after it. */
@@ -37,8 +36,8 @@ const BULLETINS: Bulletin[] = [
 ]
 
 export const bulletins: Operations = {
-  'GET /world/{world_id}/bulletins': ({ town, path, account }): CityBulletins => {
-    const world = worldOf(town, path.world_id!)
+  'GET /world/{world_id}/bulletins': ({ backend, path, account }): CityBulletins => {
+    const world = worldOf(backend, path.world_id!)
     const own = Object.values(world.residents).find(({ owner }) => owner === account.id)
     const day = own ? dayOf(world.time) - dayOf(own.arrivedAt) : Infinity
     return { bulletins: BULLETINS.slice(-1 - day), campaigns: campaigns(world), fishing_contest: fishingContest(world) }

@@ -1,11 +1,10 @@
-/** Reading and changing how the furniture of a home is arranged. */
 import type { HomeLayoutRecord } from '@/app/api/furniture'
 import { copyPositions, type Positions } from '@/game/scene/furniture/pieces'
+import { runningOf } from '../../backend'
 import { isRecord, refuseField, type Fields } from '../../ground/request-fields'
 import { furnishing } from '../../state/home/furniture-placement'
 import { housing } from '../../state/home/housing'
 import { askToRearrange } from '../../state/home/rearranging'
-import { runningOf } from '../../town'
 import type { Operations } from '../operation'
 
 function readPositions(body: Fields): Positions {
@@ -25,9 +24,9 @@ export const home: Operations = {
     return { furniture_layout, address_label, warmth, furniture: furnishing(world, resident)?.pieces ?? [] }
   },
 
-  'PUT /game/home/furniture-layout': ({ town, body, played }) => {
+  'PUT /game/home/furniture-layout': ({ backend, body, played }) => {
     const { world, resident } = played(body.text('role_id'))
     const [unit, revision, positions] = [body.text('unit_id'), body.whole('revision'), readPositions(body)]
-    return { action_id: askToRearrange(runningOf(town, world).stage, resident, unit, revision, positions) }
+    return { action_id: askToRearrange(runningOf(backend, world).stage, resident, unit, revision, positions) }
   },
 }

@@ -1,7 +1,7 @@
-/** Creating a resident: what players can choose, and the request with their choices. */
 import type { CreationDimension } from '@/app/api/roles'
 import type { Appearance } from '@/game/core/world/records'
 import { appearanceCatalog } from '@/game/sprites/looks/appearance-catalogue'
+import { findResident, residentsOf, runningOf, worldOf } from '../../backend'
 import { Refusal, refuse } from '../../ground/refusal'
 import { readFields, type Fields } from '../../ground/request-fields'
 import { LOCALES, type Locale } from '../../ground/words'
@@ -10,7 +10,6 @@ import { moveIn } from '../../life/newcomers/moving-in'
 import type { Resident } from '../../memory'
 import { whyNoMore } from '../../state/account/allowances'
 import { DIMENSIONS, type Dimension } from '../../texts/people/personality'
-import { findResident, residentsOf, runningOf, worldOf } from '../../town'
 import type { Operations, SignedCall } from '../operation'
 import { entryTo } from './entering'
 import { nameIn } from './names'
@@ -84,31 +83,32 @@ function appearanceIn(body: Fields): Appearance {
   }
 }
 
-function createRole({ town, account, body }: SignedCall) {
+function createRole({ backend, account, body }: SignedCall) {
   const request = body.text('request_id', 64)
-  const made = Object.hasOwn(account.creations, request) && findResident(town.memory, account.creations[request]!)
+  const made = Object.hasOwn(account.creations, request) && findResident(backend.memory, account.creations[request]!)
   if (made) return entryTo(made.world, made.resident.id)
 
-  const world = worldOf(town, body.text('world_id'))
+  const world = worldOf(backend, body.text('world_id'))
   const name = nameIn(body, 20)
   const gender = body.oneOf('gender', ['male', 'female'])
   const tags = tagsIn(body)
   const appearance = appearanceIn(body)
-  const why = whyNoMore(account, residentsOf(town, account))
+  const why = whyNoMore(account, residentsOf(backend, account))
   if (why) throw new Refusal(409, why)
   const invite = admit(world, account, body.textOr('invite_code', null, 64))
 
-  const { stage, days } = runningOf(town, world)
+  const { stage, days } = runningOf(backend, world)
   const resident = moveIn(stage, days, { name, gender, appearance, tags, owner: account.id })
   Object.assign(resident, { seenAt: new Date().toISOString(), reads: account.locale })
   if (invite) Object.assign(invite, { account: account.id, resident: resident.id })
-  account.creations = { ...account.creations, [request]: resident.id } // an assignment would fail for "__proto__"
+  // `account.creations[request] = …` would store nothing if the client had chosen the request id "__proto__".
+  account.creations = { ...account.creations, [request]: resident.id }
   return entryTo(world, resident.id)
 }
 
 export const newResidents: Operations = {
-  'GET /role/creation-tags': ({ town, query }) => {
-    worldOf(town, query.text('world_id'))
+  'GET /role/creation-tags': ({ backend, query }) => {
+    worldOf(backend, query.text('world_id'))
     const locale = query.oneOf('locale', LOCALES)
     return { dimensions: Object.entries(DIMENSIONS).map(([key, value]) => dimension(key, value, locale)) }
   },

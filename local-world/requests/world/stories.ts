@@ -3,7 +3,7 @@ import type { LogCatchUpPage, RecentLogsPage } from '@/game/core/story/log-recor
 import { gameTime, secondOf } from '../../ground/game-time'
 import { refuseField, type Fields } from '../../ground/request-fields'
 import type { KeptEntry, Story } from '../../memory'
-import { cardsOf, oldestTold, tellEntry } from '../../state/story/story'
+import { asLogEntry, cardsOf, oldestTold } from '../../state/story/story'
 import type { Operations } from '../operation'
 
 const MOST_ENTRIES = 500
@@ -18,11 +18,11 @@ const limitOf = (query: Fields) => Math.min(query.whole('limit', 1, MOST_ENTRIES
 
 const told = (story: Story, entries: KeptEntry[]) => ({
   card_upserts: cardsOf(story, entries),
-  entries: entries.map(tellEntry),
+  entries: entries.map(asLogEntry),
 })
 
 export const logs: Operations = {
-  'GET /game/logs/recent': ({ town, query, watched }): RecentLogsPage => {
+  'GET /game/logs/recent': ({ backend, query, watched }): RecentLogsPage => {
     const { story } = watched(query.text('role_id')).resident
     const before = gameSecond(query, 'before_game_time')
     const limit = limitOf(query)
@@ -36,7 +36,7 @@ export const logs: Operations = {
     return {
       ...told(story, entries),
       feed_head_record_entry_id: story.head,
-      realtime_epoch: town.streams.epoch,
+      realtime_epoch: backend.streams.epoch,
       oldest_available_game_time: oldestTold(story),
       has_more: window.length > entries.length,
       updated_until_game_time: last ? gameTime(last.at).current_datetime : null,
@@ -44,11 +44,11 @@ export const logs: Operations = {
     }
   },
 
-  'GET /game/logs/catch-up': ({ town, query, watched }): LogCatchUpPage => {
+  'GET /game/logs/catch-up': ({ backend, query, watched }): LogCatchUpPage => {
     const { story } = watched(query.text('role_id')).resident
     const after = query.whole('after_record_entry_id')
     const limit = limitOf(query)
-    const { epoch } = town.streams
+    const { epoch } = backend.streams
     if (query.text('realtime_epoch') !== epoch) {
       const position = { next_record_entry_id: story.head, target_record_entry_id: story.head, has_more: false }
       return { outcome: 'reset_required', realtime_epoch: epoch, card_upserts: [], entries: [], ...position }

@@ -1,40 +1,39 @@
 /** How clients get the live state of the world: by the event stream, and by snapshots that they fetch. */
+import { worldOf } from '../../backend'
 import { refuse } from '../../ground/refusal'
 import { newSecret } from '../../ground/secrets'
 import { sceneSnapshot, worldSnapshot } from '../../server/snapshots'
 import { mayListen, type Viewer } from '../../server/stream'
 import { isLive } from '../../sign-in/sessions'
 import { packageOf } from '../../state/shown/role-core'
-import { worldOf } from '../../town'
 import { notModified, type Call, type Operations, type SignedCall, type WholeAnswer } from '../operation'
 
 const TICKET_LIFE = 30_000
 
-/** Finds the resident that the query names. Refuses if it lives in another world than the query says. */
-function viewerIn({ town, account, session, query, watched }: SignedCall): Viewer {
+function viewerIn({ backend, account, session, query, watched }: SignedCall): Viewer {
   const found = watched(query.text('role_id'))
-  if (found.world !== worldOf(town, query.text('world_id'))) {
+  if (found.world !== worldOf(backend, query.text('world_id'))) {
     refuse(404, 'This resident lives in another city.', '这个角色住在另一座城市。')
   }
-  return { ...found, canOperate: found.resident.owner === account.id, isSignedIn: () => isLive(town.memory, session) }
+  return { ...found, isPlayer: found.resident.owner === account.id, isSignedIn: () => isLive(backend.memory, session) }
 }
 
 export const openStream: Operations<Call> = {
   /** The ticket replaces the access token, because browsers can't send headers with an event stream. */
-  'GET /game/stream': ({ town, query }): WholeAnswer => {
+  'GET /game/stream': ({ backend, query }): WholeAnswer => {
     const [secret, world] = [query.text('ticket'), query.text('world_id')]
-    const { viewer, until = 0 } = town.tickets.get(secret) ?? {}
-    town.tickets.delete(secret)
+    const { viewer, until = 0 } = backend.tickets.get(secret) ?? {}
+    backend.tickets.delete(secret)
     if (!viewer || until < Date.now() || viewer.world.id !== world || !mayListen(viewer)) {
       return refuse(403, 'This ticket has expired.', '凭证已过期。')
     }
-    return (response) => town.streams.open(viewer, response)
+    return (response) => backend.streams.open(viewer, response)
   },
 }
 
 export const liveState: Operations = {
   'POST /game/stream-ticket': (call) => {
-    const { tickets } = call.town
+    const { tickets } = call.backend
     for (const [old, { until }] of tickets) if (until < Date.now()) tickets.delete(old)
     const secret = newSecret()
     tickets.set(secret, { viewer: viewerIn(call), until: Date.now() + TICKET_LIFE })
@@ -42,17 +41,17 @@ export const liveState: Operations = {
   },
 
   'GET /game/state/world': (call) => {
-    const { world, resident, canOperate } = viewerIn(call)
-    return worldSnapshot(world, resident, call.town.streams.position(world), canOperate)
+    const { world, resident, isPlayer } = viewerIn(call)
+    return worldSnapshot(world, resident, call.backend.streams.position(world), isPlayer)
   },
 
   'GET /game/state/scene': (call) => {
     const { world, resident } = viewerIn(call)
     const scene = call.query.text('scene')
-    const { streams } = call.town
+    const { streams } = call.backend
     if (scene === resident.scene) return sceneSnapshot(world, scene, streams.position(world), resident)
-    // The client asks for a scene only after it has played the previous one. By then, the resident may have left the
-    // requested scene, too, and a refusal would make the client reload the whole world.
+    // The client asks for a scene after it has played the previous one. If the resident has left the scene by then, the
+    // client gets it as it was on entering. A refusal would make the client reload the whole world.
     const left = streams.sceneAsEntered(resident, Number(call.query.textOr('after_seq', '')))
     return left?.scene === scene
       ? left

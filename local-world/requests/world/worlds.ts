@@ -2,6 +2,7 @@
 import type { AdmissionInviteCheck } from '@/app/api/invites'
 import type { RoleList, RoleSummary } from '@/app/api/roles'
 import type { WorldInfo, WorldSummary } from '@/app/api/worlds'
+import { newNumber, residentsOf, worldOf, type Backend } from '../../backend'
 import { addressOf } from '../../catalogue/places/city-plan'
 import { retire } from '../../departures'
 import { gameTime } from '../../ground/game-time'
@@ -13,14 +14,13 @@ import type { Account, Resident, World } from '../../memory'
 import { whyNoMore } from '../../state/account/allowances'
 import { cardUntil } from '../../state/account/month-cards'
 import { isOnline, lastActive } from '../../state/player/online'
-import { newNumber, residentsOf, worldOf, type Town } from '../../town'
 import { DONE, type Operations } from '../operation'
 import { nameIn } from './names'
 
 const living = ({ residents }: World) => Object.values(residents).filter(({ leaving }) => !leaving)
 const homeName = ({ home }: Resident, { locale }: Account) => addressOf(home)[locale]
 
-function summary(town: Town, account: Account, world: World): WorldSummary {
+function summary(backend: Backend, account: Account, world: World): WorldSummary {
   const mine = living(world).filter(({ owner }) => owner === account.id)
   return {
     world_id: world.id,
@@ -30,73 +30,76 @@ function summary(town: Town, account: Account, world: World): WorldSummary {
     game_day: gameTime(world.time).day_number,
     is_paused: world.paused,
     ...countResidents(world),
-    online_role_count: living(world).filter((resident) => isOnline(town, resident)).length,
+    online_role_count: living(world).filter((resident) => isOnline(backend, resident)).length,
     ...(mine.length > 0 && { operate_role_ids: mine.map(({ id }) => id) }),
   }
 }
 
-const roleSummary = (town: Town, account: Account, world: World, resident: Resident): RoleSummary => ({
+const roleSummary = (backend: Backend, account: Account, world: World, resident: Resident): RoleSummary => ({
   role_id: resident.id,
   role_name: resident.name,
   world_id: world.id,
   world_name: world.name,
-  status: isOnline(town, resident) ? 'online' : 'offline',
+  status: isOnline(backend, resident) ? 'online' : 'offline',
   retirement_reason: null,
   pending_deletion: resident.leaving,
   can_operate: resident.owner === account.id,
   ...(resident.owner !== account.id && { access_level: 'observe' }),
   is_player_owned: resident.owner !== null,
   home_name: homeName(resident, account),
-  last_active_at: lastActive(town, resident),
+  last_active_at: lastActive(backend, resident),
   month_card_expires_at: cardUntil(account, resident.id),
 })
 
 export const worlds: Operations = {
-  'GET /world/list': ({ town, account }) => {
-    const all = Object.values(town.memory.worlds).map((world) => ({ world, foreign: world.locale !== account.locale }))
+  'GET /world/list': ({ backend, account }) => {
+    const all = Object.values(backend.memory.worlds).map((world) => ({
+      world,
+      foreign: world.locale !== account.locale,
+    }))
     const nearest = all.toSorted((a, b) => Number(a.foreign) - Number(b.foreign))
-    return { worlds: nearest.map(({ world }) => summary(town, account, world)) }
+    return { worlds: nearest.map(({ world }) => summary(backend, account, world)) }
   },
 
-  'GET /world/{world_id}/info': ({ town, account, path }): WorldInfo => {
-    const world = worldOf(town, path.world_id!)
-    return { name: world.name, roles: living(world).map((resident) => roleSummary(town, account, world, resident)) }
+  'GET /world/{world_id}/info': ({ backend, account, path }): WorldInfo => {
+    const world = worldOf(backend, path.world_id!)
+    return { name: world.name, roles: living(world).map((resident) => roleSummary(backend, account, world, resident)) }
   },
 
-  'GET /role/world/{world_id}/characters': ({ town, path }) => countResidents(worldOf(town, path.world_id!)),
+  'GET /role/world/{world_id}/characters': ({ backend, path }) => countResidents(worldOf(backend, path.world_id!)),
 
-  'GET /role/list': ({ town, account }): RoleList => ({
-    roles: residentsOf(town, account).map(({ world, resident }) => ({
-      ...roleSummary(town, account, world, resident),
+  'GET /role/list': ({ backend, account }): RoleList => ({
+    roles: residentsOf(backend, account).map(({ world, resident }) => ({
+      ...roleSummary(backend, account, world, resident),
       appearance: resident.appearance,
     })),
-    creation_blocked_reason: whyNoMore(account, residentsOf(town, account))?.[account.locale] ?? null,
+    creation_blocked_reason: whyNoMore(account, residentsOf(backend, account))?.[account.locale] ?? null,
   }),
 
-  'POST /role/{role_id}/delete': ({ town, path, body, played }) => {
+  'POST /role/{role_id}/delete': ({ backend, path, body, played }) => {
     const { world, resident } = played(path.role_id!)
     if (body.text('name_confirmation', 200).trim() !== resident.name) {
       refuse(400, 'The name does not match.', '名字不一致。')
     }
-    retire(town.memory, { world, resident }, 'player_deleted')
+    retire(backend.memory, { world, resident }, 'player_deleted')
     return DONE
   },
 
-  'POST /world/create': ({ town, account, body }) => {
+  'POST /world/create': ({ backend, account, body }) => {
     if (!account.operator) refuse(403, 'Only operators found cities.', '只有管理员可以创建城市。')
     const name = nameIn(body, 20)
     const locale = body.oneOf('locale', LOCALES)
-    const taken = Object.values(town.memory.worlds).some((world) => world.name.toLowerCase() === name.toLowerCase())
+    const taken = Object.values(backend.memory.worlds).some((world) => world.name.toLowerCase() === name.toLowerCase())
     if (taken) refuse(409, 'There is a city of this name.', '已经有同名的城市了。')
-    const world = newWorld(`world_${newNumber(town.memory)}`, name, locale)
-    town.memory.worlds[world.id] = world
-    town.begin(world)
+    const world = newWorld(`world_${newNumber(backend.memory)}`, name, locale)
+    backend.memory.worlds[world.id] = world
+    backend.begin(world)
     return DONE
   },
 
-  'POST /admission-invites/check': ({ town, account, body }): AdmissionInviteCheck => {
+  'POST /admission-invites/check': ({ backend, account, body }): AdmissionInviteCheck => {
     const code = body.text('code', 64)
-    for (const world of Object.values(town.memory.worlds)) {
+    for (const world of Object.values(backend.memory.worlds)) {
       const invite = inviteIn(world, code)
       if (!invite) continue
       if (invite.account !== account.id) refuseSpent(invite)

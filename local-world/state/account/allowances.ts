@@ -1,11 +1,11 @@
-/** An account's limits: residents, energy, and daily interactions, called "uses" in the code. Days are real days. */
+/** An account's limits: residents, energy, and daily interactions. Days are real days. */
 import type { InteractionQuota } from '@/app/api/player'
 import type { EnergyEntry } from '@/app/api/shop'
+import type { Citizen } from '../../backend'
 import { MONTH_CARD } from '../../catalogue/products'
 import { refuse } from '../../ground/refusal'
 import { say, type Pair } from '../../ground/words'
 import type { Account } from '../../memory'
-import type { Citizen } from '../../town'
 import type { Allowances } from '../records'
 import type { Spending } from './records'
 
@@ -38,10 +38,10 @@ const FIRST_MONTH_CARDS = 1
 
 export function firstAllowances(): Allowances & Spending {
   const allowances = {
-    uses: { day: 0, spent: 0 },
+    interactions: { day: 0, spent: 0 },
     energy: [],
     answered: [],
-    wallet: { carried: FIRST_MONEY, spends: [], income: [] },
+    wallet: { carriedForward: FIRST_MONEY, spends: [], income: [] },
     orders: [],
     monthCards: { unused: FIRST_MONTH_CARDS, until: {}, energyDue: {} },
   }
@@ -49,31 +49,31 @@ export function firstAllowances(): Allowances & Spending {
   return allowances
 }
 
-/** The number of the day for which uses are counted. A new day begins at 16:00 UTC. */
-export const dayOfUses = (time = Date.now()) => Math.floor((time / 3_600_000 + 8) / 24)
+/** The number of the day for which interactions are counted. A new day begins at 16:00 UTC. */
+export const dayOfInteractions = (time = Date.now()) => Math.floor((time / 3_600_000 + 8) / 24)
 
-const spentToday = ({ uses }: Allowances) => (uses.day === dayOfUses() ? uses.spent : 0)
+const spentToday = ({ interactions }: Allowances) => (interactions.day === dayOfInteractions() ? interactions.spent : 0)
 
-/** How many uses the account has a day: more if any of its residents has a month card. */
+/** The account's daily number of interactions. It is higher while any of its residents has a month card. */
 export const dailyLimitOf = ({ monthCards }: Spending): number =>
   Object.values(monthCards.until).some((end) => Date.parse(end) > Date.now())
     ? MONTH_CARD.interaction_limit
     : TERMS.interaction_daily_limit
 
-export const usesLeft = (account: Allowances & Spending): number =>
+export const interactionsLeft = (account: Allowances & Spending): number =>
   Math.max(0, dailyLimitOf(account) - spentToday(account))
 
-export function requireUses(account: Allowances & Spending, cost: number) {
-  if (usesLeft(account) < cost) refuse(409, 'Not enough uses are left today.', '今天的互动次数不够了。')
+export function requireInteractions(account: Allowances & Spending, cost: number) {
+  if (interactionsLeft(account) < cost) refuse(409, 'Not enough uses are left today.', '今天的互动次数不够了。')
 }
 
-export function spendUses(account: Allowances & Spending, cost: number) {
-  requireUses(account, cost)
-  account.uses = { day: dayOfUses(), spent: spentToday(account) + cost }
+export function spendInteractions(account: Allowances & Spending, cost: number) {
+  requireInteractions(account, cost)
+  account.interactions = { day: dayOfInteractions(), spent: spentToday(account) + cost }
 }
 
-export function refundUses(account: Allowances, cost: number) {
-  account.uses = { day: dayOfUses(), spent: Math.max(0, spentToday(account) - cost) }
+export function refundInteractions(account: Allowances, cost: number) {
+  account.interactions = { day: dayOfInteractions(), spent: Math.max(0, spentToday(account) - cost) }
 }
 
 export const energyOf = ({ energy }: Allowances): number => energy.reduce((sum, { delta }) => sum + delta, 0)

@@ -10,9 +10,9 @@ export interface Spending {
   monthCards: MonthCards
 }
 
-/** The balance is not stored: it is `carried` plus the income, minus what was spent. */
+/** The balance is not stored: it is `carriedForward` plus the income, minus what was spent. */
 export interface Wallet {
-  carried: number // the starting money, and the sum of the lines that were deleted as too old
+  carriedForward: number // the starting money, changed by the old `spends` and `income` that have been deleted
   spends: Spend[] // oldest first, like the income
   income: Income[]
 }
@@ -23,7 +23,7 @@ export interface Spend {
   operation: WalletOperation
   amount: number
   what: Pair // the text in the wallet's history
-  parcel?: number // the id of the gift's parcel, or of the food order
+  delivery?: number // the id of the gift's parcel, or of the food order
   refunded?: true
 }
 
@@ -41,7 +41,7 @@ export interface Income extends Remittance {
 /** A gift on its way into a resident's bag. */
 export interface Parcel {
   id: number
-  at: number // game second
+  at: number // when the player sent the gift, in game seconds
   createdAt: string
   item: string
   quantity: number
@@ -61,7 +61,7 @@ export interface Order {
   role: string
   token: string // part of the checkout's address
   createdAt: string
-  paidAt: string | null // in the future while a slow payment is being confirmed
+  paidAt: string | null // a time in the future means that a slow payment is not confirmed yet
 }
 
 export interface MonthCards {

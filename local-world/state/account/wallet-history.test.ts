@@ -11,7 +11,7 @@ import { payFromWallet } from './wallet-payments'
 test('the wallet marks a meal for a resident as delivered after it has arrived', () => {
   const world = livedInWorld('w', 'Testburg', 'en')
   const { stage, days, me } = watchNewcomer(world)
-  const wallet = { carried: 500, spends: [], income: [] }
+  const wallet = { carriedForward: 500, spends: [], income: [] }
   const dish = deliveryMenu(world, 'en').menu.find(({ available }) => available)!
   payFromWallet(stage, wallet, me, {
     operation: 'food',
@@ -30,7 +30,7 @@ test('the wallet marks a meal for a resident as delivered after it has arrived',
 })
 
 test('money sent by several residents is listed in the wallet in order of time', () => {
-  const wallet = { carried: 500, spends: [], income: [] }
+  const wallet = { carriedForward: 500, spends: [], income: [] }
   const sender = (name: string, ...times: number[]) => ({ name, remittances: times.map((on) => ({ on, amount: 1 })) })
   collectRemittances(wallet, [sender('Ann', 1, 3), sender('Bo', 2)])
   expect(wallet.income).toMatchObject([{ from: 'Ann' }, { from: 'Bo' }, { from: 'Ann' }])

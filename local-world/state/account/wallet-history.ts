@@ -1,4 +1,3 @@
-/** A wallet's history: income, and payments with their results. */
 import type { WalletResult, WalletState } from '@/app/api/wallet'
 import { FEE_PERCENT } from '../../catalogue/products'
 import { fill, say } from '../../ground/words'
@@ -15,7 +14,10 @@ function pageOf<Line extends { id: number }>(lines: Line[], before: number) {
   return { page, next: older.length > PAGE ? page.at(-1)!.id : null }
 }
 
-/** `residents`: all of the account's. Gifts count as completed when they are in the bag, meals when ordered. */
+/**
+ * `residents` are all residents of the account. A gift is listed without a result until it is in the resident's bag. A
+ * meal is listed with a result at once.
+ */
 export function walletState(
   account: Pick<Account, 'wallet' | 'locale'>,
   residents: Resident[],
@@ -27,9 +29,9 @@ export function walletState(
     [...parcels, ...orders.food.filter(({ delivered }) => !delivered)].map(({ id }) => id),
   )
 
-  function resultsOf({ amount, operation, parcel, refunded, what, ...spend }: Spend): WalletResult[] {
+  function resultsOf({ amount, operation, delivery, refunded, what, ...spend }: Spend): WalletResult[] {
     if (refunded) return [{ result: 'refund', credited: hasSettled(spend), amount, note: what[locale] }]
-    const isWaitedFor = parcel !== undefined && waiting.includes(parcel)
+    const isWaitedFor = delivery !== undefined && waiting.includes(delivery)
     if (isWaitedFor && operation !== 'food') return []
     const told = operation === 'food' && !isWaitedFor ? fill(BROUGHT, { treat: what }) : what
     return [{ result: 'completed', credited: false, amount: 0, note: told[locale] }]

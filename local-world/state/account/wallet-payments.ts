@@ -1,4 +1,3 @@
-/** What a player's wallet pays for. */
 import { GIFTS } from '../../catalogue/products'
 import { itemOf, nameOf } from '../../catalogue/things/items'
 import { refuse } from '../../ground/refusal'
@@ -28,7 +27,7 @@ export type Payment = { amount: number; note: string } & (
 /** The price of a payment. `carryOut` delivers the money, gift or meal. */
 interface Quote {
   price: number
-  carryOut(): Pick<Spend, 'what' | 'parcel' | 'refunded'>
+  carryOut(): Pick<Spend, 'what' | 'delivery' | 'refunded'>
 }
 
 export const refuseProduct = () => refuse(404, 'This is not for sale any more.', '这件商品已经不卖了。')
@@ -50,7 +49,7 @@ function quoteGift(stage: Stage, me: Resident, gift: Payment & { operation: 'sna
   if (!GIFTS[operation].includes(item)) refuseProduct()
   return {
     price: itemOf(item).price * quantity,
-    carryOut: () => ({ what: inWords(gift), parcel: sendParcel(stage, me, { item, quantity, note }) }),
+    carryOut: () => ({ what: inWords(gift), delivery: sendParcel(stage, me, { item, quantity, note }) }),
   }
 }
 
@@ -68,7 +67,7 @@ function quoteFood(stage: Stage, me: Resident, treat: Payment & { operation: 'fo
       if (me.vitals.strain === 'sleep') return { what: ASLEEP, refunded: true }
       const order = orderFood(stage, me, dish, 'player', quantity)
       order.note = note
-      return { what: inWords(treat), parcel: order.id }
+      return { what: inWords(treat), delivery: order.id }
     },
   }
 }

@@ -8,13 +8,15 @@ const SETTLING = 20_000 // ms until income or a refund counts in the balance
 
 export const hasSettled = ({ on }: Pick<Spend, 'on'>): boolean => on + SETTLING <= Date.now()
 
-export const sumOf = (lines: { amount: number }[]) => lines.reduce((sum, { amount }) => sum + amount, 0)
+export const totalOf = (lines: { amount: number }[]) => lines.reduce((sum, { amount }) => sum + amount, 0)
 
-export const balanceOf = ({ carried, spends, income }: Wallet): number =>
-  carried + sumOf(income.filter(hasSettled)) - sumOf(spends.filter((spend) => !(spend.refunded && hasSettled(spend))))
+export const balanceOf = ({ carriedForward, spends, income }: Wallet): number =>
+  carriedForward +
+  totalOf(income.filter(hasSettled)) -
+  totalOf(spends.filter((spend) => !(spend.refunded && hasSettled(spend))))
 
 export const onItsWay = ({ spends, income }: Wallet): number =>
-  sumOf([...income, ...spends.filter(({ refunded }) => refunded)].filter((line) => !hasSettled(line)))
+  totalOf([...income, ...spends.filter(({ refunded }) => refunded)].filter((line) => !hasSettled(line)))
 
 export const lessFee = (amount: number): number => amount - Math.ceil((amount * FEE_PERCENT) / 100)
 
@@ -23,7 +25,7 @@ const takeOld = <Line>(lines: Line[]) => lines.splice(0, lines.length - LINES_KE
 
 export function enterSpend(wallet: Wallet, spend: Omit<Spend, 'id' | 'on'>) {
   wallet.spends.push({ ...spend, id: nextId(wallet.spends), on: Date.now() })
-  wallet.carried -= sumOf(takeOld(wallet.spends).filter(({ refunded }) => !refunded))
+  wallet.carriedForward -= totalOf(takeOld(wallet.spends).filter(({ refunded }) => !refunded))
 }
 
 /** Collects the money that residents have sent. Worlds can't access accounts, so the residents store it until then. */
@@ -32,5 +34,5 @@ export function collectRemittances(wallet: Wallet, residents: Pick<Resident, 'na
     remittances.splice(0).map((one) => ({ ...one, from })),
   )
   for (const one of sent.sort((a, b) => a.on - b.on)) wallet.income.push({ ...one, id: nextId(wallet.income) })
-  wallet.carried += sumOf(takeOld(wallet.income))
+  wallet.carriedForward += totalOf(takeOld(wallet.income))
 }

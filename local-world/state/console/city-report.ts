@@ -1,8 +1,7 @@
-/** A page of the census as the operators read it. */
 import type { CensusPayload, CityCensusReport, CityDailyRow } from '@/app/api/admin-records'
 import { FarmOperation } from '@/app/labels/data/work'
+import { FAR_PLACES, NEW_COURT } from '../../catalogue/places/city-map-details'
 import { placeName } from '../../catalogue/places/city-plan'
-import { FAR_PLACES, NEW_COURT } from '../../catalogue/places/place-notes'
 import { COMPOUND } from '../../catalogue/places/places'
 import { dayOf, MINUTE } from '../../ground/game-time'
 import type { World } from '../../memory'
@@ -65,7 +64,7 @@ function payloadOf(page: CensusDay): Required<CensusPayload> {
     production: {
       farming_completed_operation_count: totalOf(fieldWork),
       farming_harvest_item_count: count('harvested'),
-      fishing_completed_cast_count: count('caught'), // every cast catches something here
+      fishing_completed_cast_count: count('caught'), // the same number: in this city, every cast ends with a catch
       fishing_catch_item_count: count('caught'),
       farming_completed_operations_by_kind: fieldWork,
     },

@@ -1,4 +1,3 @@
-/** Where residents' money came from, and where it went, according to the ledger. */
 import type { MoneyLedgerRow, MoneyReport } from '@/app/api/admin-records'
 import { AccountKind } from '@/app/labels/data/unshown'
 import type { StockPortfolio } from '@/game/core/world/role-details'
@@ -34,17 +33,16 @@ const accountName = (world: World, party: string) => ACCOUNT_NAMES[party] ?? par
 
 const PLACE_ACCOUNTS: Record<string, string> = { [MARKET]: 'supermarket', [CANTEEN]: 'canteen' }
 
-/** City places share a few accounts. All who pay residents' shops, or are paid by them, share one. */
+/** The other side of a payment, for reports. Most places share one account, and all residents' shops another. */
 function systemAccountOf({ party }: MoneyLine): string {
   if (party.startsWith('place:')) return PLACE_ACCOUNTS[party] ?? 'store'
   return party.startsWith('shop:') ? 'shops' : party
 }
 
-/** The two sides of a payment, the payer first. */
 const fromTo = <End>({ amount }: MoneyLine, purse: End, party: End): [End, End] =>
   amount < 0 ? [purse, party] : [party, purse]
 
-function pumped(lines: MoneyLine[]) {
+function injectionAndAbsorption(lines: MoneyLine[]) {
   const outside = lines.filter((line) => !isBetweenResidents(line))
   const injection = volumeOf(outside.filter(({ amount }) => amount > 0))
   return { injection, absorption: volumeOf(outside) - injection, volume: volumeOf(lines) }
@@ -72,7 +70,7 @@ function wealth(world: World): MoneyReport['economy'] {
 function systemAccounts(world: World, lines: MoneyLine[]): MoneyReport['system_accounts'] {
   const outside = lines.filter((line) => !isBetweenResidents(line))
   const accounts = groupsOf(outside, systemAccountOf).map(([account, own]) => {
-    const { injection: outflow, absorption: inflow } = pumped(own)
+    const { injection: outflow, absorption: inflow } = injectionAndAbsorption(own)
     return { account, label: accountName(world, account), outflow, inflow, net: outflow - inflow }
   })
   return largestFirst(accounts, ({ net }) => net)
@@ -110,7 +108,7 @@ export function moneyReport(world: World, days: number): MoneyReport {
     (line) => !isBetweenResidents(line) || line.amount < 0,
   )
   const ofKind = (...kinds: MoneyLine['kind'][]) => volumeOf(lines.filter(({ kind }) => kinds.includes(kind)))
-  const { injection, absorption, volume } = pumped(lines)
+  const { injection, absorption, volume } = injectionAndAbsorption(lines)
   const kinds = groupsOf(lines, ({ kind }) => kind).map(([kind, own]) => ({
     kind,
     label: kindName(kind).zh,
@@ -131,7 +129,7 @@ export function moneyReport(world: World, days: number): MoneyReport {
       debt_settled: ofKind('bank_repayment', 'friend_repayment'),
       rows: lines.length,
     },
-    daily: covered.map((day_number) => ({ day_number, ...pumped(onDay(lines, day_number)) })),
+    daily: covered.map((day_number) => ({ day_number, ...injectionAndAbsorption(onDay(lines, day_number)) })),
     economy: wealth(world),
     kinds: largestFirst(kinds, ({ quantity }) => quantity),
     richest: largestFirst(Object.values(world.residents), ({ money }) => money)

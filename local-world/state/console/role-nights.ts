@@ -16,11 +16,11 @@ function lastDays(world: World, me: Resident): number[] {
   return Array.from({ length: Math.min(NIGHTS_SHOWN, sequenceOf(me, today)) }, (_, back) => today - back)
 }
 
-/** The resident's diary, or its latest moments if it keeps no diary. */
+/** The resident's diary, or its latest highlights if it keeps no diary. */
 export function memoriesOf(world: World, me: Resident): AdminRoleMemory[] {
   const entries =
     me.diary ??
-    me.moments.map(({ at, text }) => ({ id: at, day: dayOf(at), kind: 'daily_event' as const, content: text }))
+    me.highlights.map(({ at, text }) => ({ id: at, day: dayOf(at), kind: 'daily_event' as const, content: text }))
   return [...new Map(entries.map((entry) => [entry.id, entry])).values()]
     .toReversed()
     .map(({ id, day, kind, content }) => ({

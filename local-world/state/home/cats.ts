@@ -1,5 +1,4 @@
-/** A newcomer's cat, and what it eats. */
-import { HEAD_START } from '../../catalogue/belongings'
+import { NEWCOMER_EXTRAS } from '../../catalogue/belongings'
 import { numberOf } from '../../ground/chance'
 import { gameTime } from '../../ground/game-time'
 import type { Resident, World } from '../../memory'
@@ -8,7 +7,7 @@ import { remove } from '../things/bag'
 export const CAT_FOOD = 'tpl:daily_supply.cat_food'
 
 export function bringCat(world: World, me: Resident) {
-  const { name, appearance } = HEAD_START.cats[numberOf(me.id) % HEAD_START.cats.length]!
+  const { name, appearance } = NEWCOMER_EXTRAS.cats[numberOf(me.id) % NEWCOMER_EXTRAS.cats.length]!
   const fed = { satiety: 90, satiety_updated_at: gameTime(world.time).current_datetime, satiety_loss_per_hour: 2 }
   const id = `cat_${me.id}`
   me.details.cats = [{ id, actor_id: id, name: name[world.locale], appearance, listed: false, ...fed }]

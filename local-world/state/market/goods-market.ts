@@ -1,4 +1,4 @@
-/** The town market: prices by the day, the merchants' shelves, and the Corner Market's stock. */
+/** The city's market: daily prices, the merchants' shelves, and the Corner Market's stock. */
 import type { MarketMerchant, MarketRow, MarketSnapshot, MarketSupplyDay } from '@/app/api/goods-market'
 import { GROCERY, MARK_UPS, WARES, type Ware } from '../../catalogue/businesses/market'
 import { placeName } from '../../catalogue/places/city-plan'
@@ -16,13 +16,13 @@ const USUAL_STOCK = 30
 
 const luck = (world: World, ware: Ware, day: number, what: string) => numberOf(`${world.id} ${what} ${day} ${ware.key}`)
 
-/** The part of a day's trade that is done, from 0 to 1. All trade begins with the ledger's first line. */
+/** How much of a day's trade is over, from 0 to 1. There is no trade before the ledger's first line. */
 function tradedPart(world: World, day: number): number {
   const opening = world.ledger.money[0]?.at ?? Infinity
   return Math.max(0, (Math.min(world.time, day * DAY) - Math.max(opening, (day - 1) * DAY)) / DAY)
 }
 
-/** The stock before residents buy from it: less when the price is high. Each day, a different ware sells out early. */
+/** The stock before residents buy from it. It is low when the price is high, and each day one ware sells out early. */
 function leftByOthers(world: World, ware: Ware, day: number): number {
   const part = tradedPart(world, day)
   if (!part) return USUAL_STOCK
@@ -59,7 +59,6 @@ export const supplyLevel = (stock: number): 'scarce' | 'normal' | 'glut' =>
 /** False for the few days that are missing in a ware's price history. */
 export const isRecorded = (ware: Ware, day: number): boolean => (day + 3 * WARES.indexOf(ware)) % 41 !== 0
 
-/** The last 30 days, or all days of a younger city. */
 function marketDays(world: World): number[] {
   const today = dayOf(world.time)
   const length = Math.min(HISTORY_DAYS, today)
@@ -152,14 +151,17 @@ export function goodsMarket(world: World, me: Resident, locale: Locale): MarketS
     merchants: [cornerMarket, ...listed('grocery', groceries), ...listed('stall', stalls)],
     real_stock: true,
     system_supermarket_enabled: true,
-    catalog_updated_at: shelvesLaidOut(world, stalls),
+    catalog_updated_at: catalogUpdatedAt(world, stalls),
     history_day: dayOf(world.time),
     history_updated_at: new Date().toISOString(),
   }
 }
 
-/** Real time of the last change: midnight (that of the day's first ledger line), or the opening of a newer stall. */
-function shelvesLaidOut(world: World, stalls: Merchant[]): string {
+/**
+ * Returns the real time at which the market's offers last changed. They change at midnight, and when a stall opens. The
+ * first payment of the day shows the real time of midnight.
+ */
+function catalogUpdatedAt(world: World, stalls: Merchant[]): string {
   const midnight = world.ledger.money.find(({ at }) => dayOf(at) === dayOf(world.time))?.on ?? 0
   const openings = [world, ...stalls.map(({ owner }) => owner)].map(({ createdAt }) => Date.parse(createdAt))
   return new Date(Math.max(midnight, ...openings)).toISOString()

@@ -15,7 +15,7 @@ export const warePrice = (world: World, { item, pricing, base }: Ware, day = day
   pricing === 'floating' ? floatingPrice(world, item, base, day) : base
 
 /** The price times a factor, rounded to one decimal; halves are rounded up. */
-const share = (price: number, factor: number) => Math.round((price * factor + Number.EPSILON) * 10) / 10
+const scaledPrice = (price: number, factor: number) => Math.round((price * factor + Number.EPSILON) * 10) / 10
 
 export interface Lot {
   ware: Ware
@@ -36,7 +36,7 @@ function shelves(world: World, id: string, wares: readonly Ware[], stance: Stanc
   return wares.map((ware, index) => ({
     ware,
     quantity: ware.category === 'clothing' ? 1 : 1 + (numberOf(`${id} ${index} ${day}`) % most),
-    price: share(warePrice(world, ware, day), MARK_UPS[stance]),
+    price: scaledPrice(warePrice(world, ware, day), MARK_UPS[stance]),
   }))
 }
 
@@ -66,14 +66,12 @@ export const stallsIn = (world: World, day?: number): Merchant[] =>
 export const groceriesIn = (world: World, day?: number): Merchant[] =>
   Object.values(world.residents).flatMap((owner) => groceryOf(world, owner, day) ?? [])
 
-/** What a grocery pays; null for what it doesn't buy. */
 export const buybackPrice = (world: World, ware: Ware): number | null =>
-  GROCERY.buys.includes(ware) ? share(warePrice(world, ware), GROCERY.buybackShare) : null
+  GROCERY.buys.includes(ware) ? scaledPrice(warePrice(world, ware), GROCERY.buybackShare) : null
 
 export const quantityOf = (lots: Lot[], ware?: Ware): number =>
   lots.reduce((sum, lot) => sum + (!ware || lot.ware === ware ? lot.quantity : 0), 0)
 
-/** The stalls, as the phone's marketplace lists them. */
 export const marketplaceStalls = (world: World, locale: Locale): MarketplaceStall[] =>
   stallsIn(world).map(({ owner, name, place, stance }) => ({
     owner_role_id: owner.id,
@@ -83,7 +81,7 @@ export const marketplaceStalls = (world: World, locale: Locale): MarketplaceStal
     price_multiplier: MARK_UPS[stance],
   }))
 
-/** A merchant's offers. All are from today, so this order also serves as "newest first". */
+/** A merchant's offers. All are from today, so the client's "newest first" needs no sorting. */
 export const listingsOf = (world: World, { id, lots }: Merchant): StallListing[] =>
   lots.map(({ ware, quantity }, index) => ({
     listing_id: `${id}_${index + 1}`,

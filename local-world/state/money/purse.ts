@@ -1,4 +1,4 @@
-/** Pays and earns money. Every change of a resident's money is made here. */
+/** Every change of a resident's money is made here. */
 import type { CommerceLine, LedgerEntryDetail } from '@/game/core/story/receipt-records'
 import type { Stage } from '../../ground/stage'
 import { fill, inMoney, say, type Pair } from '../../ground/words'
@@ -17,7 +17,7 @@ export interface Deal extends Pick<MoneyLine, 'kind' | 'party' | 'meal'> {
   notice?: Pair // the text of a separate notice in the story
 }
 
-/** The only place where a resident's money changes. Sends no update to the client. */
+/** Changes a resident's money. Unlike `pay` and `earn`, it sends no update to the client. */
 export function book(world: World, me: Resident, amount: number, { kind, party, meal }: Deal): MoneyLine {
   if (!Number.isSafeInteger(amount)) throw new Error(`${amount} is not a whole amount of money (${kind})`)
   const line = { ...newLine(world, me.id), amount, kind, party, on: Date.now(), ...(meal && { meal }) }
@@ -26,13 +26,19 @@ export function book(world: World, me: Resident, amount: number, { kind, party, 
   return line
 }
 
-export const pay = (stage: Stage, me: Resident, amount: number, deal: Deal) => settle(stage, me, -amount, deal)
-export const earn = (stage: Stage, me: Resident, amount: number, deal: Deal) => settle(stage, me, amount, deal)
+export const pay = (stage: Stage, me: Resident, amount: number, deal: Deal) => bookPayment(stage, me, -amount, deal)
+export const earn = (stage: Stage, me: Resident, amount: number, deal: Deal) => bookPayment(stage, me, amount, deal)
 
 const LARGE_PURCHASE = 60 // from this sum on, a purchase gets a line in the recap
 
 /** Books a payment. If the other party is a resident, too, the money is booked in both purses. */
-export function settle(stage: Stage, me: Resident, amount: number, deal: Deal, receipt?: CommerceLine[]): MoneyLine {
+export function bookPayment(
+  stage: Stage,
+  me: Resident,
+  amount: number,
+  deal: Deal,
+  receipt?: CommerceLine[],
+): MoneyLine {
   const other = stage.world.residents[deal.party]
   if (other) move(stage, other, -amount, { kind: deal.kind, party: me.id })
   const line = move(stage, me, amount, deal)

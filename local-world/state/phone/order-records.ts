@@ -1,7 +1,6 @@
-/** What a resident has ordered by phone. */
 import type { EnumValue } from '@/app/labels/enum-labels'
 
-export interface Orders {
+export interface PhoneOrders {
   food: Delivery[] // only the latest orders, oldest first
   foodVersion: number // raised by every change of `food`
   furniture: PieceOrder[]

@@ -46,7 +46,7 @@ export function songDetail(id: string, locale: Locale): SongDetail {
 
 const tipsOf = (world: World, me: Resident) => linesOf(world, me).filter(({ kind }) => kind === 'busking_tips')
 
-const localsAround = ({ residents }: World, me: Resident) =>
+const shuffledLocals = ({ residents }: World, me: Resident) =>
   Object.values(residents)
     .filter((other) => other.persona !== 'newcomer' && other !== me)
     .toSorted((a, b) => numberOf(me.id + a.id) - numberOf(me.id + b.id))
@@ -55,12 +55,12 @@ const asPerson = ({ id, name }: Resident): MusicPerson => ({ role_id: id, name }
 
 /** The locals who are fans: one more after each show. */
 export const fansOf = (world: World, me: Resident): MusicPerson[] =>
-  localsAround(world, me)
+  shuffledLocals(world, me)
     .slice(0, FIRST_FANS + tipsOf(world, me).length)
     .map(asPerson)
 
 export const followedBy = (world: World, me: Resident): MusicPerson[] =>
-  localsAround(world, me)
+  shuffledLocals(world, me)
     .filter(({ persona }) => belongingsOf(persona).skills?.singing)
     .map(asPerson)
 
@@ -73,7 +73,9 @@ export const singsTonight = (me: Resident, time: number): boolean =>
 export function nextShow(world: World, me: Resident, locale: Locale): SingerConcert {
   const { time } = world
   const first = inItsTurn(me, EVENINGS).weekday * DAY + SHOW.from
-  const lastSung = tipsOf(world, me).at(-1)?.at ?? 0 // a show that began early must not count as the next one
+  // A resident may sing up to an hour before the official start. So this evening's show can be over before its official
+  // time, and must not be listed as the next one.
+  const lastSung = tipsOf(world, me).at(-1)?.at ?? 0
   const earliest = Math.max(time - SHOW.lasts, lastSung + SHOW.lasts, dayOf(me.arrivedAt) * DAY)
   const begins = first + Math.max(0, Math.ceil((earliest - first) / (7 * DAY))) * 7 * DAY
   return {
@@ -86,7 +88,6 @@ export function nextShow(world: World, me: Resident, locale: Locale): SingerConc
   }
 }
 
-/** When the next show is, in the singer's words. */
 export const showTime = (world: World, me: Resident): Pair =>
   dayOf(secondOf(nextShow(world, me, 'en').starts_at)) === dayOf(world.time)
     ? say('Tonight at eight', '今晚八点')
@@ -95,7 +96,6 @@ export const showTime = (world: World, me: Resident): Pair =>
 const SANG = say('Day {day} · {place}', '第{day}天 · {place}')
 const TIPPED = say('The hat came back with {tips} in it.', '帽子转了一圈，收到 {tips} 打赏。')
 
-/** The singer's past shows, the latest first. */
 export function musicHistory(world: World, me: Resident, locale: Locale): MusicHistoryEntry[] {
   const here = tipsOf(world, me).map(({ id, at, party, amount }) => ({
     event_id: `tips_${id}`,

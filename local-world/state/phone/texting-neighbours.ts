@@ -2,7 +2,7 @@
 import { placeName } from '../../catalogue/places/city-plan'
 import { COURTYARD, PARK } from '../../catalogue/places/places'
 import { DAY, HOUR, MINUTE } from '../../ground/game-time'
-import { next, type Stage } from '../../ground/stage'
+import { nextFor, type Stage } from '../../ground/stage'
 import { say } from '../../ground/words'
 import type { Resident, World } from '../../memory'
 import { EXCHANGES, WELCOME } from '../../texts/phone/neighbours-texts'
@@ -49,11 +49,11 @@ function readAndAnswer({ world }: Stage, me: Resident, now: number): boolean {
 
 function hearFromFriend({ world }: Stage, me: Resident, now: number): boolean {
   if (!WRITING_HOURS.includes((now % DAY) / HOUR)) return false
-  const isWithIt = ({ id, scene }: Resident) => id === me.guest || scene === me.scene
+  const isWithIt = ({ id, scene }: Resident) => id === me.companion || scene === me.scene
   const known = localsOf(world).filter(
     (other) => !isWithIt(other) && (other.id in me.friends || me.texts.some(({ from }) => from === other.id)),
   )
-  if (known.length) receiveText(world, me, next(me, 'writers', known).id, next(me, 'exchanges', EXCHANGES)[0])
+  if (known.length) receiveText(world, me, nextFor(me, 'writers', known).id, nextFor(me, 'exchanges', EXCHANGES)[0])
   return known.length > 0
 }
 

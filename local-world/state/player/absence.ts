@@ -10,10 +10,10 @@ export const isMet = ({ marks }: Resident): boolean => VISITED in marks
 
 /** Called when the player comes back: stores how long the player was away, unless it was only a short time. */
 export function noteReturn(me: Resident, now: number) {
-  const { left } = me
+  const { playerLeft } = me
   me.marks[VISITED] = 1
-  me.left = null
-  if (!left) return
-  const minutes = Math.floor((Date.now() - Date.parse(left.on)) / 60_000)
-  if (now - left.at >= SHORT_ABSENCE) me.absence = { since: left.at, until: Math.floor(now), minutes }
+  me.playerLeft = null
+  if (!playerLeft) return
+  const minutes = Math.floor((Date.now() - Date.parse(playerLeft.on)) / 60_000)
+  if (now - playerLeft.at >= SHORT_ABSENCE) me.absence = { since: playerLeft.at, until: Math.floor(now), minutes }
 }

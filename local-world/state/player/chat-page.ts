@@ -3,11 +3,11 @@
  * only on the order of the messages, which is oldest first.
  */
 import type { PlayerConversation, PlayerInteraction } from '@/app/api/player'
+import type { Citizen } from '../../backend'
 import { nameOf } from '../../catalogue/things/items'
 import type { Locale } from '../../ground/words'
 import type { Memory } from '../../memory'
 import { GESTURES } from '../../texts/answers/to-gestures-and-notes'
-import type { Citizen } from '../../town'
 import { mediaOf } from '../phone/picture-address'
 import { declutterRequests, isRefunded } from './contact-state'
 import { pendingGiftsOf } from './gifts'

@@ -11,7 +11,7 @@ import { refuseField } from '../../ground/request-fields'
 import type { Stage } from '../../ground/stage'
 import { callName, fill, say, type Pair } from '../../ground/words'
 import type { Resident } from '../../memory'
-import { dayOfUses } from '../account/allowances'
+import { dayOfInteractions } from '../account/allowances'
 import { earn } from '../money/purse'
 import type { Declutter } from '../records'
 import { tellCore } from '../shown/tell'
@@ -21,7 +21,7 @@ import { add, unstow } from '../things/bag'
 interface Shelf {
   held(me: Resident): string[]
   nameOf(me: Resident, id: string): Pair
-  drop(stage: Stage, me: Resident, id: string): void // removes it, and puts what can be used again in the bag
+  drop(stage: Stage, me: Resident, id: string): void // removes the thing, and adds its reusable materials to the bag
   refund?: number // money for each thing
 }
 
@@ -74,7 +74,8 @@ const ANSWERS = {
 
 export const declutterQuota = ({ declutters }: Resident): DeclutterQuota => ({
   requests_left_today:
-    A_DAY - declutters.filter(({ createdAt }) => dayOfUses(Date.parse(createdAt)) === dayOfUses()).length,
+    A_DAY -
+    declutters.filter(({ createdAt }) => dayOfInteractions(Date.parse(createdAt)) === dayOfInteractions()).length,
   max_targets: MOST_TARGETS,
 })
 

@@ -1,8 +1,7 @@
-/** A player's gifts to a resident: money goes into its purse, and parcels into its bag. */
 import type { PlayerConversation } from '@/app/api/player'
 import { nameOf } from '../../catalogue/things/items'
 import { MINUTE } from '../../ground/game-time'
-import { next, type Stage } from '../../ground/stage'
+import { nextFor, type Stage } from '../../ground/stage'
 import { fill, say, withNote, type Pair } from '../../ground/words'
 import type { Resident } from '../../memory'
 import type { Parcel } from '../account/records'
@@ -36,9 +35,8 @@ const THANKS = {
   ],
 }
 
-/** The resident thanks its player by message, unless it is asleep. */
 export function thank(stage: Stage, me: Resident, kind: keyof typeof THANKS, thing: Pair | string = '') {
-  const words = () => fill(next(me, `thanks ${kind}`, THANKS[kind]), { thing })[stage.world.locale]
+  const words = () => fill(nextFor(me, `thanks ${kind}`, THANKS[kind]), { thing })[stage.world.locale]
   if (me.vitals.strain !== 'sleep') post(stage, me, words(), false)
   tellPhone(stage, me)
 }

@@ -1,8 +1,7 @@
-/** The messages between a resident and its player. */
 import type { Stage } from '../../ground/stage'
 import type { Pair } from '../../ground/words'
 import type { Account, Message, Resident } from '../../memory'
-import { requireUses, spendUses, TERMS } from '../account/allowances'
+import { requireInteractions, spendInteractions, TERMS } from '../account/allowances'
 import { isOutOfReach } from '../body/troubles'
 import { tally, tallyOnce } from '../console/census'
 import { newNumberIn } from '../money/ledger'
@@ -32,10 +31,10 @@ const URGENT_KEPT = 20
 
 /** Sends an urgent message. If the resident is asleep or in prison, it becomes an ordinary one, and costs nothing. */
 export function writeUrgently(stage: Stage, account: Account, me: Resident, content: string): number {
-  requireUses(account, TERMS.urgent_message_cost)
+  requireInteractions(account, TERMS.urgent_message_cost)
   const action_id = (writeTo(stage, me, content).urgent = newNumberIn(stage.world))
   const mustWait = me.vitals.strain === 'sleep' || isOutOfReach(me)
-  if (!mustWait) spendUses(account, TERMS.urgent_message_cost)
+  if (!mustWait) spendInteractions(account, TERMS.urgent_message_cost)
   const outcome = mustWait ? 'downgraded' : me.doing ? 'interrupted' : 'delivered'
   me.reach.urgent = [...me.reach.urgent, { action_id, outcome } as const].slice(-URGENT_KEPT)
   tellCore(stage, me)

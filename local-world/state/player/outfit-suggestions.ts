@@ -7,7 +7,7 @@ import type { Stage } from '../../ground/stage'
 import { callName, fill, say, type Pair } from '../../ground/words'
 import type { Account, Resident } from '../../memory'
 import { ON_OUTFITS } from '../../texts/answers/to-gestures-and-notes'
-import { spendUses, TERMS } from '../account/allowances'
+import { spendInteractions, TERMS } from '../account/allowances'
 import { isOutOfReach } from '../body/troubles'
 import { newNumberIn } from '../money/ledger'
 import type { Suggestion } from '../records'
@@ -30,14 +30,13 @@ const ANSWERS: Record<keyof typeof ON_OUTFITS, Pair> = {
   already_wearing: say('{name} had the same idea, and is wearing it already.', '{name}也是这么想的，已经穿在身上了。'),
 }
 
-/** The player suggests a garment from the bag. Only one suggestion can be open at a time. */
 export function suggest(stage: Stage, account: Account, me: Resident, garment: string, note: string): number {
   const held =
     garmentsOf(me).find(({ id }) => id === garment) ??
     refuse(409, 'This garment is not in the bag any more.', '这件衣服已经不在包里了。')
   if (me.suggestions.some(({ outcome }) => !outcome))
     refuse(409, 'Your last suggestion is still waiting for an answer.', '上一条建议还在等答复。')
-  spendUses(account, TERMS.outfit_suggestion_cost)
+  spendInteractions(account, TERMS.outfit_suggestion_cost)
   const action = newNumberIn(stage.world)
   const suggestion = {
     action,
@@ -68,7 +67,7 @@ export function answerSuggestion(stage: Stage, me: Resident) {
   const outcome = (suggestion.outcome = outcomeOf(me, suggestion, world.time))
   if (!outcome) return
   if (isRefunded(outcome)) {
-    stage.giveBackUses(me, TERMS.outfit_suggestion_cost)
+    stage.refundInteractions(me, TERMS.outfit_suggestion_cost)
     return tellCore(stage, me)
   }
   const words = { name: callName(me.name, world.locale), item: nameOf(suggestion.item), note: suggestion.note }

@@ -1,8 +1,7 @@
-/** Content that players have reported, and the operators' queue of these reports. */
 import type { EnumValue } from '@/app/labels/enum-labels'
+import type { Citizen } from '../../backend'
 import { refuse } from '../../ground/refusal'
 import type { Account, Memory, Resident, World } from '../../memory'
-import type { Citizen } from '../../town'
 import { postsOf, sofar } from '../phone/moments'
 import { articleById } from '../phone/newspaper'
 
@@ -26,7 +25,6 @@ export interface Report {
 
 type NewReport = Omit<Report, 'id' | 'status' | 'createdAt' | 'resolved'>
 
-/** Stores a report. Returns false if the account has reported the same thing before. */
 export function fileReport(memory: Memory, report: NewReport): boolean {
   const { reports } = memory
   const isSame = ({ world, kind, target, reporter }: Report) =>

@@ -1,4 +1,3 @@
-/** A resident's shops as their owner sees them. */
 import type { Business, BusinessKind, BusinessOf, MyBusinessPayload } from '@/app/api/business-records'
 import { DISH_LIMIT, FITTINGS, STARTUP_DAYS } from '../../catalogue/businesses/shop-fittings'
 import { DAYS_OF_LOSS_ALLOWED, SHOPS } from '../../catalogue/businesses/shops'
@@ -7,7 +6,7 @@ import type { Resident, World } from '../../memory'
 import type { Shop } from '../records'
 import { signatureDishes, signatureDrinks, tastedDrinks } from './own-dishes-and-drinks'
 import { shopBooks } from './shop-books'
-import { studentsOf, TELLINGS } from './shop-details'
+import { SHOP_DETAILS, studentsOf } from './shop-details'
 import { rentOf } from './takings'
 
 export function businessOf(world: World, me: Resident, shop: Shop, locale: Locale): Business {
@@ -28,9 +27,9 @@ export function businessOf(world: World, me: Resident, shop: Shop, locale: Local
       day_number: day.day,
       revenue: day.revenue,
       net_profit: day.profit,
-      detail: TELLINGS[kind].day(day, visit),
+      detail: SHOP_DETAILS[kind].day(day, visit),
     })),
-    detail: TELLINGS[kind].detail(visit),
+    detail: SHOP_DETAILS[kind].detail(visit),
   })
   return record(shop.kind)
 }

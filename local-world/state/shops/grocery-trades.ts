@@ -17,7 +17,7 @@ const BETWEEN_TRADES = 40 * MINUTE
 
 const tenths = (amount: number) => Math.round(amount * 10) / 10
 
-export const localsAround = (world: World, me: Resident): Resident[] =>
+export const otherLocals = (world: World, me: Resident): Resident[] =>
   Object.values(world.residents).filter((other) => other.persona !== 'newcomer' && other !== me)
 
 export const firstTradeDay = ({ openedDay, bookedDay }: Shop) => Math.max(openedDay, bookedDay - DAYS_KEPT + 1)
@@ -59,7 +59,7 @@ export function tradesOn(world: World, me: Resident, day: number): GroceryTrade[
     })),
   ].toSorted((a, b) => a.turn - b.turn)
   const pause = Math.max(1, Math.min(BETWEEN_TRADES, Math.floor((sales.at % DAY) / trades.length)))
-  const locals = localsAround(world, me)
+  const locals = otherLocals(world, me)
   return trades.map(({ direction, items }, index) => ({
     id: day * 1000 - index,
     direction,

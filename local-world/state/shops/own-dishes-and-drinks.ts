@@ -1,6 +1,5 @@
-/** A resident's own dishes and drinks, and how they sell in its shops. */
 import type { BusinessKind, SignatureDish, SignatureDrink, TastedDrink } from '@/app/api/business-records'
-import { HEAD_START } from '../../catalogue/belongings'
+import { NEWCOMER_EXTRAS } from '../../catalogue/belongings'
 import { DISH_LIMIT, MIXER_COST, MIXES, PANTRY } from '../../catalogue/businesses/shop-fittings'
 import { CREATED, CREATIONS } from '../../catalogue/things/dishes'
 import { DRINKS } from '../../catalogue/things/drinks'
@@ -32,11 +31,11 @@ const restaurantOf = ({ shops }: Resident) => shops.find(({ kind }) => kind === 
 
 /** A local's restaurant also has the dishes that each newcomer learnt from its aunt. */
 export const dishesOf = (me: Resident): string[] =>
-  me.persona === 'newcomer' || !restaurantOf(me) ? me.dishes : [...new Set([...HEAD_START.dishes, ...me.dishes])]
+  me.persona === 'newcomer' || !restaurantOf(me) ? me.dishes : [...new Set([...NEWCOMER_EXTRAS.dishes, ...me.dishes])]
 
 /** The day on which the resident invented a dish; 0 for those learnt from its aunt. */
 function madeUpOn({ ledger }: World, { id }: Resident, key: string): number {
-  if (HEAD_START.dishes.includes(key)) return 0
+  if (NEWCOMER_EXTRAS.dishes.includes(key)) return 0
   const first = ledger.things.find(({ who, item, why }) => who === id && item === CREATED + key && why === 'made')
   return first ? dayOf(first.at) : 0
 }
@@ -44,7 +43,7 @@ function madeUpOn({ ledger }: World, { id }: Resident, key: string): number {
 export function signatureDishes(world: World, me: Resident, locale: Locale): SignatureDish[] {
   const served = servedIn(world, me, 'restaurant')
   const keys = dishesOf(me)
-  // A new dish is on the menu from the next day on, or it would show sales from before it was invented.
+  // A new dish joins the menu a day later. Otherwise it would show sales from before it was invented.
   const lastDay = restaurantOf(me)?.bookedDay ?? 0
   const menu = keys.filter((key) => madeUpOn(world, me, key) < lastDay).slice(0, DISH_LIMIT)
   return keys.map((key) => {

@@ -1,4 +1,7 @@
-/** The details that each kind of shop shows. Sales are computed from the number of customers in its books. */
+/**
+ * What the player sees of a resident's shop, such as its staff and its menu. Each kind of shop has its own details.
+ * How much of each thing was sold is not stored, but computed from the number of customers.
+ */
 import type { BusinessDetails, BusinessKind, DayCounters } from '@/app/api/business-records'
 import { ProficiencyLevel } from '@/app/labels/data/residents'
 import { ItemType } from '@/app/labels/data/things'
@@ -20,7 +23,7 @@ import { fill, say, type Locale } from '../../ground/words'
 import type { Resident, World } from '../../memory'
 import { groceryOf, warePrice } from '../market/merchants'
 import type { Shop } from '../records'
-import { localsAround, tradesOn } from './grocery-trades'
+import { otherLocals, tradesOn } from './grocery-trades'
 import { shareOut, signatureDishes, signatureDrinks } from './own-dishes-and-drinks'
 
 interface Visit {
@@ -31,13 +34,13 @@ interface Visit {
   days: { day: number; served: number; supplies: number }[]
 }
 
-interface Telling<Kind extends BusinessKind> {
+interface ShopDetails<Kind extends BusinessKind> {
   day(day: Visit['days'][number], visit: Visit): DayCounters[Kind]
   detail(visit: Visit): BusinessDetails[Kind]
 }
 
 const STUDENTS = 8
-const WORTH = { membership: 4, lessonPack: 2 } // in day passes
+const WORTH = { membership: 4, lessonPack: 2 } // the price, as a multiple of a day pass
 
 const sumOver = <Item>(list: Item[], pick: (item: Item) => number) => list.reduce((sum, item) => sum + pick(item), 0)
 const servedOf = ({ days }: Visit) => sumOver(days, ({ served }) => served)
@@ -97,11 +100,11 @@ function gymDay(served: number) {
 }
 
 export const studentsOf = (world: World, me: Resident) =>
-  localsAround(world, me)
+  otherLocals(world, me)
     .slice(0, STUDENTS)
     .map(({ id, name }) => ({ name, remaining: 1 + (numberOf(`${id} lessons`) % 9) }))
 
-export const TELLINGS: { [Kind in BusinessKind]: Telling<Kind> } = {
+export const SHOP_DETAILS: { [Kind in BusinessKind]: ShopDetails<Kind> } = {
   restaurant: {
     day: ({ served }) => ({ orders_served: served }),
     detail(visit) {
@@ -225,7 +228,7 @@ export const TELLINGS: { [Kind in BusinessKind]: Telling<Kind> } = {
     day: ({ served }) => ({ drinks_served: served }),
     detail(visit) {
       const { world, me, locale } = visit
-      const [booked, asking] = localsAround(world, me).filter(({ skills }) => skills.singing)
+      const [booked, asking] = otherLocals(world, me).filter(({ skills }) => skills.singing)
       const evening = dayOf(world.time) * DAY + 20 * HOUR // tomorrow evening: `dayOf` counts from 1
       const [starts_at, closes_at] = [gameTime(evening).current_datetime, gameTime(evening + 2 * HOUR).current_datetime]
       const ASKING = say('{name} asks for an evening at the weekend.', '{name}想约周末的一场演出。')

@@ -5,9 +5,9 @@ import { SHOPS } from '../../catalogue/businesses/shops'
 import { DRINKS } from '../../catalogue/things/drinks'
 import { numberOf } from '../../ground/chance'
 import { dayOf } from '../../ground/game-time'
-import { next, type Stage } from '../../ground/stage'
+import { nextFor, type Stage } from '../../ground/stage'
 import type { Resident } from '../../memory'
-import { BOOKS } from '../../texts/story/news'
+import { SHOP_REPORT_NOTICES } from '../../texts/story/news'
 import { shopParty } from '../money/payment-labels'
 import { earn, pay } from '../money/purse'
 import type { Shop } from '../records'
@@ -57,7 +57,10 @@ export function closeDay(stage: Stage, me: Resident, shop: Shop) {
   if (shop.kind === 'restaurant') sendBooks(stage, me, shop)
 }
 
-/** Sends the owner the day's report. Call it right after booking, so that the story matches the ledger at that time. */
+/**
+ * Sends the owner a report about the day. Call this function right after the day's last payment, so that the report and
+ * the payment have the same game time.
+ */
 function sendBooks(stage: Stage, me: Resident, shop: Shop) {
   const day = shopDay(stage.world, me, shop, shop.bookedDay)!
   const {
@@ -80,6 +83,6 @@ function sendBooks(stage: Stage, me: Resident, shop: Shop) {
       { posting_id: 'job:player.buyer', name: buyer!, piece_count: 1, attendance_ratio: 1 },
     ],
   }
-  const content = next(me, 'books', BOOKS)
+  const content = nextFor(me, 'books', SHOP_REPORT_NOTICES)
   write(stage, me, null, { notice: { record_type: 'system_notice', category: 'ledger', title, content, detail } })
 }

@@ -1,4 +1,4 @@
-/** What a player's resident notes at the end of each day. */
+/** Only newcomers keep a diary. */
 import type { RoleMemory } from '@/app/api/dossier'
 import { DAY, dayOf } from '../../ground/game-time'
 import { fill, type Pair } from '../../ground/words'
@@ -34,12 +34,12 @@ export function writeDiary(world: World, me: Resident, midnight: number) {
   const title = own[Math.floor(own.length * 0.7)]?.title // roughly an event of the afternoon
   if (title) note(world, me, day, fill(ofTheDay(DIARY.days), { title }))
 
-  // 'mood' texts speak to the player, not for the resident: "Mei wrote back to you".
-  const moments = onDay(me.moments, day).filter(({ group }) => group !== 'mood')
-  const moment = moments.findLast(({ group }) => group !== 'routine') ?? moments.at(-1)
-  if (moment) {
-    const thought = moment.group === 'hardship' ? DIARY.hardship : ofTheDay(DIARY.moments)
-    note(world, me, day, fill(thought, { moment: moment.text }))
+  // Texts of the group 'mood' address the player, such as "Mei wrote back to you". They don't fit into a diary.
+  const highlights = onDay(me.highlights, day).filter(({ group }) => group !== 'mood')
+  const highlight = highlights.findLast(({ group }) => group !== 'routine') ?? highlights.at(-1)
+  if (highlight) {
+    const thought = highlight.group === 'hardship' ? DIARY.hardship : ofTheDay(DIARY.moments)
+    note(world, me, day, fill(thought, { moment: highlight.text }))
   }
 
   const pay = me.job?.settlements.find(({ day_number }) => day_number === day)?.income

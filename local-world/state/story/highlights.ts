@@ -12,8 +12,8 @@ const APART = 2 * HOUR // between two outings in the recap, so that a busy morni
 
 export function rememberOuting(stage: Stage, me: Resident, pastime: string, text: Pair) {
   if (me.owner === null || ![OUTINGS, ERRANDS, COMPANY_KEPT].some((table) => pastime in table)) return
-  if (pastime === 'sing') return // `rememberShow` writes that line
-  const last = me.moments.findLast(({ group }) => group === 'routine')
+  if (pastime === 'sing') return // `rememberShow` writes the line about singing
+  const last = me.highlights.findLast(({ group }) => group === 'routine')
   if (!last || stage.world.time - last.at >= APART) remember(stage, me, { group: 'routine', text })
 }
 

@@ -3,7 +3,7 @@ import type { FeedRecord, LogCard, LogEntry, LogPhase } from '@/game/core/story/
 import { DAY, gameTime } from '../../ground/game-time'
 import type { Stage } from '../../ground/stage'
 import type { Pair } from '../../ground/words'
-import type { KeptCard, KeptEntry, Moment, Resident, Story, Told, World } from '../../memory'
+import type { Highlight, KeptCard, KeptEntry, Resident, Story, Told, World } from '../../memory'
 
 export const newId = (world: World, kind: string) => `${kind}_${(world.nextNumber += 1)}`
 
@@ -16,7 +16,7 @@ interface Event {
   at?: number // when it began, if not now
 }
 
-/** Opens a card in the resident's story. The entries about one event go under it. */
+/** Adds a card for an event to the resident's story. All entries about the event belong to this card. */
 export function openCard({ world }: Stage, me: Resident, event: Event): KeptCard {
   const card: KeptCard = {
     card_id: event.named ? `aggregate:${event.aggregate}` : newId(world, 'card'),
@@ -70,7 +70,7 @@ export function write(stage: Stage, me: Resident, card: KeptCard | null, line: L
         after_record_entry_id: story.head - 1,
         through_record_entry_id: story.head,
         card_upserts: cardsOf(story, [entry]),
-        entries: [tellEntry(entry)],
+        entries: [asLogEntry(entry)],
       },
     },
     { resident: me.id },
@@ -124,18 +124,19 @@ export function writeActivity(
   })
 }
 
-const MOMENTS_KEPT = 60 // routine moments are counted apart, so that a week of shifts doesn't push out a new friend
+// Routine highlights have a limit of their own. Otherwise daily shifts would displace the news of a new friend.
+const HIGHLIGHTS_KEPT = 60
 
-export function remember({ world }: Stage, me: Resident, moment: Omit<Moment, 'at' | 'entry'>) {
-  me.moments.push({ ...moment, at: Math.floor(world.time), entry: me.story.head })
-  const alike = me.moments.filter(({ group }) => (group === 'routine') === (moment.group === 'routine'))
-  if (alike.length > MOMENTS_KEPT) me.moments.splice(me.moments.indexOf(alike[0]!), 1)
+export function remember({ world }: Stage, me: Resident, highlight: Omit<Highlight, 'at' | 'entry'>) {
+  me.highlights.push({ ...highlight, at: Math.floor(world.time), entry: me.story.head })
+  const alike = me.highlights.filter(({ group }) => (group === 'routine') === (highlight.group === 'routine'))
+  if (alike.length > HIGHLIGHTS_KEPT) me.highlights.splice(me.highlights.indexOf(alike[0]!), 1)
 }
 
 const timed = <Kept extends { at: number }>({ at, ...rest }: Kept) => ({ ...rest, game_time: gameTime(at) })
 
 // Both branches do the same: the compiler needs them to keep the fields of each kind of entry.
-export const tellEntry = (entry: KeptEntry): LogEntry => (entry.kind === 'standalone' ? timed(entry) : timed(entry))
+export const asLogEntry = (entry: KeptEntry): LogEntry => (entry.kind === 'standalone' ? timed(entry) : timed(entry))
 
 export function cardsOf(story: Story, entries: KeptEntry[]): LogCard[] {
   const ids = new Set(entries.flatMap(({ kind, card_id }) => (kind === 'event' ? card_id : [])))
@@ -154,6 +155,5 @@ export function forget(world: World, me: Resident) {
   story.cards = Object.fromEntries(Object.entries(story.cards).filter(([id]) => known.has(id)))
 }
 
-/** Game time of the oldest stored entry. */
 export const oldestTold = (story: Story): string | null =>
   story.entries[0] ? gameTime(story.entries[0].at).current_datetime : null

@@ -1,11 +1,10 @@
-/** Ingredients become dishes, and dishes are eaten. */
 import { rankOf } from '../../catalogue/skills-and-effects'
 import { CREATED, CREATIONS, MENU, RECIPES, type Creation, type Dish } from '../../catalogue/things/dishes'
 import { pick } from '../../ground/chance'
 import { dayOf } from '../../ground/game-time'
 import type { Stage } from '../../ground/stage'
 import type { Plan, Resident, World } from '../../memory'
-import { DISHES } from '../../texts/pastimes/everyday'
+import { MENU_NAMES } from '../../texts/pastimes/everyday'
 import { dishesOf } from '../shops/own-dishes-and-drinks'
 import { tellCore } from '../shown/tell'
 import { countOf, give, newThing, remove, stow, take } from './bag'
@@ -32,11 +31,11 @@ export function cook(stage: Stage, me: Resident, wanted?: string): string | null
   return dish
 }
 
-/** The catalogue's id of the dish that was chosen for a meal's texts. */
+/** Finds the dish that the texts about a planned meal name, and returns the dish's id in the catalogue. */
 export const chosenDish = ({ dish }: Plan['words']): string | undefined =>
-  MENU[DISHES.findIndex(({ en }) => typeof dish === 'object' && en === dish.en)]
+  MENU[MENU_NAMES.findIndex(({ en }) => typeof dish === 'object' && en === dish.en)]
 
-/** Takes a dish from the bag. What it does to the body depends only on how long the meal lasts. */
+/** Removes a dish from the bag. A longer meal feeds the resident more, whatever the dish is. */
 export const eat = (stage: Stage, me: Resident, item: string): boolean => take(stage, me, item, 1, 'eaten') > 0
 
 /** A serving of one of the resident's own dishes. It has only the first of the dish's effects. */

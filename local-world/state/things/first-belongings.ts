@@ -3,7 +3,7 @@ import type { Appearance } from '@/game/core/world/records'
 import {
   AUNTS_SHOPS,
   belongingsOf,
-  HEAD_START,
+  NEWCOMER_EXTRAS,
   LOAN_DAYS,
   MEANS,
   NEWCOMER,
@@ -47,7 +47,7 @@ export function emptyHands(world: World, look: Appearance): Holdings {
   return {
     money: 0,
     bag: [],
-    carried: { money: 0, things: {} },
+    carriedForward: { money: 0, things: {} },
     wearing: newThing(world, garmentOf(look)),
     household: { homeless: false, cleanliness: 90, furniture: [], revision: 1 },
     vitals: { at: world.time, strain: 'light', atWork: false, ...body, ...lastDone },
@@ -109,7 +109,7 @@ export function outfitNewcomer(stage: Stage, me: Resident) {
   bringKeepsakes(world, me)
   bringMoneyMatters(stage, me)
   placeFirstOrders(stage, me)
-  sellHarvest(stage, me, HEAD_START.harvestHours)
+  sellHarvest(stage, me, NEWCOMER_EXTRAS.harvestHours)
   meetNeighbours(stage, me)
   beginDiary(world, me)
   const touched = [
@@ -126,14 +126,17 @@ export function outfitNewcomer(stage: Stage, me: Resident) {
 }
 
 function bringKeepsakes(world: World, me: Resident) {
-  const { worn, catches, dishes, furniture, task } = structuredClone(HEAD_START)
+  const { worn, catches, dishes, furniture, task } = structuredClone(NEWCOMER_EXTRAS)
   Object.assign(me.wearing, worn)
   for (const [item, kg] of catches) {
     add(world, me, item, 1, 'brought')
     logCatch(me, item, kg)
   }
   me.dishes = dishes
-  me.drinks = { own: [...new Set([HEAD_START.drinks.own, ...me.drinks.own])], tasted: [HEAD_START.drinks.tasted] }
+  me.drinks = {
+    own: [...new Set([NEWCOMER_EXTRAS.drinks.own, ...me.drinks.own])],
+    tasted: [NEWCOMER_EXTRAS.drinks.tasted],
+  }
   me.songs = [...inItsTurn(me, NOTEBOOKS)]
   me.household.furniture = furniture.map((piece) => ({ id: newId(world, 'furniture'), ...piece }))
   bringCat(world, me)
@@ -168,7 +171,7 @@ function portfolioOf(world: World, shares: Record<string, number>): Holdings['sh
 /** A newcomer's first post, texts and debts. In a city without locals there is only the post. */
 function meetNeighbours(stage: Stage, me: Resident) {
   const { world } = stage
-  const { lent, borrowed, text } = HEAD_START
+  const { lent, borrowed, text } = NEWCOMER_EXTRAS
   const locals = Object.values(world.residents).filter(({ persona }) => persona !== 'newcomer')
   const [one, other] = [0, 1].map((step) => locals[(numberOf(me.id) + step) % locals.length])
   const said = Object.values(world.residents).flatMap(({ posts }) => posts.map(({ content }) => content.en))

@@ -1,4 +1,3 @@
-/** Buying: what is lacking at home, and what it costs. */
 import type { CommerceLine } from '@/game/core/story/receipt-records'
 import { RECIPES } from '../../catalogue/things/dishes'
 import type { Goods } from '../../catalogue/things/item'
@@ -9,7 +8,7 @@ import type { Stage } from '../../ground/stage'
 import type { Resident, World } from '../../memory'
 import { CAT_FOOD } from '../home/cats'
 import { priceOn } from '../market/supermarket-prices'
-import { settle, type Deal } from '../money/purse'
+import { bookPayment, type Deal } from '../money/purse'
 import { add, countOf } from './bag'
 import { knownRecipes } from './cooking'
 
@@ -21,11 +20,10 @@ const receiptFor = (world: World, goods: Goods[]): CommerceLine[] =>
 
 const totalOf = (receipt: CommerceLine[]) => receipt.reduce((sum, { subtotal }) => sum + subtotal, 0)
 
-/** Buys and pays for goods at today's prices. Returns the lines of the receipt. */
 export function buy(stage: Stage, me: Resident, goods: Goods[], deal: Deal): CommerceLine[] {
   const receipt = receiptFor(stage.world, goods)
   for (const [item, quantity] of goods) add(stage.world, me, item, quantity, 'bought')
-  settle(stage, me, -totalOf(receipt), deal, receipt)
+  bookPayment(stage, me, -totalOf(receipt), deal, receipt)
   return receipt
 }
 

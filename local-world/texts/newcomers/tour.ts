@@ -10,7 +10,7 @@ import {
 } from '../../catalogue/places/places'
 import { say, type Pair } from '../../ground/words'
 import type { ScriptName } from '../../life/scripts/all'
-import type { Telling } from '../../life/telling/kinds-of-entries'
+import type { EntryKind } from '../../life/telling/kinds-of-entries'
 import type { PastimeName } from '../people/personas'
 
 type Chat = [guide: Pair, newcomer: Pair]
@@ -21,10 +21,10 @@ export interface Stop {
   script?: ScriptName // instead of the pastime's own script
   guide?: PastimeName // what the neighbour does meanwhile, if not the pastime's `with`
   why?: Pair
-  chats?: Chat[] // one of them is chosen by the newcomer's personality
-  news?: Telling[] // story entries written just before the stop
-  meanwhile?: Telling // a story entry written half-way through the stop
-  cutShort?: Pair // the stop ends early, with this line in the story
+  chats?: Chat[] // the newcomer's personality decides which one is said
+  news?: EntryKind[] // story entries written just before the stop
+  meanwhile?: EntryKind // a story entry written half-way through the stop
+  cutShort?: Pair // if given, the story shows the stop as interrupted, and ends it with this line
 }
 
 /** The first stops, at home. They fit at any hour of arrival. */
@@ -363,7 +363,7 @@ export const GREETERS: Record<string, string[]> = {
 }
 
 /** How many districts a newcomer sees on its first day, by temperament; all, if the temperament is not listed. */
-export const ENOUGH: Record<string, number> = {
+export const DISTRICTS_ON_FIRST_DAY: Record<string, number> = {
   sunny: 4,
   calm: 2,
   restless: 6,
@@ -373,7 +373,10 @@ export const ENOUGH: Record<string, number> = {
   anxious: 1,
 }
 
-/** In how many districts a newcomer wants a guide, by how social it is; in all, if that is not listed. */
+/**
+ * In how many districts a newcomer with this `social` tag wants a guide. Newcomers with other tags want a guide in all
+ * districts.
+ */
 export const COMPANY_WANTED: Record<string, number> = { quiet: 1, aloof: 0 }
 
 /** Index of the first stop without a guide. */

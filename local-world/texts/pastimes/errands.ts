@@ -1,10 +1,9 @@
-/** Pastimes in the city's shops and offices. */
 import { BUILDING_SITE } from '../../catalogue/places/city-plan'
 import {
   APPLIANCE_STORE,
   BARBER,
   CANTEEN,
-  CLOTHES,
+  CLOTHING_STORE,
   COMPANY,
   HOSPITAL,
   LIBRARY,
@@ -45,7 +44,7 @@ export const ERRANDS = {
     title: say('The fitting room of Second Skin', '在合身试衣服'),
     now: say('trying things on', '试衣服'),
     type: 'ActionDurationActivity',
-    at: CLOTHES,
+    at: CLOTHING_STORE,
     can: 'shop',
     by: /rail/,
     body: 'idle',

@@ -1,10 +1,9 @@
-/** Everyday pastimes: where, in which pose, for how long, and how the story tells them. */
 import { GARDEN, ICE_CREAM, MARKET, PARK, RESTAURANT, SHOPPING_STREET, STREET } from '../../catalogue/places/places'
 import { say } from '../../ground/words'
 import type { Pastime } from './pastime'
 
 /** The dishes of the catalogue's `MENU`, in the same order. */
-export const DISHES = [
+export const MENU_NAMES = [
   say('noodle soup with an egg', '鸡蛋汤面'),
   say('fried rice with peas', '豌豆炒饭'),
   say('dumplings, twelve of them', '十二个饺子'),
@@ -109,7 +108,7 @@ export const PASTIMES = {
     can: 'eat',
     body: 'eat',
     minutes: [25, 40],
-    words: { dish: DISHES },
+    words: { dish: MENU_NAMES },
     why: [
       say('Somebody else should cook today.', '今天让别人做饭吧。'),
       say("It's noon, and the Blue Bowl is close.", '中午了，蓝碗又这么近。'),
@@ -169,7 +168,7 @@ export const PASTIMES = {
     body: 'eat',
     script: 'cookFirst',
     minutes: [35, 50],
-    words: { dish: DISHES },
+    words: { dish: MENU_NAMES },
     why: [
       say('I have everything for {dish}. Nearly everything.', '做{dish}的材料都有，差不多都有。'),
       say('A warm plate and my own chair.', '一盘热菜，坐自己的椅子。'),
@@ -198,7 +197,7 @@ export const PASTIMES = {
     can: 'eat',
     body: 'eat',
     minutes: [35, 55],
-    words: { dish: DISHES },
+    words: { dish: MENU_NAMES },
     why: [
       say("I don't want to hear my own fridge tonight.", '今晚不想只听自家冰箱的嗡嗡声。'),
       say('There will be company, and {dish}.', '那儿有人作伴，还有{dish}。'),

@@ -16,10 +16,14 @@ export type PastimeName = keyof typeof ALL
 export const pastimes: Record<PastimeName, Pastime> = ALL
 export const isPastime = (name: string): name is PastimeName => Object.hasOwn(ALL, name)
 
-/** From this time on, the resident chooses among these pastimes, each once. `shift` stands for the work of its job. */
+/**
+ * One part of a day's routine: the time at which this part begins, and the pastimes that the resident may then choose,
+ * each of them once. `shift` is the work of the resident's job. If the list has more than one pastime, a newcomer may
+ * also choose those of its hobbies (`TASTES`). If no pastime is possible, the resident does something at home.
+ */
 type Hours = [from: string, ...pastimes: (PastimeName | 'shift')[]]
 
-export const SHIFTS: Record<string, PastimeName> = {
+export const PASTIME_OF_JOB: Record<string, PastimeName> = {
   'job:service.waiter': 'waiting',
   'job:office.trader': 'trading',
   'job:agriculture.farmer': 'farming',
@@ -28,7 +32,7 @@ export const SHIFTS: Record<string, PastimeName> = {
 export interface Persona {
   week: Hours[]
   free: Hours[] // on weekends
-  news: [told: Pair, answer: Pair][] // told to neighbours, one after another
+  news: [told: Pair, answer: Pair][] // what it tells other residents, in this order, and what they answer
 }
 
 interface Local extends Persona {
@@ -682,7 +686,7 @@ export const LOCALS: Record<string, Local> = {
   },
 }
 
-/** What a newcomer prefers to do when its routine leaves a choice, by its hobbies. */
+/** What a newcomer does in its free hours, by its hobbies. It prefers these pastimes to those of its routine. */
 export const TASTES: Record<string, PastimeName[]> = {
   cooking: ['bake', 'groceries', 'stall'],
   reading: ['read', 'library', 'letter'],
@@ -695,7 +699,7 @@ export const TASTES: Record<string, PastimeName[]> = {
   card_collecting: ['phone', 'lodge', 'puzzle'],
 }
 
-/** What a newcomer does instead of its shift on the day before its job begins. */
+/** What a resident does during its working hours while its new job has not begun yet. */
 export const STILL_FREE: PastimeName[] = ['stroll', 'windowShopping', 'bench', 'iceCream']
 
 export const NEWCOMER: Persona = {

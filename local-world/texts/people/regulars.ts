@@ -64,7 +64,7 @@ export const REGULARS: Record<string, Regular[]> = {
   [at.ICE_CREAM]: [one('two_scoops', GUEST, 'table_for_two_6', 'eat')],
   [at.TAILOR]: [one('apprentice', say('Apprentice', '学徒'), 'sewing_machine_5', { work: 'tailoring' })],
   [at.BARBER]: [LUCA, one('under_the_hood', GUEST, 'hood_dryer_0', 'sit')],
-  [at.CLOTHES]: [VIVI, one('undecided', GUEST, 'clothes_rail_9', 'idle')],
+  [at.CLOTHING_STORE]: [VIVI, one('undecided', GUEST, 'clothes_rail_9', 'idle')],
   [at.APPLIANCE_STORE]: [one('watt', say('Mr Watt', '老瓦'), 'counter_0', CLERK)],
   [at.WORKSHOP]: [one('miller', say('Miller', '磨坊主'), 'mill_0', { work: 'milling' })],
   [at.GYM]: [BIG_WEN, one('runner', say('Runner', '跑者'), 'treadmill_4', { workout: 'treadmill' })],

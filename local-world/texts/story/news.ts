@@ -1,7 +1,6 @@
 /** What reaches a resident from the city: things seen and overheard, notices, passing thoughts. */
 import { say, type Pair } from '../../ground/words'
 
-/** What residents tell about others. `{who}` is a neighbour. */
 export const GOSSIP: Pair[] = [
   say('{who} was seen apologising to a lamp post.', '有人看见{who}在向一根路灯道歉。'),
   say('{who} has bought a second umbrella, to keep the first company.', '{who}又买了把伞，说是给头一把做伴。'),
@@ -20,7 +19,6 @@ export const GLIMPSES: Pair[] = [
   say('{who} tries a door that says "pull", several times.', '门上写着“拉”，{who}推了好几回。'),
 ]
 
-/** Texts that any neighbour can send. */
 export const TEXTS: Pair[] = [
   say('The bins go out on Tuesdays. The heron knows, so use the lid.', '周二收垃圾。那只灰鹤也知道，记得盖盖子。'),
   say('Is that your cat on my balcony? No hurry, we get on.', '我阳台上那只是你的猫吗？不急，我们处得挺好。'),
@@ -56,7 +54,7 @@ export const BULLETINS: [title: Pair, text: Pair][] = [
 ]
 
 /** How a resident gets the daily report of its shop. */
-export const BOOKS: Pair[] = [
+export const SHOP_REPORT_NOTICES: Pair[] = [
   say('The books, with a thumbprint of soy sauce.', '账本送来了，上面有个酱油指印。'),
   say('The books. Somebody has drawn a fish in the margin.', '账本送来了，空白处画了条鱼。'),
   say('The books came folded into a boat. Unfolded, they add up.', '账本是折成小船送来的，拆开一看，数目对得上。'),

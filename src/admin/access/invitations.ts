@@ -1,4 +1,3 @@
-/** The invitations of one world, and what an operator does with them. */
 import { computed } from 'vue'
 import { adminCreateInvite, adminFindInvite, adminListInvites, adminRevokeInvite } from '@/app/api/admin'
 import type { AdminWorld, AdmissionInvite, AdmissionInvitePage } from '@/app/api/admin-records'
@@ -25,7 +24,7 @@ export function useInvitations(world: AdminWorld) {
     return operate({
       about: `${name}生成邀请码`,
       send: () => adminCreateInvite({ worldId: id, name, note: sent }),
-      said: () => `${name}的邀请码：已生成，复制后私下发送给受邀者。`,
+      successText: () => `${name}的邀请码：已生成，复制后私下发送给受邀者。`,
       done() {
         if (note.value === sent) note.value = ''
         return readInvites()
@@ -37,7 +36,7 @@ export function useInvitations(world: AdminWorld) {
     operate({
       about: `作废邀请码 ${invite.code}`,
       send: () => adminRevokeInvite({ worldId: id, inviteId: invite.id, code: invite.code }),
-      said: () => `邀请码 ${invite.code} 已作废。`,
+      successText: () => `邀请码 ${invite.code} 已作废。`,
       done: () => readInvites(),
     })
 

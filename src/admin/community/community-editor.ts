@@ -48,7 +48,7 @@ export function useCommunityEditor(world: () => AdminWorld) {
     await operate({
       about: `${name}${action}`,
       send: () => send({ worldId, name }),
-      said: () => `${name}：${done}`,
+      successText: () => `${name}：${done}`,
       done(answer) {
         const field = FIELDS[section]
         patchAdminWorld(worldId, { [field]: answer[field] ?? null })

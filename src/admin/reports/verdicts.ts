@@ -13,7 +13,7 @@ export const noteOn = (reportId: ReportId) => keptRef(`verdict:${reportId}`, '')
 export function useVerdicts(loadReports: () => Promise<void>) {
   const { refreshAdminOverview } = useAdminOverview()
   const resolving = ref<ReportId | null>(null)
-  const overruled = ref(false) // true if another operator had already closed the report
+  const closedByAnother = ref(false)
   const { success, problem, say, operate } = useOperation(loadReports)
 
   async function resolveReport(
@@ -26,9 +26,9 @@ export function useVerdicts(loadReports: () => Promise<void>) {
     await operate({
       about: `处理举报 #${id}`,
       send: () => adminResolveReport(id, verdict, note.value),
-      said: ({ text }) => `举报 #${id} ${text}`,
+      successText: ({ text }) => `举报 #${id} ${text}`,
       done({ isOurs }) {
-        overruled.value = !isOurs
+        closedByAnother.value = !isOurs
         note.value = ''
         void refreshAdminOverview()
         return loadReports()
@@ -37,5 +37,5 @@ export function useVerdicts(loadReports: () => Promise<void>) {
     resolving.value = null
   }
 
-  return { resolving, success, overruled, problem, say, resolveReport }
+  return { resolving, success, closedByAnother, problem, say, resolveReport }
 }

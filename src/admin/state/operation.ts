@@ -6,13 +6,13 @@ import { follow } from '@/app/sending/follow'
 import { type News, useMessageOrNews } from '@/app/sending/news'
 import { Unanswered } from '@/app/sending/unanswered'
 
-/** Late results that the layout shows. After each, pages with operations reload their data, which may be outdated. */
+/** Late results that the layout shows. Each of them makes the open page reload its data, which may be outdated. */
 export const lateNews = shallowRef<News[]>([])
 
 interface Operation<Receipt> {
   about: string // names the action and its object, because the error may be shown on another page
   send(): Promise<Receipt>
-  said(receipt: Receipt): string // the message after a success
+  successText(receipt: Receipt): string
   done(receipt: Receipt): unknown // updates the page after a success; the operation is busy until this has ended
 }
 
@@ -32,7 +32,7 @@ export function useOperation(readAgain: () => unknown = () => {}) {
   let isHere = true
   if (getCurrentScope()) onScopeDispose(() => (isHere = false))
 
-  async function operate<Receipt>({ about, send, said, done }: Operation<Receipt>): Promise<void> {
+  async function operate<Receipt>({ about, send, successText, done }: Operation<Receipt>): Promise<void> {
     if (busy.value) return
     busy.value = true
     say('')
@@ -44,12 +44,13 @@ export function useOperation(readAgain: () => unknown = () => {}) {
     try {
       await follow(send(), {
         done(receipt) {
-          if (!failure) say(said(receipt), true)
+          if (!failure) say(successText(receipt), true)
           else if (problem.value === failure) say('')
           shown = done(receipt)
         },
-        // A late success is shown here while the screen is untouched; else `follow` announces it.
-        next: (receipt) => failure && say(said(receipt), true),
+        // A request that seemed to fail may still succeed. `follow` calls `next` only if the operator has done nothing
+        // else since. Otherwise, it announces the success itself.
+        next: (receipt) => failure && say(successText(receipt), true),
         failed(error) {
           const isSilent = error instanceof Unanswered && error.lateOutcome && !apiErrorOf(error)?.detail
           if (isSilent && !isHere) return // `follow` will announce the result once it is known

@@ -1,4 +1,7 @@
-/** The requests that load the live copy of a world. If only one store reads an answer, its type is in that store. */
+/**
+ * The requests that load the client's copy of a world. If only one store reads the answer to a request, the answer's
+ * type is declared in that store's file.
+ */
 import { apiClient } from '@/app/http/api-client'
 import { apiPath } from '@/app/http/api-path'
 import { LOAD_TIMEOUT } from '@/app/http/request'
@@ -7,7 +10,7 @@ import type { RecentLogsPage, RecentLogsQuery, LogCatchUpPage, LogCatchUpQuery }
 import type { SceneSnapshot, ViewerPackage, WorldSnapshot } from '@/game/core/world/records'
 
 export const getStreamTicket = (worldId: string, roleId: string, signal?: AbortSignal) =>
-  apiClient.ask<{ ticket?: string }>('/game/stream-ticket', undefined, {
+  apiClient.readByPost<{ ticket?: string }>('/game/stream-ticket', undefined, {
     query: { world_id: worldId, role_id: roleId },
     signal,
   })

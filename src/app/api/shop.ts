@@ -1,4 +1,7 @@
-/** The shop. Requests that reserve, use or spend something carry an id, which the backend applies only once. */
+/**
+ * The shop. Each request that reserves, uses or spends something carries an id. If a request comes again with the same
+ * id, the backend doesn't carry it out again.
+ */
 import { isSince } from '@/app/format/server-time'
 import { apiClient } from '@/app/http/api-client'
 import { newId } from '@/app/http/new-id'
@@ -15,7 +18,7 @@ export interface ShopOverview {
   items: ShopOwnedItem[]
   month_card: MonthCardTerms
   energy: number // below zero when energy from a refunded purchase was spent already
-  pending_energy: number // will be given back soon
+  pending_energy: number // energy that the player gets back soon
   pending_order: ShopOrder | null
   purchasable: boolean
   has_orders: boolean
@@ -24,7 +27,7 @@ export interface ShopOverview {
 export interface ShopProduct {
   product_id: ProductId
   category: 'energy' | 'for_role' | 'account'
-  items: Record<string, number> // by item id; one entry at most
+  items: Record<string, number> // item id → quantity; at most one entry
   energy: number
   prices: ShopPrice[]
   apple_product_id?: string
@@ -47,7 +50,7 @@ export interface ShopOwnedItem {
   item_id: string
   owned: number
   target: 'role' | 'account'
-  stackable: boolean // another use extends the effect
+  stackable: boolean // true: using another one extends the effect
 }
 
 export interface MonthCardTerms {
@@ -90,7 +93,8 @@ export interface EnergyBoost {
   energy: number
 }
 
-export const getShopOverview = (roleId: string) => apiClient.ask<ShopOverview>('/shop/overview', { role_id: roleId })
+export const getShopOverview = (roleId: string) =>
+  apiClient.readByPost<ShopOverview>('/shop/overview', { role_id: roleId })
 
 export const listShopEntries = (beforeId?: number | null) =>
   apiClient.get<{ entries: EnergyEntry[]; next_entry_before_id: string | number | null }>('/shop/entries', {
@@ -99,7 +103,7 @@ export const listShopEntries = (beforeId?: number | null) =>
 
 export const listShopOrders = () => apiClient.get<ShopOrder[]>('/shop/orders')
 
-export const fetchEnergyBalance = () => apiClient.ask<{ energy: number }>('/shop/energy')
+export const fetchEnergyBalance = () => apiClient.readByPost<{ energy: number }>('/shop/energy')
 
 export const getMonthCard = (roleId: string) =>
   apiClient.get<MonthCard>('/shop/month-card', { query: { role_id: roleId } })
@@ -108,7 +112,7 @@ const inWords = (status: ShopOrderStatus): string => translate(`shop.order_${sta
 
 export interface CheckoutPage {
   order_id: string
-  url: string | null // null: no answer came, but the order was found
+  url: string | null // null if the answer was lost, and the order was found in the player's list of orders
   status?: ShopOrderStatus
 }
 
@@ -127,7 +131,7 @@ export const startCheckout = deed(
   'chrome.api.checkout',
   ({ post }, ...wish: CheckoutWish) => post<CheckoutPage>('/shop/checkout', checkoutBody(...wish)),
   {
-    /** There is only one pending order at a time, and it may be paid by now. */
+    /** Only one order can be pending, so a pending one comes from this request. Others count only if they are new. */
     async look({ since }, productId, channel, quantity) {
       const hasLeft = isSince(since)
       const order = (await listShopOrders()).find(
@@ -145,11 +149,11 @@ export const startCheckout = deed(
 
 /** Asks for the payment page of an existing order. This changes nothing, however often it is sent. */
 export const resumeCheckout = (orderId: string, ...wish: CheckoutWish) =>
-  apiClient.ask<CheckoutPage>('/shop/checkout', { ...checkoutBody(...wish), resume_order_id: orderId })
+  apiClient.readByPost<CheckoutPage>('/shop/checkout', { ...checkoutBody(...wish), resume_order_id: orderId })
 
 /** Makes the backend ask the payment provider for the order's status. */
 export const refreshOrder = (orderId: string, timeout?: number) =>
-  apiClient.ask<ShopOrder>('/shop/refresh', { order_id: orderId }, { timeout })
+  apiClient.readByPost<ShopOrder>('/shop/refresh', { order_id: orderId }, { timeout })
 
 export const cancelCheckout = deed(
   'no-checkout',
@@ -159,15 +163,18 @@ export const cancelCheckout = deed(
     async look(_, orderId) {
       return (await listShopOrders()).find(({ order_id, pending }) => order_id === orderId && !pending) ?? null
     },
-    lateSuccessText: ({ status }) => inWords(status), // the order may have been paid just before
-    /** The next order must not reuse the request id of one that has ended. */
+    lateSuccessText: ({ status }) => inWords(status), // not always "canceled": the player may have paid just before
+    /** Deletes the request id of an order that has ended, so that the next order gets a new one. */
     onSuccess({ pending, channel, product_id }) {
       if (!pending && channel === 'app_store') localStorage.removeItem(appStoreReservationKey(product_id))
     },
   },
 )
 
-/** The key of an unanswered order's request id in localStorage. The next try reuses the id, so it is the same order. */
+/**
+ * The localStorage key for the request id of an unanswered order. If the player orders the product again for the same
+ * resident, the request is sent with this id, so that the backend doesn't create a second order.
+ */
 const appStoreReservationKey = (productId: string): string => `shop:apple-reservation:${storedUserId()}:${productId}`
 
 export const hasAppStoreReservation = (productId: ProductId): boolean =>
@@ -205,7 +212,7 @@ export const submitAppStoreTransaction = deed('app-store-transaction', '', ({ po
 
 interface ItemUse {
   itemId: string
-  owned: number // how many the player had before; tells a later use from a repeated request
+  owned: number // how many the player had before; if there are fewer now, the use has worked
   roleId: string
   isForRole: boolean // false: for the player
 }
@@ -227,7 +234,7 @@ export const consumeShopItem = deed(
 
 interface Boosted {
   energy: number // the new balance
-  isRepeat?: boolean // an earlier press got no answer; both together count once
+  isRepeat?: boolean // true: repeats an unanswered press; the energy is spent only once
 }
 
 export const boostWithEnergy = deed<[EnergyBoost], Boosted>(
@@ -239,7 +246,7 @@ export const boostWithEnergy = deed<[EnergyBoost], Boosted>(
   },
   {
     countsOnce: true,
-    /** Needed because the boost may have ended the activity: then there is no button to press again. */
+    /** Needed because the boost may have ended the activity: then the player has no button to press again. */
     async look({ since }, { energy }) {
       const { entries } = await listShopEntries()
       // The backend may spend less than requested, never more: a larger amount is another boost.

@@ -53,8 +53,8 @@ export interface PlayerShopMenu {
   snacks: WalletGoodsOffer[]
   medicine: WalletGoodsOffer[]
   addresses: { destination_id: string; kinds: ('home' | 'work' | 'farm' | 'current')[] }[]
-  max_quantity: number // of one food order
-  food_loading: boolean // the menus are still being written
+  max_quantity: number // per food order
+  food_loading: boolean
 }
 
 export interface WalletGoodsOffer {
@@ -81,22 +81,25 @@ export interface WalletWish {
 /** A payment as it is sent. The backend applies its id only once, however often it is sent. */
 export interface Payment extends WalletWish {
   request_id: string
-  since?: number // when it was first sent, by the backend's clock; absent if another open payment looks the same
-  shown_spends?: Mark[] // ids of the payments that the wallet had already shown
+  /**
+   * When the payment was first sent, by the backend's clock. Missing if another unanswered payment has the same
+   * `operation` and `amount`.
+   */
+  since?: number
+  shown_spends?: Mark[]
 }
 
 export type Payer = Pick<WalletWish, 'world_id' | 'role_id'>
 
 /** Loads the wallet. Pass `beforeId` for older payments, or `beforeIncomingId` for older money from the resident. */
 export const syncWallet = (roleId: string, beforeId?: Mark | null, beforeIncomingId?: Mark | null) =>
-  apiClient.ask<WalletState>('/game/player/wallet/sync', undefined, {
+  apiClient.readByPost<WalletState>('/game/player/wallet/sync', undefined, {
     query: { role_id: roleId, before_id: beforeId, before_incoming_id: beforeIncomingId },
   })
 
 export const getPlayerShop = (roleId: string, includeFood = false) =>
   apiClient.get<PlayerShopMenu>('/game/player/shop', { query: { role_id: roleId, include_food: includeFood } })
 
-/** The localStorage key of the open payment: one for each resident and user. */
 const paymentKey = ({ world_id, role_id }: Payer): string =>
   `player-wallet-payment:${world_id}:${role_id}:${storedUserId()}`
 
@@ -112,12 +115,15 @@ function readPayment(key: string): Payment | null {
   }
 }
 
-/** The unanswered payment for that resident. Another press sends it again with the same id, so it counts once. */
+/**
+ * Returns the payment for this resident that the backend has not answered yet. If the player sends the same payment
+ * again, it keeps its id, so that the backend charges it only once.
+ */
 export const unansweredPayment = (payer: Payer): Payment | null => readPayment(paymentKey(payer))
 
 const store = (payment: Payment): void => localStorage.setItem(paymentKey(payment), JSON.stringify(payment))
 
-/** Open payments for other residents that would look the same in the wallet's records. */
+/** Returns the unanswered payments with this operation and amount. In the wallet's records, they all look the same. */
 const openOnesLike = ({ operation, amount }: WalletWish): Payment[] =>
   Object.keys(localStorage)
     .flatMap((key) => readPayment(key) ?? [])
@@ -129,14 +135,14 @@ function wishOf(payment: Payment): WalletWish {
 }
 
 /**
- * Stores a payment before it is sent. `shown`: payments that the wallet lists already, so none of them is this one.
- * `lost`: a payment without an answer; if the new one is the same, it reuses the id, so that both count once. Returns
- * null if the payment can't be stored: then it must not be sent.
+ * Stores a payment before it is sent. Returns null if that fails; then the payment must not be sent. `shown`: payments
+ * that the wallet already lists. `lost`: an unanswered payment. If the new one is identical, it gets the same id, so
+ * that only one is charged.
  */
 export function openPayment(wish: WalletWish, shown: WalletRequest[] = [], lost?: Payment | null): Payment | null {
   try {
     const alike = openOnesLike(wish)
-    for (const other of alike) store({ ...other, since: undefined }) // the wallet's records can't tell them apart
+    for (const other of alike) store({ ...other, since: undefined }) // the records can't tell these payments apart
     const since = alike.length ? undefined : backendTime()
     const isSame = lost && JSON.stringify(wishOf(lost)) === JSON.stringify(wish)
     const request_id = isSame ? lost.request_id : newId()
@@ -173,7 +179,7 @@ export function isAmong(spends: WalletRequest[], payment: Payment, since = payme
   return spends.some((spend) => !shown_spends.includes(spend.id) && isIt(spend) && hasLeft(spend) && !isTooLate(spend))
 }
 
-const ENDS_IT = [400, 403, 404, 422]
+const FINAL_REFUSALS = [400, 403, 404, 422]
 
 export const payFromWallet = deed(
   'payment',
@@ -185,7 +191,7 @@ export const payFromWallet = deed(
       await post<unknown>('/game/player/wallet/pay', wish)
     } catch (error) {
       const { status = 0, isBackends } = apiErrorOf(error) ?? {}
-      if (isBackends && ENDS_IT.includes(status)) closePayment(payment)
+      if (isBackends && FINAL_REFUSALS.includes(status)) closePayment(payment)
       throw error
     }
     return payment
@@ -196,7 +202,9 @@ export const payFromWallet = deed(
     onSuccess: closePayment,
     async look({ leftAt }, payment) {
       const { since } = unansweredPayment(payment) ?? payment
-      if (since === undefined) return new Promise(() => {}) // never settles: the records can't tell
+      // `since` is missing if another open payment has the same `operation` and amount. The wallet's records can't tell
+      // the two apart, so this promise never settles.
+      if (since === undefined) return new Promise(() => {})
       const { requests } = await syncWallet(payment.role_id)
       const leftAgain = backendTime() - (Date.now() - leftAt)
       return isAmong(requests, payment, since) || isAmong(requests, payment, leftAgain) ? payment : null

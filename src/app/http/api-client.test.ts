@@ -3,7 +3,7 @@ import { clearStoredSession, getAccessToken, markSession, storeSessionResponse }
 import { readSurveyGate } from '@/app/session/survey-gate'
 import { FakeBackend, grantFor } from '../testing/fake-backend'
 import { apiClient, clientFor } from './api-client'
-import { onTheWay } from './on-the-way'
+import { runningRequests } from './running-requests'
 
 let backend: FakeBackend
 let losses: (string | null)[] // reasons of the session-expired events
@@ -23,16 +23,16 @@ const bearer = (path: string) =>
 
 test.each([
   ['does not wait for a read request (GET)', () => apiClient.get('/a'), 0],
-  ['does not wait for a read request (POST)', () => apiClient.ask('/a'), 0],
+  ['does not wait for a read request (POST)', () => apiClient.readByPost('/a'), 0],
   ['waits for a write request', () => clientFor(markSession()).post('/a'), 1],
   ['waits for a write request without an access token', () => clientFor(markSession()).raw('/a'), 1],
 ])('the reload into a newer client %s', async (_, send, held) => {
   const answer = send()
   const request = await backend.next('/a')
-  expect(onTheWay.size).toBe(held)
+  expect(runningRequests.size).toBe(held)
   request.answer(200)
   await answer
-  expect(onTheWay.size).toBe(0)
+  expect(runningRequests.size).toBe(0)
 })
 
 test('a request sends the protocol version, the access token and the cookies', async () => {
@@ -55,14 +55,14 @@ test.each([
 })
 
 test('requests that get a 401 together share one token refresh, and are each retried once', async () => {
-  const answers = Promise.all([apiClient.get('/a'), apiClient.ask('/b', { n: 1 }), apiClient.get('/late')])
+  const answers = Promise.all([apiClient.get('/a'), apiClient.readByPost('/b', { n: 1 }), apiClient.get('/late')])
   const late = await backend.next('/late')
   await backend.answer('/a', 401)
   await backend.answer('/b', 401)
   await backend.answer('/auth/refresh', 200, grantFor(7, 'new'))
   await backend.answer('/a', 200, 'from-a'.length)
   const again = await backend.answer('/b', 200, { done: true })
-  late.answer(401) // refused for the old credential, when there is a new one already
+  late.answer(401) // refuses the old token after the new one has arrived
   await backend.answer('/late', 200, 3)
   expect(await answers).toEqual([6, { done: true }, 3])
   expect(again.body).toEqual({ n: 1 })
@@ -133,7 +133,7 @@ test.each([
   ['/auth/login', 'old', []],
   ['/auth/register', null, ['expired']],
 ])('a 401 from %s starts no token refresh', async (path, token, reasons) => {
-  const answer = expect(apiClient.ask(path)).rejects.toMatchObject({ status: 401 })
+  const answer = expect(apiClient.readByPost(path)).rejects.toMatchObject({ status: 401 })
   await backend.answer(path, 401)
   await answer
   expect([getAccessToken(), losses, backend.paths()]).toEqual([token, reasons, [path]])
@@ -141,7 +141,7 @@ test.each([
 
 test('a lost session is reported at most twice until a request succeeds', async () => {
   const lose = async () => {
-    const answer = expect(apiClient.ask('/auth/register')).rejects.toThrow()
+    const answer = expect(apiClient.readByPost('/auth/register')).rejects.toThrow()
     await backend.answer('/auth/register', 401)
     await answer
   }

@@ -32,19 +32,19 @@ interface ApiRequest extends Omit<HttpRequest, 'headers'> {
 /** For signing in, and for requests that only read. All others are deeds, which `app/sending/` sends. */
 export const apiClient = {
   get: <Body>(path: string, options?: RequestOptions) => request<Body>({ ...options, method: 'GET', path }),
-  ask: <Body>(path: string, body?: unknown, options?: RequestOptions) =>
+  readByPost: <Body>(path: string, body?: unknown, options?: RequestOptions) =>
     request<Body>({ ...options, method: 'POST', path, body }),
   request,
 }
 
-/** Returns the functions by which deeds send requests in the session `by`. Only `app/sending/` calls this. */
+/** For `app/sending/` only: returns the functions that send deeds. `by` is the session of the user who sends them. */
 export function clientFor(by: SessionMark, isPress = true) {
   const sends =
     (method: Method) =>
     <Body>(path: string, body?: unknown, options?: RequestOptions) =>
       request<Body>({ ...options, method, path, body, by, isPress })
   return {
-    /** Without the session's token: only the body tells who sends it. */
+    /** Sends no session token, so the body must identify the user. */
     raw: <Body>(path: string, body?: unknown, options?: { timeout: number }) =>
       rawAuthPost<Body>(path, body, { ...options, isPress }),
     post: sends('POST'),
@@ -83,9 +83,9 @@ async function request<Body>(call: ApiRequest, read?: BodyReader<Body>): Promise
 }
 
 /**
- * Renews the session after a 401, and returns whether the request may be sent again. If the session can't be renewed,
- * it ends, unless another one has replaced it since the request was sent. If a press gets a 401 again after the
- * renewal, its content is wrong, such as a mistyped password: the session goes on.
+ * Renews the session after a 401, and returns whether to send the request again. Ends the session if that doesn't help.
+ * But if the player has caused the request by pressing a button, a second 401 only means that the request's content is
+ * wrong, such as a mistyped password. The session then goes on.
  */
 async function renewSession(call: ApiRequest, session: SessionMark, refused: ApiError): Promise<boolean> {
   const { path, retried, isPress } = call

@@ -1,4 +1,3 @@
-/** What a player reads when a request has failed. */
 import { capitalized } from '@/app/format/capitalized'
 import { translate } from '@/app/messages/catalogue'
 import { isNativeApp } from '@/app/native/shell'
@@ -11,11 +10,11 @@ const BY_STATUS: Record<number, string> = {
   422: 'common.error_bad_request',
 }
 
-/** Whether the backend has refused the request, so that it had no effect. After other failures, it may have had one. */
+/** Whether the backend has refused the request. After any other failure, the request may still have taken effect. */
 export const isClientError = (error: unknown): boolean => (apiErrorOf(error)?.status ?? 500) < 500
 
 /** Whether the backend has refused the request, and would also refuse a retry. */
-export const isRefused = (error: unknown): boolean =>
+export const isFinalRefusal = (error: unknown): boolean =>
   isClientError(error) && ![408, 429].includes(apiErrorOf(error)?.status ?? 0)
 
 /** The backend's own words if it sent any, else a text for the kind of failure, else the fallback. */

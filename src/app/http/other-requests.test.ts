@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { ask } from './other-requests'
+import { requestWithLimit } from './other-requests'
 
 test.each([
   ['a request that is never answered', () => new Promise(() => {})],
@@ -9,7 +9,7 @@ test.each([
   onTestFinished(() => void vi.useRealTimers())
   const fetch = vi.fn<(url: string, init: RequestInit) => Promise<unknown>>(answer)
   vi.stubGlobal('fetch', fetch)
-  const page = ask('/index.html', { limitMs: 8000 }, (response) => response.text())
+  const page = requestWithLimit('/index.html', { limitMs: 8000 }, (response) => response.text())
   const end = expect(page).rejects.toThrow('8000 ms')
   await vi.advanceTimersByTimeAsync(8000)
   await end

@@ -3,7 +3,7 @@ import { nativeClientHeaders, serverOrigin } from '@/app/native/shell'
 import { markReported } from '@/app/telemetry/crash-reports'
 import { reportApiFailure } from '@/app/telemetry/failed-requests'
 import { templateApiPath } from './api-path'
-import { onTheWay } from './on-the-way'
+import { runningRequests } from './running-requests'
 
 export const DEFAULT_TIMEOUT = 10_000
 export const LOAD_TIMEOUT = 20_000 // for answers that hold a whole world, or a long stretch of a story
@@ -16,7 +16,7 @@ export interface RequestOptions {
   query?: Record<string, string | number | boolean | null | undefined> // parameters without a value are not sent
   timeout?: number // ms
   signal?: AbortSignal
-  acceptNotModified?: boolean // 304 is a good answer, without a body
+  acceptNotModified?: boolean // a 304 counts as a success; its body is null
   credentials?: RequestCredentials
 }
 
@@ -26,7 +26,7 @@ export interface HttpRequest extends RequestOptions {
   body?: unknown // a form is sent as it is, anything else as JSON
   headers?: Record<string, string>
   retried?: boolean
-  isPress?: boolean // the player pressed something for it; a reload into a newer client waits for its end
+  isPress?: boolean // a press caused this request; a reload into a newer client waits for its end
 }
 
 export interface Answer<Body> {
@@ -53,13 +53,13 @@ interface FailureFacts {
   detail?: ErrorDetail
   requestId?: string
   retryAfter?: string // the answer's Retry-After header, as written
-  code?: string // of the transport: ERR_NETWORK, ECONNABORTED (timed out), ERR_CANCELED
+  code?: string // why no answer came: ERR_NETWORK, ECONNABORTED (timed out) or ERR_CANCELED
   requestSent?: boolean
   wasOffline?: boolean // the device had no connection when the request was made
   isBackends?: boolean
 }
 
-/** A failed request. May be logged: beyond these facts, it holds nothing that was sent or answered. */
+/** A failed request. Safe to log, because it contains neither the ids nor the body that were sent. */
 export class ApiError extends Error {
   override name = 'ApiError'
   readonly status?: number
@@ -68,7 +68,7 @@ export class ApiError extends Error {
   readonly retryAfter?: string
   readonly code?: string
   readonly requestSent: boolean
-  readonly hasLeft: boolean // if the request never left the device, it had no effect
+  readonly hasLeft: boolean // false: the request never left the device, so it had no effect
   readonly isBackends: boolean // false: answered by a proxy, as during a redeploy
   appVersionStale = false // this client is older than the backend
 
@@ -95,13 +95,12 @@ export function apiErrorOf(error: unknown): ApiError | null {
   return error instanceof Error && error.cause ? apiErrorOf(error.cause) : null
 }
 
-/** An empty body reads as null. */
 const readJson = async <Body>(response: Response): Promise<Body> => JSON.parse((await response.text()) || 'null')
 
 export async function send<Body>(request: HttpRequest, read: BodyReader<Body> = readJson): Promise<Answer<Body>> {
   const sending = exchange(request, read)
-  if (request.isPress) onTheWay.add(sending)
-  return sending.finally(() => onTheWay.delete(sending))
+  if (request.isPress) runningRequests.add(sending)
+  return sending.finally(() => runningRequests.delete(sending))
 }
 
 async function exchange<Body>(request: HttpRequest, read: BodyReader<Body>): Promise<Answer<Body>> {
@@ -184,7 +183,6 @@ export async function rawAuthPost<Body>(
   }
 }
 
-/** Passes a failed request to `reportApiFailure`, which decides whether to report it. Leaves out cancelled requests. */
 export function reportRequestError(error: unknown): void {
   if (!(error instanceof ApiError)) return
   markReported(error)

@@ -1,10 +1,10 @@
 /**
- * The texts that only the game shows. Those that surfaces share load with the game screen, which imports this module; a
- * surface's own texts load with the surface.
+ * The texts that only the game shows. Shared ones load with the game screen, which imports this module. Those of a
+ * single surface load with that surface.
  */
 import { addTexts, type Texts } from './catalogue'
 
-export type SurfaceRoom = 'scene' | 'feed' | 'player' | 'dossier' | 'phone' | 'city'
+export type SurfaceFolder = 'scene' | 'feed' | 'player' | 'dossier' | 'phone' | 'city'
 
 const shared = import.meta.glob<Texts>('/src/game/{sprites,shared/*}/texts/{zh,en}.ts', {
   eager: true,
@@ -17,8 +17,8 @@ const ofSurfaces = import.meta.glob<Texts>('/src/game/{scene,feed,player,dossier
 const add = (file: string, texts: Texts) => addTexts(file.endsWith('zh.ts') ? 'zh' : 'en', texts)
 
 /** Loads a surface's texts in both languages, so that a change of language never waits. */
-export async function loadSurfaceTexts(room: SurfaceRoom): Promise<void> {
-  const files = Object.entries(ofSurfaces).filter(([file]) => file.startsWith(`/src/game/${room}/`))
+export async function loadSurfaceTexts(folder: SurfaceFolder): Promise<void> {
+  const files = Object.entries(ofSurfaces).filter(([file]) => file.startsWith(`/src/game/${folder}/`))
   await Promise.all(files.map(async ([file, load]) => add(file, await load())))
 }
 

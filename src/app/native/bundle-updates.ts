@@ -1,8 +1,8 @@
 /** Updates the client in the native shell: looks for a newer bundle on the game server, and switches to it. */
 import type { CapacitorUpdaterPlugin } from '@capgo/capacitor-updater'
-import { ask } from '@/app/http/other-requests'
+import { requestWithLimit } from '@/app/http/other-requests'
 import type { BootFailure, BootProgress } from '@/app/native/update-screen'
-import { untilQuiet } from '@/app/http/on-the-way'
+import { untilQuiet } from '@/app/http/running-requests'
 import { untilResting } from '@/app/sending/untouched-screen'
 import { registerBundleRecovery } from '@/app/start/version-reload'
 import { trackEvent } from '@/app/telemetry/analytics'
@@ -104,11 +104,15 @@ const bundleUpdaterAdapter: BundleUpdater = {
   nativeBuild: nativeBuildNumber,
   platform: platformName,
   fetchManifest: () =>
-    ask(`${serverOrigin()}/app-bundle/manifest.json`, { limitMs: MANIFEST_MS, cache: 'no-store' }, async (answer) => {
-      if (answer.status === 404) return null
-      if (!answer.ok) throw new Error(`热更新清单请求失败：${answer.status}`)
-      return parseBundleManifest(await answer.json())
-    }),
+    requestWithLimit(
+      `${serverOrigin()}/app-bundle/manifest.json`,
+      { limitMs: MANIFEST_MS, cache: 'no-store' },
+      async (answer) => {
+        if (answer.status === 404) return null
+        if (!answer.ok) throw new Error(`热更新清单请求失败：${answer.status}`)
+        return parseBundleManifest(await answer.json())
+      },
+    ),
   listBundles: async () => (await CapacitorUpdater.list()).bundles,
   async download({ bundle_id: version, zip_path, sha256: checksum }, onPercent) {
     let noteProgress = () => {}
@@ -194,8 +198,8 @@ function checkPendingBundleApply(): string | null {
 }
 
 /**
- * Returns a function that switches to a newer bundle, and returns whether it does. After `waitMs`, it returns false,
- * but a check that ends later still switches.
+ * Returns a function that looks for a newer bundle and switches to it. That function resolves to true if it switches.
+ * If the check takes longer than `waitMs`, that function resolves to false, but the switch may still happen later.
  */
 export function createBundleRecovery(
   check: () => Promise<BundleCheckOutcome | null>,
@@ -246,7 +250,7 @@ const STAGE_FAILURES: Record<Stage, BootFailure> = {
   installing: 'install_failed',
 }
 
-/** Lets the client start only once the server has confirmed the running bundle, or switches to the newer one. */
+/** Runs before the client starts. Checks whether the running bundle is the newest, and switches to a newer one. */
 export async function runBundleStartupGate(
   onProgress: (progress: BootProgress) => void,
 ): Promise<'ready' | 'reloading'> {
@@ -275,7 +279,7 @@ export async function runBundleStartupGate(
     }
     if (!hasQueued(outcome)) throw new AppBundleStartupError(blockedBy(outcome) ?? STAGE_FAILURES[stage])
     report('installing')
-    // Switching once more to a bundle that did not take effect would reload for ever; the retry button may try again.
+    // The last reload should have started this bundle, but didn't. Without this check, the app could reload for ever.
     if (queuedVersion === ineffective) throw new AppBundleStartupError('install_failed')
     await reloadIntoQueuedBundle()
     return 'reloading'

@@ -99,15 +99,15 @@ test('a 409 is reported at once, and corrected later if the request had taken ef
   trouble = ['twice']
   void put()
   await soon(0)
-  expect(heard).toEqual(['PerhapsEcho'])
+  expect(heard).toEqual(['MaybeAlreadyDone'])
   await soon()
-  expect(heard).toEqual(['PerhapsEcho', 'done'])
+  expect(heard).toEqual(['MaybeAlreadyDone', 'done'])
   trouble = ['twice', null]
   void put('Bye')
   await soon(100)
   void put('Bye')
   await soon()
-  expect(heard.slice(2)).toEqual(['PerhapsEcho', 'done'])
+  expect(heard.slice(2)).toEqual(['MaybeAlreadyDone', 'done'])
 })
 
 test.each([
@@ -115,7 +115,7 @@ test.each([
   ['opens the next screen if the player has only clicked on plain text', 'click', 'p', true],
   ['is shown as a message if the player has typed meanwhile', 'input', 'input', false],
   ['is shown as a message if the player has scrolled meanwhile', 'wheel', 'p', false],
-])('the late success of a request %s', async (_, hand, target, leadsOn) => {
+])('the late success of a request %s', async (_, hand, target, opensNext) => {
   trouble = ['late']
   void follow(putUp('Hello?'), { ...ends, next: () => heard.push('next') })
   await soon(4000)
@@ -123,7 +123,7 @@ test.each([
   touched.dispatchEvent(new Event(hand, { bubbles: true }))
   touched.remove()
   await soon()
-  expect(heard).toEqual(['Unanswered', 'done', leadsOn ? 'next' : 'Retry Hello?: It went through after all.'])
+  expect(heard).toEqual(['Unanswered', 'done', opensNext ? 'next' : 'Retry Hello?: It went through after all.'])
 })
 
 test('sending the same text again after a success creates a second note; retrying a lost one does not', async () => {

@@ -1,7 +1,10 @@
 /**
- * A deed is a request that changes something; `app/api/` declares each once. It is sent in the session of the user who
- * pressed. If no answer comes, a deed with `look` reads from the backend whether it took effect. Until that is known,
- * another press with the same arguments looks first, or reuses the request's id if the deed `countsOnce`.
+ * A deed is a request that changes something. Each deed is declared once, in `app/api/`. It is sent in the session of
+ * the user who pressed the button.
+ *
+ * If no answer comes, a deed with a `look` function reads from the backend whether the request took effect. If the
+ * player repeats the request before that is known, the client looks for the effect first, and sends the request only if
+ * there is none. If the deed `countsOnce`, the client sends the request again at once, with the same id.
  */
 import { capitalized } from '@/app/format/capitalized'
 import { clientFor } from '@/app/http/api-client'
@@ -23,22 +26,27 @@ import {
   MAX_PROCESSING_MS,
   MAX_READ_LAG_MS,
 } from './outcome'
-import { type LateOutcome, NeverArrived, PerhapsEcho, Unanswered } from './unanswered'
+import { type LateOutcome, NeverArrived, MaybeAlreadyDone, Unanswered } from './unanswered'
 
 /** What a deed's `request` gets: the only client for requests that change something, and the request's id. */
 type DeedClient = ReturnType<typeof clientFor> & { id: string; isRepeat: boolean }
 
 interface DeedOptions<Args extends unknown[], Receipt> {
-  countsOnce?: boolean // the backend applies it once, however often it is sent with the same id
+  countsOnce?: boolean // if a request is sent again with the same id, the backend doesn't apply it again
   secrets?: readonly (keyof Args[0] & string)[] // fields of the first argument that must never be stored
   before?(...args: Args): string | number | undefined // for `look`: id of the newest record that the page had loaded
   look?(press: OpenPress<Args>, ...args: Args): Promise<Receipt | null> // finds the request's effect; null: none yet
-  objectName?(...args: Args): string // what the request is about, for late messages to the player: "#7", "“Hello?”"
-  onSuccess?(receipt: Receipt): unknown // runs once the request has taken effect, whichever screen is open
-  lateSuccessText?(receipt: Receipt): string // needed where "it went through" would claim too much
+  /** Names what the request is about, such as "#7". If its result comes late, the player reads this name with it. */
+  objectName?(...args: Args): string
+  onSuccess?(receipt: Receipt): unknown // runs after the request has taken effect, even if another screen is open
+  lateSuccessText?(receipt: Receipt): string // what the player reads; default: "It went through after all."
 }
 
-const UNTIL_SHOWN_MS = 1000 // if the page reloads sooner, nobody may have seen the failure: the next page shows it
+/**
+ * How long the player needs to notice the message that a request got no answer. If the page reloads earlier, the
+ * message is shown again after the reload.
+ */
+const UNTIL_SHOWN_MS = 1000
 
 interface Deed {
   (...args: never): Promise<unknown>
@@ -55,10 +63,12 @@ const describeFile = (_key: string, value: unknown): unknown =>
   value instanceof File ? `${value.name} ${value.size} ${value.lastModified}` : value
 
 /**
- * Declares a deed, and returns the function that sends it. `label` is the text key of its name for the player; the
- * console passes the name itself. Requests that the client sends without a press have an empty label: after a reload,
- * the player isn't told of these. If the arguments of a deed change, change its `name`, too: requests that an older
- * client has stored are then forgotten, not misread.
+ * Declares a deed, and returns the function that sends it. `label` is the text key of the deed's name in messages to
+ * the player. For deeds of the operators' console, `label` is the name itself. For requests that the client sends by
+ * itself, `label` is empty: after a reload, the player isn't told how these ended.
+ *
+ * If you change the arguments of a deed, change its `name`, too. Otherwise the client would misread requests that an
+ * older version has stored.
  */
 export function deed<Args extends unknown[], Receipt>(
   name: string,
@@ -85,7 +95,7 @@ export function deed<Args extends unknown[], Receipt>(
 
   /** Sends the request. While it is under way, the same call again sends nothing, and gets the same answer. */
   function send(...args: Args): Promise<Receipt> {
-    if (args.some(isAbortable)) return carryOut(markSession(), args) // not shared: an abort is for one caller only
+    if (args.some(isAbortable)) return carryOut(markSession(), args) // not shared: one caller may abort it
     const key = keyOf(args)
     const sending = underWay.get(key) ?? carryOut(markSession(), args).finally(() => underWay.delete(key))
     underWay.set(key, sending)
@@ -94,12 +104,13 @@ export function deed<Args extends unknown[], Receipt>(
 
   async function carryOut(sender: SessionMark, args: Args): Promise<Receipt> {
     const known = openPresses.get(keyOf(args))
-    // Without `look`, only a press on the same page repeats an earlier one.
+    // Without `look`, an equal press on another page is a new request, not a repetition.
     const earlier = look || known?.place === location.href ? known : undefined
     const press = { ...(earlier ?? newPress(args)) }
     const findEffect = look && (() => look(press, ...args))
     latestPress = press
-    openPresses.set(keyOf(args), press) // this also ends the search for the earlier request's effect
+    // If `keepLooking` still looks for the earlier request's effect, it stops when it finds another press stored here.
+    openPresses.set(keyOf(args), press)
     try {
       const found = earlier && findEffect && !countsOnce ? await lookBeforeRepeat(findEffect, press.arrivesBy) : null
       const receipt = found ?? (await sendRequest(press, args, sender, Boolean(earlier)))
@@ -107,17 +118,19 @@ export function deed<Args extends unknown[], Receipt>(
       return receipt
     } catch (error) {
       const outcome = outcomeOf(error, Boolean(earlier))
-      const mayHaveWorked = outcome === 'unknown' || (outcome === 'echo' && !countsOnce)
+      const mayHaveWorked = outcome === 'unknown' || (outcome === 'maybeAlreadyDone' && !countsOnce)
       const found = findEffect && mayHaveWorked && isSameSession(sender) ? await lookBriefly(findEffect) : null
-      if (!isSameSession(sender)) throw error // signed out meanwhile: ask, show and store nothing more
+      // The player has signed out meanwhile. So nothing looks for the request's effect, and nothing more is stored.
+      if (!isSameSession(sender)) throw error
       if (found === null && outcome === 'unknown') throw trackUnknownOutcome(press, error)
       closePress(press, found)
       if (found !== null) return found
-      // The page reloads into a newer client, which tells the player that the request had no effect.
+      // If the backend has refused this client as outdated, the page reloads with a newer client. That client finds the
+      // stored press, and tells the player that the request had no effect.
       if (apiErrorOf(error)?.appVersionStale) storePress({ ...press, leftAt: 0, arrivesBy: 0 })
-      if (!findEffect || outcome !== 'echo' || countsOnce || !(error instanceof Error)) throw error
+      if (!findEffect || outcome !== 'maybeAlreadyDone' || countsOnce || !(error instanceof Error)) throw error
       const isWanted = () => latestPress === press && isSameSession(sender)
-      throw new PerhapsEcho(
+      throw new MaybeAlreadyDone(
         error,
         lookOnceMore(findEffect, isWanted).then((receipt) => settleLate(press, receipt)),
       )
@@ -148,7 +161,7 @@ export function deed<Args extends unknown[], Receipt>(
     }
   }
 
-  /** Looks after a short wait: what the backend lets us read may lag behind the data that made it refuse. */
+  /** Looks again a little later, because the data that the backend returns may be slightly old. */
   async function lookOnceMore(findEffect: () => Promise<Receipt | null>, isWanted: () => boolean): Promise<Receipt> {
     await abortableSleep(MAX_READ_LAG_MS)
     const found = isWanted() ? await lookBriefly(findEffect) : null
@@ -168,7 +181,7 @@ export function deed<Args extends unknown[], Receipt>(
     if (receipt !== null) onSuccess?.(receipt)
   }
 
-  /** Starts looking for the effect of a request without an answer, if the deed can, and returns the error to throw. */
+  /** Returns the error for a request without an answer. If the deed has `look`, starts looking for the effect. */
   function trackUnknownOutcome(press: OpenPress<Args>, cause?: unknown): Unanswered<Receipt> {
     const { args, what, leftAt } = press
     const key = keyOf(args)
@@ -186,7 +199,9 @@ export function deed<Args extends unknown[], Receipt>(
   /** Ends a press whose outcome has become known late. Returns what its screen needs, and the news for the player. */
   function settleLate(press: OpenPress<Args>, receipt: Receipt | null): LateOutcome<Receipt> {
     if (receipt !== null || !countsOnce) closePress(press, receipt)
-    else forgetOpenPress(press) // `openPresses` keeps its id for the next press, since this one may still take effect
+    // Deletes only the stored copy. The press stays in `openPresses`, because the request may still take effect: if the
+    // player repeats the request, the repetition must have the same id.
+    else forgetOpenPress(press)
     const text = () =>
       receipt === null
         ? apiErrorText(new NeverArrived())

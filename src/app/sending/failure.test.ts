@@ -25,7 +25,7 @@ test.each([
     'noEffect',
     'unknown',
   ],
-  ['a 409 may mean that the request has already taken effect', { status: 409 }, 'echo', 'echo'],
+  ['a 409 may mean that the request has already taken effect', { status: 409 }, 'maybeAlreadyDone', 'maybeAlreadyDone'],
   ['a 500 leaves unknown whether the request took effect', { status: 500, detail: 'Sorry.' }, 'unknown', 'unknown'],
   [
     'a 404 from a proxy leaves unknown whether the request took effect',

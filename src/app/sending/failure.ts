@@ -1,21 +1,24 @@
 import { apiErrorOf } from '@/app/http/request'
 
-/** Refusals before the backend has handled the request. They tell nothing about an earlier press. */
+/**
+ * Statuses of requests that are refused before the backend handles them. If the player has pressed a button twice, such
+ * a refusal of the second request doesn't tell whether the first one took effect.
+ */
 const TURNED_AWAY = [401, 408, 426, 428, 429]
 
-/** “Exists already”, “is gone”, “code was used”: perhaps the browser sent the request twice, and the first worked. */
-const ECHOES = [400, 404, 409, 410]
+/** Refusals such as “exists already”. Perhaps the browser sent the request twice, and the first one worked. */
+const MAYBE_ALREADY_DONE = [400, 404, 409, 410]
 
 /**
- * What a failure tells about the press. 'noEffect': it changed nothing. 'echo': it was refused, perhaps because it had
- * just worked. 'unknown': it may have taken effect.
+ * What a failure tells about the press. 'noEffect': it changed nothing. 'maybeAlreadyDone': it was refused, perhaps
+ * because it had just worked. 'unknown': it may have taken effect.
  */
-export function outcomeOf(failure: unknown, isRepeat: boolean): 'noEffect' | 'echo' | 'unknown' {
+export function outcomeOf(failure: unknown, isRepeat: boolean): 'noEffect' | 'maybeAlreadyDone' | 'unknown' {
   const { status = 0, hasLeft = false, isBackends = false } = apiErrorOf(failure) ?? {}
   const isTurnedAway = TURNED_AWAY.includes(status)
   if (!hasLeft || isTurnedAway) return isRepeat ? 'unknown' : 'noEffect'
   if (!isBackends || status < 400 || status >= 500) return 'unknown'
-  return ECHOES.includes(status) ? 'echo' : 'noEffect'
+  return MAYBE_ALREADY_DONE.includes(status) ? 'maybeAlreadyDone' : 'noEffect'
 }
 
 /** Whether the backend may still be working on the request: after a timeout, but not after a broken connection. */

@@ -1,14 +1,20 @@
 import { apiErrorOf } from '@/app/http/request'
 import { isSameSession, markSession } from '@/app/session/session'
 import { announce } from './news'
-import { NeverArrived, type OutcomeSteps, PerhapsEcho, Unanswered } from './unanswered'
+import { NeverArrived, type OutcomeSteps, MaybeAlreadyDone, Unanswered } from './unanswered'
 import { watchScreen } from './untouched-screen'
 
-/** Runs the steps for the request's outcome, unless its sender has signed out. Returns whether it succeeded at once. */
+/**
+ * Waits for a request, and runs the steps for its outcome, unless the player has signed out meanwhile. Returns whether
+ * the request succeeded. If that is found out only later, `follow` returns false, but the steps still run.
+ */
 export async function follow<Receipt>(sending: Promise<Receipt>, steps: OutcomeSteps<Receipt>): Promise<boolean> {
   const [sender, isUntouched] = [markSession(), watchScreen()]
 
-  /** Runs the steps for a success. Returns false if the player has used the screen since the press, and may miss it. */
+  /**
+   * Runs the steps for a success. Returns false if the player has used the screen since the request was sent, and so
+   * may not notice the success.
+   */
   function succeed(receipt: Receipt): boolean {
     const isSeen = isUntouched()
     steps.done(receipt)
@@ -16,7 +22,7 @@ export async function follow<Receipt>(sending: Promise<Receipt>, steps: OutcomeS
     return isSeen
   }
 
-  async function awaitLateOutcome(error: Unanswered<Receipt> | PerhapsEcho<Receipt>): Promise<void> {
+  async function awaitLateOutcome(error: Unanswered<Receipt> | MaybeAlreadyDone<Receipt>): Promise<void> {
     const late = await error.lateOutcome
     if (!late) return
     if (late.receipt !== null)
@@ -31,7 +37,7 @@ export async function follow<Receipt>(sending: Promise<Receipt>, steps: OutcomeS
   } catch (error) {
     if (!isSameSession(sender)) return false
     steps.failed(error)
-    if (error instanceof Unanswered || error instanceof PerhapsEcho) void awaitLateOutcome(error)
+    if (error instanceof Unanswered || error instanceof MaybeAlreadyDone) void awaitLateOutcome(error)
     return false
   }
   if (!isSameSession(sender)) return false

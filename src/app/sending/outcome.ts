@@ -1,5 +1,5 @@
-/** Finds out whether a request without an answer took effect, only by reading from the backend. */
-import { isRefused } from '@/app/http/error-text'
+/** Reads from the backend whether a request without an answer took effect. */
+import { isFinalRefusal } from '@/app/http/error-text'
 import { apiErrorOf } from '@/app/http/request'
 import { abortableSleep, createRetryTimer } from '@/app/http/retry'
 import { withinLimit } from '@/app/waiting/time-limit'
@@ -11,17 +11,16 @@ export const MAX_READ_LAG_MS = 2000 // how old the backend's data may be when it
 export const MAX_LATE_ARRIVAL_MS = 5000 // how long after a broken connection the request may still arrive
 export const MAX_PROCESSING_MS = 60_000 // how long a busy backend may work on a request
 
-/** Looks once, for a short time only. Returns null if that fails or finds no effect. */
 export const lookBriefly = <Receipt>(look: Look<Receipt>): Promise<Receipt | null> =>
   withinLimit(BRIEF_LOOK_MS, look).catch(() => null)
 
 /**
- * Looks before a request is sent again. Returns null if it had no effect, or if the backend refuses to tell. Throws if
- * the backend can't be reached or may still be working on the request.
+ * Looks before a request is sent again. Returns null if the request had no effect, or if the backend answers with an
+ * error. Throws if no answer comes, or if the backend may still be working on the request.
  */
 export async function lookBeforeRepeat<Receipt>(look: Look<Receipt>, arrivesBy: number): Promise<Receipt | null> {
   const found = await look().catch((error: unknown) => {
-    if (apiErrorOf(error)?.code) throw error // no answer came
+    if (apiErrorOf(error)?.code) throw error // `code` is set only when no answer came
     return null
   })
   const timeLeft = arrivesBy - Date.now()
@@ -53,7 +52,9 @@ export async function keepLooking<Receipt>(
     })
     // `abs`: the device's clock may have been set back.
     const isSettled = Math.abs(Date.now() - leftAt) > MAX_PROCESSING_MS
-    const found = isWanted() ? await look().catch((error: unknown) => (isRefused(error) ? 'never' : 'later')) : 'never'
+    const found = isWanted()
+      ? await look().catch((error: unknown) => (isFinalRefusal(error) ? 'never' : 'later'))
+      : 'never'
     if (found === 'never' || !isWanted()) return new Promise(() => {})
     if (found !== 'later' && (found !== null || isSettled)) return found
   }

@@ -1,4 +1,7 @@
-/** The errors for requests with an unknown outcome. Imports nothing, so that any module may turn them into texts. */
+/**
+ * The errors for requests with an unknown outcome. This file imports nothing, so every other file can import it without
+ * an import cycle.
+ */
 
 /** What a screen does when the outcome of its request is known, however late that is. */
 export interface OutcomeSteps<Receipt> {
@@ -9,7 +12,7 @@ export interface OutcomeSteps<Receipt> {
 
 export interface LateOutcome<Receipt> {
   receipt: Receipt | null // null: the request had no effect
-  news: string // for a player who has gone on meanwhile; empty if they see the success anyway
+  news: string // for a player who has left the screen; empty if the success is visible anyway
 }
 
 /** It is unknown whether the request took effect: no answer came, or one that doesn't tell. */
@@ -26,8 +29,8 @@ export class Unanswered<Receipt = unknown> extends Error {
 }
 
 /** The request was refused, but perhaps only because it had just worked: the browser may have sent it twice. */
-export class PerhapsEcho<Receipt = unknown> extends Error {
-  override name = 'PerhapsEcho'
+export class MaybeAlreadyDone<Receipt = unknown> extends Error {
+  override name = 'MaybeAlreadyDone'
   constructor(
     cause: Error,
     readonly lateOutcome: Promise<LateOutcome<Receipt>>, // settles only if the request did take effect
@@ -36,7 +39,7 @@ export class PerhapsEcho<Receipt = unknown> extends Error {
   }
 }
 
-/** By now it is known that the request never took effect. */
+/** The request had no effect, as far as the client can tell. */
 export class NeverArrived extends Error {
   override name = 'NeverArrived'
 }

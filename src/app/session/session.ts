@@ -32,14 +32,15 @@ import {
   SURVEY_GATE,
   USER_ID,
 } from './session-keys'
-import { emptyTab, noteLeaver } from './tab-contents'
+import { emptyTab, rememberLastPlayer } from './tab-contents'
 import { inTurn } from './tab-turns'
 import { clearWidgetSession, updateWidgetSession } from './widget-session'
 
 export { getAccessToken, isAdmin, isGuest, storedUserId } from './session-keys'
 
-let localeEpoch = 0 // raised when answers to earlier requests may no longer change the locale
-let storedLocale = preferredPlayerLocale() // as last read
+/** An answer may change the player's language only if this number is the same as when its request was sent. */
+let localeEpoch = 0
+let storedLocale = preferredPlayerLocale()
 let sessionNumber = 0 // raised when a session ends or a player signs in; renewing the credential keeps it
 
 export function currentLocaleEpoch(): number {
@@ -68,7 +69,10 @@ export const markSession = (): SessionMark => ({
 export const isSameSession = (mark: SessionMark): boolean =>
   mark.number === sessionNumber && mark.userId === storedUserId()
 
-/** Whether another tab has ended the session, and nobody has signed in since. `sessionNumber` doesn't show that. */
+/**
+ * Whether another tab has ended the session of `mark`, and nobody has signed in since. An unchanged `sessionNumber`
+ * means that this tab hasn't ended the session.
+ */
 export const wasEndedElsewhere = (mark: SessionMark): boolean =>
   mark.number === sessionNumber && mark.userId !== null && storedUserId() === null
 
@@ -93,16 +97,16 @@ async function writeStoredSession(grant: SessionGrant, epoch: number): Promise<v
   localStorage.setItem(IS_ADMIN, grant.is_admin ? '1' : '0')
   localStorage.setItem(IS_GUEST, grant.is_guest ? '1' : '0')
   localStorage.removeItem(SURVEY_GATE)
-  localStorage.setItem(ACCESS_TOKEN, grant.access_token) // last: another tab that sees it sees the rest too
+  localStorage.setItem(ACCESS_TOKEN, grant.access_token) // last: tabs that see it also see the other keys
   sessionStorage.removeItem(LOGIN_REDIRECTS)
   if (!isNativeApp()) return
   if (isNew) window.dispatchEvent(new Event('auth:native-session-stored'))
   await updateWidgetSession(grant.access_token, grant.user_id)
 }
 
-/** Forgets the session but keeps the credential: `logout` gives up both. */
+/** Forgets the session, but not the credential that renews it. `logout` ends both. */
 export function clearStoredSession(): void {
-  noteLeaver(storedUserId())
+  rememberLastPlayer(storedUserId())
   clearAllWorldEntryRequests()
   localeEpoch++
   sessionNumber++
@@ -123,11 +127,11 @@ type RefreshOutcome =
   | { status: 'refreshed'; token: string }
   | { status: 'refused'; error?: unknown } // the credential is not valid any more
   | { status: 'unreachable'; error: unknown } // no clear answer: the session stays
-  | { status: 'overtaken' } // by a sign-out or another player; nothing was changed
+  | { status: 'overtaken' } // somebody has signed out or in meanwhile
 
-const refreshes = new Map<string, Promise<RefreshOutcome>>() // under way, by session
+const refreshes = new Map<string, Promise<RefreshOutcome>>() // the running refresh of each session
 
-/** Exchanges the credential for a new access token, once for all requests of the session that wait for it. */
+/** Exchanges the credential for a new access token. Requests that wait at the same time share one exchange. */
 export function refreshSession(mark: SessionMark): Promise<RefreshOutcome> {
   const session = `${mark.number}:${mark.userId}`
   const refresh = refreshes.get(session) ?? inTurn(() => renewCredential(mark)).finally(() => refreshes.delete(session))
@@ -145,7 +149,7 @@ async function renewCredential(mark: SessionMark): Promise<RefreshOutcome> {
   }
   const epoch = currentLocaleEpoch()
   try {
-    const credential = isNativeApp() ? { refresh_token: await readRefreshToken() } : undefined // else a cookie
+    const credential = isNativeApp() ? { refresh_token: await readRefreshToken() } : undefined // the web has a cookie
     if (credential && !credential.refresh_token)
       return { status: 'refused', error: new Error('原生 App 没有可用的 refresh token') }
     const grant = await rawAuthPost<SessionGrant>('/auth/refresh', credential)
@@ -159,18 +163,17 @@ async function renewCredential(mark: SessionMark): Promise<RefreshOutcome> {
     return isHeld ? { status: 'refreshed', token: grant.access_token } : { status: 'overtaken' }
   } catch (error) {
     if (!isSameSession(mark)) return { status: 'overtaken' }
-    return renewedElsewhere(mark) ?? { status: isRefusal(error) ? 'refused' : 'unreachable', error }
+    return renewedElsewhere(mark) ?? { status: isCredentialRefused(error) ? 'refused' : 'unreachable', error }
   }
 }
 
-/** The new token, if another tab has renewed the session first: the credential that this tab has sent is outdated. */
 function renewedElsewhere(mark: SessionMark): RefreshOutcome | null {
   const token = getAccessToken()
   return token && token !== mark.token ? { status: 'refreshed', token } : null
 }
 
-/** Whether the backend has refused the request, and would refuse it again. */
-const isRefusal = (error: unknown): boolean =>
+/** Whether the backend has refused the credential for good, and not because it is busy or this client is outdated. */
+const isCredentialRefused = (error: unknown): boolean =>
   error instanceof ApiError &&
   error.status !== undefined &&
   error.status >= 400 &&
@@ -189,7 +192,7 @@ export async function checkSession(): Promise<SessionCheckResult> {
     if (mark.token && mark.userId) return { status: 'active', token: mark.token }
     const outcome = await refreshSession(mark)
     if (outcome.status === 'refreshed') return { status: 'active', token: outcome.token }
-    if (outcome.status === 'overtaken') continue // the session has changed: check the new one
+    if (outcome.status === 'overtaken') continue
     if (outcome.status === 'refused') {
       if (isSameSession(mark)) clearStoredSession()
       if (!hadToken) return { status: 'signed_out' }
@@ -204,12 +207,15 @@ export async function checkSession(): Promise<SessionCheckResult> {
 
 export const isForbidden = (error: unknown): boolean => error instanceof ApiError && error.status === 403
 
-/** Stores that a sign-out must still be sent. An unanswered sign-in needs one, too: it may have set a cookie. */
+/**
+ * Remembers, even after a reload, that the backend must still be told of a sign-out. A sign-in without an answer needs
+ * a sign-out, too, because the backend may have set a session cookie.
+ */
 export const oweSignOut = (leaver = ''): void => localStorage.setItem(SIGN_OUT_OWED, leaver)
 
 let signOut: Promise<void> | null = null
 
-/** Signs out. Resolves once the backend knows, or, in the native shell, once the sign-out is stored for later. */
+/** Signs out on this device, then tells the backend. If that fails, it is tried again later. */
 export function logout(): Promise<void> {
   const leaver = storedUserId() ?? ''
   for (const key of [GUEST_CREATION_KEY, ACCOUNT_DELETION]) localStorage.removeItem(key)
@@ -260,7 +266,7 @@ async function deliverPendingLogout(): Promise<void> {
   try {
     await rawAuthPost('/auth/logout', pending, { credentials: 'omit' })
   } catch (error) {
-    if (!isRefusal(error)) {
+    if (!isCredentialRefused(error)) {
       trackEvent('app.native_logout_deferred', { message: errorText(error) })
       return
     }
@@ -271,8 +277,8 @@ async function deliverPendingLogout(): Promise<void> {
 }
 
 /**
- * Every sign-in waits for this. Otherwise the answer to an older refresh or sign-out could replace the new credential,
- * or a sign-out that failed before would never be sent. A sign-out that is under way is only awaited, not repeated.
+ * Sends a sign-out that failed before, and waits for a running refresh or sign-out. Every sign-in calls this first:
+ * otherwise, an older answer could replace the new credential.
  */
 export const waitForPendingLogout = (): Promise<void> =>
   (

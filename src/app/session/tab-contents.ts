@@ -12,11 +12,11 @@ export function emptyTab(): void {
   for (const key of Object.keys(sessionStorage)) if (!OF_THE_TAB.test(key)) sessionStorage.removeItem(key)
 }
 
-export function noteLeaver(userId: string | null): void {
+export function rememberLastPlayer(userId: string | null): void {
   try {
     if (userId) keptStorage().setItem(LAST_PLAYER, userId)
   } catch {
-    emptyTab() // the storage is full: leave nothing to the next player, and let the sign-out go on
+    emptyTab() // the storage is full, so `takeOverTab` won't notice that the player changes
   }
 }
 
@@ -30,6 +30,6 @@ export function takeOverTab(userId: number): boolean {
 
 // The session may also end in another tab. If the player has signed out there, this tab is emptied, too.
 window.addEventListener('storage', ({ key, oldValue, newValue }) => {
-  if (key === USER_ID) noteLeaver(oldValue)
+  if (key === USER_ID) rememberLastPlayer(oldValue)
   if (key === SIGN_OUT_OWED && newValue) emptyTab()
 })

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { registerGuest, reportGuestPresence } from '@/app/api/auth'
-import { onTheWay } from '@/app/http/on-the-way'
+import { runningRequests } from '@/app/http/running-requests'
 import { FakeBackend } from '@/app/testing/fake-backend'
 import { createVersionReloadChecker, type LandedReload, type VersionReloadOptions } from './version-reload'
 
@@ -112,10 +112,10 @@ test("a reload waits for a guest's registration request, but not for the report 
   const backend = new FakeBackend()
   const sending = [reportGuestPresence('r1'), registerGuest('ann@example.org')]
   const [presence, press] = [await backend.next('/auth/guest/presence'), await backend.next('/auth/guest/register')]
-  expect(onTheWay.size).toBe(1)
+  expect(runningRequests.size).toBe(1)
   press.answer(200, {})
   await sending[1]
-  expect(onTheWay.size).toBe(0)
+  expect(runningRequests.size).toBe(0)
   presence.answer(204)
   await sending[0]
 })

@@ -3,7 +3,7 @@
  * listed in the server's page with those loaded here; in the native shell, the bundle updater checks.
  */
 import { newestPage, renewCachedPage } from '@/app/http/other-requests'
-import { onTheWay, untilQuiet } from '@/app/http/on-the-way'
+import { runningRequests, untilQuiet } from '@/app/http/running-requests'
 import { isNativeApp } from '@/app/native/shell'
 import { isKept } from '@/app/session/kept'
 
@@ -17,19 +17,22 @@ export interface LandedReload {
 export interface VersionReloadOptions {
   fetchPage(): Promise<string> // the page as the server has it now
   entry: string | null // the running entry script; a development page has none
-  isLoaded(path: string): boolean // whether this page has that code file
-  renewCachedPage?(): Promise<unknown> // renews the browser's cached page: a reload could show the old one again
+  isLoaded(path: string): boolean // whether the open page already uses the code file at this path
+  renewCachedPage?(): Promise<unknown> // renews the browser's cached page, so that a reload doesn't show the old one
   reload(): void
   onLanded?(landed: LandedReload): void
   hasUnsavedInput?(): boolean
   untilQuiet?(): Promise<unknown> // resolves when no request is running and the player is idle
-  watchScreen?(): () => boolean // returns a function: was nothing pressed since this call?
+  watchScreen?(): () => boolean // the returned function tells whether the player has pressed nothing since
   now?(): number
   storage?: Pick<Storage, 'getItem' | 'setItem'>
 }
 
 interface VersionReloadChecker {
-  /** Returns whether a reload has started. Checks that are not forced are rare, and never interrupt the player. */
+  /**
+   * Returns whether a reload has started. Without `forced`, it checks every 5 minutes at most, and never interrupts the
+   * player.
+   */
   checkOnForeground(forced?: boolean): Promise<boolean>
 }
 
@@ -51,7 +54,7 @@ export function createVersionReloadChecker(options: VersionReloadOptions): Versi
   let lastCheck = 0
   let running: Promise<boolean> | null = null
   let reloading = false
-  let isForced = false // whether any caller of the running check has forced it
+  let isForced = false // whether any caller of the running check has set `forced`
 
   function save() {
     storage?.setItem(TARGET, target)
@@ -122,7 +125,7 @@ export function entryScriptSrc(): string | null {
 }
 
 const FIELDS = 'textarea, input:not([type=checkbox], [type=radio], [type=range], [type=file], [type=search])'
-const typedInto = new WeakSet<EventTarget>() // other fields still show their initial value
+const typedInto = new WeakSet<EventTarget>()
 const unsavedInputs = new Set<() => boolean>()
 
 /**
@@ -137,13 +140,13 @@ export function guardUnsavedInput(isUnsaved: () => boolean): () => void {
 function hasUnsavedInput(): boolean {
   const fields = document.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>(FIELDS)
   const isTyped = [...fields].some((field) => typedInto.has(field) && field.value !== '' && !isKept(field.value))
-  return isTyped || onTheWay.size > 0 || [...unsavedInputs].some((test) => test())
+  return isTyped || runningRequests.size > 0 || [...unsavedInputs].some((test) => test())
 }
 
 let checker: VersionReloadChecker | null = null
 
 interface OfThePage extends Pick<VersionReloadOptions, 'watchScreen' | 'onLanded'> {
-  untilResting(): Promise<unknown> // resolves when the player is idle
+  untilResting(): Promise<unknown>
 }
 
 export function installVersionReloadChecker({ untilResting, ...ofThePage }: OfThePage): void {
@@ -183,5 +186,5 @@ export function registerBundleRecovery(recover: () => Promise<boolean>): void {
 export const checkForNewVersion = async (): Promise<boolean> =>
   checker ? checker.checkOnForeground(true) : ((await recoverBundle?.()) ?? false)
 
-/** Milliseconds to wait before each `checkForNewVersion` of a screen that is about to report a fatal failure. */
+/** Before a fatal failure is reported, `checkForNewVersion` is called after each of these delays (in ms). */
 export const reloadRetryDelays = (): number[] => (checker || isNativeApp() ? [0, 2000, 5000, 10_000] : [])

@@ -3,7 +3,7 @@
  * user queue up for a lock, so that time is counted in one of them only.
  */
 import { newId } from '@/app/http/new-id'
-import { ask } from '@/app/http/other-requests'
+import { requestWithLimit } from '@/app/http/other-requests'
 import { errorFingerprint } from './fingerprints'
 import { createUsageQueue, ownerLock } from './usage-queue'
 import {
@@ -22,7 +22,7 @@ const SEND_TIMEOUT_MS = 10_000
 
 interface UsageMeasurementOptions {
   identity(): UsageIdentity
-  isGame(): boolean // the game's screen is shown
+  isGame(): boolean
   allowed(): boolean // the player has not opted out
   apiHost: string
   token: string
@@ -99,7 +99,7 @@ export function startUsageMeasurement(options: UsageMeasurementOptions): UsageMe
     save: queue.save,
   })
   let fish: Pick<MeasuredState, 'fish' | 'layout'> = { fish: false, layout: 'phone' }
-  let isActive = true // false from the page's `pagehide` event to `pageshow`
+  let isActive = true // false between the page's events `pagehide` and `pageshow`
   let timedUser: string | null = null // id of the user whose time this tab counts, or waits to count
   let holdsTiming = false
   let releaseTiming: (() => void) | null = null
@@ -116,7 +116,7 @@ export function startUsageMeasurement(options: UsageMeasurementOptions): UsageMe
       keepalive: true,
       body: JSON.stringify({ api_key: token, ...buildUsageSummaryEvent(record) }),
     } as const
-    return ask(`${apiHost.replace(/\/$/, '')}/i/v0/e/`, request, ({ ok }) => ok).catch(() => false)
+    return requestWithLimit(`${apiHost.replace(/\/$/, '')}/i/v0/e/`, request, ({ ok }) => ok).catch(() => false)
   }
 
   const isWatched = () => allowed() && isActive && document.visibilityState === 'visible' && isGame()
@@ -205,7 +205,6 @@ export function startUsageMeasurement(options: UsageMeasurementOptions): UsageMe
   return running
 }
 
-/** Counts an uncaught error of a component. The application's error handler calls this. */
 export function countComponentError(error: unknown): void {
   running?.componentError(errorFingerprint(error, 'component_global'))
 }

@@ -14,7 +14,7 @@ import { isGuest } from '@/app/session/session'
 import { guestHome } from '../shared/guest-home'
 import { useScreenLoad } from '../shared/screen-load'
 import { useErrorMessage, type ErrorMessage } from '../shared/error-message'
-import { useStaying } from '../shared/still-on-screen'
+import { useStillOnScreen } from '../shared/still-on-screen'
 import { isFull } from '../worlds/full-world'
 import type { Invitation } from './invitation'
 import type { KeptDraft } from './kept-draft'
@@ -22,12 +22,13 @@ import type { KeptDraft } from './kept-draft'
 const LOADING_WORLD = 'pregame.role_create.ctx_load_world_characters'
 
 /**
- * All requests start at once, and their answers are checked in order. `notice` shows failures that don't stop the
- * player.
+ * Finds out whether the player may create a resident in this world, and loads what the screen offers for it. To save
+ * time, all requests are sent together; their answers are handled one after the other. `notice` shows failures that
+ * don't prevent the creation.
  */
 export function useCreationChecks(worldId: string, invitation: Invitation, kept: KeptDraft, notice: ErrorMessage) {
   const router = useRouter()
-  const isStaying = useStaying()
+  const isStillOnScreen = useStillOnScreen()
   const block = useErrorMessage()
   const checking = ref(true) // stays true while another screen opens
   // `entry` has the errors of failed loads, `block` the reason why the player may not create a resident.
@@ -45,7 +46,7 @@ export function useCreationChecks(worldId: string, invitation: Invitation, kept:
   })
 
   async function leaveFor(place: RouteLocationRaw): Promise<void> {
-    if (isStaying()) await router.replace(place)
+    if (isStillOnScreen()) await router.replace(place)
   }
 
   const leaveIfInviteUsed = async (isUsed: Promise<boolean>): Promise<boolean> => {
@@ -54,10 +55,13 @@ export function useCreationChecks(worldId: string, invitation: Invitation, kept:
     return true
   }
 
-  /** Whether the player may create one more resident. */
+  /**
+   * Returns whether the player may create a resident. If not, this shows the reason, or opens the game of the resident
+   * that the player already has.
+   */
   async function judgeOwnRoles(list: RoleList): Promise<boolean> {
     const { roles, creation_blocked_reason: reason } = list
-    ownRoles.value = [...roles] // throws if the answer has no roles, so that it counts as a failed load
+    ownRoles.value = [...roles] // throws if the answer lacks the list, so that the load counts as failed
     const made = kept.findMade(list)
     if (made) kept.settle(made.role_name)
     const home = made ? gameOf(made) : isGuest() && guestHome(roles)

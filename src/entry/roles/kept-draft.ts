@@ -22,18 +22,16 @@ function readDraft(key: string): ResidentDraft {
 
 /** A resident whose creation was requested, and may not be confirmed yet. */
 export interface SentResident extends Newcomer {
-  said: string // the whole request as JSON, to recognize the same one
+  requestJson: string // the whole request, to recognize the same one
   arrivesBy: number // device time after which the request can no longer create the resident
 }
 
-/** The resident that the player has last requested for a city. It may exist although no answer came. */
+/** The last resident that the player wanted to create in a city. It may exist even if no answer came. */
 export function useNewcomer(worldId: string) {
   const key = `role_draft.${storedUserId()}.${worldId}`
   const sent = keptRef<SentResident | null>(`sent_${key}`, null)
 
-  /**
-   * Forgets the invitation, and the draft if it is still that of this resident: the player may have begun another one.
-   */
+  /** Forgets the invitation and the draft of this resident. If the player has begun another draft, that one stays. */
   function forget(name: string): void {
     clearWorldEntryRequest(worldId)
     if (readDraft(key).name.trim() === name) keep(key, null)
@@ -49,7 +47,8 @@ export function useKeptDraft(worldId: string) {
   const { key, sent, forget, findMade } = useNewcomer(worldId)
   const draft = reactive(readDraft(key))
   watch(draft, () => keep(key, draft))
-  // If the form was reopened while its resident was still being created, empties it when that resident exists.
+  // If the player opens the form again while the resident is still being created, the form shows the draft of this
+  // resident. The form is emptied when the resident exists.
   watch(sent, (now, before) => now || before?.name !== draft.name.trim() || Object.assign(draft, newDraft()))
 
   let made = ''
@@ -59,10 +58,7 @@ export function useKeptDraft(worldId: string) {
     if (made) forget(made)
   })
 
-  /**
-   * Call this when the resident exists. Forgets its draft and invitation when the screen closes, or at once if it has
-   * closed or shows a new draft.
-   */
+  /** Call this when the resident exists. Its draft and invitation are deleted when the screen no longer shows them. */
   function settle(name: string): void {
     made = name
     if (!isOpen || draft.name.trim() !== name) forget(name)

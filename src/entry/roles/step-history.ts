@@ -4,26 +4,25 @@
  */
 import { onScopeDispose, watch } from 'vue'
 import { useRoute, useRouter } from 'vue-router'
-import { useStaying } from '../shared/still-on-screen'
+import { useStillOnScreen } from '../shared/still-on-screen'
 
 /**
- * `shownStep` returns null while no step is visible. A finished form calls the returned function, which goes back to
- * the screen's first entry in the history and ignores all later steps. So Back on the next screen doesn't lead into the
- * form.
+ * `shownStep` returns null while no step is visible. Call the returned function when the form is finished. It goes back
+ * to the form's first history entry, so that Back on the next screen doesn't lead into the form.
  */
 export function useStepHistory(shownStep: () => number | null, show: (step: number) => void): () => Promise<void> {
   const router = useRouter()
   const { fullPath, path, query, hash } = useRoute()
-  const isStaying = useStaying()
+  const isStillOnScreen = useStillOnScreen()
   const entryStep = () => Number(router.options.history.state.step ?? 1)
   let moves = Promise.resolve()
-  let arrive: (() => void) | null = null // set while a navigation that `ownMove` has begun is running
+  let arrive: (() => void) | null = null // set during a navigation that `ownMove` has started
   let isOver = false
 
   async function moveTo(step: number): Promise<void> {
-    for (let next = entryStep() + 1; next <= step && isStaying(); next++)
+    for (let next = entryStep() + 1; next <= step && isStillOnScreen(); next++)
       await ownMove(() => router.push({ path, query, hash, force: true, state: { step: next } }))
-    if (entryStep() > step && isStaying()) await ownMove(() => router.go(step - entryStep()))
+    if (entryStep() > step && isStillOnScreen()) await ownMove(() => router.go(step - entryStep()))
   }
 
   function ownMove(move: () => void): Promise<void> {

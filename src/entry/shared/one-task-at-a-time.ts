@@ -11,9 +11,9 @@ import { NeverArrived, Unanswered } from '@/app/sending/unanswered'
 import { keep, readKept } from '@/app/session/kept'
 import { storedUserId } from '@/app/session/session'
 import { useFocusAfter } from '@/ui-kit/focus/focus-after'
-import { leaveSignedOutScreen } from './show-out'
+import { leaveSignedOutScreen } from './leave-signed-out-screen'
 import { useErrorMessage, type ErrorMessage } from './error-message'
-import { useStaying } from './still-on-screen'
+import { useStillOnScreen } from './still-on-screen'
 
 export interface Task extends ErrorMessage {
   readonly busy: Readonly<Ref<boolean>>
@@ -23,9 +23,9 @@ export interface Task extends ErrorMessage {
    */
   run<Result>(action: string, work: () => Promise<Result>): Promise<Result | undefined>
   /**
-   * For a request that changes something. `done` runs after a success, however late and wherever the player is, unless
-   * they have signed out. `next` leads to the next screen. After a late success, it runs only if the player has
-   * touched nothing since the press.
+   * For a request that changes something. `done` runs after every success, even if the player has left the screen, but
+   * not after a sign-out. `next` opens the next screen. If an error was shown before the success became known, `next`
+   * runs only if the player has touched nothing since the press.
    */
   send<Receipt>(
     action: string,
@@ -34,19 +34,19 @@ export interface Task extends ErrorMessage {
     next?: (receipt: Receipt) => unknown,
   ): Promise<void>
   /**
-   * Opens another screen, unless the player has left this one. The application itself reports a screen that fails to
-   * open.
+   * Opens another screen, unless the player has left this one. If that fails, `ScreenNotLoadedNotice` tells the player.
    */
   goOn(go: () => Promise<unknown>): Promise<void>
 }
 
-// Key of a signed-out player's action that failed because the client was outdated. The updated client reports it.
+// If an action fails because the client is outdated, the page reloads with a newer client. If nobody is signed in, the
+// name of the failed action is stored under this key, and the newer client shows the error.
 const FOR_NEWER = 'for_newer_client'
 
 export function useTask(): Task {
   const router = useRouter()
   const player = storedUserId()
-  const isStaying = useStaying()
+  const isStillOnScreen = useStillOnScreen()
   const complaint = useErrorMessage()
   const jobs = ref(0)
   const busy = computed(() => jobs.value > 0)
@@ -91,22 +91,24 @@ export function useTask(): Task {
   const send: Task['send'] = (action, request, done, next) =>
     begin(async () => {
       const press = ++presses
-      let leadsOn = true
+      // A late success opens the next screen only if `follow` calls `next`: the player may have gone on by then.
+      let opensNext = true
       let end: unknown
       await follow(request(), {
         done(receipt) {
           if (press === presses) complaint.clearError()
           end = occupy(async () => {
             await done(receipt)
-            if (leadsOn) await next?.(receipt)
+            // `follow` calls the `next` below right after `done`, so `opensNext` has its final value here.
+            if (opensNext) await next?.(receipt)
           })
         },
-        next: () => void (leadsOn = true),
+        next: () => void (opensNext = true),
         failed(failure) {
-          leadsOn = false
+          opensNext = false
           if (press !== presses) return // the message on the screen belongs to a newer request
           if (isHere) return fail(failure, action)
-          // `follow` reports the result once it is known.
+          // The outcome is still unknown. `follow` will tell the player.
           if (failure instanceof Unanswered && !apiErrorOf(failure)?.detail) return
           const news = { action: capitalized(translate(action)), text: apiErrorText(failure) }
           announce({ text: translate('common.news', news), isGood: false })
@@ -115,7 +117,7 @@ export function useTask(): Task {
       await end
     })
 
-  const goOn: Task['goOn'] = async (go) => void (isStaying() && (await go().catch(() => {})))
+  const goOn: Task['goOn'] = async (go) => void (isStillOnScreen() && (await go().catch(() => {})))
 
   return { ...complaint, busy, run, send, goOn }
 }

@@ -5,7 +5,7 @@ import { isNavigationFailure, NavigationFailureType, onBeforeRouteLeave, useRout
  * Returns a function that tells whether the player is on this screen, and not leaving it. Code that has waited for
  * something must call it before it opens another screen.
  */
-export function useStaying(): () => boolean {
+export function useStillOnScreen(): () => boolean {
   const router = useRouter()
   let staying = true
   onBeforeRouteLeave(() => {
@@ -13,7 +13,7 @@ export function useStaying(): () => boolean {
   })
   const listeners = [
     router.afterEach((to, from, failure) => {
-      // A newer navigation has replaced this one.
+      // A newer navigation has replaced this one, and may still leave the screen.
       if (isNavigationFailure(failure, NavigationFailureType.cancelled)) return
       if (failure || to.name === from.name) staying = true
     }),

@@ -3,16 +3,16 @@ import type { UiState } from './ui-state'
 
 interface WayBack {
   closed: Partial<UiState> // the fields to set, so that the innermost level closes
-  retraces?: boolean // the level can be opened from anywhere, so only the browser's history knows where to return
+  usesHistory?: boolean // the level can be opened from anywhere, so only the browser's history knows where to return
 }
 
-/** Returns how to close the innermost open level, or null at the top of a surface. */
+/** Returns how to close the innermost open level, or null if none is open. */
 export function wayBack(state: UiState): WayBack | null {
   const { playerPage, roleDetail, assetDetail } = state
-  if (state.detailRequest) return { closed: { detailRequest: null }, retraces: true }
+  if (state.detailRequest) return { closed: { detailRequest: null }, usesHistory: true }
   if (state.mapPlaceDetailId) return { closed: { mapPlaceDetailId: null } }
   if (state.mapRootId) return { closed: { mapRootId: null } }
-  if (state.showMap) return { closed: { showMap: false }, retraces: true }
+  if (state.showMap) return { closed: { showMap: false }, usesHistory: true }
 
   if (state.playerFoodKey) return { closed: { playerFoodKey: null } }
   if (state.playerShopId) return { closed: { playerShopId: null } }
@@ -30,7 +30,7 @@ export function wayBack(state: UiState): WayBack | null {
   if (state.backpackItemId) return { closed: { backpackItemId: null } }
   if (roleDetail) return { closed: { roleDetail: roleDetail.kind === 'skill' ? { kind: 'skills' } : null } }
   if (assetDetail?.kind === 'holding') return { closed: { assetDetail: { kind: 'holdings' } } }
-  if (assetDetail) return { closed: { assetDetail: null, cameFromRole: false }, retraces: state.cameFromRole }
-  if (state.profileRoleId) return { closed: { profileRoleId: null }, retraces: true }
+  if (assetDetail) return { closed: { assetDetail: null, cameFromRole: false }, usesHistory: state.cameFromRole }
+  if (state.profileRoleId) return { closed: { profileRoleId: null }, usesHistory: true }
   return null
 }

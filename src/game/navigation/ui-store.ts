@@ -51,7 +51,7 @@ export const useUiStore = defineStore('ui', () => {
     const way = wayBack(state)
     need(way, `当前页面 ${currentScreen.value.screenId} 没有可返回的父屏`)
     const close = () => Object.assign(state, way.closed)
-    if (way.retraces) return steps.retrace(close)
+    if (way.usesHistory) return steps.retrace(close)
     close()
     void steps.write('pop')
   }

@@ -141,10 +141,10 @@ test('delivery orders are requested again while they lag behind the version anno
   })
   await press('Orders')
   await tellPhone({ delivery: { orders_version: 2, active_order_count: 0 } })
-  expect(textsOf('.px-list-item .px-chip')).toEqual(['On the way'])
+  expect(textsOf('.px-list-item .px-frame-small')).toEqual(['On the way'])
   answers[ORDERS] = soup(true, 2)
   await wait(10_000)
-  expect(textsOf('.px-list-item .px-chip')).toEqual(['Delivered'])
+  expect(textsOf('.px-list-item .px-frame-small')).toEqual(['Delivered'])
   expect(askedFor(ORDERS)).toHaveLength(3)
 })
 

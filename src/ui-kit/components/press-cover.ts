@@ -1,8 +1,8 @@
 /**
- * Players press again when nothing seems to happen. That second press must not hit a control that has just appeared.
- * So when the control under the last press is replaced, or its text changes, a transparent cover marks the place, and
- * presses there are ignored for a moment. A new control with the same text is not covered, unless it is in another row
- * or question: whoever presses "Next" after "Next" means it.
+ * Players press again when nothing seems to happen. That second press must not hit a control that has just appeared. So
+ * when the control under the last press is replaced, or its text changes, a transparent cover marks the place, and
+ * presses there are ignored for a moment. A new control with the same text is not covered, because somebody who presses
+ * "Next" twice means it. But "Delete" in another row is covered.
  */
 const SIDE_PX = 48
 const COVERED_MS = 700
@@ -35,8 +35,8 @@ function sightOf(lies: Sight['lies']): Sight {
 const withoutFigures = ({ words }: Sight) => words?.join().replaceAll(/\d+/g, '')
 
 /**
- * Whether the same control is there. Digits in its text may have changed; if it opens or closes something, all its text
- * may have changed.
+ * Whether `one` and `other` show the same control with the same text. Different digits in the text don't matter. If the
+ * control opens or closes something, its text may even change completely.
  */
 const isUnchanged = (one: Sight, other: Sight): boolean =>
   one.lies === other.lies &&
@@ -54,7 +54,8 @@ function sightAt(x: number, y: number): Sight {
 }
 
 interface Watch {
-  look(): void // covers a new control at once, without waiting for the next frame
+  /** Covers the place of the last press if another control has appeared there. This also happens before each frame. */
+  look(): void
   hold(): void // keeps the cover for longer, because the player has pressed again
   end(): void
 }
@@ -69,7 +70,9 @@ function watchOver({ clientX: x, clientY: y }: MouseEvent): Watch {
 
   function look(): Sight {
     const [sight, now] = [sightAt(x, y), performance.now()]
-    if (!isDrawn) drawnAt = now // the time counts from when the change was drawn
+    // The last look found a new control before the browser had drawn it. The player sees the control only now, so the
+    // time for which it is covered begins now.
+    if (!isDrawn) drawnAt = now
     isDrawn = isUnchanged(sight, seen)
     if (saysTheSame(sight, pressed)) cover.remove()
     else if (!isDrawn) {
@@ -110,8 +113,11 @@ function hasChanged({ target }: MouseEvent): boolean {
   return down !== null && sight.lies instanceof HTMLButtonElement && !isUnchanged(sight, down)
 }
 
-/** Ignores a press on the cover. A busy page may handle a press before the next frame, so `look` is called first. */
-function heed(part: MouseEvent): void {
+/**
+ * Ignores a press on the cover. The cover appears with the next frame, but a busy page may handle the press earlier. So
+ * `look` is called first: it places the cover at once if one is needed.
+ */
+function filterPress(part: MouseEvent): void {
   if (part.type === 'click' && part.detail === 0) return // pressed with the keyboard
   if (part.type === 'pointerdown') {
     watch?.look()
@@ -121,7 +127,7 @@ function heed(part: MouseEvent): void {
     watch?.look() // a double click may be faster than the next frame
     isDropped ||= isOnCover(part)
   } else if (part.type === 'click') {
-    watch?.look() // this press may have begun before the previous one was handled
+    watch?.look() // on a busy page, the control may have changed since this press began
     isDropped ||= isOnCover(part) || hasChanged(part)
     down = null
   }
@@ -135,12 +141,12 @@ function heed(part: MouseEvent): void {
   }
 }
 
-/** Removes the cover when the player scrolls, since they then expect other controls in its place. */
+/** Removes the cover when the player scrolls. After that, another control at the same place is no surprise. */
 function scroll(): void {
   watch?.end()
   watch = null
 }
 
 for (const part of ['pointerdown', 'mousedown', 'pointerup', 'mouseup', 'click', 'dblclick'] as const)
-  addEventListener(part, heed, true)
+  addEventListener(part, filterPress, true)
 for (const hand of ['wheel', 'touchmove'] as const) addEventListener(hand, scroll, { capture: true, passive: true })

@@ -3,12 +3,12 @@ import { distanceToBottom } from './follow-latest'
 const AT_BOTTOM = 16 // pixels from the bottom that still count as the bottom
 const ROWS_HELD = 4 // several, because the first row in view may be removed from the list
 
-/** The lower edge, because a row may lose the sender's name at its top when an earlier message is added above it. */
+/** A row's upper edge can move: the sender's name above the text disappears when an earlier message is added. */
 const lowerEdge = (row: HTMLElement): number => row.offsetTop + row.offsetHeight
 
 /**
  * Remembers the reader's place in a conversation: its end, or else the rows in view. `box` scrolls, and is the rows'
- * offset parent. While the box is hidden, it is neither measured nor scrolled; call `restore` when it shows again.
+ * offset parent. Call `restore` when a hidden box becomes visible.
  */
 export function createMessagePlace(box: HTMLElement, rows: () => HTMLElement[]) {
   let held: { row: HTMLElement; edge: number }[] | 'end' = 'end'
@@ -33,7 +33,7 @@ export function createMessagePlace(box: HTMLElement, rows: () => HTMLElement[]) 
   return {
     restore,
     /** Saves the place after the reader has scrolled, but not when the list grows or a phone's keyboard opens. */
-    note(): void {
+    savePlace(): void {
       if (!box.clientHeight || box.scrollTop === seenTop) return
       seenTop = box.scrollTop
       if (distanceToBottom(box) <= AT_BOTTOM) held = 'end'

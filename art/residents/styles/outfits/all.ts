@@ -1,10 +1,10 @@
 import type { Outfit } from '../../outfits'
 import { EVERYDAY } from './everyday'
-import { FEASTS } from './feasts'
+import { SPECIAL_OCCASIONS } from './special-occasions'
 import { SEASONS } from './seasons'
 import { WORK } from './work'
 
-export const OUTFITS: Record<string, Outfit> = { ...EVERYDAY, ...WORK, ...SEASONS, ...FEASTS }
+export const OUTFITS: Record<string, Outfit> = { ...EVERYDAY, ...WORK, ...SEASONS, ...SPECIAL_OCCASIONS }
 
 /** In the order of the outfit numbers. New residents can't choose the ball gown or the velvet tailcoat. */
 export const OUTFIT_ORDER = [

@@ -7,14 +7,14 @@ const RELEASE_AFTER_MS = 60_000 // some browsers lose a download whose object UR
 
 const amountCell = (amount: number | null) => (amount === null ? '' : Number(amount.toFixed(2)))
 
-/** Adds a quote before texts that a spreadsheet would otherwise run as a formula. */
-const harmless = (text: string) => (/^[=+\-@\t\r]/.test(text) ? `'${text}` : text)
+/** Puts an apostrophe before a text that a spreadsheet would otherwise run as a formula. */
+const escapeFormula = (text: string) => (/^[=+\-@\t\r]/.test(text) ? `'${text}` : text)
 
 const quoted = (cell: string | number) => `"${String(cell).replaceAll('"', '""')}"`
 
 export function buildBusinessCsv({ world_id, current, previous, daily }: BusinessReport): string {
   const rows = [
-    ['世界', harmless(world_id)],
+    ['世界', escapeFormula(world_id)],
     ['口径', '游戏日现金收款，含系统餐厅，不是GDP；缺失日留空'],
     ['本期覆盖天数', current.covered_days, '请求天数', current.expected_days],
     ['上期覆盖天数', previous.covered_days, '请求天数', previous.expected_days],

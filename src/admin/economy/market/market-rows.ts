@@ -1,4 +1,3 @@
-/** The market's price rows as the monitor shows them: changes, stock, holdings and flags. */
 import type { Tone } from '@/admin/state/status-tables'
 import type { MarketCensus, MarketHoldingsDay, MarketPriceRow, SupermarketStockDay } from '@/app/api/admin-records'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
@@ -22,7 +21,7 @@ export type StockSummary = ReturnType<typeof stockSummary>
 export type HoldingsSummary = ReturnType<typeof holdingsSummary>
 
 /** `latest` sums up the last day, `series` has one figure for each day. */
-interface Course<Summary> {
+interface DailyHistory<Summary> {
   latest: Summary | null
   series: (number | null)[]
 }
@@ -33,8 +32,8 @@ export interface MarketMonitorRow {
   level: Level
   dayChange: number | null // percent, like `rangeChange`
   rangeChange: number | null
-  stock: Course<StockSummary> | null // null if the supermarket does not sell it
-  holdings: Course<HoldingsSummary> | null // null for clothes, which are not counted
+  stock: DailyHistory<StockSummary> | null // null if the supermarket does not sell it
+  holdings: DailyHistory<HoldingsSummary> | null // null for clothes, which are not counted
   flags: MarketFlag[]
   source: MarketPriceRow
 }
@@ -79,7 +78,7 @@ function courseOf<Day, Summary>(
   history: (Day | null)[] | null,
   summarize: (day: Day) => Summary,
   figure: (summary: Summary) => number | null,
-): Course<Summary> | null {
+): DailyHistory<Summary> | null {
   if (!history) return null
   const summaries = history.map((day) => (day ? summarize(day) : null))
   return { latest: summaries.at(-1) ?? null, series: summaries.map((summary) => (summary ? figure(summary) : null)) }

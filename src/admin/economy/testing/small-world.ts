@@ -11,7 +11,7 @@ import { payShift } from '../../../../local-world/state/work/wages'
  */
 export function smallWorld(): World {
   const { world } = settledWorld('w1', '柳岸', 'zh', 1)
-  const stage = { world, tell() {}, giveBackUses() {} }
+  const stage = { world, tell() {}, refundInteractions() {} }
   for (const time of [DAY / 2, DAY + DAY / 2]) {
     world.time = time
     takeCensus(world)

@@ -30,7 +30,7 @@ export function useMapRoster(openPlaceId: () => string | undefined) {
 
   const peopleInOpenPlace = () => game.subtreeRoleCount[openPlaceId() ?? ''] ?? 0
 
-  /** Whether the roster names as many people in the open place as are counted there now. */
+  /** Whether the roster still has the right number of people for the open place. */
   function agrees(roster: Roster): boolean {
     const place = openPlaceId()
     if (!place) return true
@@ -39,31 +39,31 @@ export function useMapRoster(openPlaceId: () => string | undefined) {
     )
   }
 
-  function freshen(): void {
+  function fetchIfOutdated(): void {
     const held = data.value
     const isFresh = held && Date.now() - held.at <= mapPresenceMaxAge && agrees(held.roster)
     if (!loading.value && !isFresh) void fetchRoster()
   }
 
-  let recount: ReturnType<typeof setTimeout> | undefined
-  function recountSoon(): void {
-    recount ??= setTimeout(() => {
-      recount = undefined
-      if (loading.value) recountSoon()
+  let fetchTimer: ReturnType<typeof setTimeout> | undefined
+  function fetchSoon(): void {
+    fetchTimer ??= setTimeout(() => {
+      fetchTimer = undefined
+      if (loading.value) fetchSoon()
       else void fetchRoster()
     }, GATHERING)
   }
-  onScopeDispose(() => clearTimeout(recount))
+  onScopeDispose(() => clearTimeout(fetchTimer))
 
   watch([openPlaceId, peopleInOpenPlace], ([place], [before]) => {
-    if (place && place === before) recountSoon()
+    if (place && place === before) fetchSoon()
   })
 
   watch(
     () => game.currentRoleId,
     () => {
       reset()
-      freshen()
+      fetchIfOutdated()
     },
     { immediate: true },
   )
@@ -79,6 +79,6 @@ export function useMapRoster(openPlaceId: () => string | undefined) {
     namesByPlace,
     error: computed(() => (error.value ? actionErrorText(error.value, translate('chrome.map.roster_context')) : '')),
     fetchRoster,
-    freshen,
+    fetchIfOutdated,
   }
 }

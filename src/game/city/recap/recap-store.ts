@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, shallowRef, watch } from 'vue'
 import { getRecap, type RecapData } from '@/app/api/recap'
-import { apiErrorText, isRefused } from '@/app/http/error-text'
+import { apiErrorText, isFinalRefusal } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useGameStore } from '@/game/core/stores/game-store'
@@ -39,23 +39,23 @@ export const useRecapStore = defineStore('recap', () => {
     data: resource.data,
     loaded: resource.loaded,
     pending: resource.pending,
-    /** Null while an older recap is shown and the failed load is being repeated, so that the player can read on. */
+    /** A failed reload is not shown while it is being repeated: the player can still read the older recap. */
     error: computed(() => {
       const failure = resource.error.value
-      const isTold = failure && (!resource.loaded.value || isRefused(failure))
+      const isTold = failure && (!resource.loaded.value || isFinalRefusal(failure))
       return isTold ? apiErrorText(failure, translate('recap.load_error')) : null
     }),
     bootForRole,
     load,
     reset,
-    forget: () => resource.reset(), // removes the recap until the next load
+    forget: () => resource.reset(), // keeps `roleId`, so that `load` still works
   }
 })
 
 /** For the recap's surface: loads the recap whenever the surface opens and whenever the live connection returns. */
 export function useFreshRecap() {
   const [recap, game] = [useRecapStore(), useGameStore()]
-  // Doesn't load while the game's own first load runs, nor after it failed: then the player's Retry repeats it.
+  // The game's start also loads the recap. While that load runs or has failed, this must not start another.
   if (recap.loaded || !(recap.pending || recap.error)) void recap.load()
   watch(
     () => game.realtimeDebugState.status === 'connected',

@@ -1,14 +1,15 @@
 /**
  * Brings the whole scene in line with the world copy: when a scene is ready, when the viewer changes scenes, and after
- * a hard reset, in which a snapshot has replaced the world copy. Only this file pauses and resumes the lanes.
+ * a hard reset, in which a snapshot has replaced the world copy. Only this file pauses and resumes the lanes. A lane is
+ * the queue of what one actor does next.
  */
 import { createViewerTransition } from './change-of-place'
 import type { Stage, StageScene, SyncMode } from './stage'
 import { inTime } from './waiting-for-pictures'
 
 /**
- * Whether the lanes run ('drawn' or 'undrawn'), or what they are paused for. Pauses must be short: the world copy must
- * not wait for something that can't be drawn.
+ * The lanes run with a scene ('drawn') or without one ('undrawn'), or are paused until something is ready. Pauses must
+ * be short, because the world copy gets no outcomes during a pause.
  */
 type LaneState = 'drawn' | 'undrawn' | 'awaiting scene' | 'awaiting actors' | 'awaiting world'
 
@@ -28,18 +29,18 @@ export function createSceneSync(stage: Stage) {
 
   const viewerScene = () => world.allRolePresences[world.currentRoleId ?? '']?.scene ?? null
 
-  /** Whether a scene is the one that the viewer is in, or goes to. */
   function isWanted({ mapKey }: StageScene): boolean {
     const wanted = viewerScene()
     return !wanted || wanted === mapKey || transition.isTarget(mapKey)
   }
 
   /** Ignores a scene that is ready but not the viewer's. Starts the viewer's scene, unless it is shown or loading. */
-  function passOver(scene: StageScene): void {
+  function ignoreScene(scene: StageScene): void {
     const wanted = viewerScene()
     const active = stage.getActiveScene()
     console.warn(`[playback] 场景与角色不符: ready=${scene.mapKey}, viewer=${wanted}, active=${active?.mapKey}`)
-    // A hard reset starts the viewer's scene itself, but a scene snapshot may have moved the viewer after that.
+    // A hard reset starts the viewer's scene itself. But if a scene snapshot has moved the viewer since then, the reset
+    // has started the wrong scene. Only in that case, the right scene is started here.
     const isOnItsWay = world.justHardReset && (awaited === null || awaited === wanted)
     if (wanted && active?.mapKey !== wanted && !isOnItsWay) start(wanted)
   }
@@ -64,7 +65,7 @@ export function createSceneSync(stage: Stage) {
   }
 
   async function onSceneReady(scene: StageScene): Promise<void> {
-    if (!isWanted(scene)) return passOver(scene)
+    if (!isWanted(scene)) return ignoreScene(scene)
     if (lanes !== 'drawn') setLanes('awaiting actors')
     awaited = world.justHardReset ? scene.mapKey : null
     const run = ++syncRun
@@ -74,7 +75,7 @@ export function createSceneSync(stage: Stage) {
 
     await inTime(bringEverybody(scene, isHardReset ? 'take-over' : 'keep'))
     if (syncRun !== run || world.hardResetRevision !== revision) return
-    if (!isWanted(scene)) return passOver(scene)
+    if (!isWanted(scene)) return ignoreScene(scene)
     transition.markSceneReady(scene.mapKey)
     if (isHardReset && runId === startedIn) world.clearJustHardReset()
     setLanes('drawn')

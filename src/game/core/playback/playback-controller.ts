@@ -24,7 +24,7 @@ const PLAYED: PlaybackResult = { status: 'played' }
 const CANCELLED: PlaybackResult = { status: 'cancelled', reason: 'timeline_replaced' }
 const skipped = (reason: SkipReason, unexpected = false): PlaybackResult => ({ status: 'skipped', reason, unexpected })
 
-/** Thrown in a step whose run was cancelled meanwhile. */
+/** Thrown to leave a step of playback after all playback was cancelled. */
 class RunOver extends Error {}
 
 export function createVisualPlaybackController(stage: Stage) {
@@ -39,14 +39,17 @@ export function createVisualPlaybackController(stage: Stage) {
     return actor?.scene === scene && Boolean(actor.sprite)
   }
 
-  /** Whether the scene may show the actor. Residents are limited in number, except those who play with the viewer. */
-  function makeRoom(actorId: string, { mapKey }: StageScene, isForViewer: boolean): boolean {
+  /** Whether the scene may show the actor. It shows a limited number of residents, and all who play with the viewer. */
+  function mayShow(actorId: string, { mapKey }: StageScene, isForViewer: boolean): boolean {
     if (!isResident(actorId) || isViewer(actorId)) return true
     if (isForViewer) stage.displayCap.pin(mapKey, actorId)
     return isForViewer || stage.displayCap.admit(mapKey, actorId)
   }
 
-  /** Puts late actors on the scene when their pictures have loaded, in the state that the world copy has by then. */
+  /**
+   * Adds missing actors to the scene, such as actors whose pictures were late. Each actor appears once its pictures
+   * have loaded, in the state that the world copy has at that moment.
+   */
   function bringIn(actorIds: string[]): void {
     const scene = stage.getActiveScene()
     if (!scene || !isReady() || actorIds.length === 0) return
@@ -56,7 +59,7 @@ export function createVisualPlaybackController(stage: Stage) {
   const isReady = () => sync.lanes() === 'drawn'
   const notReady = () => skipped('not_ready', sync.lanes() !== 'undrawn')
 
-  /** Awaits a step of playback. Throws if its run was cancelled meanwhile, so that nothing of it continues. */
+  /** Awaits a step of playback. Throws if all playback was cancelled meanwhile, so that the caller stops, too. */
   async function during<Result>(runId: number, step: Promise<Result>): Promise<Result> {
     const result = await step
     if (sync.runId() !== runId) throw new RunOver()
@@ -87,7 +90,7 @@ export function createVisualPlaybackController(stage: Stage) {
     if (takesOver(segment)) timeline.interruptActor(actorId)
 
     if (scene && (isOnScene || isOwnTransition)) {
-      if (!makeRoom(actorId, scene, false)) return skipped('display_capped')
+      if (!mayShow(actorId, scene, false)) return skipped('display_capped')
       if (isResident(actorId) || stage.getActor(actorId)?.scene !== scene) {
         const mount = await during(runId, mountForPlayback(actorId, scene, transition?.from_scene))
         if (mount?.cancelled && stage.getActor(actorId)?.scene !== scene) {
@@ -98,7 +101,7 @@ export function createVisualPlaybackController(stage: Stage) {
         }
       }
     }
-    if (!scene) return skipped('off_scene') // a scene is loading without a transition
+    if (!scene) return skipped('off_scene') // while a scene is loading, there is no active scene
     if (stage.getActor(actorId)?.scene !== scene) {
       if (isOwnTransition) throw new Error(`当前角色 transition 开播前未挂载: actor=${actorId}, scene=${scene.mapKey}`)
       warnUnseen(segment, scene)
@@ -126,7 +129,8 @@ export function createVisualPlaybackController(stage: Stage) {
     isOwnTransition: boolean,
   ): Promise<PlaybackResult> {
     bringIn([actorId])
-    // The viewer's transition can't be drawn. The scene changes as soon as the world copy names the new one.
+    // Without pictures, the viewer's transition is not played. The scene changes when the world copy has the viewer in
+    // the new scene.
     if (!isOwnTransition) await during(runId, stage.getTimelinePlayer().playSegmentBeats(actorId, beats, runId))
     return skipped('pictures_late')
   }
@@ -210,7 +214,7 @@ export function createVisualPlaybackController(stage: Stage) {
     if (!here) return null
     const viewerId = world.currentRoleId ?? ''
     const viewerPlays = Object.hasOwn(here.tracks, viewerId)
-    const tracks = Object.entries(here.tracks).filter(([actorId]) => makeRoom(actorId, scene, viewerPlays))
+    const tracks = Object.entries(here.tracks).filter(([actorId]) => mayShow(actorId, scene, viewerPlays))
     if (tracks.length === 0) return null
     const viewerBeat = step.tracks[viewerId]
     if (viewerBeat && !viewerPlays && isTransitionBeat(viewerBeat)) {
@@ -240,7 +244,7 @@ export function createVisualPlaybackController(stage: Stage) {
     const { actorId, endState, exit, roleIntros } = segment
     if (takesOver(segment)) stage.getTimelinePlayer().interruptActor(actorId)
     await applyOutcome(endState && !exit ? { [actorId]: endState } : {}, exit ? [actorId] : [])
-    // An actor that is only introduced must be put on the scene here: nothing else in the packet does that.
+    // A packet may introduce a resident without a pose. Then nothing else would put this resident on the scene.
     if (roleIntros[actorId] && !endState && isMissing(actorId)) bringIn([actorId])
   }
 
@@ -282,7 +286,6 @@ export function createVisualPlaybackController(stage: Stage) {
     return Boolean(actor?.sprite && actor.scene && (!scene || scene === actor.scene.mapKey))
   }
 
-  /** Whether an actor is missing that should be on the scene according to the world copy. */
   function isMissing(actorId: string): boolean {
     const scene = stage.getActiveScene()
     return scene !== null && whereabouts(actorId) === scene.mapKey && !isShown(actorId, scene)
@@ -296,12 +299,12 @@ export function createVisualPlaybackController(stage: Stage) {
 
   function leave(actorId: string): void {
     const actor = stage.getActor(actorId)
-    if (!actor || isViewer(actorId)) return // the viewer always stays, as in the world copy
+    if (!actor || isViewer(actorId)) return // the world copy never removes the viewer, so the scene doesn't, either
     markActorLeft(actor)
     if (actor.scene) actor.leaveScene()
   }
 
-  /** Returns the actor that a beat walks up to, and the scene of the walking actor; null if it walks up to nobody. */
+  /** If this beat makes the actor walk up to another actor, returns the other's id and the scene, otherwise null. */
   function targetOf(actorId: string, beat: Beat) {
     const anchor = beatAnchorTo(beat.body)
     const scene = stage.getActor(actorId)?.scene
@@ -313,7 +316,7 @@ export function createVisualPlaybackController(stage: Stage) {
     const found = targetOf(actorId, beat)
     if (!found) return
     const { targetId, scene } = found
-    if (!makeRoom(targetId, scene, isViewer(actorId))) return
+    if (!mayShow(targetId, scene, isViewer(actorId))) return
 
     const waitForMount = async () => {
       const target = stage.getActor(targetId)
@@ -357,7 +360,6 @@ export function createVisualPlaybackController(stage: Stage) {
     handleHardReset: sync.handleHardReset,
     reset: sync.reset,
     beginPendingTransition: sync.transition.begin,
-    /** The viewer's running transition to another scene, or null. */
     pendingTransition: sync.transition.current,
   }
 }
@@ -366,7 +368,7 @@ function warnUnseen({ actorId, packetSeq }: IndependentSegment, { mapKey }: Stag
   console.warn(`[playback] 跳过不在场的段: actor=${actorId}, scene=${mapKey}, seq=${packetSeq}`)
 }
 
-/** Whether a segment shows anything on a scene. */
+/** Whether a segment belongs to a scene. A segment that names no scene belongs to every scene. */
 function concernsScene({ beats, endState, commitState }: IndependentSegment, sceneKey: string): boolean {
   if (beats.length > 0) return beats.some((beat) => isBeatOfScene(beat, sceneKey))
   const scene = endState?.scene ?? commitState?.scene

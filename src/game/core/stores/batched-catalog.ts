@@ -3,8 +3,7 @@ import { reportDisplayGap } from '@/app/labels/display-gaps'
 
 const LARGEST_BATCH = 100
 
-/** The ids that were requested for one resident. */
-interface Turn {
+interface RoleRequests {
   roleId: string
   pending: Set<string>
   loading: Set<string>
@@ -18,7 +17,7 @@ export function createBatchedCatalog<Entry>(
 ) {
   const entries = shallowRef<Record<string, Entry>>({})
   const lost = shallowRef<Record<string, 'failed' | 'missing'>>({}) // request failed, or the backend has no such entry
-  let current: Turn | null = null
+  let current: RoleRequests | null = null
 
   function setRole(roleId: string | null): void {
     if (roleId === (current?.roleId ?? null)) return
@@ -33,20 +32,20 @@ export function createBatchedCatalog<Entry>(
     current.running ??= fetchPending(current)
   }
 
-  async function fetchPending(turn: Turn): Promise<void> {
+  async function fetchPending(requests: RoleRequests): Promise<void> {
     await Promise.resolve() // collects all ids that are requested in the same tick
-    while (turn === current && turn.pending.size > 0) {
-      const ids = [...turn.pending].slice(0, LARGEST_BATCH)
-      for (const id of ids) turn.pending.delete(id)
-      turn.loading = new Set(ids)
-      const found = await fetchBatch(turn.roleId, ids).catch(() => null)
-      if (turn !== current) return
-      turn.loading.clear()
+    while (requests === current && requests.pending.size > 0) {
+      const ids = [...requests.pending].slice(0, LARGEST_BATCH)
+      for (const id of ids) requests.pending.delete(id)
+      requests.loading = new Set(ids)
+      const found = await fetchBatch(requests.roleId, ids).catch(() => null)
+      if (requests !== current) return
+      requests.loading.clear()
       const without = ids.filter((id) => !found?.[id]).map((id) => [id, found ? 'missing' : 'failed'])
       entries.value = { ...entries.value, ...found }
       lost.value = { ...lost.value, ...Object.fromEntries(without) }
     }
-    turn.running = null
+    requests.running = null
   }
 
   return {
@@ -54,7 +53,7 @@ export function createBatchedCatalog<Entry>(
     lost,
     setRole,
 
-    /** Returns the entry. If it isn't loaded, returns null and requests it, unless it is in `lost`. */
+    /** Returns the entry, or null while it isn't loaded. The first call requests it. */
     get(id: string): Entry | null {
       const entry = entries.value[id]
       if (entry) return entry

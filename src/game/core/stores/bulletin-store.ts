@@ -76,7 +76,6 @@ function storedMarker(worldId: string): number {
   return Number.isSafeInteger(stored) && stored > 0 ? stored : 0
 }
 
-/** The city's bulletins, campaigns and fishing contest, and which bulletins the player has read. */
 export const useBulletinStore = defineStore('bulletin', () => {
   const worldId = shallowRef<string | null>(null)
   const { data: held, error, loading, load: loadBoard, reset: drop } = createAsyncResource(NOTHING)
@@ -120,8 +119,8 @@ export const useBulletinStore = defineStore('bulletin', () => {
     load,
     reset,
 
-    /** Called for new entries of the viewer's story: an announcement may mean that there is a new bulletin. */
-    hearNews(world: string, { entries }: LogDelta): void {
+    /** Called for new entries of the viewer's story. The city announces its bulletins there. */
+    reloadAfterAnnouncement(world: string, { entries }: LogDelta): void {
       if (entries.some(isAnnouncement)) void load(world)
     },
 

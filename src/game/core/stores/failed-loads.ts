@@ -1,20 +1,20 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
-import { isRefused } from '@/app/http/error-text'
+import { isFinalRefusal } from '@/app/http/error-text'
 import { createRetryTimer } from '@/app/http/retry'
 
 type Load = () => unknown
 
 interface Loader {
-  returnsAtStart: number // the value of `returns` when the latest load began
+  reconnectsAtStart: number // the value of `reconnects` when the latest load began
   clock: ReturnType<typeof createRetryTimer>
 }
 
 const failed = new Map<Loader, Load>()
-let returns = 0 // how often the live connection has come back
+let reconnects = 0 // how often the live connection has come back
 
 /** Called when the live connection is back. The banner for a lost connection promises these retries. */
 export function repeatFailedLoads(): void {
-  returns += 1
+  reconnects += 1
   for (const [loader, load] of failed) repeat(loader, load)
 }
 
@@ -24,7 +24,7 @@ function repeat(loader: Loader, load: Load): void {
     if (failed.get(loader) !== load) return
     failed.delete(loader)
     loader.clock.cancel()
-    loader.returnsAtStart = returns
+    loader.reconnectsAtStart = reconnects
     load()
   })
 }
@@ -36,24 +36,24 @@ export function forgetFailedLoads(): void {
 }
 
 /**
- * Returns a function with which a loader registers its failed load; passing null removes the load. If the failure is
- * passed, too, a timer repeats the load, unless it was refused. Nothing is repeated once the loader's effect scope has
- * ended.
+ * Returns a function to which a loader passes its failed load. The load is repeated when the live connection is back.
+ * If `failure` is passed, too, and is no refusal, a timer also repeats the load. Passing null cancels both.
  */
 export function createFailureNote(): (load: Load | null, failure?: unknown) => void {
-  const loader: Loader = { returnsAtStart: returns, clock: createRetryTimer() }
+  const loader: Loader = { reconnectsAtStart: reconnects, clock: createRetryTimer() }
   const screen = getCurrentScope()
   function note(load: Load | null, failure?: unknown): void {
     if (!load || screen?.active === false) {
       failed.delete(loader)
       loader.clock.reset()
-      loader.returnsAtStart = returns
+      loader.reconnectsAtStart = reconnects
       return
     }
     failed.set(loader, load)
-    // If the connection came back during this load, the load is repeated at once.
-    if (loader.returnsAtStart !== returns) repeat(loader, load)
-    else if (failure && !isRefused(failure)) loader.clock.later(() => repeat(loader, load))
+    // The connection may have come back before this load failed. Then `repeatFailedLoads` has missed the failure, and
+    // the load is repeated here.
+    if (loader.reconnectsAtStart !== reconnects) repeat(loader, load)
+    else if (failure && !isFinalRefusal(failure)) loader.clock.later(() => repeat(loader, load))
   }
   if (screen) onScopeDispose(() => note(null))
   return note

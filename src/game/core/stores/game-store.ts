@@ -75,7 +75,7 @@ export const useGameStore = defineStore('game', () => {
       canOperate: () => views.canOperate.value,
       actorKind: (id) => allActors.value[id]?.actor_kind ?? (allRolePresences.value[id] ? 'role' : 'unknown'),
       justHardReset: () => playback.lanes.justHardReset.value,
-      lastResyncAtMs: () => live.recovery.debugState.lastResyncAtMs,
+      lastResyncAtMs: () => live.session.debugState.lastResyncAtMs,
       track,
     }),
     requestHardResync: (reason, cause) => live.requestHardResync(reason, cause),
@@ -90,7 +90,9 @@ export const useGameStore = defineStore('game', () => {
     playback,
     story,
     checkPhone: conversations.checkViewerPhoneThread,
-    onNews: (delta) => currentWorldId.value && bulletins.hearNews(currentWorldId.value, delta),
+    onStoryEntries(delta) {
+      if (currentWorldId.value) bulletins.reloadAfterAnnouncement(currentWorldId.value, delta)
+    },
     onSnapshot(isNewEpoch) {
       if (isNewEpoch) config.refreshConfig()
       if (currentRoleId.value) void blocks.load(currentRoleId.value) // another device may have changed the list
@@ -109,7 +111,7 @@ export const useGameStore = defineStore('game', () => {
     isConfigFresh = true
   }
 
-  /** Enters a world; before a switch, call `cleanup`. Returns false if another call or `cleanup` took over. */
+  /** Enters a world. Call `cleanup` before entering another one. Returns false if a later call took over. */
   async function initialize(worldId: string, roleId: string): Promise<boolean> {
     playerDrafts.openFor(`${worldId}:${roleId}`)
     currentWorldId.value = worldId
@@ -117,12 +119,12 @@ export const useGameStore = defineStore('game', () => {
     void blocks.load(roleId)
     setReportScope({ worldId, roleId })
     live.start()
-    return live.recovery.runInitialize(worldId, roleId, async (isCurrent) => {
+    return live.session.runInitialize(worldId, roleId, async (isCurrent) => {
       if (config.config && !isConfigFresh) config.refreshConfig()
       isConfigFresh = false
       await config.loadConfig()
       if (!isCurrent()) return false
-      const isConnected = await live.recovery.connect(worldId, roleId, { quiet: true })
+      const isConnected = await live.session.connect(worldId, roleId, { quiet: true })
       if (!isConnected || !isCurrent()) return false
       await config.loadConfig() // the player may have changed the language
       if (!isCurrent()) return false
@@ -162,11 +164,11 @@ export const useGameStore = defineStore('game', () => {
     currentRoleId,
     error,
     appVersionOutdated: live.appVersionOutdated,
-    realtimeDebugState: live.recovery.debugState,
+    realtimeDebugState: live.session.debugState,
     expectVisit,
     initialize,
     cleanup,
-    resyncForeground: live.recovery.resyncForeground,
+    resyncForeground: live.session.resyncForeground,
 
     ...views,
     gameState,
@@ -218,5 +220,5 @@ export const useGameStore = defineStore('game', () => {
 
 export type GameStore = ReturnType<typeof useGameStore>
 
-/** Binds a form to what the player typed into it, which is kept while the form is unmounted. */
+/** Binds a form to its draft, which is kept while the form is unmounted. */
 export const bindPlayerDraft: PlayerDrafts['bind'] = (key, defaults) => useGameStore().playerDrafts.bind(key, defaults)

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { isRefused } from '@/app/http/error-text'
+import { isFinalRefusal } from '@/app/http/error-text'
 import { storedUserId } from '@/app/session/session'
 import { createFailureNote } from './failed-loads'
 import { createLanguageNote } from './language-loads'
@@ -31,7 +31,7 @@ export function createLatestLoad() {
   async function run<Value>(fetch: Fetch<Value>, land: Land<Value>, isRepeat = false): Promise<boolean> {
     latest += 1
     const turn = latest
-    const reader = storedUserId() // the load is not repeated for another player
+    const reader = storedUserId() // a failed load is repeated only while this player is signed in
     if (!isRepeat) {
       loading.value = true
       forgetFailure()
@@ -46,7 +46,7 @@ export function createLatestLoad() {
       if (turn !== latest) return false
       error.value = failure
       failures += 1
-      if (failures >= PATIENCE || isRefused(failure)) lastingError.value = failure
+      if (failures >= PATIENCE || isFinalRefusal(failure)) lastingError.value = failure
       repeat = (isRepeat) => run(fetch, land, isRepeat)
       noteFailure(() => reader === storedUserId() && repeat?.(true), failure)
       return false
@@ -73,7 +73,6 @@ export function createLatestLoad() {
     loading,
     load,
 
-    /** Repeats the failed load. Returns null if no load has failed. */
     retry: (): Promise<boolean> | null => repeat && repeat(),
 
     /** Resolves once nothing is loading any more. Also waits for loads that start meanwhile. */

@@ -92,9 +92,9 @@ test('a draft is kept while the player views another resident, and its sent text
 test('a reload restores the drafts for the same resident, without texts that were delivered since', () => {
   const formOn = (drafts: PlayerDrafts, key: string) => drafts.bind(key, { text: '', urgent: false })
   const textOn = (drafts: PlayerDrafts, key: string) => formOn(drafts, key).field('text')
-  const pageOf = (writer: string) => {
+  const pageOf = (residentKey: string) => {
     const drafts = createPlayerDrafts()
-    drafts.openFor(writer)
+    drafts.openFor(residentKey)
     return drafts
   }
   const drafts = pageOf('finn')

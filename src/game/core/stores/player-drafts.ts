@@ -10,13 +10,13 @@ interface Draft {
   value: Fields
   revision: number // incremented by edits, so that `clear` notices them
   busy: boolean // the form is being sent
-  sent: Fields[] // what each request sent; dropped when the draft no longer begins with it
+  // What the form's requests have sent. An entry is removed once the draft no longer begins with the sent text.
+  sent: Fields[]
 }
 
-/** All drafts that one player has for one resident, by form. */
-interface Desk {
+interface ResidentDrafts {
   player: string | null
-  writer: string
+  residentKey: string // world id and role id
   drafts: Map<string, Draft>
 }
 
@@ -47,8 +47,8 @@ const behind = (text: unknown, words: string): string => String(text).trimStart(
 const grownOn = (text: unknown, words: string): number => lettersAt(words.slice(-1)) && lettersAt(behind(text, words))
 
 /**
- * Whether the draft still begins with a sent text. Letters that are added to it one by one begin the next text. If more
- * appear at once, the player has replaced the sent text by another one that begins with the same letters.
+ * Whether the draft still begins with the text that was sent. If "No" was sent and the player then types more letters
+ * one by one, it does. If "No" becomes "Nobody" at once, it doesn't: another word has replaced the sent text.
  */
 const stillStands = (sent: Fields, before: Fields, now: Fields): boolean =>
   Object.entries(sent).every(([name, said]) => {
@@ -57,7 +57,10 @@ const stillStands = (sent: Fields, before: Fields, now: Fields): boolean =>
     return String(text).trimStart().startsWith(words) && grownOn(text, words) - grownOn(before[name], words) <= 1
   })
 
-/** Removes the text of one request from the draft, and from the other requests, whose text may begin with it. */
+/**
+ * Removes the text of one request from the draft. A later request may have sent this text again, with more behind it.
+ * So the text is also removed from that request's entry in `sent`. Otherwise, the entry would not match the draft.
+ */
 function withoutSent({ value, sent }: Draft, own: Fields): Pick<Draft, 'value' | 'sent'> {
   const rest = (fields: Fields): Fields =>
     Object.fromEntries(
@@ -85,26 +88,30 @@ function followCorrection(sent: Fields, before: Fields, now: Fields): void {
 export type PlayerDrafts = ReturnType<typeof createPlayerDrafts>
 
 export function createPlayerDrafts() {
-  const deskOf = (writer: string): Desk => ({ player: storedUserId(), writer, drafts: shallowReactive(new Map()) })
-  const desk = shallowRef(deskOf(''))
-  let desks: Desk[] = [] // includes residents that the player has left: requests to them may still be running
-  const ofFormerPage = new WeakSet<Fields>() // requests from before a reload
+  const noDraftsFor = (residentKey: string): ResidentDrafts => ({
+    player: storedUserId(),
+    residentKey,
+    drafts: shallowReactive(new Map()),
+  })
+  const currentDrafts = shallowRef(noDraftsFor(''))
+  let allDrafts: ResidentDrafts[] = [] // also of residents that the player has left: requests to them may be running
+  const ofFormerPage = new WeakSet<Fields>() // what forms had sent before the page was reloaded
 
-  function store({ player, writer, drafts }: Desk): void {
+  function store({ player, residentKey, drafts }: ResidentDrafts): void {
     if (storedUserId() !== player) return // the player has signed out meanwhile
     const values = [...drafts].map(([key, { value, sent }]) => [key, value, sent])
-    keep(KEY + writer, values.length ? values : null)
+    keep(KEY + residentKey, values.length ? values : null)
   }
 
   /** `key` may be a function, for a form whose target changes. */
   function bind<Form extends object>(key: string | (() => string), defaults: Form): DraftBinding<Form> {
     const initial: Fields = Object.fromEntries(Object.entries(defaults))
     const currentKey = () => (typeof key === 'function' ? key() : key)
-    const held = () => desk.value.drafts.get(currentKey())
+    const held = () => currentDrafts.value.drafts.get(currentKey())
 
     /** Returns the draft of the current key, with functions that change this draft even if the key changes later. */
     function open() {
-      const [at, on] = [currentKey(), desk.value]
+      const [at, on] = [currentKey(), currentDrafts.value]
       const draft = on.drafts.get(at) ?? shallowReactive<Draft>({ value: initial, revision: 0, busy: false, sent: [] })
       on.drafts.set(at, draft)
 
@@ -127,7 +134,8 @@ export function createPlayerDrafts() {
     return {
       field: <Name extends keyof Form & string>(name: Name) =>
         computed({
-          get: () => (held()?.value[name] ?? defaults[name]) as Form[Name], // safe cast: only this form writes it
+          // The cast is safe, because only this form writes the draft.
+          get: () => (held()?.value[name] ?? defaults[name]) as Form[Name],
           set(value) {
             if ((held()?.value ?? initial)[name] === value) return
             const { draft, write } = open()
@@ -161,9 +169,12 @@ export function createPlayerDrafts() {
     }
   }
 
-  /** Removes sent texts that a reload has restored, but that turn out to have reached the backend. */
+  /**
+   * If the page reloads before a request is answered, the restored draft still contains the sent text. This removes the
+   * text from the draft once it is known that the request took effect.
+   */
   function takeOutDelivered(): void {
-    const { writer, drafts } = desk.value
+    const { residentKey, drafts } = currentDrafts.value
     const said = new Set(deliveredArgs.flat(2))
     const hasArrived = (sent: Fields): boolean =>
       Object.values(sent).some((one) => [one].flat().some((part) => part !== '' && said.has(wordsOf(part) || part)))
@@ -173,8 +184,8 @@ export function createPlayerDrafts() {
       if (arrived.length && !Object.values(draft.value).some((text) => typeof text === 'string' && text))
         drafts.delete(key)
     }
-    store(desk.value)
-    if (writer) keep(DELIVERED_ARGS, null)
+    store(currentDrafts.value)
+    if (residentKey) keep(DELIVERED_ARGS, null)
   }
   watch(deliveredArgs, takeOutDelivered, { flush: 'sync' })
 
@@ -182,19 +193,19 @@ export function createPlayerDrafts() {
     bind,
     /** Forgets all drafts in memory, as a reload does. `openFor` reads the stored ones again. */
     clear(): void {
-      desks = []
-      desk.value = deskOf('')
+      allDrafts = []
+      currentDrafts.value = noDraftsFor('')
     },
-    /** Opens the drafts for a resident (`writer`), also those from before a reload. No other player sees them. */
-    openFor(writer: string): void {
-      desks = desks.filter(({ player }) => player === storedUserId())
-      const left = desks.find((one) => one.writer === writer)
-      desk.value = left ?? deskOf(writer)
+    /** Opens the drafts for a resident, also those from before a reload. No other player sees them. */
+    openFor(residentKey: string): void {
+      allDrafts = allDrafts.filter(({ player }) => player === storedUserId())
+      const left = allDrafts.find((one) => one.residentKey === residentKey)
+      currentDrafts.value = left ?? noDraftsFor(residentKey)
       if (left) return
-      desks.push(desk.value)
-      for (const [key, value, sent] of readKept(KEY + writer) ?? []) {
+      allDrafts.push(currentDrafts.value)
+      for (const [key, value, sent] of readKept(KEY + residentKey) ?? []) {
         for (const one of sent) ofFormerPage.add(one)
-        desk.value.drafts.set(key, shallowReactive<Draft>({ value, sent, revision: 0, busy: false }))
+        currentDrafts.value.drafts.set(key, shallowReactive<Draft>({ value, sent, revision: 0, busy: false }))
       }
       takeOutDelivered()
     },

@@ -51,7 +51,7 @@ export interface RoleLogCacheOptions {
   fetchLogCatchup?: (query: LogCatchUpQuery) => Promise<LogCatchUpPage>
   onError?: (roleId: string, error: unknown) => void
   onRecovery?: (roleId: string, result: LogRecoveryResult) => void
-  /** Called when the backend has begun a new epoch, so that our entry numbers are no longer valid. */
+  /** Called when the backend has begun a new epoch. The entry numbers of the loaded story are then no longer valid. */
   onResetRequired?: (roleId: string, epoch: string, head: number) => void
   /** Called when a known entry or card arrived with other content, and the story was dropped. */
   onConflictReload?: (roleId: string, error: FeedImmutableConflictError) => void
@@ -64,10 +64,10 @@ interface Story {
   readonly stop: AbortController // aborted when this story is replaced; also ends the waits between retries
   catchUp: Promise<boolean> | null // resolves to true if no entry is missing any more
   recovery: Promise<LogRecoveryResult> | null // a catch-up with retries
-  queued: RecoveryTrigger | null // starts a recovery after the running one, or after the first load
-  isMoved: boolean // the backend is in a new epoch; the next snapshot replaces this story
+  queued: RecoveryTrigger | null // if set, another recovery begins after the running one, or after the first load
+  isEpochOver: boolean // the backend is in a new epoch; the next snapshot replaces this story
   isContradicted: boolean // replaced because a known entry or card arrived with other content
-  failure: LogFailureKind | null // of the last failed catch-up
+  failure: LogFailureKind | null // the kind of the latest failure to fetch missing entries
 }
 
 const isReplaced = (story: Story): boolean => story.stop.signal.aborted
@@ -90,7 +90,7 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
       catchUp: null,
       recovery: null,
       queued: null,
-      isMoved: false,
+      isEpochOver: false,
       isContradicted: false,
       failure: null,
     }
@@ -98,7 +98,10 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
     return story
   }
 
-  /** Calls `run`. If this finds a known entry or card with other content, drops the story and returns `dropped`. */
+  /**
+   * Calls `run`, which adds entries and cards to the story. If the story already contains one of them with different
+   * content, an empty story replaces it, and `dropped` is returned.
+   */
   function guarded<Result>(story: Story, run: () => Result, dropped: Result): Result {
     try {
       return run()
@@ -122,15 +125,15 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
     if (!epoch) throw new Error('日志 snapshot epoch 无效')
     if (!isWhole(head)) throw new Error('日志 observed head 无效')
     const { realtimeEpoch } = storyOf(roleId).log
-    const isMoved = realtimeEpoch !== null && realtimeEpoch !== epoch
-    if (isMoved) {
+    const isNewEpoch = realtimeEpoch !== null && realtimeEpoch !== epoch
+    if (isNewEpoch) {
       reset()
       startStory(roleId, { needsReload: true })
     }
     const { log } = storyOf(roleId)
     log.realtimeEpoch = epoch
     log.observedHead = Math.max(log.observedHead, head)
-    return isMoved
+    return isNewEpoch
   }
 
   /** Adds the recent days. Returns 'loaded', or why it has failed. */
@@ -150,7 +153,7 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
       options.onResetRequired?.(roleId, epoch, head)
       return 'protocol'
     }
-    // No old days are dropped here, because the caller sets the oldest day only afterwards.
+    // Doesn't trim the story. That could drop the first of these days, which the caller then notes as present.
     const land = () => {
       log.liveEntryCount += mergeLogPayload(log, cards, entries)
       const cursor = Math.max(log.cursor ?? 0, head)
@@ -166,7 +169,7 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
     return guarded<'loaded' | LogFailureKind>(story, land, 'immutable_conflict')
   }
 
-  /** Adds earlier days that the player went back to. Doesn't trim the cache, which would drop these days first. */
+  /** Adds earlier days that the player has requested. Doesn't trim the story, which would drop these days first. */
   function mergeHistorical(roleId: string, epoch: string, cards: LogCard[], entries: LogEntry[]): boolean {
     if (!epoch) throw new Error('日志历史响应缺少 realtime_epoch')
     const story = storyOf(roleId)
@@ -228,7 +231,7 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
       await story.catchUp
       if (isReplaced(story)) return false
     }
-    if (story.isMoved) return false
+    if (story.isEpochOver) return false
     if (!forced && log.initialized && log.cursor !== null && log.cursor >= log.observedHead) return true
 
     story.catchUp = loadMissing(story)
@@ -266,7 +269,7 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
           if (!page.realtime_epoch) throw new Error('日志 catch-up 响应缺少 realtime_epoch')
           if (page.outcome === 'reset_required') {
             requireReset(page, epoch)
-            story.isMoved = true
+            story.isEpochOver = true
             options.onResetRequired?.(roleId, page.realtime_epoch, page.target_record_entry_id)
             return false
           }
@@ -295,7 +298,7 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
     tell('日志错误上报', roleId, () => options.onError?.(roleId, error))
   }
 
-  /** Catches up, with retries. Calls during a recovery lead to one more afterwards, with the latest trigger. */
+  /** Fetches missing entries, with retries. If called during a recovery, starts another one after it. */
   function recover(roleId: string, trigger: RecoveryTrigger): Promise<LogRecoveryResult> {
     const story = storyOf(roleId)
     const { initialized, cursor } = story.log
@@ -349,7 +352,7 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
       if (story.isContradicted) return end('conflict_reset', 'immutable_conflict')
       if (isReplaced(story)) return end('cancelled')
       if (isCaughtUp) return end('caught_up')
-      if (story.isMoved) return end('epoch_reset')
+      if (story.isEpochOver) return end('epoch_reset')
       if (delay !== null) await abortableSleep(delay, stop.signal).catch(() => {})
     }
     return end('failed', story.failure)
@@ -390,7 +393,6 @@ function requireReset(page: LogCatchUpPage, epoch: string): void {
   if (!isValid) throw new Error('日志 catch-up reset_required 响应无效')
 }
 
-/** Calls a listener, and only logs its errors. */
 function tell(what: string, roleId: string, call: () => void): void {
   try {
     call()

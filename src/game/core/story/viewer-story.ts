@@ -4,7 +4,7 @@
  */
 import { computed, shallowRef } from 'vue'
 import { getRecentLogs } from '@/app/api/game-state'
-import { actionErrorText, isRefused } from '@/app/http/error-text'
+import { actionErrorText, isFinalRefusal } from '@/app/http/error-text'
 import { abortableSleep } from '@/app/http/retry'
 import { translate } from '@/app/messages/catalogue'
 import { createLatestLoad } from '../stores/latest-load'
@@ -24,7 +24,11 @@ import {
   type RoleLogCacheOptions,
 } from './role-log-cache'
 
-const RELOAD_SPREAD_MS = 15_000 // a new epoch reaches all clients at once, so each waits for a random time
+/**
+ * When the backend numbers the story entries anew, all clients must reload the story. Each client first waits for a
+ * random time up to this, so that their requests don't come all at once.
+ */
+const RELOAD_SPREAD_MS = 15_000
 const CONFLICT_RETRY_MS = 100
 
 interface StoryWindowsOptions {
@@ -94,8 +98,8 @@ export function createViewerStory(options: StoryWindowsOptions) {
         const time = getGameTime()
         if (!time?.day_number) throw new Error('加载日志时缺少 game_time.day_number')
         const oldestDay = Math.max(1, time.day_number - 1)
-        // Includes tomorrow, which may begin before the answer arrives: afterwards, the story counts as complete up to
-        // its newest entry.
+        // Includes tomorrow, because it may begin before the answer arrives. Its first entries would never be loaded
+        // otherwise.
         const [from, before] = [gameDayStart(time, oldestDay), gameDayStart(time, time.day_number + 2)]
         return { oldestDay, window: await fetchLogWindow(fetchRecentLogs, roleId, from, before) }
       },
@@ -119,7 +123,8 @@ export function createViewerStory(options: StoryWindowsOptions) {
     await load(
       () => fetchLogWindow(fetchRecentLogs, roleId, from, before),
       (window) => {
-        // The days next to these may have been dropped during the request. Then there would be a permanent gap.
+        // The story may have dropped its oldest days during the request. Then a gap lies between the story and the days
+        // that have arrived. It would never be filled, so these days are not added.
         const { initialized, oldestDayNumber } = logs.ensureLog(roleId)
         if (!initialized || oldestDayNumber === null || beforeDay < oldestDayNumber) return
         isAdded = logs.mergeHistorical(roleId, window.epoch, window.cards, window.entries)
@@ -162,14 +167,14 @@ export function createViewerStory(options: StoryWindowsOptions) {
     const roleId = getRoleId()
     if (!roleId || loading.value || viewerLog()?.catchingUp) return false
     // A refused load is not repeated. New entries or the recent days are loaded instead.
-    if (isRefused(error.value)) dropLoad()
+    if (isFinalRefusal(error.value)) dropLoad()
     const retried = retry()
     if (retried) return retried
     if (viewerLog()?.initialized) return recoverRoleLogs(roleId, 'surface_open')
     return (await loadRecentLogWindow(roleId)) === 'loaded'
   }
 
-  /** Called when the player enters the world. Loads the recent days; if they are loaded, only missing entries. */
+  /** Called when the player enters the world. Loads the recent days or, if they are loaded already, missing entries. */
   async function startRoleLogs(roleId: string): Promise<boolean> {
     if (!logs.ensureLog(roleId).initialized) return (await loadRecentLogWindow(roleId)) === 'loaded'
     const isCaughtUp = await logs.catchUp(roleId)
@@ -195,7 +200,10 @@ export function createViewerStory(options: StoryWindowsOptions) {
     return !log.initialized || log.cursor === null || recoverRoleLogs(roleId, trigger)
   }
 
-  /** Notes the newest entry according to a snapshot. In a new epoch, the story is dropped and loaded again. */
+  /**
+   * Called for every snapshot of the world. Remembers `head`, the id of the newest story entry. If the snapshot belongs
+   * to a new epoch, the story is emptied, and loaded again later.
+   */
   function reconcileSnapshotHead(roleId: string, epoch: string, head: number): void {
     if (!logs.reconcileSnapshotHead(roleId, epoch, head)) return
     startEra()
@@ -235,7 +243,7 @@ export function createViewerStory(options: StoryWindowsOptions) {
         if (result !== 'skipped') return trackReload(roleId, 'immutable_conflict', 'conflict_reset', result, startedAt)
       }
     } catch {
-      // The era has ended, and the next one loads the story itself.
+      // The story was reset while this function waited, so this reload is no longer needed.
     } finally {
       if (conflictReload === signal) conflictReload = null
     }

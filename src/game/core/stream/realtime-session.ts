@@ -16,7 +16,7 @@ import { type WorldLinkOptions, createWorldLink } from './current-stream'
 import type { SignOfLife } from './lifecycle-watcher'
 import { producerLivenessTimeoutMs } from './silence-watch'
 
-/** How a recovery of the live world went, for usage statistics. */
+/** Tells the usage statistics how the client fetched the world again after its copy had become outdated. */
 interface ForegroundRecoveryReport {
   trigger: string
   outcome: 'sse-snapshot' | 'http-fallback' | 'failed'
@@ -42,15 +42,16 @@ export type RealtimeSession = ReturnType<typeof createRealtimeSession>
 
 const foregroundResyncMinIntervalMs = 1500
 const foregroundRetryDelaysMs = [500, 1500]
-const lastingSnapshotMs = 10_000 // if the last snapshot is at least this old, a repair needs no delay
+/** If the client's copy of the world was right for at least this long, the next repair starts without a delay. */
+const lastingSnapshotMs = 10_000
 
-/** These events alone are no reason to fetch the world. They count only if our copy may already be out of date. */
+/** After these events, the world is fetched only if our copy may be out of date. */
 const weakTriggers: readonly string[] = ['focus', 'online', 'resume'] satisfies SignOfLife[]
 
 interface ResyncOptions {
   isDue?: boolean // fetches the world even if our copy is new
   cause?: Disruption
-  lastsFor?: number // ms since the trouble began
+  elapsedMs?: number // ms since the trouble began
 }
 
 /**
@@ -79,7 +80,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
     refreshLogs,
     onSilenceGivenUp() {
       markTransportStale()
-      void resyncForeground('producer-liveness', { cause: 'server', lastsFor: producerLivenessTimeoutMs })
+      void resyncForeground('producer-liveness', { cause: 'server', elapsedMs: producerLivenessTimeoutMs })
     },
   })
 
@@ -118,7 +119,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
 
   /** Fetches the world again if necessary. Resolves to true if a snapshot has landed. Parallel calls share a result. */
   function resyncForeground(trigger = 'foreground', options: ResyncOptions = {}): Promise<boolean> {
-    const { isDue = false, cause = 'network', lastsFor = 0 } = options
+    const { isDue = false, cause = 'network', elapsedMs = 0 } = options
     const worldId = getWorldId()
     const roleId = getRoleId()
     if (isDue) needsSnapshot = true
@@ -136,7 +137,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
       setStatus('stale')
       return Promise.resolve(false)
     }
-    notice.raise(cause, lastsFor)
+    notice.raise(cause, elapsedMs)
     const stop = new AbortController()
     const current = { stop, done: fetchWorldAnew(trigger, worldId, roleId, stop.signal) }
     resync = current
@@ -146,12 +147,13 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
     return current.done
   }
 
-  let repairs = 0 // number of repairs in a row, each soon after a snapshot
+  let repairs = 0 // how many copies of the world have turned out wrong in quick succession
   let repairTimer: ReturnType<typeof setTimeout> | undefined
 
   /**
-   * Called when our copy has turned out wrong. Fetches the world at once, or after growing delays if that has not
-   * helped. Without delays, an update that no client can apply would make all clients fetch the world every second.
+   * Called when the client's copy of the world has turned out wrong. Fetches the world again: at once the first time,
+   * and after growing delays if the new copy soon turns out wrong, too. Without delays, an update that no client can
+   * apply would make all clients fetch the world every second.
    */
   function repair(reason: string): void {
     markTransportStale('server')
@@ -225,7 +227,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
     }
   }
 
-  /** If all attempts fail for lack of network, returns the last failure instead of throwing it. */
+  /** Tries several times to open the stream. Without a network, returns the last failure, but does not throw it. */
   async function connectWithRetries(
     worldId: string,
     roleId: string,

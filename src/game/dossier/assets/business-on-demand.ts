@@ -1,13 +1,10 @@
 import { watch } from 'vue'
 import { useGameStore } from '@/game/core/stores/game-store'
-import { useMyBusiness } from '@/game/shared/business/load-my-business'
+import { useMyBusiness } from '@/game/shared/business/my-business'
 import { latestAcceptedRequest } from '@/game/shared/declutter/declutter-selection'
 import { useRepeatedLoad } from '@/game/shared/messages/repeated-load'
 
-/**
- * Loads the resident's business when it is first needed. Loads it again only for another resident, after a recipe or a
- * drink has been given up, or when the player comes back to a load that has failed.
- */
+/** Loads the resident's business when it is first needed, and again after a recipe or drink has been given up. */
 export function useBusinessOnDemand(isNeeded: () => boolean) {
   const game = useGameStore()
   const business = useMyBusiness()

@@ -1,4 +1,3 @@
-/** Who knows whom on the relationship map, and who is in which circle. */
 import type { RelationshipMap, RelationshipMapRole } from '@/app/api/relationship-map'
 import type { LaidOutRole } from '@/game/shared/relations/layout'
 
@@ -32,7 +31,7 @@ export function roleConnections(map: RelationshipMap, roleId: string | null): Ro
     .sort((a, b) => closenessOrder[a.closeness] - closenessOrder[b.closeness] || a.name.localeCompare(b.name))
 }
 
-export const circleMembers = (nodes: readonly LaidOutRole[], communityId: string | null): LaidOutRole[] =>
+export const communityMembers = (nodes: readonly LaidOutRole[], communityId: string | null): LaidOutRole[] =>
   nodes
     .filter(({ community_id }) => community_id === communityId)
     .sort((a, b) => Number(b.isCore) - Number(a.isCore) || a.name.localeCompare(b.name))

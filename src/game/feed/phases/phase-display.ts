@@ -1,8 +1,11 @@
-/** What is shown of a phase, and how. Everything here is in the player's language already. */
+/**
+ * Decides which records of a phase the feed shows, and with which icon and colour. A phase is one part of an event in
+ * the story, such as a conversation. All texts are already in the player's language.
+ */
 import type { FeedRecord, LogPhase } from '@/game/core/story/log-records'
 import type { Localized } from '@/game/core/world/texts-in-two-languages'
 import { activitySprite, isShownActivity } from './activity-pictures'
-import { GENERAL, interactionMeta, look, type PhaseLook, sharedContextMeta } from './phase-kinds'
+import { createLook, GENERAL, interactionMeta, type PhaseLook, sharedContextMeta } from './phase-kinds'
 import { phoneVisibleItems } from './phone-steps'
 
 export type ShownRecord = Localized<FeedRecord>
@@ -32,10 +35,10 @@ function phaseLook(phase: ShownPhase): PhaseLook {
       return sharedContextMeta(phase.context_type)
     case 'interaction':
       return phase.interaction_type !== 'phone' && phase.commerce_lines?.length
-        ? look('shop', '--px-cream', 'commerce', 'commerce')
+        ? createLook('shop', '--px-cream', 'commerce', 'commerce')
         : interactionMeta(phase.interaction_type)
     case 'activity':
-      return look(activitySprite(phase.activity_type), '--px-yellow', 'activity', 'activity')
+      return createLook(activitySprite(phase.activity_type), '--px-yellow', 'activity', 'activity')
     case 'event':
       return GENERAL
     default:

@@ -9,21 +9,24 @@ import { useUiStore } from '@/game/navigation/ui-store'
 import { createFollowLatestScroller, distanceToBottom } from '@/ui-kit/scrolling/follow-latest'
 
 const LONGEST_GLIDE_MS = 3000
-const AIR = 8 // the least distance between a jump's target and the edge of the view
+const EDGE_GAP = 8 // the least distance between a jump's target and the edge of the view
 
 /**
  * The reader's place: an element of the story and its position on the screen. A scroll offset alone would be wrong as
  * soon as anything above changes its height, and not every browser corrects that (scroll anchoring).
  */
 interface Bookmark {
-  key: string // an attribute and its value
+  key: string // identifies the element by an attribute and its value, such as "data-day=3"
   offset: number // from the top of the page, not of the feed: the panel above the feed changes its height
 }
 
 const ATTRIBUTES = ['data-record-id', 'data-group-id', 'data-day']
 const MARKED = ATTRIBUTES.map((attribute) => `[${attribute}]`).join()
 
-/** Returns the distance from the page's top, ignoring scrolling. Bounding boxes would be scaled in a wide window. */
+/**
+ * Returns the distance from the page's top, ignoring scrolling. `getBoundingClientRect` would return enlarged distances
+ * in a wide window, because the page is scaled up there.
+ */
 function layoutTop(element: HTMLElement): number {
   const parent = element.offsetParent
   return element.offsetTop + (parent instanceof HTMLElement ? parent.clientTop + layoutTop(parent) : 0)
@@ -83,7 +86,7 @@ export function useReaderPlace(
   const scroller = createFollowLatestScroller(() => container.value)
   let held: { thing?: HTMLElement; bookmark: Bookmark; scrollTop: number } | null = null
   let glide: { goal: () => number; until: number } | null = null
-  let sought: { thing: HTMLElement; fromTop: number } | null = null // where a jump has led, until the reader moves on
+  let jumpTarget: { thing: HTMLElement; fromTop: number } | null = null // where a jump led, until the reader moves on
   let settledSizes = ''
   let pressFrame = 0
 
@@ -94,7 +97,7 @@ export function useReaderPlace(
   function note(feed: HTMLElement, pressed?: HTMLElement): void {
     const thing = scroller.isFollowingLatest() ? undefined : (pressed ?? firstInView(feed))
     held = thing ? { thing, bookmark: bookmarkAt(feed, thing), scrollTop: feed.scrollTop } : null
-    if (sought) sought.fromTop = fromTop(feed, sought.thing)
+    if (jumpTarget) jumpTarget.fromTop = fromTop(feed, jumpTarget.thing)
     settledSizes = sizesOf(feed)
     scroller.captureScrollTop()
     onMove()
@@ -105,19 +108,21 @@ export function useReaderPlace(
     if (thing) feed.scrollTop = layoutTop(thing) - bookmark.offset
   }
 
-  /** Scrolls by the distance that the held element has moved, in addition to the reader's own scrolling. */
+  /** Scrolls by as much as the layout has moved the held element, so that it stays in place for the reader. */
   function holdStill(feed: HTMLElement): void {
     if (!held) return
     if (!held.thing?.isConnected) return returnTo(feed, held.bookmark)
     const moved = layoutTop(held.thing) - held.scrollTop - held.bookmark.offset
-    const wasPushedUp = distanceToBottom(feed) < 1 && feed.scrollTop < held.scrollTop // the story got shorter
+    // If the story has become shorter, the browser may already have scrolled up. Then `moved` is added to the position
+    // before that. Otherwise, the reader would be moved twice.
+    const wasPushedUp = distanceToBottom(feed) < 1 && feed.scrollTop < held.scrollTop
     if (moved !== 0) feed.scrollTop = (wasPushedUp ? held.scrollTop : feed.scrollTop) + moved
   }
 
   /** Keeps a jump's target at its place in the view, whatever opens above the story or is added below. */
-  function keepSought(feed: HTMLElement, { thing, fromTop }: NonNullable<typeof sought>): void {
-    const lowest = feed.clientHeight - thing.offsetHeight - AIR
-    feed.scrollTop = layoutTop(thing) - layoutTop(feed) - Math.max(AIR, Math.min(fromTop, lowest))
+  function keepJumpTarget(feed: HTMLElement, { thing, fromTop }: NonNullable<typeof jumpTarget>): void {
+    const lowest = feed.clientHeight - thing.offsetHeight - EDGE_GAP
+    feed.scrollTop = layoutTop(thing) - layoutTop(feed) - Math.max(EDGE_GAP, Math.min(fromTop, lowest))
   }
 
   /** Returns null while the story is hidden or reloading: an empty feed must not change the reader's place. */
@@ -129,9 +134,9 @@ export function useReaderPlace(
   function settle(): void {
     const feed = shownFeed()
     if (!feed) return
-    if (!sought?.thing.isConnected) sought = null
+    if (!jumpTarget?.thing.isConnected) jumpTarget = null
     if (isGliding(feed)) glideOn(feed)
-    else if (sought) keepSought(feed, sought)
+    else if (jumpTarget) keepJumpTarget(feed, jumpTarget)
     else if (scroller.isFollowingLatest()) scroller.alignToBottom()
     else holdStill(feed)
     note(feed)
@@ -144,8 +149,9 @@ export function useReaderPlace(
     if (sizesOf(feed) !== settledSizes) settle()
     const wasGliding = glide !== null
     if (!isGliding(feed)) {
-      if (sought && !wasGliding && Math.abs(fromTop(feed, sought.thing) - sought.fromTop) >= 2) sought = null
-      if (!sought) scroller.handleScroll()
+      if (jumpTarget && !wasGliding && Math.abs(fromTop(feed, jumpTarget.thing) - jumpTarget.fromTop) >= 2)
+        jumpTarget = null
+      if (!jumpTarget) scroller.handleScroll()
     }
     note(feed)
   }
@@ -170,7 +176,7 @@ export function useReaderPlace(
     const feed = container.value
     if (!feed) return
     scroller.setFollowingLatest(follows)
-    sought = target ? { thing: target, fromTop: 0 } : null
+    jumpTarget = target ? { thing: target, fromTop: 0 } : null
     glide = { goal: () => goal(feed), until: performance.now() + LONGEST_GLIDE_MS }
     if (isGliding(feed)) glideOn(feed) // else the feed is there already
     note(feed)
@@ -214,14 +220,14 @@ export function useReaderPlace(
     else if (anchor) held = { bookmark: anchor, scrollTop }
   }
 
-  const takeOver = () => void (glide = sought = null)
+  const takeOver = () => void (glide = jumpTarget = null)
 
   return {
-    /** For the container's `v-on`. */
+    /** Event listeners for the feed's scrolling element, to be added with `v-on`. */
     listeners: {
       scrollPassive: onScroll,
       clickCapture: onPress,
-      pointerupCapture: onPress, // scratching a ticket with a finger ends without a click
+      pointerupCapture: onPress, // no click follows when a finger has scratched a lottery ticket open
       wheelPassive: takeOver,
       pointerdown: takeOver,
       keydown: takeOver,
@@ -231,7 +237,7 @@ export function useReaderPlace(
     toLatest: () => glideTo((feed) => feed.scrollHeight, true),
 
     toMiddle(thing: HTMLElement): void {
-      const margin = (feed: HTMLElement) => Math.max(AIR, (feed.clientHeight - thing.offsetHeight) / 2)
+      const margin = (feed: HTMLElement) => Math.max(EDGE_GAP, (feed.clientHeight - thing.offsetHeight) / 2)
       glideTo((feed) => layoutTop(thing) - layoutTop(feed) - margin(feed), false, thing)
     },
   }

@@ -8,7 +8,11 @@ import { useNewPostChecks } from './new-posts'
 import type { LoadKind } from './page-requests'
 import { placeIn, returnTo } from './reading-place'
 
-const READ_ON_PX = 200 // scrolling this far counts as reading on; a notice that appears moves the page by less
+/**
+ * A player who has scrolled this far since pressing "refresh" is reading on. Shorter movements don't count, because the
+ * page also moves a little when a notice appears.
+ */
+const READ_ON_PX = 200
 
 /** Returns the open page and its actions. `body` is the element that scrolls. */
 export function useShownPage(body: () => Element | null | undefined, showComments: () => void) {
@@ -26,7 +30,7 @@ export function useShownPage(body: () => Element | null | undefined, showComment
 
   store.selectRole(game.currentRoleId)
   const page = shallowRef(store.page(key.value))
-  let arrive: (() => void) | null = null // scrolls to the right place when the content has loaded
+  let scrollAfterLoad: (() => void) | null = null // scrolls to the right place when the content has loaded
 
   function goTo(place: Place): void {
     const box = body()
@@ -48,9 +52,9 @@ export function useShownPage(body: () => Element | null | undefined, showComment
     store.selectRole(game.currentRoleId)
     const shown = (page.value = store.page(key.value))
     const { kind = 'feed' } = target.value ?? {}
-    arrive = findPlace
+    scrollAfterLoad = findPlace
     if (!shown.loaded) {
-      goTo(shown.place) // else the skeleton would keep the previous page's scroll position
+      goTo(shown.place) // else the loading state would keep the previous page's scroll position
       void load('first')
     } else if (kind === 'feed' || kind === 'profile') void load('check')
   }
@@ -59,21 +63,21 @@ export function useShownPage(body: () => Element | null | undefined, showComment
   let pressedAt = 0
 
   function refresh(): void {
-    arrive = toTop
+    scrollAfterLoad = toTop
     pressedAt = body()?.scrollTop ?? 0
     void load('refresh')
   }
 
-  /** A failed refresh is repeated later. If the player has read on, only a check is made: the page must not move. */
+  /** A failed refresh is repeated later, and then scrolls to the top. A player who reads on gets a check instead. */
   function readOn(): void {
     const read = Math.abs((body()?.scrollTop ?? 0) - pressedAt)
-    if (arrive !== toTop || !page.value.error || read < READ_ON_PX) return
-    arrive = null
+    if (scrollAfterLoad !== toTop || !page.value.error || read < READ_ON_PX) return
+    scrollAfterLoad = null
     void load('check')
   }
 
   function loadMore(): void {
-    arrive = null // the player reads on, so a refresh must no longer scroll to the top
+    scrollAfterLoad = null // the player reads on, so a refresh must no longer scroll to the top
     void load('more')
   }
 
@@ -88,8 +92,8 @@ export function useShownPage(body: () => Element | null | undefined, showComment
     async (content) => {
       await nextTick()
       if (!content || content !== page.value.content) return
-      arrive?.()
-      arrive = null
+      scrollAfterLoad?.()
+      scrollAfterLoad = null
     },
     { immediate: true },
   )
@@ -97,7 +101,7 @@ export function useShownPage(body: () => Element | null | undefined, showComment
   onBeforeUnmount(leave)
 
   const offline = useNewPostChecks(
-    () => void (target.value || load(arrive ? 'refresh' : 'check')),
+    () => void (target.value || load(scrollAfterLoad ? 'refresh' : 'check')),
     () => page.value.error !== '',
   )
 

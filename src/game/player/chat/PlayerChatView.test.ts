@@ -5,7 +5,7 @@ import { selfEvidentDeeds } from '@/app/sending/news'
 import { readAllKept } from '@/app/session/kept'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { refusal, wait } from '@/game/core/testing/scripted-world'
-import { at, conversation, held, message, openChat, quotaOf } from '../testing/open-chat'
+import { at, conversation, heldAnswers, message, openChat, quotaOf } from '../testing/open-chat'
 import { NO_CONTACT } from './call/call-state'
 
 vi.mock('@/app/api/player', { spy: true })
@@ -40,7 +40,7 @@ test('a failed chat load keeps the messages and offers Retry; reloads during a l
   answers[CONVERSATION] = () => conversation({ messages: [message(1)] })
   await press('Retry')
 
-  const slow = held()
+  const slow = heldAnswers()
   answers[CONVERSATION] = slow.answer
   for (const action_id of [1, 2, 3])
     await tellRole({ player_note: { action_id, content: 'Eat', valid_through_day: 4 } })
@@ -87,7 +87,7 @@ test.each([
 })
 
 test('typed text survives a failed or running send; a failure after leaving the chat shows a toast', async () => {
-  const slow = held()
+  const slow = heldAnswers()
   const { field, press, toasts, asked, screen } = await openChat({ '/game/player/message': slow.answer })
   await field()?.setValue(' Hello')
   await press('Send')
@@ -152,7 +152,7 @@ test('the gesture page shows why the quota failed to load; a refused gesture sta
   await wait()
   expect([ui.playerPage, vi.mocked(sendGesture).mock.lastCall]).toEqual([null, ['mei', 'hug']])
   answers[CONVERSATION] = () => conversation({ messages: [message(1)] })
-  await wait(5000) // until the chat has reloaded by itself, without news from the stream
+  await wait(5000) // until the chat has reloaded by itself, without an update from the stream
   expect(text()).toContain('Message 1')
   await tellRole({ player_interactions: { gesture_action_id: 7, outfit_action_id: null, recent: [] } })
   await press('Affection')
@@ -246,7 +246,7 @@ test('Enter posts a sticky note, but not during IME input or while a confirmatio
 })
 
 test('a late response neither opens nor closes a page once the player has moved on', async () => {
-  const [quota, gesture] = [held(), held()]
+  const [quota, gesture] = [heldAnswers(), heldAnswers()]
   const { answers, press, ui, screen } = await openChat({ [QUOTA]: BUSY, '/game/player/gesture': gesture.answer })
   answers[QUOTA] = quota.answer
   await press('Affection')
@@ -266,7 +266,7 @@ test('a late response neither opens nor closes a page once the player has moved 
 })
 
 test('neither a page nor a confirmation opens by itself while the player is typing', async () => {
-  const quota = held()
+  const quota = heldAnswers()
   const { answers, press, field, ui, screen } = await openChat({ [QUOTA]: BUSY })
   async function pressAndType(button: string, uses: number): Promise<void> {
     await press(button)
@@ -372,7 +372,7 @@ test('the "nobody can tell" warning disappears from the gesture page once the ch
 })
 
 test('resending a message that did arrive removes the warning and shows the message only once', async () => {
-  const slow = held()
+  const slow = heldAnswers()
   const { answers, press, field, toasts, text, asked, tellRole } = await openChat({
     '/game/player/message': slow.answer,
   })
@@ -425,7 +425,7 @@ test('a message can be sent although the chat failed to load, and shows before t
 
   answers[CONVERSATION] = () => conversation()
   await press('Retry')
-  const slow = held()
+  const slow = heldAnswers()
   answers[CONVERSATION] = slow.answer
   for (const _ of ['once', 'again']) await send('Hello?')
   expect(text().match(/Hello\?/g)).toHaveLength(2)
@@ -442,7 +442,7 @@ test('the message input keeps the focus when a call connects while the player is
   field()?.element.focus()
   await field()?.setValue('Are you')
   await tellRole({ player_contact: { ...NO_CONTACT, call: { action_id: 1, phase: 'talking', last_speaker: 'role' } } })
-  await field()?.setValue('') // to write something else
+  await field()?.setValue('') // the player deletes the text, and is about to write another one
   expect(document.activeElement).toBe(field()?.element)
   field()?.element.blur()
 })
@@ -458,7 +458,7 @@ test('the confirmation to take down a note closes when another note replaces it'
 })
 
 test('switching residents switches the chat; a failed message to the previous one still shows a toast', async () => {
-  const [first, second] = [held(), held()]
+  const [first, second] = [heldAnswers(), heldAnswers()]
   const { game, answers, field, press, text, toasts, askedFor } = await openChat({
     '/game/player/message': first.answer,
   })

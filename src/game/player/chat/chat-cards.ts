@@ -1,4 +1,4 @@
-/** Describes what the player did or sent, except texts, as cards: each has a title and a note on the outcome. */
+/** Builds the chat's cards for gifts, gestures, notes and so on. Each has a title and a note on the outcome. */
 import type { DeclutterRequest, PlayerConversation, PlayerInteraction } from '@/app/api/player'
 import { formatMoney } from '@/app/format/money'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
@@ -18,9 +18,9 @@ export interface ChatCard {
   lines?: CallLine[]
 }
 
-type Told = Pick<ChatCard, 'note' | 'state'>
-const pending = (note: string): Told => ({ note, state: 'pending' })
-const done = (note: string): Told => ({ note, state: 'done' })
+type CardStatus = Pick<ChatCard, 'note' | 'state'>
+const pending = (note: string): CardStatus => ({ note, state: 'pending' })
+const done = (note: string): CardStatus => ({ note, state: 'done' })
 
 export function describeGiftCard(
   { item_template_id: id, quantity }: { item_template_id: string; quantity: number },
@@ -51,13 +51,12 @@ const OUTCOMES = new Map([
   ],
 ])
 
-/** Returns the card for a gesture or an outfit suggestion. */
 export function describeInteractionCard(
   { action_id, kind, label, delivered, refunded }: PlayerInteraction,
   state: RoleDetails['player_interactions'],
 ): ChatCard {
   const isOutfit = kind === 'outfit_suggestion'
-  function told(): Told {
+  function status(): CardStatus {
     const outcome = state?.recent.find((answer) => answer.action_id === action_id)?.outcome
     const key = outcome && OUTCOMES.get(outcome)?.[isOutfit ? 'outfit' : 'gesture']
     if (outcome) return done(key ? translate(key) : enumLabel('PlayerInteractionOutcome', outcome))
@@ -69,7 +68,7 @@ export function describeInteractionCard(
   return {
     icon: isOutfit ? 'clothing' : 'heart',
     title: isOutfit ? translate('chrome.interactions.outfit_card', { name: label }) : label,
-    ...told(),
+    ...status(),
   }
 }
 
@@ -93,7 +92,7 @@ export function describeDeclutterCard(
   state: RoleDetails['player_declutter'],
   name: string,
 ): ChatCard {
-  function told(): Told {
+  function status(): CardStatus {
     const answer = state?.recent?.find((recent) => recent.request_id === request_id)
     if (answer) return done(declutterOutcome(answer))
     if (state?.pending?.request_id === request_id)
@@ -102,7 +101,7 @@ export function describeDeclutterCard(
       ? done(translate('chrome.player.declutter.status_delivered'))
       : pending(translate('chrome.player.declutter.status_sending'))
   }
-  return { icon: 'gift', title: translate(DECLUTTER_TITLES[kind], { name, n: requested_count }), ...told() }
+  return { icon: 'gift', title: translate(DECLUTTER_TITLES[kind], { name, n: requested_count }), ...status() }
 }
 
 export function describeStickyNoteCard(
@@ -110,7 +109,7 @@ export function describeStickyNoteCard(
   noteUp: RoleDetails['player_note'],
 ): ChatCard {
   const isTakeDown = kind === 'clear'
-  function told(): Told {
+  function status(): CardStatus {
     if (!delivered) return pending(translate('chrome.player.chat.sticky_note_pending'))
     if (isTakeDown) return done(translate('chrome.player.chat.sticky_note_cleared'))
     if (noteUp?.action_id !== action_id) return done(translate('chrome.player.chat.sticky_note_landed'))
@@ -118,7 +117,7 @@ export function describeStickyNoteCard(
     return { note, state: 'current' }
   }
   const title = isTakeDown ? 'chrome.player.chat.sticky_note_card_clear' : 'chrome.player.chat.sticky_note_card_post'
-  return { icon: 'pin', title: translate(title, { content }), ...told() }
+  return { icon: 'pin', title: translate(title, { content }), ...status() }
 }
 
 export function urgentTagText(actionId: number, { recent_urgent }: PlayerContact): string {

@@ -9,7 +9,7 @@ import { useUiStore } from '@/game/navigation/ui-store'
 import { useRequestFeedback } from '@/game/shared/messages/request-feedback'
 import { useAllowance } from './allowance'
 import { useConversation } from './conversation'
-import { type Cost, ensureQuotaFor } from './too-few-uses'
+import { type Cost, ensureQuotaFor } from './ensure-quota'
 
 const CLOCK_TICK_MS = 60_000
 
@@ -22,7 +22,10 @@ export interface ChatConfirmation {
 
 export type Chat = ReturnType<typeof useChat>
 
-/** State and functions that writing, calls and the pages share, for one resident. `showNewest` scrolls to the end. */
+/**
+ * The state of the chat between the player and a resident. It is shared by the text field, the calls and the pages that
+ * open over the messages. `showNewest` scrolls to the newest message.
+ */
 export function useChat(roleId: string, roleName: MaybeRefOrGetter<string>, showNewest: () => void) {
   const [game, ui, toast] = [useGameStore(), useUiStore(), useReplacingToast('neutral')]
   const conversation = useConversation(roleId, toast)
@@ -38,7 +41,7 @@ export function useChat(roleId: string, roleName: MaybeRefOrGetter<string>, show
   onScopeDispose(() => clearInterval(clock))
   watch(() => ui.playerPage, closeConfirmation, { flush: 'sync' })
 
-  /** Loads the quota. Returns false if that fails, or if the player has used the screen meanwhile: nothing may open. */
+  /** Loads the quota. Returns false if that failed, or if the player has done something else meanwhile. */
   async function awaitQuota(): Promise<boolean> {
     const isUntouched = watchScreen()
     return (await allowance.loadQuota()) && isUntouched()

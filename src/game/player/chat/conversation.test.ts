@@ -4,7 +4,7 @@ import { repeatFailedLoads } from '@/game/core/stores/failed-loads'
 import { sampleSnapshot } from '@/game/core/testing/sample-snapshot'
 import { refusal, wait } from '@/game/core/testing/scripted-world'
 import PlayerOperationSurface from '../PlayerOperationSurface.vue'
-import { conversation, held, message, openChat } from '../testing/open-chat'
+import { conversation, heldAnswers, message, openChat } from '../testing/open-chat'
 
 const CONVERSATION = '/game/player/conversation'
 const withText = () => conversation({ messages: [message(1)] })
@@ -13,7 +13,7 @@ test('reopening the chat shows the messages loaded before while it reloads', asy
   const { answers, screen, text } = await openChat({ [CONVERSATION]: withText })
   expect(text()).toContain('Message 1')
   screen.unmount()
-  answers[CONVERSATION] = held().answer
+  answers[CONVERSATION] = heldAnswers().answer
   const next = mount(PlayerOperationSurface, { global: { stubs: { PixelPortrait: true, PixelFullBody: true } } })
   await wait()
   expect(next.text()).toContain('Message 1')
@@ -30,7 +30,7 @@ test('a failed chat load is retried automatically and shows only one toast', asy
 })
 
 test('a sent message stays visible when a load that started before it finishes', async () => {
-  const slow = held()
+  const slow = heldAnswers()
   const { press, field, text } = await openChat({ [CONVERSATION]: slow.answer, '/game/player/message': () => ({}) })
   await field()?.setValue('Hello?')
   await press('Send')

@@ -14,15 +14,15 @@ import { useRepeatedLoad } from '@/game/shared/messages/repeated-load'
 
 const chatFirstPageSize = 20
 const chatPageStep = 30
-const chatMaxMessages = 200 // the backend refuses more
+const chatMaxMessages = 200 // the backend refuses a request for more messages
 
-const ON_ITS_WAY_MS = 10_000 // how long a sent item is shown although no load contains it
+const ON_ITS_WAY_MS = 10_000 // how long to show a sent item that the loaded conversation lacks
 
 const PAGED_LISTS = ['messages', 'declutter_requests', 'calls', 'sticky_notes', 'interactions'] as const
 
 export type Conversation = ReturnType<typeof useConversation>
 
-/** Adds what was just sent to the lists, unless a load has brought it already. */
+/** Adds a sent item to the loaded lists, unless they already contain it. */
 type Addition = (shown: PlayerConversation) => Partial<PlayerConversation>
 
 /** Keeps the loaded conversation while the chat is closed. */
@@ -44,7 +44,7 @@ export function useConversation(roleId: string, toast: Say) {
     return held && sent.value.reduce((shown, addition) => ({ ...shown, ...addition(shown) }), held)
   })
   const heldLimit = computed(() => data.value?.limit ?? chatFirstPageSize)
-  const limit = shallowRef(heldLimit.value) // how many messages the next load requests
+  const limit = shallowRef(heldLimit.value) // the number of messages to request in the next load
   const loadingMore = computed(() => limit.value > heldLimit.value && !error.value) // after an error, players can retry
   const loadError = computed(() => (error.value ? actionErrorText(error.value, translate('chrome.api.load_chat')) : ''))
 
@@ -60,24 +60,29 @@ export function useConversation(roleId: string, toast: Say) {
   }
 
   // A load may still lack the latest changes, and nothing tells whether it does. So it is repeated after three seconds.
-  const hearNews = useRepeatedLoad(reload, () => Boolean(error.value), [3000])
+  const reloadAfterChange = useRepeatedLoad(reload, () => Boolean(error.value), [3000])
 
   watch(() => game.canOperate, reload, { immediate: true })
-  watch([() => JSON.stringify(game.role?.player_interactions), () => game.role?.player_note?.action_id], hearNews)
+  watch(
+    [() => JSON.stringify(game.role?.player_interactions), () => game.role?.player_note?.action_id],
+    reloadAfterChange,
+  )
   watch(() => deliveredArgs.length, reload)
-  watch(data, lookNow) // the conversation may hold a text whose request got no answer
+  // A message may have arrived although its request got no answer. So the client looks for such messages in every newly
+  // loaded conversation.
+  watch(data, lookNow)
   watch(
     () => Boolean(error.value),
     (hasFailed) => hasFailed && toast(loadError.value),
   )
-  onScopeDispose(game.registerConversationRefresh(hearNews))
+  onScopeDispose(game.registerConversationRefresh(reloadAfterChange))
 
   return {
     lists,
     loadError,
     loadingMore,
     hasMore: computed(() => PAGED_LISTS.some(goesFurtherBack)),
-    /** Cards older than the oldest loaded message are not shown yet. Shown ones stay, even if that message is gone. */
+    /** Older cards are hidden until the messages of their time are loaded. A visible card stays visible. */
     cardsFrom: computed<number>((before = Infinity) => {
       if (!lists.value) return Infinity
       const oldest = parseServerTime(lists.value.messages[0]?.created_at)?.getTime() ?? 0
@@ -91,7 +96,7 @@ export function useConversation(roleId: string, toast: Say) {
       await reload()
     },
 
-    /** Shows what was just sent, before any load can know of it. */
+    /** Shows what was just sent, without waiting for a load. */
     add(addition: Addition): void {
       sent.value = [...sent.value, addition]
       setTimeout(() => (sent.value = sent.value.filter((one) => one !== addition)), ON_ITS_WAY_MS)

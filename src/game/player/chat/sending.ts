@@ -13,16 +13,16 @@ export function useSending(chat: Chat): () => Promise<void> {
 
   async function send(isUrgent: boolean): Promise<void> {
     if (!isReady()) return
-    const answered = chat.confirmation.value
+    const question = chat.confirmation.value
     chat.showNewest()
     const shown = chat.conversation.lists.value?.messages ?? []
-    await chat.exclusively((sent) => {
-      const content = sent.value.text.trim()
-      return (isUrgent ? sendPlayerUrgentMessage : sendPlayerMessage)(chat.roleId, sent, {
+    await chat.exclusively((captured) => {
+      const content = captured.value.text.trim()
+      return (isUrgent ? sendPlayerUrgentMessage : sendPlayerMessage)(chat.roleId, captured, {
         said: isUrgent ? translate('chrome.player.chat.urgent_sent') : '',
         done({ seen }) {
-          if (chat.confirmation.value === answered) chat.closeConfirmation()
-          chat.conversation.add(seen ? seenText(seen) : sentText(content, shown))
+          if (chat.confirmation.value === question) chat.closeConfirmation()
+          chat.conversation.add(seen ? addFound(seen) : addUnconfirmed(content, shown))
           if (isUrgent) chat.showSpent()
           else void chat.conversation.reload()
         },
@@ -42,7 +42,7 @@ export function useSending(chat: Chat): () => Promise<void> {
     }
   }
 
-  // The field is emptied when an earlier press turns out to have sent the text: the question is then obsolete.
+  // An earlier press may turn out to have sent the text. That empties the field, and there is nothing left to confirm.
   watch(chat.text, (left) => left.trim() || chat.closeQuestionAbout('urgent'))
 
   return () => (chat.urgent.value ? confirmUrgent() : send(false))
@@ -51,17 +51,18 @@ export function useSending(chat: Chat): () => Promise<void> {
 let sentTexts = 0
 const isLoaded = ({ id }: PlayerMessage): boolean => !(Number(id) < 0)
 
-/** Adds a text that the backend is known to have, unless a load has brought it already. */
-const seenText =
+/** Adds a text that has reached the backend, unless the loaded messages contain it. */
+const addFound =
   (text: PlayerMessage) =>
   ({ messages }: PlayerConversation): Partial<PlayerConversation> =>
     messages.some(({ id }) => id === text.id) ? {} : { messages: [...messages, text] }
 
-/** Shows a sent text until a load contains it. `before`: the messages that were shown when it was sent. */
-function sentText(content: string, before: PlayerMessage[]) {
+/** Shows a sent text until it is among the loaded messages. `before`: the messages shown when it was sent. */
+function addUnconfirmed(content: string, before: PlayerMessage[]) {
   const isSame = (one: PlayerMessage): boolean => one.direction === 'player_to_role' && one.content === content
   const known = new Set(before.map(({ id }) => id))
-  const awaited = before.filter((one) => isSame(one) && !isLoaded(one)).length // equal texts that no load contains yet
+  // If the player has sent the same text twice, the first loaded copy belongs to the first press.
+  const awaited = before.filter((one) => isSame(one) && !isLoaded(one)).length
   const text: PlayerMessage = {
     id: -++sentTexts,
     direction: 'player_to_role',

@@ -4,7 +4,7 @@ import { sampleSnapshot } from '@/game/core/testing/sample-snapshot'
 import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
 import OutfitPreviewPortrait from '@/game/shared/items/OutfitPreviewPortrait.vue'
 import PxSelect from '@/ui-kit/components/PxSelect.vue'
-import { held, openChat, quotaOf } from '../testing/open-chat'
+import { heldAnswers, openChat, quotaOf } from '../testing/open-chat'
 import PlayerInteractionPage from './PlayerInteractionPage.vue'
 
 test('each tab and screen of a player page restores its scroll position; a new one starts at the top', async () => {
@@ -57,9 +57,9 @@ test("the outfit page offers only clothes, and deselects a piece that leaves the
     const payload = { ...sampleSnapshot().viewer.core, package_digest }
     await tellState({ part: 'role_core', operation: 'replace', key: 'mei', payload })
   }
-  const [note, slow] = [field()?.element, held()]
+  const [note, slow] = [field()?.element, heldAnswers()]
   await repack('p2', slow.answer)
-  expect([note?.isConnected, text()]).toEqual([true, expect.not.stringContaining('Loading')]) // keeps a typed note
+  expect([note?.isConnected, text()]).toEqual([true, expect.not.stringContaining('Loading')]) // the note field stays
   await slow.give(bagOf('p2', 'bun'))
   expect(text()).toContain('There are no outfits')
   await repack('p3', () => bagOf('p3', 'coat'))
@@ -107,7 +107,7 @@ test('the outfit page keeps selection and note after a failure, and allows one p
   await tellAnswer(8) // the backend lists only the latest answers
   expect([text(), button('Suggest outfit')?.element.disabled]).toEqual([expect.not.stringContaining('awaiting'), false])
 
-  const slow = held()
+  const slow = heldAnswers()
   answers[SUGGEST] = slow.answer
   await press('Suggest outfit')
   ui.setDockSurface('role')

@@ -22,12 +22,15 @@ import { useAppStorePrices } from './prices'
 import { useShopAccess } from './shop-access'
 
 interface ShopState {
-  isOutdated: boolean // something has changed since the figures were loaded
+  isOutdated: boolean // something has changed since the data was loaded
   checkoutResult: CheckoutNotice | null
-  pages: (() => void)[] // for each open page, the callback that tells the chat of a change
+  pages: (() => void)[] // a callback for each open shop page; it makes the chat load its data again
 }
 
-/** Returns the error of the last action, or else of the load. A successful load after a failed one clears it. */
+/**
+ * Returns the error text that a page shows: the text that the page has set after a failed action, or else the reason
+ * why the data couldn't be loaded. Once the data can be loaded again, both texts disappear.
+ */
 export function createErrorText({
   data,
   error: failure,
@@ -48,13 +51,14 @@ export function createErrorText({
 
 const IN_DOUBT = 'order-in-doubt'
 
-const LOOK_EVERY_MS = 10_000 // while an order awaits its payment
+const LOOK_EVERY_MS = 10_000 // how often the shop is reloaded while an order awaits its payment
 
-// A new owner gets a new `shop`, so that late answers for the previous owner don't land in it.
+// `owner` stands for a user and one of the user's residents. If either changes, a new `shop` is created, so that late
+// answers for the previous resident don't get into it.
 let shared: { owner: string; shop: ReturnType<typeof createShop> } | null = null
 
 function createShop() {
-  const figures = createAsyncResource<ShopOverview | null>(null)
+  const shopData = createAsyncResource<ShopOverview | null>(null)
   const inDoubt = readKept(IN_DOUBT)
   const checkoutResult = inDoubt && ({ orderId: inDoubt, notice: 'pending' } as const)
   const state = shallowReactive<ShopState>({ isOutdated: false, checkoutResult, pages: [] })
@@ -64,16 +68,16 @@ function createShop() {
     return result && isUndecided(result) ? result.orderId : null
   })
   watch(orderInDoubt, (orderId) => keep(IN_DOUBT, orderId), { flush: 'sync' })
-  watch(figures.data, () => (state.isOutdated = false), { flush: 'sync' })
-  // Drops outdated figures if the reload fails. Else the player might think that the action failed, and repeat it.
-  watch(figures.error, (failure) => failure && state.isOutdated && (figures.data.value = null), { flush: 'sync' })
-  const error = createErrorText(figures)
+  watch(shopData.data, () => (state.isOutdated = false), { flush: 'sync' })
+  // Drops outdated data if the reload fails. Else the player might think that the action failed, and repeat it.
+  watch(shopData.error, (failure) => failure && state.isOutdated && (shopData.data.value = null), { flush: 'sync' })
+  const error = createErrorText(shopData)
   const awaitedOrder = computed<string>((known = '') => {
-    const shop = figures.data.value
+    const shop = shopData.data.value
     return shop ? (shop.pending_order?.order_id ?? '') : known // without data, the last known order stays
   })
   watch(awaitedOrder, () => (error.value = ''), { flush: 'sync' }) // the error was about the previous state
-  return { state, figures, error, awaitedOrder, orderInDoubt, ...useAppStorePrices() }
+  return { state, shopData, error, awaitedOrder, orderInDoubt, ...useAppStorePrices() }
 }
 
 function shopFor(roleId: string): ReturnType<typeof createShop> {
@@ -86,17 +90,17 @@ export type Shop = ReturnType<typeof useShopOverview>
 
 /** The shop for one resident. A page must be remounted for another resident. */
 export function useShopOverview(roleId: string, onChanged: () => void) {
-  const { state, figures, error, awaitedOrder, orderInDoubt, askPrices, withPrices } = shopFor(roleId)
+  const { state, shopData, error, awaitedOrder, orderInDoubt, askPrices, withPrices } = shopFor(roleId)
   const [ui, { shopVisible }] = [useUiStore(), useShopAccess()]
   state.pages = [...state.pages, onChanged]
   const clock = setInterval(lookForPayment, LOOK_EVERY_MS)
   onScopeDispose(() => {
     clearInterval(clock)
     state.pages = state.pages.filter((page) => page !== onChanged)
-    if (!state.pages.length) figures.reset() // they would become outdated: only open pages notice changes
+    if (!state.pages.length) shopData.reset() // it would become outdated: only open pages notice changes
   })
 
-  const overview = computed(() => figures.data.value && withPrices(figures.data.value))
+  const overview = computed(() => shopData.data.value && withPrices(shopData.data.value))
 
   /** Whether the player sees a shop page. Pages that were left may stay mounted behind the conversation. */
   const isInSight = (): boolean => ui.currentScreen.screenId.startsWith('player.shop')
@@ -107,31 +111,31 @@ export function useShopOverview(roleId: string, onChanged: () => void) {
   }
 
   const read = () =>
-    figures.load(async () => {
+    shopData.load(async () => {
       const answer = await getShopOverview(roleId)
       const pricing = askPrices(answer)
-      if (!figures.data.value) await pricing // only at first: using a card must not wait for the App Store
+      if (!shopData.data.value) await pricing // only the first load waits for the App Store
       return answer
     })
 
-  /** Always starts a new load: the answer of a running one may be older than the change. Never rejects. */
+  /** Always starts a new load, because the answer of a running one may lack the latest change. Never rejects. */
   function reload(): Promise<void> {
     error.value = ''
     void read()
-    return figures.settled()
+    return shopData.settled()
   }
 
-  /** Polls while a payment is awaited. Only the newest page does it, for all. The last error stays visible. */
+  /** Polls while a payment is awaited. Only the newest page does this, because all pages share the data. */
   function lookForPayment(): void {
-    const isAwaited = figures.data.value?.pending_order || orderInDoubt.value
-    if (isAwaited && isInSight() && !figures.loading.value && state.pages.at(-1) === onChanged) void read()
+    const isAwaited = shopData.data.value?.pending_order || orderInDoubt.value
+    if (isAwaited && isInSight() && !shopData.loading.value && state.pages.at(-1) === onChanged) void read()
   }
 
   return {
     roleId,
     isInSight,
     overview,
-    /** True while the figures lack the last purchase or use. Until they are reloaded, nothing can be bought or used. */
+    /** True while the data lacks the last purchase or use. Until it is reloaded, nothing can be bought or used. */
     isOutdated: computed(() => state.isOutdated),
     error,
     awaitedOrder, // the id of the order that awaits payment, or ''
@@ -140,7 +144,7 @@ export function useShopOverview(roleId: string, onChanged: () => void) {
     canBuy: computed(() => shopVisible.value !== false && overview.value?.purchasable !== false),
 
     reload,
-    load: (): Promise<void> => (figures.loading.value ? figures.settled() : reload()),
+    load: (): Promise<void> => (shopData.loading.value ? shopData.settled() : reload()),
 
     /** Call this after a change on the backend: reloads the overview that all shop pages share, and tells the chat. */
     changed(): Promise<void> {
@@ -149,7 +153,10 @@ export function useShopOverview(roleId: string, onChanged: () => void) {
       return reload()
     },
 
-    /** Replaces the notice about this order by its result. A successful payment is shown even without such a notice. */
+    /**
+     * Shows how an order has ended, if the player already sees a notice about this order. A successful payment is shown
+     * in any case.
+     */
     noteOrderResult(order: ShopOrder, answersCancel = false): void {
       if (order.pending) return
       const result = { orderId: order.order_id, notice: noticeOf(order, answersCancel) }

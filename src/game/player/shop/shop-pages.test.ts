@@ -239,7 +239,7 @@ test.each([
 
   comeBack()
   await wait()
-  expect(canPress('Card'), 'on the figures from before the checkout').toBe(false)
+  expect(canPress('Card'), 'with the overview from before the checkout').toBe(false)
   for (const _ of sent(OVERVIEW).slice(1)) await answer(OVERVIEW, awaitingPayment)
   expect(text()).not.toContain('$59.97')
   await press('Continue to payment')

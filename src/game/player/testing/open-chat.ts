@@ -44,7 +44,7 @@ export const quotaOf = (uses_left_today: number) => (): InteractionQuota => ({
 })
 
 /** Returns an answer that is only sent when the test calls `give`. */
-export function held() {
+export function heldAnswers() {
   const waiting: ((answer: unknown) => void)[] = []
   return {
     answer: () => new Promise((resolve) => waiting.push(resolve)),

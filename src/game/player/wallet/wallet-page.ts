@@ -1,4 +1,4 @@
-/** Joins the wallet's parts: its figures, the menu, the form and the payment. */
+/** Joins the wallet's parts: its data, the menu, the form and the payment. */
 import { computed, onScopeDispose, ref, shallowRef, watch } from 'vue'
 import type { Payer, Payment } from '@/app/api/wallet'
 import { formatMoney } from '@/app/format/money'
@@ -14,7 +14,7 @@ import { useWalletMenu } from './wallet-menu'
 import { useWalletPayment } from './wallet-payment'
 import { useWalletSync } from './wallet-sync'
 
-const ON_ITS_WAY_MS = 10_000 // how long a payment is shown although no load contains it
+const ON_ITS_WAY_MS = 10_000 // how long to show a payment that the loaded wallet lacks
 
 export function useWalletPage(payer: Payer, isActive: () => boolean) {
   const [game, ui, notify] = [useGameStore(), useUiStore(), useNotifyStore()]
@@ -23,81 +23,81 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
   onScopeDispose(() => (isAlive = false))
   const isInView = () => isAlive && isActive()
 
-  const goods = useWalletMenu(payer.role_id, () => ui.playerWalletTab, isActive)
-  const lately = shallowRef<Payment[]>([]) // payments of the last ten seconds
-  const figures = useWalletSync(
+  const walletMenu = useWalletMenu(payer.role_id, () => ui.playerWalletTab, isActive)
+  const recentPayments = shallowRef<Payment[]>([])
+  const walletData = useWalletSync(
     payer.role_id,
     isActive,
-    () => goods.menu.value?.food_loading && goods.load(),
-    (now) => missingIn(now, lately.value).length > 0,
+    () => walletMenu.menu.value?.food_loading && walletMenu.load(),
+    (now) => missingIn(now, recentPayments.value).length > 0,
   )
-  const wallet = computed(() => figures.wallet.value && withPaid(figures.wallet.value, lately.value))
-  const form = useWalletForm(wallet, goods)
-  let hasTurned = false // the player has changed tabs during an open payment
+  const wallet = computed(() => walletData.wallet.value && withPaid(walletData.wallet.value, recentPayments.value))
+  const form = useWalletForm(wallet, walletMenu)
+  let hasChangedTab = false // the player has changed tabs during an open payment
   const sayElsewhere = useMessageOrNews((text, isGood) => {
     notify.pushToast({ tone: isGood ? 'green' : 'red', icon: 'money', text })
   })
-  const payment = useWalletPayment(payer, figures, {
+  const payment = useWalletPayment(payer, walletData, {
     paid(payment, isLate) {
       const { product_id, amount } = payment
       paymentError.value = ''
-      lately.value = [...lately.value, payment]
-      setTimeout(() => (lately.value = lately.value.filter((one) => one !== payment)), ON_ITS_WAY_MS)
-      figures.readAnew()
+      recentPayments.value = [...recentPayments.value, payment]
+      setTimeout(() => (recentPayments.value = recentPayments.value.filter((one) => one !== payment)), ON_ITS_WAY_MS)
+      walletData.reload()
       if (game.currentRoleId === payer.role_id) {
-        const gift = goods.offers.value.find((offer) => offer.product_id === product_id)
+        const gift = walletMenu.offers.value.find((offer) => offer.product_id === product_id)
         game.recordScenePlayerGift(gift?.name ?? formatMoney(amount))
       }
-      if (isInView() && !hasTurned) ui.showPlayerWalletHistory()
+      if (isInView() && !hasChangedTab) ui.showPlayerWalletHistory()
       else if (!isLate) sayElsewhere(translate('chrome.wallet.paid', { amount: formatMoney(amount) }), true)
     },
     failed({ amount }, reason) {
-      figures.sync()
-      goods.load() // a changed price or address may be why the payment failed
+      walletData.sync()
+      walletMenu.load() // a changed price or address may be why the payment failed
       paymentError.value = reason
       // A player who has left the page would otherwise think that the money was sent.
       const action = `${translate('chrome.api.pay')} ${formatMoney(amount)}`
       if (!isInView()) sayElsewhere(translate('common.news', { action, text: reason }))
     },
     answeredElsewhere() {
-      figures.readAnew()
+      walletData.reload()
       if (isAlive) ui.showPlayerWalletHistory()
     },
   })
 
-  onReturn(figures.sync) // another tab may have paid
+  onReturn(walletData.sync) // another tab may have paid
 
-  const isCurrent = computed(() => !figures.syncing.value && !goods.loading.value && !goods.error.value)
+  const isCurrent = computed(() => !walletData.syncing.value && !walletMenu.loading.value && !walletMenu.error.value)
 
-  // A failed payment's error is about the form on that tab, so it disappears when the player changes tabs.
+  // The message about a failed payment refers to the form in the open tab. So the message disappears when the player
+  // opens another tab or leaves the wallet.
   watch(
     [isActive, () => form.tab],
     (_, [wasActive]) => wasActive && !payment.pending.value && (paymentError.value = ''),
   )
-  // It also disappears when a sync succeeds again after a failure.
-  watch(figures.syncError, (failure) => !failure && !payment.pending.value && (paymentError.value = ''))
+  watch(walletData.syncError, (failure) => !failure && !payment.pending.value && (paymentError.value = ''))
   watch(
     () => form.tab,
-    () => (hasTurned = payment.pending.value !== null),
+    () => (hasChangedTab = payment.pending.value !== null),
   )
   watch(payment.isPaying, (paying) => paying && begin(), { flush: 'sync' })
 
   function begin(): void {
     paymentError.value = ''
-    hasTurned = false
+    hasChangedTab = false
   }
 
   return {
-    ...figures,
+    ...walletData,
     wallet,
-    goods,
+    walletMenu,
     form,
     pending: payment.pending,
     isPaying: payment.isPaying,
     isCurrent,
-    error: computed(() => paymentError.value || figures.syncError.value || goods.error.value),
+    error: computed(() => paymentError.value || walletData.syncError.value || walletMenu.error.value),
     /** For failed loads only, not for a refused payment. */
-    canRetry: computed(() => Boolean(figures.syncError.value || goods.error.value)),
+    canRetry: computed(() => Boolean(walletData.syncError.value || walletMenu.error.value)),
     resend: payment.resend,
 
     pay(): void {
@@ -105,10 +105,10 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
     },
 
     retry(): void {
-      if (payment.pending.value && !figures.syncError.value) return payment.resend()
+      if (payment.pending.value && !walletData.syncError.value) return payment.resend()
       paymentError.value = ''
-      figures.sync()
-      goods.load()
+      walletData.sync()
+      walletMenu.load()
     },
   }
 }

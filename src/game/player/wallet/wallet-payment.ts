@@ -1,4 +1,4 @@
-/** Sends one payment at a time for a resident. One without an answer is sent again only when the player retries. */
+/** Sends one payment at a time for a resident. An unanswered payment is sent again only when the player retries. */
 import { shallowRef, watch } from 'vue'
 import {
   closePayment,
@@ -22,7 +22,8 @@ import { bindPlayerDraft } from '@/game/core/stores/game-store'
 import { BLANK_FORM } from './wallet-form'
 import type { useWalletSync } from './wallet-sync'
 
-const ARRIVES_WITHIN_MS = 75_000 // a busy backend takes a minute, and its list of payments may be a little old
+// A payment that the wallet's history lacks after this time was never made. A busy backend takes up to a minute.
+const ARRIVES_WITHIN_MS = 75_000
 
 interface Outcomes {
   paid(payment: Payment, isLate: boolean): void
@@ -44,16 +45,16 @@ export function useWalletPayment(
   })
   const [isPaying, sent, lost] = [draft.busy, draft.field('sent'), draft.field('lost')]
   const pending = shallowRef<Payment | null>(null)
-  let leftAt = 0 // when this tab sent the pending payment, or first saw it
+  let sentAt = 0 // when this tab sent the pending payment, or first saw it
 
   /** When the payment was last sent, by this tab or another. */
-  const lastLeftAt = (): number => Math.max(leftAt, lastLeaving(payer))
+  const lastSentAt = (): number => Math.max(sentAt, lastLeaving(payer))
 
-  /** Updates `pending`: another tab may have sent a payment meanwhile, or got the answer to this one. */
-  function look(refused?: Payment): Payment | null {
-    const left = unansweredPayment(payer)
-    if (left?.request_id !== pending.value?.request_id) leftAt = Date.now()
-    pending.value = left
+  /** Updates `pending`. Another tab may have sent a payment meanwhile, or got the answer to the pending payment. */
+  function refreshPending(refused?: Payment): Payment | null {
+    const unanswered = unansweredPayment(payer)
+    if (unanswered?.request_id !== pending.value?.request_id) sentAt = Date.now()
+    pending.value = unanswered
     if (sent.value && !isOpen(sent.value)) {
       const { request_id, form } = sent.value
       if (request_id !== refused?.request_id) bindPlayerDraft(form, BLANK_FORM).capture().clear()
@@ -61,20 +62,20 @@ export function useWalletPayment(
     }
     return pending.value
   }
-  const leftOpen = sent.value // a payment that had no answer before a page reload
-  look()
-  if (leftOpen && !sent.value) answeredElsewhere()
+  const sentBefore = sent.value // a payment that had no answer before a page reload
+  refreshPending()
+  if (sentBefore && !sent.value) answeredElsewhere()
 
   function settle(payment: Payment, isLate = false): void {
     closePayment(payment)
-    look()
+    refreshPending()
     paid(payment, isLate)
   }
 
   /** Ends a failed payment: the form comes back as typed. */
   function giveBack(payment: Payment, error: unknown): void {
     closePayment(payment)
-    look(payment)
+    refreshPending(payment)
     lost.value = payment
     failed(payment, reasonOf(error))
   }
@@ -84,16 +85,18 @@ export function useWalletPayment(
 
   function surelyNeverArrived(payment: Payment, spends: WalletRequest[]): boolean {
     if (payment.since === undefined || !isOpen(payment)) return false
-    return Math.abs(Date.now() - lastLeftAt()) >= ARRIVES_WITHIN_MS && !mayBeAmong(spends, payment)
+    return Math.abs(Date.now() - lastSentAt()) >= ARRIVES_WITHIN_MS && !mayBeAmong(spends, payment)
   }
 
   watch([wallet, isPaying], () => {
     if (isPaying.value) return
     const [payment, spends] = [pending.value, wallet.value?.requests]
-    if (lost.value && spends && mayBeAmong(spends, lost.value)) lost.value = null // may have been paid: use a new id
+    // The payment that seemed lost may have been made after all. Then the next payment must not reuse its id.
+    if (lost.value && spends && mayBeAmong(spends, lost.value)) lost.value = null
     if (payment && spends && isAmong(spends, payment)) settle(payment)
     else if (payment && spends && surelyNeverArrived(payment, spends)) giveBack(payment, new NeverArrived())
-    else if (!look() && payment) answeredElsewhere() // the form alone would look as if nothing had been paid
+    // Another tab has got the answer to the payment. This tab opens the history, where the player can see the outcome.
+    else if (!refreshPending() && payment) answeredElsewhere()
   })
 
   /** Returns the general text while the outcome is unknown, unless the backend itself has sent an error. */
@@ -105,7 +108,7 @@ export function useWalletPayment(
 
   async function send(payment: Payment, isFirst = false): Promise<void> {
     if (isPaying.value) return
-    leftAt = Date.now()
+    sentAt = Date.now()
     const { finish } = draft.capture()
     isPaying.value = true
     let isLate = false
@@ -114,18 +117,18 @@ export function useWalletPayment(
       failed(error) {
         isLate = true
         const isKnown = error instanceof NeverArrived
-        if (isKnown && !isOpen(payment)) return // a sync has settled it already
-        if (isKnown && lastLeftAt() > leftAt + 1000) return // another tab has sent it again, and that may still arrive
+        if (isKnown && !isOpen(payment)) return // the outcome is known already, from the history or another tab
+        if (isKnown && lastSentAt() > sentAt + 1000) return // another tab has sent it again, and that may still arrive
         if (isKnown || (isFirst && apiErrorOf(error)?.hasLeft === false)) return giveBack(payment, error)
-        if (error instanceof Unanswered && !isOpen(payment) && !look()) return answeredElsewhere()
-        look(payment)
+        if (error instanceof Unanswered && !isOpen(payment) && !refreshPending()) return answeredElsewhere()
+        refreshPending(payment)
         failed(payment, reasonOf(error))
       },
     })
     finish()
   }
 
-  /** Remembers another tab's payment, so that this tab also tells how it ended, even after a reload. */
+  /** Remembers another tab's payment. So this tab, too, tells the player the payment's outcome, even after a reload. */
   function waitFor(payment: Payment): void {
     sent.value ??= { ...payment, form: '' }
   }
@@ -137,7 +140,7 @@ export function useWalletPayment(
     /** `form` is the key of the draft that is cleared once the payment has succeeded. */
     pay(wish: WalletWish, form: string): void {
       if (isPaying.value) return
-      const other = look()
+      const other = refreshPending()
       if (other) return waitFor(other)
       pending.value = openPayment(wish, wallet.value?.requests, lost.value)
       lost.value = null

@@ -20,10 +20,10 @@ function joined<Line extends { id: Mark }>(newer: Pages<Line>, older: Pages<Line
   return { lines: [...newer.lines, ...older.lines.filter(({ id }) => !known.has(id))], next: older.next }
 }
 
-/** Keeps the older pages if the new first page reaches them. Otherwise, entries in between would be missing. */
+/** Keeps the older pages only if the new first page overlaps them. Else the entries between them would be missing. */
 function refreshed<Line extends { id: Mark }>(held: Pages<Line>, first: Pages<Line>): Pages<Line> {
   const known = new Set(held.lines.map(({ id }) => id))
-  const meets = first.lines.some(({ id }) => known.has(id)) // works for unsorted pages, too
+  const meets = first.lines.some(({ id }) => known.has(id))
   return meets ? joined(first, held) : first
 }
 
@@ -55,7 +55,7 @@ export function useWalletSync(
   const syncError = ref('')
   const olderError = ref('')
   let timer: ReturnType<typeof setTimeout> | undefined
-  let isOwed = false // a sync was requested during a load, whose answer may be older than the change
+  let isOwed = false // a sync was requested during a load, so another sync must follow that load
   let isAlive = true
 
   async function readNewest(): Promise<void> {
@@ -75,17 +75,17 @@ export function useWalletSync(
     if (isOwed || !isAlive || !isActive()) return
     syncing.value = readNewest().then(() => {
       syncing.value = null
-      goOn()
+      scheduleSync()
     })
   }
 
   /** Reloads the wallet. Drops the old data and a running load's answer, because both may lack the latest payment. */
-  function readAnew(): void {
+  function reload(): void {
     wallet.value = null
     sync()
   }
 
-  function goOn(): void {
+  function scheduleSync(): void {
     if (isOwed) return sync()
     clearTimeout(timer)
     const isOld = wallet.value !== null && isBehind(wallet.value)
@@ -112,7 +112,7 @@ export function useWalletSync(
       olderError.value = walletLoadError(error)
     } finally {
       loadingOlder.value = false
-      goOn()
+      scheduleSync()
     }
   }
 
@@ -122,5 +122,5 @@ export function useWalletSync(
     clearTimeout(timer)
   })
 
-  return { wallet, syncing, syncError, loadingOlder, olderError, sync, readAnew, loadOlder }
+  return { wallet, syncing, syncError, loadingOlder, olderError, sync, reload, loadOlder }
 }

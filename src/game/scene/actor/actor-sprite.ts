@@ -1,4 +1,3 @@
-/** An actor's sprite in the engine: creates it, changes its look and destroys it. */
 import type Phaser from 'phaser'
 import { catOriginY } from '@/game/sprites/pets/pet-catalogue'
 import { isSheetOfCharacter } from '@/game/sprites/sheets/sheet-keys'
@@ -20,20 +19,20 @@ export function mounted(actor: SceneActor, purpose: string): { scene: BaseScene;
 }
 
 export function mountSprite(actor: SceneActor, scene: BaseScene, { x, y }: MapPoint): Sprite {
-  // Checked before the sprite is created: a look without loaded pictures must not leave a half-made one behind.
+  // Throws before the sprite is created, so that no unfinished sprite stays in the scene.
   const idle = actor.animKey('idle', 'down')
   if (!scene.anims.exists(idle)) throw new Error(`[SceneActor] missing animation: ${idle}`)
 
   const sprite = scene.add.sprite(x, y, actor.sheetKey).setDepth(y).play(idle)
   actor.scene = scene
   actor.sprite = sprite
-  wear(actor, sprite)
+  applyLook(actor, sprite)
   if (actor.onTap) listenForTaps(actor, scene, sprite)
   showLabels(actor)
   return sprite
 }
 
-function wear(actor: SceneActor, sprite: Sprite): void {
+function applyLook(actor: SceneActor, sprite: Sprite): void {
   actor.shown = { look: actor.appearance, sheetKey: actor.sheetKey }
   sprite.setOrigin(0.5, shownWardrobe(actor) === 'cat' ? catOriginY : 1)
 }
@@ -41,7 +40,7 @@ function wear(actor: SceneActor, sprite: Sprite): void {
 function listenForTaps(actor: SceneActor, scene: BaseScene, sprite: Sprite): void {
   sprite.setInteractive({ useHandCursor: actor.interactable || actor.actorKind === 'role' })
   sprite.on('pointerdown', (pointer: Phaser.Input.Pointer) => {
-    pointer.event?.stopPropagation() // otherwise the page takes it for a tap on empty ground
+    pointer.event?.stopPropagation() // otherwise `SceneCanvas` takes it for a tap on empty ground
     scene.cameraDirector.actorPointerDown(() => {
       if (actor.sprite === sprite) actor.onTap?.(actor)
     })
@@ -69,7 +68,7 @@ export function showCurrentSheet(actor: SceneActor): void {
   const resumed = `${sheetKey}_${animationSuffix(actor)}`
   const direction = currentDirection(actor)
   const progress = sprite.anims.getProgress()
-  wear(actor, sprite)
+  applyLook(actor, sprite)
   if (sameWardrobe && scene.anims.exists(resumed)) {
     sprite.play(resumed).anims.setProgress(progress) // keeps it in step with the animation of a carried tool
   } else {

@@ -75,8 +75,8 @@ test('badge, emote and cart move along with a walking actor; a paid amount stays
   play(ann, { bubble: { icon: 'heart', text: '-3', float_up: true } })
   play(ann, { action: 'push_cart', to_anchor: point(400, 100) })
   await pass(1000)
-  const { sprite, statusBadge, shownEmote, overlay, floatTexts } = ann
-  const ahead = [statusBadge?.icon, shownEmote?.base, overlay?.sprite].map((thing) => thing!.x - sprite!.x)
+  const { sprite, statusBadge, shownEmote, carriedOverlay, floatTexts } = ann
+  const ahead = [statusBadge?.icon, shownEmote?.base, carriedOverlay?.sprite].map((thing) => thing!.x - sprite!.x)
   expect([ahead, statusBadge?.bar.frame.name]).toEqual([[20, 0, 32], 8])
   ann.syncStatusBadge('drink', null)
   expect(statusBadge?.bar.visible).toBe(false)

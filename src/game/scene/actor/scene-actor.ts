@@ -15,7 +15,7 @@ import type { PathWalker, PoseDeparture } from '../walk/walker'
 import { mountSprite, showCurrentSheet, unmountSprite } from './actor-sprite'
 import { animationKey, animationSuffix, comeToRest, standIdle, wardrobeOf } from './animation-keys'
 import { dispatchBeat } from './beats/play-beat'
-import type { Overlay } from './decorations/carried-thing'
+import type { CarriedOverlay } from './decorations/carried-thing'
 import { clearBubble, type IconBubble } from './decorations/emote-or-item'
 import { clearFloatTexts } from './decorations/float-text'
 import { placeDecorations } from './decorations/moving-along'
@@ -52,40 +52,39 @@ export class SceneActor implements StageActor, PathWalker {
   shown: { look: ActorLook; sheetKey: string } | null = null // the old look until the new one's sheets are loaded
   scene: BaseScene | null = null
   sprite: Sprite | null = null
-  deps: SceneDeps | null = null // kept when the actor leaves the scene: beats may still follow
+  deps: SceneDeps | null = null // kept when the actor leaves the scene, because later beats may need them
 
-  // Its decorations. Each is written by the file in decorations/, speech/ or names/ that draws it. Those that outlast
-  // beats and resets are removed in `unmountSprite`.
+  // Its decorations. Each is written by the file in decorations/, speech/ or names/ that draws it. Beats and
+  // resets may remove decorations, but not the labels and the badge.
   nameLabel: Text | null = null
   titleLabel: Text | null = null
   nameLabelStackShift: number | null = null // how far names/name-labels.ts lifts the name; null until placed
   shownEmote: IconBubble | null = null
   itemIcon: Sprite | null = null
   statusBadge: StatusBadge | null = null
-  overlay: Overlay | null = null
+  carriedOverlay: CarriedOverlay | null = null
   speechBubble: SpeechBubbleState | null = null
   thoughtBubble: SpeechBubbleState | null = null
   readonly floatTexts = new Set<Text>()
 
   // What it does. Written through `setBody`, `setLoop` and `endBubbleWithStep`
-  private body: StandingBody | null = null // of the latest beat or state
+  private body: StandingBody | null = null // the latest pose or activity, set by a beat or an end state
   private stopLoop: Stop | null = null
   private hasStepScopedBubble = false
   actionId = 0 // only interruption.ts raises it
   readonly pendingBeats = new Map<() => void, Beat>() // each key ends its beat; written by beats/play-beat.ts
 
-  // What must be undone before the actor does something else. The file that sets a field also has the code to undo it,
-  // which `releaseBody` in interruption.ts calls: for a new field, add a call there, at the end.
+  // What must be undone before the actor does something else. `releaseBody` in interruption.ts does that, and
+  // needs another call for each new field.
   isWalking = false
   stopRenovationMotion: Stop | null = null
   restoreRecoil: Stop | null = null
   readonly held: HeldObjects = { seat: null, bed: null, blanket: null }
 
-  // What the actor remembers. Cleared here. The three fields are set in pose.ts, loops/pet-roaming.ts and
-  // farm/led-animal.ts, in this order.
-  poseDeparture: PoseDeparture | null = null // where the next walk has to step first
-  catRestPoint: MapPoint | null = null
-  farmAnimalCompanion: FarmAnimalCompanion | null = null
+  // What the actor remembers. The file named beside a field sets it. This class resets all three fields.
+  poseDeparture: PoseDeparture | null = null // pose.ts: where the next walk has to step first
+  catRestPoint: MapPoint | null = null // loops/pet-roaming.ts
+  farmAnimalCompanion: FarmAnimalCompanion | null = null // farm/led-animal.ts
 
   constructor(
     readonly actorId: string,
@@ -139,7 +138,7 @@ export class SceneActor implements StageActor, PathWalker {
     showCurrentSheet(this)
   }
 
-  /** Returns what a new look's sheets must contain for the actor to carry on; nothing after a change of wardrobe. */
+  /** Returns the pose and the animation that a new look must be able to continue. Both are null for a new wardrobe. */
   resumeTextureOptions(): { body: StandingBody | null; animationSuffix: string | null } {
     const carriesOn = this.shown && wardrobeOf(this.shown.look) === wardrobeOf(this.appearance)
     return carriesOn
@@ -151,7 +150,7 @@ export class SceneActor implements StageActor, PathWalker {
     this.body = body
   }
 
-  /** Ends the current loop (swimming, sport, a fight, a journey, a pet's roaming). `stop` ends the new one. */
+  /** Ends the current loop, such as swimming or a pet's roaming, and stores the function that ends the new one. */
   setLoop(stop: Stop | null): void {
     this.stopLoop?.()
     this.stopLoop = stop
@@ -215,7 +214,7 @@ export class SceneActor implements StageActor, PathWalker {
     if (state) applyVisualState(this, state)
   }
 
-  /** Like `applyVisualState`, but a cat whose resting place is unchanged stays where it has strolled to. */
+  /** Like `applyVisualState`, but a cat that has strolled away stays there, unless its resting place has changed. */
   applyTimelineEndState(state: VisualState | null | undefined): void {
     if (state) applyVisualState(this, state, { keepCatRest: true })
   }
@@ -236,7 +235,7 @@ export class SceneActor implements StageActor, PathWalker {
     this.updateDecorations()
   }
 
-  /** Sets the position in a frame of a movement. Rounds to whole screen pixels, or the sprite would shimmer. */
+  /** Sets the position in a frame of a movement. Rounds to whole screen pixels, so that the sprite doesn't shimmer. */
   glideTo({ x, y }: MapPoint): void {
     if (this.scene) this.setPosition(this.scene.snapToScreen(x), this.scene.snapToScreen(y))
   }

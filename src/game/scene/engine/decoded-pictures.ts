@@ -12,11 +12,11 @@ export interface Decoded {
 
 const KEEP_MS = 10_000 // by then the engine has started and taken the pictures, or has failed
 
-/** A white pixel below a transparent one. It tells whether this browser flips pictures while it decodes them. */
+/** A white pixel below a transparent one, for `doesBrowserFlip`. */
 const SAMPLE =
   'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAACCAQAAAAziH6sAAAADklEQVR42mNgYGD4/x8AAwMB/y/vTRwAAAAASUVORK5CYII='
 
-const pictures = new Map<string, ImageBitmap>() // by address
+const pictures = new Map<string, ImageBitmap>()
 
 /** Decodes `files` of the folder `assets`. The engine itself decodes those that fail or are ready too late. */
 export function decodeAhead(files: string[]): void {
@@ -31,7 +31,8 @@ export function decodeAhead(files: string[]): void {
   }, KEEP_MS)
 }
 
-function areTurned(): boolean {
+/** Whether this browser flips pictures while it decodes them, as picture-decoder.ts tells it to. */
+function doesBrowserFlip(): boolean {
   const sample = pictures.get(SAMPLE)
   const context = document.createElement('canvas').getContext('2d', { willReadFrequently: true })
   if (sample) context?.drawImage(sample, 0, 0)
@@ -46,7 +47,7 @@ export function handOverDecoded(renderer: Phaser.Renderer.WebGL.WebGLRenderer): 
   renderer.createTexture2D = (...texture) => {
     const element: unknown = texture[PIXELS]
     const picture = element instanceof HTMLImageElement && pictures.get(element.src)
-    if (!picture || !areTurned()) return createTexture(...texture)
+    if (!picture || !doesBrowserFlip()) return createTexture(...texture)
     texture[PIXELS] = picture
     texture[FLIP_Y] = false
     return Object.assign(createTexture(...texture), { pixels: element, flipY: true })

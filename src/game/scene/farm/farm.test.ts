@@ -194,7 +194,7 @@ describe('a farm animal that is led', () => {
     vi.spyOn(scene, 'animatedObjects', 'get').mockReturnValue(meat)
     const ann = await cast('ann', { appearance: farmHand })
     play(ann, { action: 'pickup', farm_animal: cue('meat') })
-    const carried = ann.overlay?.sprite
+    const carried = ann.carriedOverlay?.sprite
     expect([carried?.frame, carried?.y]).toEqual([sprite.frame, 52])
   })
 

@@ -84,14 +84,14 @@ test('after the scene was out of view, paid amounts and speech bubbles are in pl
   const bob = await cast('bob', {}, { x: 310, y: 210 })
   for (const speaker of [ann, bob]) showSpeechBubble(speaker, 'The bus is late again today')
   await pass(200)
-  expect(ann.speechBubble?.moved).not.toEqual({ x: 0, y: 0 })
+  expect(ann.speechBubble?.currentOffset).not.toEqual({ x: 0, y: 0 })
   ann.setPosition(300, 500)
   spawnFloatText(ann, '-36')
   await pass(1000, undefined, { isSeen: false })
   await pass(20)
   const [sum] = ann.floatTexts
   expect(ann.nameLabel!.getBounds().top - sum!.getBounds().bottom).toBeLessThan(30)
-  expect(ann.speechBubble?.moved).toEqual({ x: 0, y: 0 })
+  expect(ann.speechBubble?.currentOffset).toEqual({ x: 0, y: 0 })
   const drawn = scene.children.list
   expect(drawn.indexOf(ann.nameLabel!)).toBeGreaterThan(drawn.indexOf(ann.speechBubble!.image))
 })

@@ -1,6 +1,6 @@
 /**
- * Starts and ends the engine's scenes, one at a time. Every visit gets a new scene object: code that still waits for an
- * earlier visit finds its scene shut down, and memory use doesn't grow with each visit.
+ * Starts and ends the engine's scenes, one at a time. Every visit gets a new scene object, for two reasons: code that
+ * still waits when a visit ends can see that its scene has ended, and memory use doesn't grow with each visit.
  */
 import type * as Phaser from 'phaser'
 import { createRetryTimer } from '@/app/http/retry'
@@ -22,14 +22,13 @@ interface SceneSwitchOptions {
   source: SceneCanvasSource
   shelf: MapShelf
   leaveSceneActors(scene: BaseScene): void
-  /** Returns the viewer's change of scene that is under way, if there is one. */
   pendingTransition(): { target: string; isSceneReady: boolean } | null
   onStatusChange(status: SceneStatus): void
   /** Called when the viewer's scene can't be loaded. It is tried again if the network or the device failed. */
   onUnavailable(): void
 }
 
-/** 'shown': a place or the transition card. 'unavailable': this place can't be loaded, but the next one may be. */
+/** 'shown': the player sees a place or the transition card. 'unavailable': the viewer's place could not be loaded. */
 export type SceneStatus = 'loading' | 'shown' | 'unavailable'
 
 /** The viewer's latest change of place, and what has become of it. */
@@ -49,10 +48,11 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
   const { source, shelf } = options
   const retry = createRetryTimer()
   const recycleMapTextures = createMapTextureRecycler()
-  const mapTextureKeys = new Map<string, readonly string[]>() // by asset, of every map that was started
+  /** The texture keys of every map that was shown, each list stored under the map's `assetKey`. */
+  const mapTextureKeys = new Map<string, readonly string[]>()
   let engine: Engine | null = null
   let visit: Visit | null = null
-  let lost: string | null = null // the scene that could not be loaded at the last try
+  let unavailableScene: string | null = null // the scene that could not be loaded at the last try
 
   function getActiveScene(): BaseScene | null {
     const scene = visit?.scene
@@ -61,7 +61,7 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
 
   function tellStatus(): void {
     if (engine?.overlay.isShowing || getActiveScene()) options.onStatusChange('shown')
-    else options.onStatusChange(visit?.sceneKey === lost ? 'unavailable' : 'loading')
+    else options.onStatusChange(visit?.sceneKey === unavailableScene ? 'unavailable' : 'loading')
   }
 
   function endVisit(): void {
@@ -104,12 +104,12 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
     reportError(error, { stage: 'scene_start', errorClass: 'bug', tags: { scene: failed.sceneKey } })
     failed.mapLoad = { status: 'failed', error }
     visit = failed
-    goWithout(failed, error)
+    onLoadFailed(failed, error)
   }
 
-  function goWithout(failed: Visit, error: unknown): void {
+  function onLoadFailed(failed: Visit, error: unknown): void {
     const { sceneKey } = failed
-    lost = sceneKey
+    unavailableScene = sceneKey
     // During a transition to this scene, the transition's beat notices the failure, and the world is loaded again.
     if (options.pendingTransition()?.target === sceneKey) return
     if (environmentKind(error)) retry.later(() => go(sceneKey, null))
@@ -153,7 +153,7 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
         engine?.overlay.dismiss()
         go(sceneKey)
       }
-      if (sceneKey === lost) options.onUnavailable() // it failed the last time: playback needn't wait for it
+      if (sceneKey === unavailableScene) options.onUnavailable() // the last load failed, so playback needn't wait
     },
 
     startScene(sceneKey: string, onComplete: () => void): void {
@@ -175,7 +175,7 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
 
     /** Called when the player presses "Retry" for a place that could not be loaded. */
     tryAgain(): void {
-      lost = null
+      unavailableScene = null
       if (visit) go(visit.sceneKey, null)
     },
 
@@ -189,13 +189,13 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
 
     onSceneReady(scene: BaseScene): void {
       retry.reset()
-      lost = null
+      unavailableScene = null
       tellStatus()
       if (engine) sweepMapTextures(engine, scene)
     },
 
     onSceneLoadError(scene: BaseScene, error: unknown): void {
-      if (visit && scene === visit.scene) goWithout(visit, error)
+      if (visit && scene === visit.scene) onLoadFailed(visit, error)
     },
   }
 }

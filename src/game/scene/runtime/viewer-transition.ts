@@ -1,11 +1,14 @@
-/** Handles transition beats: the canvas follows the viewer's resident to the new scene; all others just leave. */
+/** Handles transition beats: the canvas follows the player's resident to the new scene; all others just leave. */
 import type { StageActor, StageScene } from '@/game/core/playback/stage'
 import type { ActorRegistry } from './cast/actor-registry'
 
 export const viewerTransitionEvent = 'viewer:transition' // emitted on the engine's `game.events`
 
-/** Emitted by every transition beat of a mounted actor, not only the viewer's. */
-export interface ViewerTransitionEvent {
+/**
+ * The data of a `viewerTransitionEvent`. Despite its name, this event is emitted by the transition beat of every actor
+ * on the scene, not only of the player's resident.
+ */
+export interface ActorTransitionEvent {
   from_scene: string
   to_scene: string
   actor: StageActor
@@ -22,7 +25,7 @@ interface ViewerTransitionOptions {
 }
 
 export function createViewerTransitionHandler(options: ViewerTransitionOptions) {
-  return ({ to_scene, actor, resolve }: Omit<ViewerTransitionEvent, 'from_scene'>): void => {
+  return ({ to_scene, actor, resolve }: Omit<ActorTransitionEvent, 'from_scene'>): void => {
     if (!to_scene) return resolve()
     if (actor.actorId !== options.getCurrentRoleId()) {
       if (actor.scene?.mapKey !== to_scene) actor.leaveScene()

@@ -54,7 +54,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
   isShuttingDown = false
   points = noMapPoints()
   farm: FarmProjection | null = null
-  nights: Phaser.GameObjects.Image[] = [] // night pictures over parts of the map, such as windows
+  nightPictures: Phaser.GameObjects.Image[] = [] // cover parts of the map after dark, such as windows
   protected readonly objects: MapObjects<Phaser.GameObjects.Image>
   private fitFrame: ((zoom: number) => void) | null = null
   private isBuilt = false
@@ -87,7 +87,6 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
   protected loadMap?(): void
   /** Draws the map and fills `points`; returns the map's size and what blocks the way. */
   protected abstract buildMap(): Ground
-  /** Returns what is installed in one of the map's rooms. */
   protected equipmentOf?(room: string): Equipment | undefined
   /** Called when the interface's scale may have changed, or its font has arrived. */
   protected restyleMapLabels?(): void
@@ -98,9 +97,8 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
   arrivalPointFrom?(sceneKey: string): MapPoint | null
   resolveTravelingPosePoint?(body: TravelingBody, actorId: string): TravelPoint
   syncStagePerformance(_actor: SceneActor, _present = true): void {}
-  /** Called when the world's places have changed. */
   syncPlaces(): void {}
-  /** Returns the keys of the textures that can be freed once the scene is left. */
+  /** Returns the keys of the textures that can be freed after the scene has ended. */
   mapTextureKeys(): string[] {
     return []
   }
@@ -148,7 +146,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
     const ms = delta * this.time.timeScale
     this.objects.advance(ms)
     this.pathfinder.advance(ms)
-    if (!this.isBuilt) return // the end of somebody's walk may have ended the visit
+    if (!this.isBuilt) return // the end of a walk may have closed this scene just now
     this.cameraDirector.updateFollowCamera(ms)
     this.undrawnMs += ms
   }
@@ -188,7 +186,6 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
     if (this.isBuilt) this.objects.setState(name, state)
   }
 
-  /** Sets the map objects that a beat or state changes besides the actor, such as a stove. */
   setObjectStates(cues: SceneObjectState[] | null | undefined): void {
     for (const { target, state } of cues ?? []) this.setObjectState(target, state)
   }

@@ -31,7 +31,7 @@ import { roomOfObject } from './objects/which-objects-show'
 type Image = Phaser.GameObjects.Image
 
 export class RoomScene extends BaseScene {
-  private hostPlaceId = this.mapKey // the place that the scene stands for
+  private hostPlaceId = this.mapKey // id of the place that this scene shows; `buildMap` looks it up
   private readonly syncStreetStalls = putUpStalls(this)
   private syncHomeFurniture: (() => void) | null = null
   private stageLighting: StageLighting | null = null
@@ -58,7 +58,7 @@ export class RoomScene extends BaseScene {
     const sheet = this.textures.get(objectsKey(assetKey))
     for (const [file, box] of Object.entries(map.layers.objects)) sheet.add(file, 0, ...box)
     const placed = this.placeObjects(map.objects)
-    this.nights = this.placeObjects(map.layers.night ?? []).map(({ sprite }) => sprite.setAlpha(0))
+    this.nightPictures = this.placeObjects(map.layers.night ?? []).map(({ sprite }) => sprite.setAlpha(0))
     if (hasForeground(assetKey, map)) this.addLayer(foregroundKey(assetKey), depths.foreground)
     this.pathfinder.ground = new Ground(width, height, map.collisions)
 

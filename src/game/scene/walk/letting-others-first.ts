@@ -1,4 +1,4 @@
-/** Two walkers on one path at the same speed would cover each other. The second, or the one behind, waits a little. */
+/** Makes a walker wait for another one just ahead. All walk at one speed, so one would hide the other all the way. */
 import type { MapPoint } from '../map/map-data'
 import { directionOf } from './direction'
 import { walkSpeed } from './walk-speed'
@@ -6,10 +6,10 @@ import type { WalkOptions } from './walker'
 import type { Walk } from './walking'
 
 const sameWay = 0.7 // cosine of the largest angle between two directions that count as the same
-const elbowRoom = 30 // px that two walkers in the same direction keep between them
-const headRoom = 40 // the same for walking up or down
+const walkingGap = 30 // px that two walkers in the same direction keep between them
+const verticalGap = 40 // the same for walking up or down
 const headStart = 12 // extra px of distance after a wait
-const farthest = elbowRoom + headRoom // px; nobody farther away, across or down, can be in the way
+const farthest = walkingGap + verticalGap // px; nobody farther away in x or y can be in the way
 
 /** Returns how often a walker waits for others on one walk. Never while it leaves a pose: nobody waits in a bed. */
 export const patienceOf = ({ depthFloor }: WalkOptions): number => (depthFloor === undefined ? 3 : 0)
@@ -22,13 +22,13 @@ function goesAlong({ at, steps: [step] }: Walk, way: MapPoint): boolean {
 /** Makes the walk wait if another walker is in the way. Returns whether it does. Runs for each walk in each frame. */
 export function waitsForOther(walk: Walk, way: MapPoint, walks: Iterable<Walk>): boolean {
   if (walk.patience <= 0) return false
-  const room = elbowRoom + (headRoom - elbowRoom) * Math.abs(way.y)
+  const room = walkingGap + (verticalGap - walkingGap) * Math.abs(way.y)
   for (const other of walks) {
     const dx = other.at.x - walk.at.x
     const dy = other.at.y - walk.at.y
     if (Math.abs(dx) > farthest || Math.abs(dy) > farthest) continue
     const lead = dx * way.x + dy * way.y
-    if (lead < 0 || lead >= room || Math.abs(dx * way.y - dy * way.x) >= elbowRoom) continue
+    if (lead < 0 || lead >= room || Math.abs(dx * way.y - dy * way.x) >= walkingGap) continue
     if (other === walk || other.waitsBehind === walk || (lead === 0 && other.heading === null)) continue
     if (!goesAlong(other, way)) continue
     walk.patience--

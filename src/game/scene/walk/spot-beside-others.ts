@@ -3,9 +3,12 @@ import { pointInShape } from '../map/collision-shapes'
 import type { MapPoint } from '../map/map-data'
 import type { Ground } from './ground'
 
-const elbowRoom = 24 // px; a spot is taken if another actor is nearer than this
-const doorway = 56 // px around a door; arrivals step aside no farther than this
-/** Spots at a door, the best first. Positive x is the side that the actor comes from. The last are for narrow doors. */
+const standingGap = 24 // px; a spot is taken if another actor is nearer than this
+const doorway = 56 // px; an actor that waits at a door stands no farther from the door than this
+/**
+ * Spots at a door, relative to the door, the best first. A positive x is on the side that the actor comes from. The
+ * last three spots are for doors that have no room beside them.
+ */
 const doorwayOffsets = [
   [0, 0],
   [32, 0],
@@ -27,7 +30,10 @@ const approachOffsets = [
   [28, -18],
 ] as const
 
-/** Whether `point` is free, and not behind a wall. Furniture around `origin`, such as a bed, isn't a wall. */
+/**
+ * Whether `point` is free, and no wall or furniture stands between `origin` and `point`. Furniture that contains
+ * `origin`, such as a bed, is ignored.
+ */
 function isOpenFrom(origin: MapPoint, point: MapPoint, ground: Ground): boolean {
   const walls = ground.shapes.filter((shape) => !pointInShape(shape, origin.x, origin.y))
   return !ground.isInsideCollision(point.x, point.y) && !ground.isLineBlocked(origin, point, walls)
@@ -35,7 +41,7 @@ function isOpenFrom(origin: MapPoint, point: MapPoint, ground: Ground): boolean 
 
 export function spotAtDoor(door: MapPoint, from: MapPoint | null, taken: MapPoint[], ground: Ground): MapPoint {
   const isTaken = ({ x, y }: MapPoint) =>
-    taken.some((other) => Math.abs(other.x - x) < elbowRoom && Math.abs(other.y - y) < elbowRoom)
+    taken.some((other) => Math.abs(other.x - x) < standingGap && Math.abs(other.y - y) < standingGap)
   const side = (from ?? door).x > door.x ? 1 : -1
   const isOpen = (point: MapPoint) =>
     isOpenFrom(door, point, ground) && ground.isReachablePoint(door.x, door.y, point.x, point.y)
@@ -45,7 +51,7 @@ export function spotAtDoor(door: MapPoint, from: MapPoint | null, taken: MapPoin
   return free ?? ground.findApproachPoint(door.x, door.y)
 }
 
-/** Returns where an actor waits at a door. An actor in the doorway already has its own spot, and stays there. */
+/** Returns where an actor waits at a door. An actor that is already in the doorway stays where it is. */
 export function spotInDoorway(door: MapPoint, from: MapPoint | null, taken: MapPoint[], ground: Ground): MapPoint {
   const isInDoorway = ({ x, y }: MapPoint) => Math.hypot(x - door.x, y - door.y) <= doorway
   if (from && isInDoorway(from)) return from
@@ -53,7 +59,6 @@ export function spotInDoorway(door: MapPoint, from: MapPoint | null, taken: MapP
   return isInDoorway(free) ? free : door
 }
 
-/** Returns a free spot beside `target`, as near to `from` as possible. */
 export function spotBeside(target: MapPoint, from: MapPoint | null, ground: Ground): MapPoint {
   const start = from ?? target
   const distance = ({ x, y }: MapPoint) => Math.hypot(x - start.x, y - start.y)

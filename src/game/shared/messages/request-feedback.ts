@@ -8,15 +8,16 @@ import { type OutcomeSteps, Unanswered } from '@/app/sending/unanswered'
 import type { Say } from '@/game/navigation/toasts/replacing-toast'
 
 export interface RequestFeedback<Receipt> extends Pick<OutcomeSteps<Receipt>, 'done' | 'next'> {
-  action: string // key of the text for "… failed"
-  called?: string // key of the request's name, for a failure after the player has left; default: `action`
+  action: string // a text key: "Send message" leads to the error text "Send message failed"
+  /** A text key for the request's name, which is shown if the request fails after the player has left the screen. */
+  called?: string // default: `action`
   said?: string | ((receipt: Receipt) => string) // shown on success; empty if the screen shows it anyway
   failed?(error: unknown): void // the request may still turn out to have succeeded
 }
 
 /** Shows the player how a request ended. If they have left the screen, a failure also names the request. */
 export function useRequestFeedback(say: Say) {
-  const words = useMessageOrNews(say)
+  const show = useMessageOrNews(say)
   let isHere = true
   if (getCurrentScope()) onScopeDispose(() => (isHere = false))
 
@@ -26,24 +27,24 @@ export function useRequestFeedback(say: Say) {
   ): Promise<boolean> => {
     const place = location.href
     let isLate = false
-    let what = capitalized(translate(called))
+    let requestName = capitalized(translate(called))
     const textFor = (receipt: Receipt) => (typeof said === 'function' ? said(receipt) : said)
     return follow(sending, {
       done(receipt) {
-        words(isLate ? '' : textFor(receipt), true)
+        show(isLate ? '' : textFor(receipt), true)
         done(receipt)
       },
       next(receipt) {
         // If the player has used the screen meanwhile, `follow` skips this step and announces the late success itself.
-        if (isLate) words(textFor(receipt), true)
+        if (isLate) show(textFor(receipt), true)
         next?.(receipt)
       },
       failed(error) {
         const isClear = isHere && location.href === place && !isLate
-        if (error instanceof Unanswered) what = error.what
+        if (error instanceof Unanswered) requestName = error.what
         isLate = true
         const text = actionErrorText(error, translate(action))
-        words(isClear ? text : translate('common.news', { action: what, text }))
+        show(isClear ? text : translate('common.news', { action: requestName, text }))
         failed?.(error)
       },
     })

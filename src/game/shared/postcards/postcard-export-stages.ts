@@ -1,5 +1,5 @@
 /** The steps of an export. A failure names its step. Every step that waits has a time limit, except for sharing. */
-import { ask } from '@/app/http/other-requests'
+import { requestWithLimit } from '@/app/http/other-requests'
 import { asImage, imageAt } from '@/app/waiting/files'
 import { TooLate, withinLimit } from '@/app/waiting/time-limit'
 
@@ -48,7 +48,7 @@ const PHOTO = { limitMs: postcardStageTimeoutMs, mode: 'cors', credentials: 'omi
 
 export const loadPostcardPhoto = (url: string): Promise<HTMLImageElement> =>
   runPostcardStage('photo', async () => {
-    const file = await ask(url, PHOTO, (answer) => {
+    const file = await requestWithLimit(url, PHOTO, (answer) => {
       if (!answer.ok) throw new Error('Photo request failed')
       return answer.blob()
     })

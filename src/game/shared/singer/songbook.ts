@@ -29,7 +29,7 @@ export function useSongbook() {
   const game = useGameStore()
   const roleId = () => game.currentRoleId ?? ''
 
-  // The first page of three lists comes with the profile, so each of them waits for that same answer.
+  // The profile's answer contains the first pages of three lists, so these lists wait for it.
   let asked: Promise<SingerAppPayload>
   const fetchProfile = () => (asked = getSingerApp(roleId()).then(({ payload }) => payload))
   const firstPages = () => asked
@@ -73,12 +73,12 @@ export function useSongbook() {
   )
 
   const firstSongs = () => profile.data.value?.songs.map(({ song_id }) => song_id).join()
-  const goesOn = ({ items }: { items: Readonly<Ref<readonly unknown[]>> }, first: unknown[] = []) =>
+  const isLonger = ({ items }: { items: Readonly<Ref<readonly unknown[]>> }, first: unknown[] = []) =>
     items.value.length > first.length
   /** Whether the player has loaded further pages, which another load of the profile would drop. */
   function hasReadOn(): boolean {
     const first = profile.data.value
-    return goesOn(songs, first?.songs) || goesOn(fans, first?.fans) || goesOn(following, first?.following)
+    return isLonger(songs, first?.songs) || isLonger(fans, first?.fans) || isLonger(following, first?.following)
   }
   let songsBefore: string | undefined
   const reloadAfterDeclutter = useRepeatedLoad(

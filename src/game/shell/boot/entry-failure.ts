@@ -16,16 +16,19 @@ export function useEntryFailure(boot: { error: string | null }, connectionLost: 
     }
     const { error, realtimeDebugState } = game
     // If the two differ, the error is the backend's own text, for example that the resident is gone.
-    const refusal = error === realtimeDebugState.lastError ? null : error
+    const backendMessage = error === realtimeDebugState.lastError ? null : error
     const [title, text] =
-      connectionLost() && !refusal
+      connectionLost() && !backendMessage
         ? [translate('chrome.boot.connection_lost_title'), translate('chrome.boot.connection_lost_desc')]
-        : [translate('chrome.boot.role_load_failed_title'), refusal ?? translate('chrome.boot.login_expired_desc')]
+        : [
+            translate('chrome.boot.role_load_failed_title'),
+            backendMessage ?? translate('chrome.boot.login_expired_desc'),
+          ]
     return { title, text: boot.error ?? text }
   })
   const cure = computed(() => {
     if (game.appVersionOutdated && !isNativeApp()) return 'reload'
-    // A retry may also help if the world has arrived without the data of its resident.
+    // If there is no `boot.error`, the resident's data has not arrived, for example because the session has ended.
     return boot.error !== null || (game.currentRoleId !== null && !connectionLost()) ? 'retry' : null
   })
 

@@ -100,6 +100,5 @@ test.each([
 
   isLost = false
   await wait()
-  await settle()
-  expect(boundary.text()).toBe('story')
+  await vi.waitFor(() => expect(boundary.text()).toBe('story')) // the surface's texts are really imported meanwhile
 })

@@ -1,6 +1,6 @@
 import { type Component, defineAsyncComponent, defineComponent, h, shallowReactive, shallowRef } from 'vue'
 import { abortableSleep } from '@/app/http/retry'
-import { loadSurfaceTexts, type SurfaceRoom } from '@/app/messages/game-texts'
+import { loadSurfaceTexts, type SurfaceFolder } from '@/app/messages/game-texts'
 import { loadCode } from '@/app/waiting/code-files'
 import SurfaceLoading from './SurfaceLoading.vue'
 
@@ -14,7 +14,7 @@ export const isSurfaceOnItsWay = (): boolean => onTheirWay.size > 0
 
 /** A surface whose code and texts load when it is first shown. The error boundary around it handles a failed load. */
 export function lazySurface<Surface extends Component>(
-  room: SurfaceRoom,
+  folder: SurfaceFolder,
   load: () => Promise<{ default: Surface }>,
   after?: () => Promise<unknown>,
 ): Surface {
@@ -24,7 +24,7 @@ export function lazySurface<Surface extends Component>(
   async function fetchFiles(): Promise<Surface> {
     isLate.value = false
     await after?.()
-    const codeAndTexts = () => Promise.all([load(), loadSurfaceTexts(room)])
+    const codeAndTexts = () => Promise.all([load(), loadSurfaceTexts(folder)])
     const [code] = await loadCode(codeAndTexts, () => (isLate.value = true))
     return code.default
   }

@@ -3,7 +3,6 @@ import type { RankedEntry, RankedGroup } from './map-ranking'
 
 export type DistrictFolds = ReturnType<typeof createDistrictFolds>
 
-/** Remembers which folds of a district are open, and how many pages their lists show, even while they are hidden. */
 export function createDistrictFolds() {
   const chosen = reactive(new Map<string, boolean>())
   const pages = reactive(new Map<string, number>()) // list → how many pages are shown beyond the first
@@ -14,10 +13,10 @@ export function createDistrictFolds() {
     pagesOf: (list: string): number => pages.get(list) ?? 0,
     addPage: (list: string): void => void pages.set(list, (pages.get(list) ?? 0) + 1),
     /** Whether a group is in the fold of empty groups: compounds and zones without people. */
-    isGathered: (entry: RankedEntry): entry is RankedGroup =>
+    isInEmptyFold: (entry: RankedEntry): entry is RankedGroup =>
       entry.type === 'group' && !!entry.container && !entry.peopleCount && !entry.isViewing && !revealed.has(entry.id),
 
-    /** Takes one group out of the fold of empty groups, and opens the group. */
+    /** Takes a group out of the fold of empty groups, and opens the group. Closes that fold, whose name is `from`. */
     reveal(group: string, from: string): void {
       revealed.add(group)
       chosen.set(group, true).set(from, false)

@@ -14,21 +14,21 @@ export interface PlaceTree {
 export interface MapRow {
   id: string
   name: string
-  subtree: boolean // whether people in the places within this one count, too
+  subtree: boolean // whether the row also counts the people in the rooms of this place
 }
 
-interface Filed {
+interface EntryBase {
   id: string
   section: MapSection
   icon: string
 }
 
-export interface MapPlaceEntry extends Filed {
+export interface MapPlaceEntry extends EntryBase {
   type: 'place'
   row: MapRow
 }
 
-export interface MapGroupEntry extends Filed {
+export interface MapGroupEntry extends EntryBase {
   type: 'group'
   title: string
   container: 'compound' | 'zone' | null // null for a group of places of one kind
@@ -54,13 +54,13 @@ export function placeTree(all: readonly MapPlace[]): PlaceTree {
   return { places: new Map(all.map((place) => [place.id, place])), children: (id) => byParent.get(id) ?? [] }
 }
 
-/** The place's name, after its parent's name unless the player is looking at that parent. */
+/** A place's name after its parent's, as in "Block 2 · Flat 5". The parent is left out if it is `contextId`. */
 function qualifiedPlaceName(place: MapPlace, contextId: string | null, { places }: PlaceTree): string {
   const parent = place.parent_id && place.parent_id !== contextId ? places.get(place.parent_id) : undefined
   return parent ? `${parent.name} · ${place.name}` : place.name
 }
 
-function unfileable(why: string): never {
+function throwInvalidPlace(why: string): never {
   throw new Error(`[mapPresentation] ${why}`)
 }
 
@@ -84,18 +84,18 @@ function compoundGroup({ id, name }: MapPlace, tree: PlaceTree): MapGroupEntry {
   let hub: MapRow | null = null
   const rows: MapRow[] = []
   for (const child of tree.children(id)) {
-    if (child.place_type === 'courtyard') hub = hub ? unfileable(`小区 ${id} 有两个院子`) : ownRow(child)
+    if (child.place_type === 'courtyard') hub = hub ? throwInvalidPlace(`小区 ${id} 有两个院子`) : ownRow(child)
     else if (child.place_type === 'building') {
       for (const unit of tree.children(child.id)) {
-        if (unit.place_type !== 'unit') unfileable(`楼栋下出现非户节点 ${unit.id}`)
+        if (unit.place_type !== 'unit') throwInvalidPlace(`楼栋下出现非户节点 ${unit.id}`)
         rows.push({ id: unit.id, name: qualifiedPlaceName(unit, id, tree), subtree: true })
       }
-    } else if (child.place_type !== 'venue') unfileable(`小区下出现 ${child.place_type} 节点 ${child.id}`)
+    } else if (child.place_type !== 'venue') throwInvalidPlace(`小区下出现 ${child.place_type} 节点 ${child.id}`)
   }
   return { type: 'group', id, section: 'live', icon: 'housing', title: name, container: 'compound', hub, rows }
 }
 
-/** A district's entries. Null if the city has no such district. Throws if its places are not as expected. */
+/** Returns null if the city has no such district. Throws if a place has an unexpected type or parent. */
 export function buildMapEntries(
   rootId: string,
   tree: PlaceTree,
@@ -130,7 +130,7 @@ export function buildMapEntries(
         walk(place)
       } else if (type === 'building') walk(place)
       else if (type === 'unit') add(place)
-      else if (type !== 'bedroom') unfileable(`未知 place_type ${type}`)
+      else if (type !== 'bedroom') throwInvalidPlace(`未知 place_type ${type}`)
     }
   }
   walk(root)

@@ -23,7 +23,7 @@ interface LiveConnectionOptions {
   playback: ScenePlayback
   story: StoryWindows
   checkPhone(phone: RolePhoneState): void
-  onNews(delta: LogDelta): void // new entries of the viewer's story
+  onStoryEntries(delta: LogDelta): void
   /** Called after a snapshot was applied. `isNewEpoch`: the backend has restarted since the last snapshot. */
   onSnapshot(isNewEpoch: boolean): void
   setError(message: string | null): void
@@ -42,11 +42,11 @@ export function createLiveConnection(options: LiveConnectionOptions) {
   let epoch: string | null = null // of the last snapshot
 
   const lifecycle = createRealtimeLifecycleWatcher({
-    markTransportStale: () => recovery.markTransportStale(),
-    resyncForeground: (trigger) => void recovery.resyncForeground(trigger),
+    markTransportStale: () => session.markTransportStale(),
+    resyncForeground: (trigger) => void session.resyncForeground(trigger),
   })
 
-  const recovery = createRealtimeSession({
+  const session = createRealtimeSession({
     getWorldId,
     getRoleId,
     isProducerPaused: () => world.views.isPaused.value,
@@ -69,12 +69,13 @@ export function createLiveConnection(options: LiveConnectionOptions) {
     onAppVersionStale: () => void version.noteStale(),
     setError: options.setError,
   })
-  const version = createVersionWatch(recovery.failFatal)
+  const version = createVersionWatch(session.failFatal)
 
   const consumer = createRealtimeEnvelopeConsumer({
     getWorldId,
     onHardResync: (error) => requestHardResync('delivery-chain-invalid', error),
     onState: (update, { cursor }) => landState(update, cursor),
+    // These three go through `scene-snapshot-sequencer.ts`, which keeps them waiting while a scene's state is fetched.
     onFurniture: playback.sceneUpdates.onFurniture,
     onVisual(packet, context) {
       countPacket()
@@ -84,7 +85,7 @@ export function createLiveConnection(options: LiveConnectionOptions) {
     onClock: world.applyClock,
     onLogDelta(delta) {
       story.handleDelta(delta)
-      options.onNews(delta)
+      options.onStoryEntries(delta)
     },
     onLogCatchUp: story.recoverRoleLogs,
   })
@@ -116,17 +117,17 @@ export function createLiveConnection(options: LiveConnectionOptions) {
     consumer.awaitSnapshot()
     console.warn(`实时状态需要重新同步: ${reason}`, error ?? '')
     track('realtime.cursor_resync', { reason })
-    recovery.repair(reason)
+    session.repair(reason)
   }
 
   return {
-    recovery,
+    session,
     requestHardResync,
     appVersionOutdated: version.appVersionOutdated,
     start: lifecycle.start,
     stop(): void {
       lifecycle.stop()
-      recovery.reset()
+      session.reset()
       version.reset()
       consumer.clearBaseline()
       epoch = null

@@ -25,7 +25,7 @@ export type ScenePlayback = ReturnType<typeof createScenePlayback>
 
 /** Applies what happens in the viewer's scene to the world copy, and plays it on the canvas if one is mounted. */
 export function createScenePlayback({ getRoleId, world, statuses, reports, requestHardResync }: ScenePlaybackOptions) {
-  let player: SegmentPlayer | null = null
+  let segmentPlayer: SegmentPlayer | null = null
 
   /** Writes the actors' new states to the world copy. Removes the public status of residents who left the scene. */
   function commit(deltas: VisualDelta[], { packetEpoch, packetSeq }: PlaybackSegment): void {
@@ -35,13 +35,13 @@ export function createScenePlayback({ getRoleId, world, statuses, reports, reque
   }
 
   const lanes = createVisualPacketQueue({
-    playSegment: async (segment) => player?.playSegment(segment) ?? UNPLAYED,
+    playSegment: async (segment) => segmentPlayer?.playSegment(segment) ?? UNPLAYED,
     async commitSegment(segment) {
       const { actorId, endState, commitState, exit } = segment
       commit([{ actorId, endState, commitState, exit }], segment)
-      await player?.commitSegment(segment)
+      await segmentPlayer?.commitSegment(segment)
     },
-    playGroup: async (group) => player?.playGroup(group) ?? UNPLAYED,
+    playGroup: async (group) => segmentPlayer?.playGroup(group) ?? UNPLAYED,
     async commitGroup(group) {
       const { endStates, commitStates, exits } = group
       const deltas = group.participants.map((actorId) => ({
@@ -51,14 +51,14 @@ export function createScenePlayback({ getRoleId, world, statuses, reports, reque
         exit: exits.has(actorId),
       }))
       commit(deltas, group)
-      await player?.commitGroup(group)
+      await segmentPlayer?.commitGroup(group)
     },
     async onRoleIntros(intros) {
       world.introduceRolePresences(intros)
-      await player?.syncRoleMetadata?.(new Set(Object.keys(intros)))
+      await segmentPlayer?.syncRoleMetadata?.(new Set(Object.keys(intros)))
     },
     onActorIntros: world.introduceActors,
-    onLaneIdle: (actorId) => player?.onLaneIdle?.(actorId),
+    onLaneIdle: (actorId) => segmentPlayer?.onLaneIdle?.(actorId),
     onPlaybackFailed: reports.failed,
     onPlaybackSkipped: reports.skipped,
     onBarrierFailed: (error) => requestHardResync('scene-state-barrier-failed', error),
@@ -84,7 +84,7 @@ export function createScenePlayback({ getRoleId, world, statuses, reports, reque
       if (!viewerId) throw new Error('scene snapshot 落地时缺少 viewer role')
       world.applySceneState(snapshot, snapshot.cursor)
       statuses.reconcileScene(snapshot.role_public_statuses, viewerId, snapshot.cursor)
-      await player?.syncSceneSnapshot?.()
+      await segmentPlayer?.syncSceneSnapshot?.()
     },
     onFailure: (error) => requestHardResync('scene-snapshot-failed', error),
   })
@@ -92,7 +92,7 @@ export function createScenePlayback({ getRoleId, world, statuses, reports, reque
   return {
     lanes,
     sceneUpdates,
-    registerSegmentPlayer: (registered: SegmentPlayer | null): void => void (player = registered),
+    registerSegmentPlayer: (registered: SegmentPlayer | null): void => void (segmentPlayer = registered),
     reset(): void {
       sceneUpdates.reset()
       lanes.reset()

@@ -1,4 +1,3 @@
-/** One of the resident's own jobs, as the dossier's career page shows it. */
 import { dotted } from '@/app/format/dotted'
 import { formatMoney } from '@/app/format/money'
 import { jobPayText } from '@/app/jobs/job-pay'
@@ -14,7 +13,7 @@ import { todaysFocus } from './job-focus'
 import { jobMetrics } from './job-metrics'
 import { promotionFacts } from './promotion'
 
-export type JobTicket = ReturnType<typeof jobCardData>
+export type JobCardData = ReturnType<typeof jobCardData>
 
 function payOf(job: ResolvedJob, mode: WorkMode): string {
   const { compensation } = job.terms

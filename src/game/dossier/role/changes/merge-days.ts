@@ -11,35 +11,34 @@ export const finite = (value: unknown): number => (typeof value === 'number' && 
 
 const sum = (values: unknown[]): number => values.reduce((total: number, value) => total + finite(value), 0)
 
-/** Groups the records by key, in the order in which each key first appears. */
-function runsOf<Item>(items: Item[], keyOf: (item: Item) => string) {
-  const runs = new Map<string, { first: Item; last: Item; all: Item[] }>()
+function groupsOf<Item>(items: Item[], keyOf: (item: Item) => string) {
+  const groups = new Map<string, { first: Item; last: Item; all: Item[] }>()
   for (const item of items) {
-    const { first = item, all = [] } = runs.get(keyOf(item)) ?? {}
-    runs.set(keyOf(item), { first, last: item, all: [...all, item] })
+    const { first = item, all = [] } = groups.get(keyOf(item)) ?? {}
+    groups.set(keyOf(item), { first, last: item, all: [...all, item] })
   }
-  return [...runs.values()]
+  return [...groups.values()]
 }
 
 /** Takes the first "before" and last "after" values. Skips missing fields, but not null, which means "none". */
 function mergeJob(days: JobChange[]): JobChange {
-  const told = <Field extends keyof JobChange>(field: Field) =>
+  const valuesOf = <Field extends keyof JobChange>(field: Field) =>
     days.map((day) => day[field]).filter((value) => value !== undefined)
   return {
-    before_job_title: told('before_job_title')[0],
-    before_job_level: told('before_job_level')[0],
-    before_pay: told('before_pay')[0],
-    after_job_title: told('after_job_title').at(-1),
-    after_job_level: told('after_job_level').at(-1),
-    after_pay: told('after_pay').at(-1),
-    performance_delta: roundMoney(sum(told('performance_delta'))),
-    final_ratio: told('final_ratio')
+    before_job_title: valuesOf('before_job_title')[0],
+    before_job_level: valuesOf('before_job_level')[0],
+    before_pay: valuesOf('before_pay')[0],
+    after_job_title: valuesOf('after_job_title').at(-1),
+    after_job_level: valuesOf('after_job_level').at(-1),
+    after_pay: valuesOf('after_pay').at(-1),
+    performance_delta: roundMoney(sum(valuesOf('performance_delta'))),
+    final_ratio: valuesOf('final_ratio')
       .filter((ratio) => ratio !== null)
       .at(-1),
   }
 }
 
-function mergeDebt({ first, last, all }: ReturnType<typeof runsOf<Change<'debts'>>>[number]): DebtChange {
+function mergeDebt({ first, last, all }: ReturnType<typeof groupsOf<Change<'debts'>>>[number]): DebtChange {
   const settlement = all.filter(({ change_type }) => change_type === 'settled').at(-1)
   return {
     ...first,
@@ -68,12 +67,12 @@ export function mergeDays(summaries: Readonly<RoleChanges['summaries']>) {
     wages: roundMoney(sum([...work, ...sideWork].map((day) => day.salary_delta))),
     work: mergeJob(work),
     sideWork: mergeJob(sideWork),
-    skills: runsOf(skills, (skill) => skill.skill_type).map(({ first, last, all }) => ({
+    skills: groupsOf(skills, (skill) => skill.skill_type).map(({ first, last, all }) => ({
       ...first,
       after_level: last.after_level,
       exp_delta: sum(all.map((day) => day.exp_delta)),
     })),
-    items: runsOf(items, (item) => [item.template_id, item.item_type, item.name].join('|')).map(
+    items: groupsOf(items, (item) => [item.template_id, item.item_type, item.name].join('|')).map(
       ({ first, last, all }) => ({
         ...first,
         after_qty: last.after_qty,
@@ -81,10 +80,10 @@ export function mergeDays(summaries: Readonly<RoleChanges['summaries']>) {
       }),
     ),
     relationships: days.flatMap((day) => day.relationships ?? []),
-    titles: runsOf(titles, ({ title }) => title).map(({ first, all }) => ({
+    titles: groupsOf(titles, ({ title }) => title).map(({ first, all }) => ({
       title: first.title,
       count: sum(all.map((day) => day.count)),
     })),
-    debts: runsOf(debts, (debt) => debt.debt_id).map(mergeDebt),
+    debts: groupsOf(debts, (debt) => debt.debt_id).map(mergeDebt),
   }
 }

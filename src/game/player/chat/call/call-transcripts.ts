@@ -14,7 +14,7 @@ export function useCallTranscripts(roleId: string, toast: Say) {
   const { data: held, error, lastingError, loadInTurn, reset } = createAsyncResource<CallTranscripts | null>(null)
   const digest = computed(() => game.role?.player_contact?.transcripts_digest)
 
-  const lookForWords = useRepeatedLoad(
+  const reloadTranscripts = useRepeatedLoad(
     () => loadInTurn(async () => (await getPlayerCalls(roleId, held.value?.digest)) ?? held.value),
     () => Boolean(error.value) || digest.value === held.value?.digest,
   )
@@ -22,7 +22,7 @@ export function useCallTranscripts(roleId: string, toast: Say) {
   function load(): void {
     const contact = game.role?.player_contact
     if (!game.canOperate || !contact || digest.value === held.value?.digest) return
-    if (contact.call || contact.recent_calls.length) void lookForWords()
+    if (contact.call || contact.recent_calls.length) void reloadTranscripts()
     else reset({ digest: contact.transcripts_digest, calls: [] })
   }
   watch([digest, () => game.canOperate], load, { immediate: true })

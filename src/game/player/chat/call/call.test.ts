@@ -3,7 +3,7 @@ import { trackEvent } from '@/app/telemetry/analytics'
 import { refusal, wait } from '@/game/core/testing/scripted-world'
 import type { PlayerContact } from '@/game/core/world/role-details'
 import PlayerCallPanel from '../../pages/PlayerCallPanel.vue'
-import { conversation, held, openChat, quotaOf } from '../../testing/open-chat'
+import { conversation, heldAnswers, openChat, quotaOf } from '../../testing/open-chat'
 import { NO_CONTACT } from './call-state'
 
 vi.mock('@/app/telemetry/analytics', { spy: true })
@@ -25,7 +25,7 @@ const transcript = (digest: string, ...said: string[]) => ({
 })
 
 test('a call started on another device can be joined, and a failed hang-up can be retried', async () => {
-  const [calls, hangUp, saying] = [held(), held(), held()]
+  const [calls, hangUp, saying] = [heldAnswers(), heldAnswers(), heldAnswers()]
   const { answers, tellRole, press, text, field, asked } = await openChat({
     '/game/player/calls': calls.answer,
     '/game/player/call/line': saying.answer,
@@ -55,7 +55,7 @@ test('a call started on another device can be joined, and a failed hang-up can b
     'Say something…',
   ])
 
-  // The same words again are a new line; once the transcript has them, it is still the resident's turn.
+  // The same words said again are a new line, which is pending until the transcript contains it.
   expect(field()?.element.value).toBe('')
   await field()?.setValue('Hi')
   await press('Say')
@@ -118,7 +118,7 @@ test("the resident's lines in a call appear even if the transcripts lag behind t
 test('a new call appears in the chat immediately, and its refund restores the remaining uses', async () => {
   const { answers, press, text, tellRole, ui } = await openChat({
     '/game/player/call'() {
-      answers[CONVERSATION] = held().answer
+      answers[CONVERSATION] = heldAnswers().answer
       return { action_id: 7, created_at: new Date().toISOString() }
     },
   })
@@ -140,7 +140,7 @@ test('a new call appears in the chat immediately, and its refund restores the re
 })
 
 test('a double click places one call, and a call listed before its response arrives has only one card', async () => {
-  const [placing, call] = [held(), { action_id: 7, created_at: new Date().toISOString(), delivered: false }]
+  const [placing, call] = [heldAnswers(), { action_id: 7, created_at: new Date().toISOString(), delivered: false }]
   const { answers, press, tellRole, screen, asked, button } = await openChat({ '/game/player/call': placing.answer })
   for (let presses = 0; presses < 2; presses++) await press('Call')
   void button('Call')?.trigger('click')
@@ -149,7 +149,7 @@ test('a double click places one call, and a call listed before its response arri
   expect(asked('call')).toBe(1)
   answers[CONVERSATION] = () => conversation({ calls: [call] })
   await tellRole({ player_contact: { ...NO_CONTACT, pending: { kind: 'call', action_id: 7 } } })
-  answers[CONVERSATION] = held().answer
+  answers[CONVERSATION] = heldAnswers().answer
   await placing.give(call)
   expect(screen.text().match(/Call to Mei/g)).toHaveLength(1)
 })

@@ -175,7 +175,7 @@ export function useCall(chat: Chat) {
     hangingUp.value = id
     const isOver = async (error: unknown) => {
       // The call may have just ended: then the stream reports it soon.
-      if (outcomeOf(error, false) === 'echo') await abortableSleep(MAX_READ_LAG_MS)
+      if (outcomeOf(error, false) === 'maybeAlreadyDone') await abortableSleep(MAX_READ_LAG_MS)
       if (callId.value === id) throw error // else the call is over, which is what the player wanted
     }
     await chat.exclusively(() =>

@@ -1,9 +1,8 @@
-/** An item page's purchase through the App Store, and the notice about its result. */
 import { computed, ref } from 'vue'
 import type { ProductId } from '@/app/api/shop'
 import { type AppStoreResult, purchaseWithAppStore } from '../paying/app-store'
 import { underPurchaseLock } from '../paying/purchase-lock'
-import { onAppStoreSettled } from '../shop-news'
+import { onAppStoreSettled } from '../shop-changes'
 import type { Shop } from '../shop-overview'
 
 const CALLOUTS = {

@@ -1,4 +1,4 @@
-/** Asks the player before an item is used, then uses it. */
+/** Uses an item after a confirmation. Reloads the shop before each step: another device may have used the item. */
 import { computed, ref, watch } from 'vue'
 import { consumeShopItem, type ShopOwnedItem } from '@/app/api/shop'
 import { formatDateTime } from '@/app/format/times'
@@ -16,11 +16,11 @@ export function useItemUse(shop: Shop, itemId: string, roleName: () => string) {
   const [confirming, reading, sending] = [ref(false), ref(false), ref(false)]
   const busy = computed(() => reading.value || sending.value || shop.isOutdated.value)
   const item = computed(() => shop.overview.value?.items.find(({ item_id }) => item_id === itemId))
-  const figures = computed<string>((known = '') => {
+  const itemState = computed<string>((known = '') => {
     const terms = shop.overview.value?.month_card
-    return terms ? `${item.value?.owned}:${terms.expires_at}` : known // without data, the last known figures stay
+    return terms ? `${item.value?.owned}:${terms.expires_at}` : known // without data, the last known state stays
   })
-  let asked = '' // the figures at the time of the question: a yes is valid only for them
+  let stateWhenAsked = '' // `itemState` when the question was asked; it must be the same when the player confirms
 
   function question(): string {
     const terms = itemId === monthCardItemId && shop.overview.value?.month_card
@@ -32,15 +32,18 @@ export function useItemUse(shop: Shop, itemId: string, roleName: () => string) {
   async function ask(): Promise<void> {
     confirming.value = reading.value = true
     await shop.reload()
-    asked = figures.value
+    stateWhenAsked = itemState.value
     reading.value = false
     if (!item.value?.owned) confirming.value = false // another device has used it
   }
 
-  /** Whether the figures have changed since the question: by another device, or by a press whose answer was lost. */
-  async function hasMoved(): Promise<boolean> {
+  /**
+   * Returns whether `itemState` has changed since the player was asked to confirm. The item may have been used on
+   * another device, or by an earlier request whose answer was lost.
+   */
+  async function hasChanged(): Promise<boolean> {
     await shop.reload()
-    if (figures.value === asked) return false
+    if (itemState.value === stateWhenAsked) return false
     confirming.value = false
     return true
   }
@@ -48,7 +51,7 @@ export function useItemUse(shop: Shop, itemId: string, roleName: () => string) {
   async function use(): Promise<void> {
     if (busy.value || !item.value) return
     sending.value = true
-    if (await hasMoved()) toast(translate('shop.use_moved'))
+    if (await hasChanged()) toast(translate('shop.use_moved'))
     else if (!shop.error.value) await send(item.value)
     sending.value = false
   }
@@ -74,7 +77,7 @@ export function useItemUse(shop: Shop, itemId: string, roleName: () => string) {
     void shop.reload()
   }
 
-  watch(figures, () => reading.value || sending.value || (confirming.value = false))
+  watch(itemState, () => reading.value || sending.value || (confirming.value = false))
 
   return { confirming, busy, sending, question, ask, use, cancel }
 }

@@ -1,4 +1,3 @@
-/** What a shop page can do with a hosted checkout: start, resume or cancel it. */
 import { computed, ref, type Ref } from 'vue'
 import { cancelCheckout, type ShopOrder } from '@/app/api/shop'
 import { actionErrorText, isClientError } from '@/app/http/error-text'
@@ -14,8 +13,8 @@ import type { Shop } from '../shop-overview'
 import { noticeOf } from './order-notices'
 
 /**
- * Returns which buttons an unpaid order has. App Store orders can't be paid here, and the iOS app offers no other
- * payment. The order's card can always cancel it, because it blocks all other purchases. The list offers both or none.
+ * Returns which buttons an order has. The card of a pending order can always cancel it, because the order blocks all
+ * other purchases.
  */
 export function checkoutOffers({ pending, channel }: ShopOrder, place: 'card' | 'list') {
   const pay = pending && channel !== 'app_store' && usesHostedCheckout()
@@ -23,7 +22,7 @@ export function checkoutOffers({ pending, channel }: ShopOrder, place: 'card' | 
 }
 
 /** Cancels an order. An App Store order may have been paid: receipts that are still on the phone are sent first. */
-async function callOff({ order_id, channel }: ShopOrder): Promise<ShopOrder> {
+async function cancelOrder({ order_id, channel }: ShopOrder): Promise<ShopOrder> {
   const player = markSession()
   const isKnown = channel !== 'app_store' || (await recoverAppStoreTransactions())
   if (!isKnown || !isSameSession(player)) throw new Error('The order may have been paid, or the player has signed out')
@@ -39,7 +38,7 @@ export function useCheckoutActions(shop: Shop, error: Ref<string> = shop.error, 
   let latest = 0
 
   /** Reloads the shop's data. Returns false if a later call has overtaken this one. */
-  async function readAnew(): Promise<boolean> {
+  async function reloadShop(): Promise<boolean> {
     const turn = ++latest
     await Promise.all([shop.changed(), refresh?.()])
     return turn === latest
@@ -47,7 +46,7 @@ export function useCheckoutActions(shop: Shop, error: Ref<string> = shop.error, 
 
   async function fail(failure: unknown, action = translate('shop.checkout_action')): Promise<void> {
     const order = shop.awaitedOrder.value
-    if (!(await readAnew())) return
+    if (!(await reloadShop())) return
     if (!isClientError(failure) && shop.awaitedOrder.value !== order) return // the page shows how the order ended
     const text = actionErrorText(failure, action)
     if (shop.isInSight()) error.value = text
@@ -58,13 +57,14 @@ export function useCheckoutActions(shop: Shop, error: Ref<string> = shop.error, 
     if (busy.value) return
     error.value = ''
     wasPaid.value = false
-    shop.checkoutResult.value = null // the previous order's result would seem to be about this one
+    shop.checkoutResult.value = null // else the page would go on showing the previous result
     await underPurchaseLock(async () => {
       let isLeaving = false
       await follow(askForCheckout({ ...checkout, roleId: shop.roleId }), {
-        done: readAnew,
+        done: reloadShop,
         next({ order_id, url }) {
-          if (!url) return // the answer was lost, but the order found: its card offers the payment
+          // After a lost answer, the order exists, but its payment page is unknown. The shop shows a button for paying.
+          if (!url) return
           isLeaving = true
           leaveForCheckout(order_id, url, shop.roleId)
         },
@@ -83,11 +83,11 @@ export function useCheckoutActions(shop: Shop, error: Ref<string> = shop.error, 
     if (busy.value) return
     canceling.value = true
     error.value = ''
-    await follow(callOff(unpaid), {
+    await follow(cancelOrder(unpaid), {
       done(order) {
         wasPaid.value = noticeOf(order, true) === 'paid'
         shop.noteOrderResult(order, true)
-        void readAnew()
+        void reloadShop()
       },
       failed: (failure) => fail(failure, translate('shop.cancel_checkout')),
     })

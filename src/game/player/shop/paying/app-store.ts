@@ -21,11 +21,14 @@ import {
 } from '@/app/native/store-purchases'
 import { getAccessToken, storedUserId } from '@/app/session/session'
 import { reportError } from '@/app/telemetry/crash-reports'
-import { reportShopChange } from '../shop-news'
+import { reportShopChange } from '../shop-changes'
 
 export type AppStoreResult = 'paid' | 'pending' | 'cancelled' | 'unavailable'
 
-/** Whether a reservation got no answer: it may block other orders and use up quota, so it must be repeated. */
+/**
+ * Whether the request to reserve an App Store order for this product got no answer. The backend may hold such an order,
+ * which then blocks other orders and uses up the quota. So the request must be sent again.
+ */
 export const awaitsSecondTry = ({ apple_product_id, product_id }: ShopProduct): boolean =>
   Boolean(apple_product_id) && hasAppStoreReservation(product_id)
 
@@ -60,7 +63,7 @@ export async function purchaseWithAppStore(productId: ProductId, roleId: string)
     await release(order.order_id, userId)
     return status
   }
-  // After any other answer, the store may still take the money: the player must not be invited to buy again.
+  // The store may still take the money. So the result is `pending`, and the player isn't invited to buy again.
   if (status !== 'purchased' || !transaction) return 'pending'
   try {
     return (await settleAppStoreTransaction(transaction)) ? 'paid' : 'pending'
@@ -79,7 +82,7 @@ async function askStore(productId: string, orderId: string, userId: string): Pro
   }
 }
 
-/** The localStorage key for the id of an unpaid order, until the backend has answered the request to cancel it. */
+/** The localStorage key for the id of an unpaid order that must be cancelled. */
 const unpaidOrderKey = (userId: string | null): string => `shop:apple-unpaid:${userId}`
 
 export const isUnpaid = ({ order_id }: ShopOrder): boolean =>

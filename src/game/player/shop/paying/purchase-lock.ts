@@ -1,6 +1,6 @@
 /** Allows one purchase at a time in the whole app: a checkout has no request id, so a second tap would order twice. */
 import { readonly, ref } from 'vue'
-import { reportShopChange } from '../shop-news'
+import { reportShopChange } from '../shop-changes'
 
 const LEAVING_MS = 10_000
 
@@ -9,8 +9,8 @@ const running = ref(false)
 export const purchasing = readonly(running)
 
 /**
- * Does nothing while another purchase runs. `purchase` returns whether the page is being left. If so, the lock holds
- * until the page is shown again, or for 10 seconds.
+ * Runs a purchase, unless another purchase is running. `purchase` returns whether the browser now leaves this page for
+ * the checkout. If so, no other purchase can begin until the player is back, but for 10 seconds at most.
  */
 export async function underPurchaseLock(purchase: () => Promise<boolean>): Promise<void> {
   if (running.value) return

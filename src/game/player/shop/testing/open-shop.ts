@@ -1,4 +1,4 @@
-/** For tests: the shop's pages as the chat hosts them. */
+/** For tests: opens the shop. As in `PagesOverChat`, its first page stays mounted when another page is opened. */
 import { vi } from 'vitest'
 import { h } from 'vue'
 import { useUiStore } from '@/game/navigation/ui-store'
@@ -38,7 +38,7 @@ export async function openShop(query = 'player_page=shop') {
   const pages = await openMoneyPages(render, query)
   let shown: object = {}
 
-  /** Answers a request, and the next one, by which the client checks whether the first took effect. */
+  /** Answers a request and, after an unclear outcome, the client's check whether it took effect. */
   const answer: typeof pages.answer = async (path, outcome, body) => {
     if (path === OVERVIEW && typeof outcome === 'object') shown = outcome
     await pages.answer(path, outcome, body)
@@ -52,11 +52,11 @@ export async function openShop(query = 'player_page=shop') {
     roleId,
     onChanged,
 
-    /** Presses "Use" and confirms. After each press, the client loads the figures. */
+    /** Presses "Use" and confirms. After each press, the client loads the overview. */
     async use(seen: object = shown, atTheYes: object = seen): Promise<void> {
-      for (const figures of [seen, atTheYes]) {
+      for (const overview of [seen, atTheYes]) {
         await pages.press('Use')
-        await answer(OVERVIEW, figures)
+        await answer(OVERVIEW, overview)
       }
     },
   }

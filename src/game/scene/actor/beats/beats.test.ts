@@ -101,7 +101,7 @@ test('a hit pushes the actor back, and a weight rises with the lifting animation
 
   play(ann, { action: 'workout', workout_kind: 'weights' })
   await pass(620)
-  expect([ann.sprite?.anims.currentFrame?.index, ann.overlay?.sprite.y]).toEqual([8, 100 - 32])
+  expect([ann.sprite?.anims.currentFrame?.index, ann.carriedOverlay?.sprite.y]).toEqual([8, 100 - 32])
   ann.interruptCurrentBeat()
   expect(ann.sprite?.listenerCount('animationupdate')).toBe(0)
 })

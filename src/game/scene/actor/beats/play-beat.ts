@@ -2,7 +2,7 @@
 import type { ActionBeat, Beat, BeatBody, TransitionBeat } from '@/game/core/playback/beats'
 import { resolveSystemText } from '@/game/core/world/texts-in-two-languages'
 import { syncCompanion } from '../../farm/led-animal'
-import { viewerTransitionEvent, type ViewerTransitionEvent } from '../../runtime/viewer-transition'
+import { viewerTransitionEvent, type ActorTransitionEvent } from '../../runtime/viewer-transition'
 import type { Bodies } from '../body-types'
 import { clearBubble, showBubble } from '../decorations/emote-or-item'
 import { spawnFloatText } from '../decorations/float-text'
@@ -41,7 +41,7 @@ function playTransition(actor: SceneActor, { from_scene, to_scene }: TransitionB
   clearBubble(actor)
   syncCompanion(actor, null)
   if (!actor.scene) return resolve()
-  const event: ViewerTransitionEvent = { from_scene, to_scene, actor, resolve }
+  const event: ActorTransitionEvent = { from_scene, to_scene, actor, resolve }
   actor.scene.game.events.emit(viewerTransitionEvent, event)
 }
 
@@ -57,7 +57,7 @@ function playAction(actor: SceneActor, beat: ActionBeat, play: BeatPlay): void {
   else playEmote(actor, play)
 }
 
-/** Plays a beat without a body: shows its emote only, and the actor carries on with whatever it does. */
+/** Plays a beat that has no `body`: shows its emote, while the actor goes on with what it was doing. */
 function playEmote(actor: SceneActor, play: BeatPlay): void {
   if (play.icon) {
     showBubble(actor, play.icon, { transient: true })

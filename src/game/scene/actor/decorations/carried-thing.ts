@@ -6,10 +6,10 @@ import type { SceneActor } from '../scene-actor'
 
 export type Hold =
   | { rule: 'plain' } // drawn over the body
-  | { rule: 'cart' } // ahead of the body
-  | { rule: 'tool'; offsetY: number } // over the body, but behind it when the actor faces away
+  | { rule: 'cart' } // pushed ahead of the body
+  | { rule: 'tool'; offsetY: number } // drawn over the body, or behind it if the actor faces away
 
-export interface Overlay {
+export interface CarriedOverlay {
   sprite: Phaser.GameObjects.Sprite
   hold: Hold
 }
@@ -19,19 +19,19 @@ export function carry(actor: SceneActor, textureKey: string, hold: Hold): Phaser
   if (!actor.scene) throw new Error(`[SceneActor] ${actor.actorId} 尚未挂载，无法绑定 overlay`)
   clearOverlay(actor)
   const sprite = actor.scene.add.sprite(0, 0, textureKey).setOrigin(0.5, 1)
-  actor.overlay = { sprite, hold }
+  actor.carriedOverlay = { sprite, hold }
   placeOverlay(actor)
   return sprite
 }
 
 export function clearOverlay(actor: SceneActor): void {
-  actor.overlay?.sprite.destroy()
-  actor.overlay = null
+  actor.carriedOverlay?.sprite.destroy()
+  actor.carriedOverlay = null
 }
 
 export function placeOverlay(actor: SceneActor): void {
-  if (!actor.overlay || !actor.sprite) return
-  const { sprite, hold } = actor.overlay
+  if (!actor.carriedOverlay || !actor.sprite) return
+  const { sprite, hold } = actor.carriedOverlay
   const { x, y, depth } = actor.sprite
   if (hold.rule === 'cart') {
     const offset = cartOverlayOffsets[currentDirection(actor)]

@@ -4,12 +4,12 @@ import type { BaseScene } from '../../scenes/base-scene'
 import { OFF_THE_HALF } from '../decorations/outlined-text'
 import type { SceneActor } from '../scene-actor'
 import { speechBubbleTones } from './bubble-picture'
-import { stackBubbles, type StackingView, type Words } from './bubble-stacking'
+import { stackBubbles, type BubbleToPlace, type StackingView } from './bubble-stacking'
 import { isWatched, placeName, wholePixels } from './speaker-name'
 import type { SpeechBubbleState } from './speech-bubbles'
 import type { BubbleBox } from './taken-places'
 
-interface Speaking extends Words {
+interface Speaking extends BubbleToPlace {
   bubble: SpeechBubbleState
   speaker: SceneActor
   x: number // where the speaker stands
@@ -21,7 +21,8 @@ const LIFT = 60 // from the feet to the bubble, in map pixels
 const PLACING_MS = 100
 const GLIDE_MS = 60
 const BODY = { width: 24, height: 46 } // in map pixels
-const TAIL = { inset: 12, reach: 30 } // inset: least UI px from a corner; reach: most map px from the speaker
+/** The tail's place. `inset`: minimum UI px from the bubble's corners. `reach`: maximum map px from the speaker. */
+const TAIL = { inset: 12, reach: 30 }
 
 export class BubbleLayout {
   private placedFor: number[] = []
@@ -67,10 +68,10 @@ export class BubbleLayout {
     for (const actor of actors) placeName(actor, inTheWay, scale, unit)
   }
 
-  /** Finds places for all bubbles: at once if one is new, otherwise after a change and at most every `PLACING_MS`. */
+  /** Finds places for all bubbles: at once for a new bubble; for other changes, at most every `PLACING_MS`. */
   private findPlaces(shown: Speaking[], bodies: BubbleBox[], view: StackingView): void {
     const { now } = this.scene.time
-    const isNew = shown.some(({ bubble }) => !bubble.aside)
+    const isNew = shown.some(({ bubble }) => !bubble.targetOffset)
     if (!isNew && now < this.placedAt + PLACING_MS) return
     const boxes = [...shown, ...bodies].flatMap(({ left, bottom, width, height }) => [left, bottom, width, height])
     const placedFor = [view.left, view.top, view.right, view.bottom, ...boxes]
@@ -79,21 +80,22 @@ export class BubbleLayout {
     this.placedFor = placedFor
     this.placedAt = now
     stackBubbles(shown, bodies, view)
-    for (const { bubble, left, bottom, own } of shown) bubble.aside = { x: left - own.left, y: bottom - own.bottom }
+    for (const { bubble, left, bottom, own } of shown)
+      bubble.targetOffset = { x: left - own.left, y: bottom - own.bottom }
   }
 }
 
 function speakingOf(speaker: SceneActor, bubble: SpeechBubbleState, scale: number, unit: number): Speaking | null {
   if (!speaker.sprite) return null
   const { x, y } = speaker.sprite
-  const { image, tone, aside } = bubble
+  const { image, tone, targetOffset } = bubble
   const [width, height] = [image.width * scale, image.height * scale]
   const own = { left: x - width / 2, bottom: y - LIFT - speechBubbleTones[tone].tail.below * unit }
-  const before = aside && { left: own.left + aside.x, bottom: own.bottom + aside.y }
+  const before = targetOffset && { left: own.left + targetOffset.x, bottom: own.bottom + targetOffset.y }
   return { bubble, speaker, x, y, own, ...own, width, height, before }
 }
 
-/** Whether to show a bubble. Those of speakers outside the view would pile up at its upper edge, or among others. */
+/** Whether to show a bubble. Bubbles of speakers outside the view would pile up at the view's edge. */
 const canBeSeen = ({ left, bottom, width, height, y }: Speaking, view: StackingView): boolean =>
   left + width > view.left && left < view.right && y > view.top && bottom - height < view.bottom
 
@@ -108,20 +110,19 @@ function placesToSee(actor: SceneActor): BubbleBox[] {
   return [body, { left: x - width / 2, bottom: y + height / 2, width, height }]
 }
 
-/** Moves a bubble smoothly to its new place, for example when two speakers pass one another. */
 function glide(bubble: SpeechBubbleState, deltaMs: number): void {
-  const { aside, moved } = bubble
-  if (!aside || !moved) return void (bubble.moved = aside)
+  const { targetOffset, currentOffset } = bubble
+  if (!targetOffset || !currentOffset) return void (bubble.currentOffset = targetOffset)
   const share = Math.exp(-deltaMs / GLIDE_MS)
-  const [x, y] = [(aside.x - moved.x) * share, (aside.y - moved.y) * share]
-  bubble.moved = Math.hypot(x, y) < 0.5 ? aside : { x: aside.x - x, y: aside.y - y }
+  const [x, y] = [(targetOffset.x - currentOffset.x) * share, (targetOffset.y - currentOffset.y) * share]
+  bubble.currentOffset = Math.hypot(x, y) < 0.5 ? targetOffset : { x: targetOffset.x - x, y: targetOffset.y - y }
 }
 
-function place({ bubble: { tone, image, tail, moved }, x, own, width }: Speaking, scale: number, unit: number) {
+function place({ bubble: { tone, image, tail, currentOffset }, x, own, width }: Speaking, scale: number, unit: number) {
   const nudge = OFF_THE_HALF * scale
-  const left = own.left + (moved?.x ?? 0)
-  image.setScale(scale).setPosition(left + nudge, own.bottom + (moved?.y ?? 0) + nudge)
-  if (moved?.y) return
+  const left = own.left + (currentOffset?.x ?? 0)
+  image.setScale(scale).setPosition(left + nudge, own.bottom + (currentOffset?.y ?? 0) + nudge)
+  if (currentOffset?.y) return
   const { below, tip } = speechBubbleTones[tone].tail
   const inset = TAIL.inset * unit
   const along = Math.max(inset, Math.min(width - inset, x - left))

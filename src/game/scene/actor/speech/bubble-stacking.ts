@@ -1,10 +1,9 @@
-/** Finds places for bubbles so that they cover neither one another nor people. */
 import { TakenPlaces, type BubbleBox } from './taken-places'
 
 type Place = Pick<BubbleBox, 'left' | 'bottom'>
 
-export interface Words extends BubbleBox {
-  before?: Place | null // the box's previous place
+export interface BubbleToPlace extends BubbleBox {
+  before?: Place | null
 }
 
 export interface StackingView {
@@ -24,10 +23,11 @@ interface Room {
 }
 
 /**
- * Moves each box to its own place if that is free; else to its previous place, because moving words are hard to read;
- * else to the nearest free one. Earlier boxes choose first, and `bodies` stay where they are.
+ * Moves each box to a free place, away from earlier boxes and from `bodies`, which are the places of the actors. If a
+ * box can't stay where it is, it gets its previous place (`before`), because moving words are hard to read. If that is
+ * taken, too, the box gets the nearest free place.
  */
-export function stackBubbles(boxes: readonly Words[], bodies: readonly BubbleBox[], view: StackingView): void {
+export function stackBubbles(boxes: readonly BubbleToPlace[], bodies: readonly BubbleBox[], view: StackingView): void {
   const taken = new TakenPlaces(bodies)
   const crowdedOut: BubbleBox[] = []
   for (const box of boxes) {
@@ -59,12 +59,11 @@ function roomFor({ left, bottom, width, height }: BubbleBox, view: StackingView)
 const isWithin = (room: Room, { left, bottom }: Place): boolean =>
   left >= room.left && left <= room.right && bottom >= room.top && bottom <= room.bottom
 
-/** Returns the free place with the least `effortOf`. */
 function findPlace(box: BubbleBox, start: number, room: Room, taken: TakenPlaces, gap: number): Place | undefined {
   const { width, height } = box
   let best: Place | undefined
   let least = Infinity
-  /** Searches a row to the left and to the right, past taken places, until the effort exceeds the best place's. */
+  /** Searches a row to the left and to the right, as long as it may hold a place that is better than `best`. */
   function tryRow(bottom: number, from: number, to: number): void {
     if (bottom < room.top || bottom > room.bottom) return
     for (const way of ['left', 'right']) {
@@ -83,7 +82,8 @@ function findPlace(box: BubbleBox, start: number, room: Room, taken: TakenPlaces
     }
   }
   tryRow(Math.max(room.top, box.bottom), room.left, room.right)
-  // In other rows, the best place is just above or below a taken one. The boxes added last are probably the nearest.
+  // In other rows, the best place is just above or below a taken one. The boxes added last are probably the nearest, so
+  // they are tried first.
   for (const other of [...taken.all].reverse()) {
     const [from, to] = [other.left - gap - width, other.left + other.width + gap]
     tryRow(other.bottom - other.height - gap, from, to)
@@ -92,7 +92,7 @@ function findPlace(box: BubbleBox, start: number, room: Room, taken: TakenPlaces
   return best
 }
 
-/** Rates a place; less is better. Words far from the speaker, above all aside or below, seem to be somebody else's. */
+/** Returns a place's cost. It is highest below or far to the side, where the words would seem to be somebody else's. */
 function effortOf(box: BubbleBox, left: number, bottom: number): number {
   const [across, down] = [Math.abs(left - box.left), bottom - box.bottom]
   return across + 2 * Math.max(0, across - box.width / 2) + (down > 0 ? 4 * down : -2 * down)

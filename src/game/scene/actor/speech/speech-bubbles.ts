@@ -14,8 +14,9 @@ export interface SpeechBubbleState {
   tone: SpeechTone
   image: Image // destroying it removes the bubble's other parts, too
   tail: Image
-  aside: MapPoint | null // offset from its own place that makes room for others, in map px; null until placed
-  moved: MapPoint | null // the current offset, which glides towards `aside`
+  /** Offset from the bubble's usual place, in map px, to avoid other bubbles and people. Null until it is placed. */
+  targetOffset: MapPoint | null
+  currentOffset: MapPoint | null // glides towards `targetOffset`
 }
 
 const readingTime = (text: string): number => Math.min(1200 + 120 * text.length, 6000)
@@ -34,7 +35,7 @@ export function showSpeechBubble(actor: SceneActor, text: string, tone: SpeechTo
   addTexture(scene, textureKey, paintBubble(scene, text, tone))
   const image = addPart(scene, textureKey)
   const tail = addPart(scene, speechBubbleTones[tone].tail.picture)
-  actor[slot] = { tone, image, tail, aside: null, moved: null }
+  actor[slot] = { tone, image, tail, targetOffset: null, currentOffset: null }
 
   onLateLetters(text, () => {
     if (actor[slot]?.image === image) showSpeechBubble(actor, text, tone)

@@ -21,7 +21,8 @@ const bundles = new Map<string, Promise<HomeMapBundle>>()
 
 const loadHomeMapBundle = (mapKey: string): Promise<HomeMapBundle> =>
   sharedLoad(bundles, mapKey, async () => {
-    if (!homeSceneAssets.has(mapKey)) throw new Error(`${mapKey} is no home`) // the key becomes part of URLs
+    // The backend sends the key, and the client builds URLs with it. So only the keys of known homes are allowed.
+    if (!homeSceneAssets.has(mapKey)) throw new Error(`${mapKey} is no home`)
     const [map, furniture] = await Promise.all([
       loadMapAssets(mapKey),
       fetchMapJson<FurnitureMap>(mapFileAddress(mapKey, 'furniture.json')),
@@ -62,11 +63,14 @@ export class LayoutRefused extends Error {
 /** Resolves when the live world has confirmed the layout. */
 export async function saveFurnitureLayout(game: GameStore, change: LayoutChange): Promise<void> {
   const { action_id } = await putFurnitureLayout(change)
-  if (action_id !== null) await hearOutcome(game, change.role_id, action_id) // null: no answer came, but it is saved
+  if (action_id !== null) await waitForResult(game, change.role_id, action_id) // null: no answer came, but it is saved
 }
 
-/** Waits for the result of an action. The stream has only the latest result, so a later action's id counts, too. */
-function hearOutcome(game: GameStore, roleId: string, actionId: number): Promise<void> {
+/**
+ * Waits for the result of an action. The backend sends only the result of the latest action. So the result of a later
+ * action also ends the wait.
+ */
+function waitForResult(game: GameStore, roleId: string, actionId: number): Promise<void> {
   return new Promise((resolve, reject) => {
     const timer = setTimeout(() => end(new StillPending('The layout was not confirmed in time')), CONFIRMATION_MS)
     const stop = watch(() => [game.currentRoleId, game.housing?.furniture_layout_result], look)
@@ -76,7 +80,7 @@ function hearOutcome(game: GameStore, roleId: string, actionId: number): Promise
       const result = game.housing?.furniture_layout_result
       if (game.currentRoleId !== roleId) end(new LayoutRefused('changed'))
       else if (result && result.action_id >= actionId) {
-        const problem = result.problem || (result.action_id > actionId && 'changed') // a later save overtook it
+        const problem = result.problem || (result.action_id > actionId && 'changed') // a later save took its place
         end(problem ? new LayoutRefused(problem) : null)
       }
     }

@@ -15,12 +15,12 @@ export interface RuntimeOptions {
   activeBeats: ReadonlyMap<string, Beat>
   /** Called when a change is postponed, for example because the actor's lane is busy. */
   onActorDeferred(actorId: string, wasToPose?: boolean): void
-  /** Called when an actor can't be shown. The others go on. */
+  /** Called when an actor can't be shown. The other actors still are. */
   onActorFailed(actorId: string, error: unknown): void
 }
 
 /** An actor's state in the world copy. */
-interface Told {
+interface ActorEntry {
   visual_state: VisualState
 }
 
@@ -30,7 +30,7 @@ export interface Placing {
   isWanted?(): boolean
 }
 
-interface Standing<Entry extends Told> extends Placing {
+interface Standing<Entry extends ActorEntry> extends Placing {
   /** Returns the actor's latest state; null if it no longer belongs on the scene. Called again after every wait. */
   read(): Entry | null
   resolveEntry(entry: Entry): StagePoint
@@ -69,8 +69,8 @@ export function createMounting(options: RuntimeOptions) {
       })
     },
 
-    /** Puts an actor on the scene, in the pose that it has in the world copy when its pictures are loaded. */
-    async place<Entry extends Told>(
+    /** Puts an actor on the scene when its pictures are loaded, in the pose that it then has in the world copy. */
+    async place<Entry extends ActorEntry>(
       actor: CastActor,
       scene: StageScene,
       first: Entry,
@@ -101,12 +101,13 @@ export function createMounting(options: RuntimeOptions) {
         if (poses && isOvertaken) onActorDeferred(actor.actorId, poses) // another mount or a new look took precedence
         return result
       }
-      const isPlaying = result.alreadyMounted && activeBeats.has(actor.actorId) // the beat's outcome poses the actor
+      // An actor that is playing a beat keeps its pose for now. It gets the right pose when the beat has ended.
+      const isPlaying = result.alreadyMounted && activeBeats.has(actor.actorId)
       if (!isPlaying && (poses || !result.alreadyMounted)) actor.applyVisualState((read() ?? entry).visual_state)
       return result
     },
 
-    /** Shows the actor's present look where it stands, without disturbing what it does. */
+    /** Shows an actor's new look, without moving the actor or interrupting what it does. */
     async refreshLook(actor: CastActor, scene: StageScene | null): Promise<void> {
       if (!scene || !isShownOn(actor, scene)) return
       const { appearance } = actor
@@ -119,10 +120,12 @@ export function createMounting(options: RuntimeOptions) {
       await puppetry.registerActorTexture(scene, appearance, options)
       if (!isActive()) return
       actor.syncTextureToAppearance()
-      if (awaitingPose.get(actor)) onActorDeferred(actor.actorId, true) // that pose waits for pictures of the old look
+      // The actor may be waiting for the pictures of its next pose. Those pictures show the old look, so the actor is
+      // posed again later.
+      if (awaitingPose.get(actor)) onActorDeferred(actor.actorId, true)
     },
 
-    /** Runs `work` for all actors at once, and resolves when all are done. A failure is reported; the others go on. */
+    /** Runs `work` for all actors in parallel. A failure is reported, and doesn't stop the others. */
     async forEach(actorIds: Iterable<string>, work: (actorId: string) => unknown): Promise<void> {
       const guarded = async (actorId: string) => {
         try {
@@ -134,7 +137,6 @@ export function createMounting(options: RuntimeOptions) {
       await Promise.all([...actorIds].map(guarded))
     },
 
-    /** Returns the beat that is bringing the actor into a scene, if there is one. */
     arrivalOf(actorId: string, sceneKey: string): TransitionBeat | null {
       const beat = activeBeats.get(actorId)
       return beat && isTransitionBeat(beat) && beat.to_scene === sceneKey ? beat : null

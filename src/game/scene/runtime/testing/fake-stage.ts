@@ -1,4 +1,4 @@
-/** The game's scenes without an engine: the real stage keeper, with fake scenes and actors that simulate durations. */
+/** The real stage keeper without an engine. Its fake scenes and actors draw nothing, but take as long as real ones. */
 import type { Beat, VisualState } from '@/game/core/playback/beats'
 import type { SceneAssetLoadState, StagePoint, StageScene } from '@/game/core/playback/stage'
 import { FakeActor, FakeScene } from '@/game/core/testing/fake-actor'
@@ -87,7 +87,7 @@ export class Puppet extends FakeActor implements CastActor {
 
 interface FakeStageOptions {
   createActor(actor: NewActor, keeper: StageKeeper): Puppet
-  /** Loads a look's pictures. `sheet` is the look's sheet key. */
+  /** Called to load the pictures of a look. `sheet` is what `appearanceSheetKey` returns for the look. */
   loadPictures(sheet: string): Promise<void>
   /** Returns how long a place takes to load, in ms. */
   placeLoads(): number
@@ -99,7 +99,6 @@ const RETRY_MS = 10_000
 
 export type FakeStage = ReturnType<typeof mountFakeStage>
 
-/** Creates the stage keeper with fake scenes, on the stores of the running game. */
 export function mountFakeStage(options: FakeStageOptions) {
   const source = createCanvasSource()
   const registry = createActorRegistry<Puppet>(() => {})
@@ -120,13 +119,13 @@ export function mountFakeStage(options: FakeStageOptions) {
     started.push(sceneKey)
     after(options.placeLoads(), () => {
       if (current !== place) return
-      if (options.isLost?.(sceneKey)) return goWithout(place)
+      if (options.isLost?.(sceneKey)) return onLoadFailed(place)
       load = { status: 'ready' }
       void keeper.onSceneReady(place)
     })
   }
 
-  function goWithout(place: Place): void {
+  function onLoadFailed(place: Place): void {
     load = { status: 'failed', error: new Error(`no pictures: ${place.mapKey}`) }
     const { controller } = keeper.runtime
     if (controller.pendingTransition()?.target === place.mapKey) return // the transition's beat notices the failure

@@ -14,7 +14,7 @@ const syncEveryMs = 2000
 const blendMs = 1200
 
 export function startAtmosphere(
-  scene: Phaser.Scene & { assetKey: string; nights: Phaser.GameObjects.Image[] },
+  scene: Phaser.Scene & { assetKey: string; nightPictures: Phaser.GameObjects.Image[] },
   map: Size,
   outdoor: boolean,
   world: Pick<SceneWorld, 'gameTime' | 'weather'>,
@@ -36,10 +36,9 @@ export function startAtmosphere(
     else veil.setFillStyle(lightOf(tint))
     veil.setVisible(tint.alpha > 0)
     turnLamps(tint)
-    for (const night of scene.nights) night.setAlpha(darknessOutside(tint, outdoor))
+    for (const night of scene.nightPictures) night.setAlpha(darknessOutside(tint, outdoor))
   }
 
-  /** Shows the first tint at once, and blends into later ones. */
   function changeTo(tint: Tint): void {
     const from = shown
     if (!from) return show(tint)

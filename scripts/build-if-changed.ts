@@ -5,7 +5,7 @@ import { join } from 'node:path'
 import { isFile } from './files'
 
 export const BUILT = '.built/client'
-const PRINT = '.built/print'
+const FINGERPRINT_FILE = '.built/print'
 
 /** A hash of everything that a build is made from. */
 function fingerprint(): string {
@@ -18,11 +18,16 @@ function fingerprint(): string {
 }
 
 export async function buildIfChanged(): Promise<void> {
-  const print = fingerprint()
-  if (existsSync(join(BUILT, 'index.html')) && existsSync(PRINT) && readFileSync(PRINT, 'utf8') === print) return
+  const current = fingerprint()
+  if (
+    existsSync(join(BUILT, 'index.html')) &&
+    existsSync(FINGERPRINT_FILE) &&
+    readFileSync(FINGERPRINT_FILE, 'utf8') === current
+  )
+    return
   console.log('Building the client …')
-  rmSync(PRINT, { force: true })
+  rmSync(FINGERPRINT_FILE, { force: true })
   const { build } = await import('vite')
   await build({ logLevel: 'error', build: { outDir: BUILT, copyPublicDir: false } })
-  writeFileSync(PRINT, print)
+  writeFileSync(FINGERPRINT_FILE, current)
 }

@@ -10,7 +10,7 @@ const SHOWN: Record<string, string[]> = {
 }
 
 /** Registers the deeds whose success the open page shows: a late success then needs no toast. */
-export function useInSight(): void {
+export function useSelfEvidentDeeds(): void {
   const [game, ui] = [useGameStore(), useUiStore()]
   watchEffect((onCleanup) => {
     const shown = (game.canOperate && SHOWN[ui.playerPage ?? 'chat']) || []

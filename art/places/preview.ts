@@ -5,7 +5,7 @@ import { faultsOf } from './check'
 import { compose } from './compose'
 import { crowd } from './crowd'
 import { PLACES } from './places'
-import { plan } from './plan'
+import { mapOverlay } from './map-overlay'
 import { show } from './show'
 
 const FOLDER = '.drawn/places'
@@ -25,7 +25,7 @@ for (const asset of asked.length ? asked : Object.keys(PLACES)) {
   const full = show(composed, crowd(poses), running)
   write('', show(composed, crowd(poses, 20), running))
   write('-full', full)
-  write('-plan', plan(full, composed))
+  write('-overlay', mapOverlay(full, composed))
   if (place.shell) write('-shell', show(composed, crowd(poses, 20, 'renovating'), {}, 'renovating'))
 
   const faults = faultsOf(asset, composed)

@@ -8,7 +8,7 @@ export type Press = string | { says: string } // a selector, or the key of the c
 export const says = (key: string): Press => ({ says: key })
 export const tab = (id: string): Press => `[data-tab-id=${id}]`
 
-export interface Hands {
+export interface PageActions {
   page: Page
   locale: Locale
   find(control: Press): Locator // the first visible match
@@ -20,7 +20,7 @@ export interface Hands {
 
 const nextFrame = (page: Page) => page.evaluate(() => new Promise((resolve) => requestAnimationFrame(resolve)))
 
-export function handsOn(page: Page, locale: Locale): Hands {
+export function actionsOn(page: Page, locale: Locale): PageActions {
   const asked = new Set<Request>()
   page.on('request', (request) => !request.url().includes('/stream') && asked.add(request))
   page.on('requestfinished', (request) => asked.delete(request))

@@ -1,7 +1,7 @@
 import type { Outfit } from '../../outfits'
 
 /** Clothes for special occasions. */
-export const FEASTS: Record<string, Outfit> = {
+export const SPECIAL_OCCASIONS: Record<string, Outfit> = {
   'evening gown': {
     colours: [
       ['purple', 'white', 'yellow', 'pink'],

@@ -16,18 +16,17 @@ interface Asking {
   toast: Say
 }
 
-/** Returns the cost, or null if the quota is too low even after a reload, or if it can't be loaded. */
+/** Returns the cost, or null if the quota is too low or unknown. A quota that seems too low is loaded again first. */
 export async function ensureQuotaFor(cost: Cost, asking: Asking): Promise<number | null> {
   const { quota: known } = asking.allowance
   const isEnough = () => known.value !== null && known.value.uses_left_today >= known.value[cost]
   if (!isEnough() && !(await asking.awaitQuota())) return null
   const quota = known.value
-  if (quota && !isEnough()) tellTooFewUses(quota[cost], quota.uses_left_today, asking)
+  if (quota && !isEnough()) tellQuotaTooLow(quota[cost], quota.uses_left_today, asking)
   return quota && isEnough() ? quota[cost] : null
 }
 
-/** Tells the player that the quota is too low. Offers a month card, which raises it, unless the resident has one. */
-function tellTooFewUses(cost: number, left: number, { allowance, now, confirmation, toast }: Asking): void {
+function tellQuotaTooLow(cost: number, left: number, { allowance, now, confirmation, toast }: Asking): void {
   const ui = useUiStore()
   const text = translate('chrome.player.chat.quota_short', { left, n: cost })
   const hasCard = monthCardDaysLeft(allowance.monthCard.value.until, now.value) > 0

@@ -1,10 +1,10 @@
 import { getCurrentInstance, onErrorCaptured } from 'vue'
 
 /**
- * Leaves out what can't be drawn within the calling component, and reports the error. A faulty record stays in the
- * story for days, and must not hide all the others.
+ * If a part of the calling component can't be rendered, leaves it out and reports the error. A faulty record stays in
+ * the story for days, and must not hide the others.
  */
-export function failAlone(): void {
+export function containRenderErrors(): void {
   const config = getCurrentInstance()?.appContext.config
   onErrorCaptured((error, component, where) => {
     config?.errorHandler?.(error, component, where)

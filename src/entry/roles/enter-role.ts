@@ -1,4 +1,3 @@
-/** Enters the game with a resident that the player may play or watch. */
 import { onScopeDispose, ref } from 'vue'
 import { useRoute, useRouter, type Router } from 'vue-router'
 import { isLineLost, selectRoleWithRetry, type RoleEntryGrant } from '@/app/api/select-role'
@@ -7,7 +6,7 @@ import { isAbortError } from '@/app/http/retry'
 import { communityGroupQuery, saveCommunityLinks } from '@/app/routes/community-links'
 import { isGuest } from '@/app/session/session'
 import { useErrorMessage } from '../shared/error-message'
-import { useStaying } from '../shared/still-on-screen'
+import { useStillOnScreen } from '../shared/still-on-screen'
 import type { ListedRole } from './world-roles'
 
 export const keepCommunityLinks = (grant: RoleEntryGrant): void =>
@@ -17,7 +16,7 @@ export const keepCommunityLinks = (grant: RoleEntryGrant): void =>
  * Opens the game, by way of the community group's page if the city has one. Guests skip that page, and start in the
  * scene (`fishtank`) with a new resident.
  */
-export async function enterGame(router: Router, grant: RoleEntryGrant, { isNew = false } = {}): Promise<void> {
+export async function openGameScreen(router: Router, grant: RoleEntryGrant, { isNew = false } = {}): Promise<void> {
   const { world_id: worldId, role_id } = grant
   const guest = isGuest()
   const query = { role_id, ...(guest && isNew && { surface: 'fishtank' }) }
@@ -31,9 +30,9 @@ export async function enterGame(router: Router, grant: RoleEntryGrant, { isNew =
 export function useEnterRole() {
   const router = useRouter()
   const { fullPath } = useRoute()
-  const isStaying = useStaying()
+  const isStillOnScreen = useStillOnScreen()
   const { error, showFailure, clearError } = useErrorMessage()
-  const entering = ref<{ id: string; said: string } | null>(null) // `said`: text key of the progress message
+  const entering = ref<{ id: string; textKey: string } | null>(null) // `textKey`: the progress message
   let abort: AbortController | undefined
   onScopeDispose(() => abort?.abort())
 
@@ -41,15 +40,15 @@ export function useEnterRole() {
     if (leaving || entering.value) return
     const { signal } = (abort = new AbortController())
     clearError()
-    const say = (said: string) => void (entering.value = { id, said })
+    const say = (textKey: string) => void (entering.value = { id, textKey })
     const onRetry = (_delay: number, _attempt: number, failure: unknown) =>
       say(isLineLost(failure) ? 'chrome.boot.connection_lost_title' : 'pregame.role_select.entering_recovery')
     say('pregame.role_select.entering')
     try {
       const grant = await selectRoleWithRetry(id, { signal, onRetry })
       keepCommunityLinks(grant)
-      // The application itself reports a screen that fails to open.
-      if (isStaying()) await enterGame(router, grant).catch(() => {})
+      // If the screen fails to open, `ScreenNotLoadedNotice` tells the player.
+      if (isStillOnScreen()) await openGameScreen(router, grant).catch(() => {})
     } catch (failure) {
       if (isAbortError(failure)) return
       if (apiErrorOf(failure)?.status === 428) await router.push({ name: 'survey', query: { redirect: fullPath } })

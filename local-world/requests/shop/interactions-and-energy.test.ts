@@ -1,7 +1,7 @@
-import { afterAll, afterEach, expect, test, vi } from 'vitest'
 import type { InteractionQuota } from '@/app/api/player'
 import type { EnergyEntry } from '@/app/api/shop'
 import type { CityBulletins } from '@/game/core/stores/bulletin-store'
+import { afterAll, afterEach, expect, test, vi } from 'vitest'
 import { startCity } from '../../city'
 import { MINUTE } from '../../ground/game-time'
 import { isBoostable } from '../../state/account/boost'

@@ -6,7 +6,7 @@ import { findViolations } from '../accessibility'
 import type { Client } from '../client'
 
 /** Faults don't stop the test, so that one run lists all of them. The picture is `.shots/<name>.png`. */
-export async function lookOver(client: Client, name: string): Promise<void> {
+export async function checkScreen(client: Client, name: string): Promise<void> {
   const { page, expected, shot } = client
   const faults = [...(await findWordingFaults(page)), ...(await findTooWide(page)), ...(await findViolations(page))]
   await shot(name)

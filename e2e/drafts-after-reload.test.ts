@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { startServer } from './client'
-import { endUnheard } from './ended-unheard'
+import { reloadWithoutEvents } from './reload-without-events'
 import { leaveOutScene } from './game-player'
 import { button, newcomer } from './game-screen'
 import { typeInto } from './typing'
@@ -42,7 +42,7 @@ test.each<Form>([
     await way?.(page)
     const field = page.getByLabel(label).locator('visible=true')
     await typeInto(field, 'See you tomorrow')
-    await endUnheard(page)
+    await reloadWithoutEvents(page)
     await again?.(page)
     await expect.poll(() => field.inputValue()).toBe('See you tomorrow')
   },

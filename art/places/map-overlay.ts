@@ -14,7 +14,7 @@ const POINTS = {
 }
 
 /** Blocked ground is hatched red; rooms have blue frames, areas purple ones, walls for pictures orange ones. */
-export function plan(picture: Canvas, { data, furniture }: Layout): Canvas {
+export function mapOverlay(picture: Canvas, { data, furniture }: Layout): Canvas {
   const c = new Canvas(picture.w, picture.h)
   c.draw(picture, 0, 0)
   c.rect(0, 0, c.w, c.h, (x, y) =>

@@ -1,48 +1,49 @@
 /** Carries out one wish (see `wishes.ts`): from the first press until the client has nothing left to do. */
 import { vi } from 'vitest'
 import type { Chance } from '../fault-trial/seeded-chance'
-import type { BadLine, Mishap, View } from './bad-line'
+import { runClockUntil } from '../fault-trial/run-clock-until'
+import type { FaultyNetwork, Mishap, ReadCondition } from './faulty-network'
 import { type Browser, loadPage, type Page, usePage } from './page'
-import { meanwhile, tidyUp } from './scene'
+import { tidyUp } from './setup'
 import { BUSY, SITUATIONS } from './situations'
 import type { Press } from './tabs'
 import { judge, type Word } from './verdict'
-import { type Scene, WISHES } from './wishes'
+import { type Setup, WISHES } from './wishes'
 
 const QUIET = 150_000 // ms to wait at the end, which is enough for all that the client still does
 
 interface Trial {
-  line: BadLine
+  network: FaultyNetwork
   browser: Browser
-  scene: Scene
+  setup: Setup
   chance: Chance
   course: string[]
   name: string
   mishap: Mishap
   situation: string
-  view: View
+  readCondition: ReadCondition
 }
 
 /** Storage keys that may remain after a sign-out. The first two prevent a second payment by the player's next press. */
 const STAYS = /^(player-wallet-payment:|shop:apple-reservation:|kqr\.player-locale$|last_player$|auth_redirect_n$)/
 
 /** Mishaps for the wish's later requests. `refused` is missing: the city doesn't refuse what it has already done. */
-const FURTHER: Mishap[] = ['answered', 'lost', 'silent', 'regretted', 'expired', 'throttled', 'busy']
+const FURTHER: Mishap[] = ['answered', 'lost', 'silent', 'done but 500', 'expired', 'throttled', 'busy']
 
 const WORDS = 'Hello?' // typed into the message field before each press, even if the wish sends something else
 
 const nameOf = (error: unknown): string => Object(error).name
 
 /** Tries one wish, and returns the faults that it found. */
-export async function carryOut(trial: Trial): Promise<string[]> {
-  const { line, browser, scene, chance, course, name, mishap, situation, view } = trial
+export async function carryOutWish(trial: Trial): Promise<string[]> {
+  const { network, browser, setup, chance, course, name, mishap, situation, readCondition } = trial
   const wish = WISHES[name]!
-  line.plan([])
-  tidyUp(scene)
-  const sent = await wish.prepare(scene)
-  await scene.signIn(wish.by ?? 'player')
-  const before = new Set(wish.marks(scene, sent))
-  const marks = () => wish.marks(scene, sent).filter((mark) => !before.has(mark)).length
+  network.plan([])
+  tidyUp(setup)
+  const sent = await wish.prepare(setup)
+  await setup.signIn(wish.by ?? 'player')
+  const before = new Set(wish.marks(setup, sent))
+  const marks = () => wish.marks(setup, sent).filter((mark) => !before.has(mark)).length
   const atFirst = Object.keys(localStorage)
 
   const leaves = situation.startsWith('signs out')
@@ -119,9 +120,9 @@ export async function carryOut(trial: Trial): Promise<string[]> {
       endedAt: 0,
       page,
       told: [],
-      mustSend: !presses.length || (isSettled && !line.stays('hung') && !line.isOut() && !leaves && !canLook),
-      mustLook: canLook && marks() > 0 && line.isClear(),
-      mustWait: canLook && line.stays('hung'),
+      mustSend: !presses.length || (isSettled && !network.stays('hung') && !network.isOut() && !leaves && !canLook),
+      mustLook: canLook && marks() > 0 && network.isClear(),
+      mustWait: canLook && network.stays('hung'),
     }
     touch(page)
     write(page)
@@ -141,7 +142,7 @@ export async function carryOut(trial: Trial): Promise<string[]> {
       own.told.push(word)
     }
     page.run(() => {
-      const said = wish.pressed?.(page, sent, scene) ?? sent
+      const said = wish.pressed?.(page, sent, setup) ?? sent
       const sending = page.follow(Reflect.apply(page.deeds.get(name)!, undefined, said), {
         done() {
           page.removeSentText(draft)
@@ -163,15 +164,15 @@ export async function carryOut(trial: Trial): Promise<string[]> {
     touch(page)
     const leaver = player()
     leftAt = Date.now()
-    await meanwhile(page.run(page.logout).catch(() => {}))
+    await runClockUntil(page.run(page.logout).catch(() => {}))
     await pause(100) // until the other tabs know of the sign-out
     const left = [localStorage, ...pages.map(({ tab }) => tab.storage)].flatMap((storage) => Object.keys(storage))
     const kept = left.filter((key) => !atFirst.includes(key) && !STAYS.test(key))
     if (leaver && kept.length) faults.push(`${kept.join(', ')} is still stored after the sign-out`)
     const signIn = page.run(async () =>
-      page.storeSessionResponse(await Object(page.deeds.get('guest'))(scene.guestKey())),
+      page.storeSessionResponse(await Object(page.deeds.get('guest'))(setup.guestKey())),
     )
-    await meanwhile(signIn)
+    await runClockUntil(signIn)
   }
 
   /** Whether the player knows that the last of these presses took effect. The field holds only its text. */
@@ -183,12 +184,12 @@ export async function carryOut(trial: Trial): Promise<string[]> {
   let isHeld = () => true // whether a later change by another device is still in effect
   const page = await open()
   const mishaps = [mishap, ...Array.from({ length: chance.below(3) }, () => chance.pick(FURTHER))]
-  line.plan(mishaps, mishap === 'twice' ? 'clear' : view, chance.pick([20_000, Infinity]))
+  network.plan(mishaps, mishap === 'twice' ? 'clear' : readCondition, chance.pick([20_000, Infinity]))
   press(page)
   await pause(chance.below(chance.pick([50, 200, 12_000])))
   const breaksOff = !leaves && mishap !== 'twice' && chance.below(4) === 0
-  if (breaksOff) line.breakOff(chance.below(40_000))
-  const moveOn = () => void (isHeld = wish.moveOn?.(scene, sent) ?? isHeld)
+  if (breaksOff) network.breakOff(chance.below(40_000))
+  const moveOn = () => void (isHeld = wish.moveOn?.(setup, sent) ?? isHeld)
   await SITUATIONS[situation]!({ page, chance, open, press, touch, turn, pause, handOver, moveOn })
   await pause(QUIET)
 
@@ -204,9 +205,9 @@ export async function carryOut(trial: Trial): Promise<string[]> {
   course.push(`pressed ${presses.length}, done ${done}`)
   if (!isHeld()) faults.push('a later change by another device was undone')
   return [
-    ...line.takeTrespasses(),
+    ...network.takeViolations(),
     ...faults,
-    ...judge({ wish, presses, news, done, wasSentTwice: mishap === 'twice', canTell: isTheirs && line.isClear() }),
+    ...judge({ wish, presses, news, done, wasSentTwice: mishap === 'twice', canTell: isTheirs && network.isClear() }),
   ]
 }
 

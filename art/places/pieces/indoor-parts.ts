@@ -9,13 +9,20 @@ import { block } from './parts'
 const { white, cream, steel, black, wood, woodPale } = ramps
 
 /** A spot for somebody who stands in front of the piece, with their back to us. */
-export const before = (x: number, ...can: Capability[]): Spot => ({ does: 'use', x, up: -12, face: 'up', can })
+export const spotInFront = (x: number, ...can: Capability[]): Spot => ({ does: 'use', x, up: -12, face: 'up', can })
 
 /** The spots of a counter 28 px deep: one to serve, one to be served, and two to queue on the left. */
 export const servedAt = (x: number, ...can: Capability[]): Spot[] => [
-  { does: 'use', x, up: 36, face: 'down', can, as: 'counter' },
-  { ...before(x, 'queue'), as: 'served' },
-  ...[30, 58].map((back): Spot => ({ does: 'use', x: x - back, up: -24, face: 'right', can: ['queue'], as: 'queue' })),
+  { does: 'use', x, up: 36, face: 'down', can, baseName: 'counter' },
+  { ...spotInFront(x, 'queue'), baseName: 'served' },
+  ...[30, 58].map((back): Spot => ({
+    does: 'use',
+    x: x - back,
+    up: -24,
+    face: 'right',
+    can: ['queue'],
+    baseName: 'queue',
+  })),
 ]
 
 /** The n-th item of a list. After the last, it starts over. */

@@ -1,11 +1,11 @@
-/** The player's requests that have no answer yet. `request.ts` adds them, and removes them at their end. */
-export const onTheWay = new Set<Promise<unknown>>()
+/** The player's requests that have no answer yet. `request.ts` adds and removes them. */
+export const runningRequests = new Set<Promise<unknown>>()
 
 /** Waits until the player is idle and all these requests have ended. Call it before a reload. */
 export async function untilQuiet(untilResting: () => Promise<unknown>): Promise<void> {
   await untilResting()
-  while (onTheWay.size) {
-    await Promise.allSettled(onTheWay)
+  while (runningRequests.size) {
+    await Promise.allSettled(runningRequests)
     await untilResting()
   }
 }

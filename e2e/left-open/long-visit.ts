@@ -12,9 +12,10 @@ import { LAUNCHER_IDS } from '@/ui-kit/registry/phone-apps'
 import type { SceneCanvasElement } from '../../dev/scene/city-view-of'
 import type { Controls } from '../../local-world/city'
 import type { PastimeName } from '../../local-world/texts/people/personas'
-import { findResident } from '../../local-world/town'
+import { findResident } from '../../local-world/backend'
+import { goTo } from '../go-to'
 import { sceneFaults } from '../scene-watch'
-import { handsOn } from '../tour/hands'
+import { actionsOn } from '../tour/page-actions'
 
 /** Just wide enough for the city beside the phone. More pixels would be slow without a graphics card. */
 export const SMALL_WINDOW = { viewport: { width: 1100, height: 480 } }
@@ -43,15 +44,8 @@ const ROUND: PastimeName[] = ['swim', 'jog', 'workout', 'groceries', 'tea', 'fie
 const HOME: PastimeName = 'nap'
 const PATIENCE_MS = 90_000
 
-/** Opens an address of the client without loading the page again. */
-export const goTo = (page: Page, address: string) =>
-  page.evaluate((address) => {
-    history.replaceState(history.state, '', address)
-    dispatchEvent(new PopStateEvent('popstate', { state: history.state }))
-  }, address)
-
-export function watchLife(page: Page, controls: Controls, { role, address }: { role: string; address: string }) {
-  const { settle } = handsOn(page, 'en')
+export function beginLongVisit(page: Page, controls: Controls, { role, address }: { role: string; address: string }) {
+  const { settle } = actionsOn(page, 'en')
 
   async function open(view: string): Promise<void> {
     await goTo(page, `${address}&${view}`)
@@ -65,17 +59,17 @@ export function watchLife(page: Page, controls: Controls, { role, address }: { r
   }
 
   /** Moves the resident at once to the place of the next activity in `ROUND`. */
-  const goOut = (outing: number) => controls.begin(role, ROUND[outing % ROUND.length]!, { there: true })
+  const moveResident = (outing: number) => controls.begin(role, ROUND[outing % ROUND.length]!, { there: true })
 
   return {
     open,
     comesToRest,
-    goOut,
+    moveResident,
 
     /** Shows the place of each activity in `ROUND`, so that the scene keeps the same pictures before each count. */
-    async visitAll(): Promise<void> {
+    async showAllPlaces(): Promise<void> {
       for (const outing of ROUND.keys()) {
-        goOut(outing)
+        moveResident(outing)
         const { scene } = findResident(controls.memory, role)!.resident
         await page.waitForFunction(
           (scene) =>
@@ -86,7 +80,7 @@ export function watchLife(page: Page, controls: Controls, { role, address }: { r
       }
     },
 
-    async openAll(): Promise<void> {
+    async openAllViews(): Promise<void> {
       for (const view of VIEWS) await open(view)
     },
 

@@ -1,10 +1,10 @@
 /** Tells the open shop pages to reload after a change that they may have missed. */
 import { onScopeDispose, ref, watch } from 'vue'
 
-const moves = ref(0)
+const changes = ref(0)
 
-/** Call this when an order may have been made, paid or cancelled: the open shop pages reload. */
-export const reportShopChange = (): void => void (moves.value += 1)
+/** Call this when an order may have been made, paid or cancelled. */
+export const reportShopChange = (): void => void (changes.value += 1)
 
 /** Calls back when an earlier App Store purchase has been credited in the background. */
 export function onAppStoreSettled(callback: () => void): void {
@@ -14,5 +14,5 @@ export function onAppStoreSettled(callback: () => void): void {
 
 export function onShopChange(callback: () => void): void {
   onAppStoreSettled(callback)
-  watch(moves, callback)
+  watch(changes, callback)
 }

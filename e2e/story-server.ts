@@ -14,16 +14,16 @@ import { createStoryWriter, happening, type StoryWriter } from '@/game/feed/test
 import type { Arrival } from './game-player'
 
 declare global {
-  var told: { cursor: StreamCursor; say(update: string): void; restart(): void }
+  var fakeStream: { cursor: StreamCursor; send(update: string): void; restart(): void }
 }
 
-export type Teller = Awaited<ReturnType<typeof tellStory>>
+export type StoryServer = Awaited<ReturnType<typeof serveStory>>
 
 /** Runs in the page. Puts the test's time and story into the city's snapshot, and ignores the city's updates. */
 function takeOverStream({ now, head }: { now: GameTime; head: number }): void {
   const CityStream = EventSource
   let restarts = ''
-  class ToldStream {
+  class FakeStream {
     readonly city: EventSource
     constructor(url: string) {
       this.city = new CityStream(url)
@@ -32,12 +32,12 @@ function takeOverStream({ now, head }: { now: GameTime; head: number }): void {
       this.city.close()
     }
     addEventListener(type: string, listener: (event: { data: string }) => void): void {
-      const say = (data: string) => listener({ data })
+      const send = (data: string) => listener({ data })
       const restart = () => {
         restarts += '+'
-        say('?') // no valid update, so the client loads everything anew
+        send('?') // no valid update, so the client loads everything anew
       }
-      if (type === 'update') window.told = { cursor: { epoch: '', seq: 0 }, say, restart }
+      if (type === 'update') window.fakeStream = { cursor: { epoch: '', seq: 0 }, send, restart }
       else if (type !== 'connected') this.city.addEventListener(type, listener)
       else {
         this.city.addEventListener(type, ({ data }) => {
@@ -46,17 +46,17 @@ function takeOverStream({ now, head }: { now: GameTime; head: number }): void {
           snapshot.feed_head_record_entry_id = head
           snapshot.role_public_statuses = {}
           snapshot.cursor.epoch += restarts
-          told.cursor = snapshot.cursor
+          fakeStream.cursor = snapshot.cursor
           listener({ data: JSON.stringify(snapshot) })
         })
       }
     }
   }
-  Object.assign(window, { EventSource: ToldStream })
+  Object.assign(window, { EventSource: FakeStream })
 }
 
 /** Prepares the page; call it before the game is opened. `write` writes the story up to `now`. */
-export async function tellStory(
+export async function serveStory(
   page: Page,
   { world, role }: Arrival,
   now: GameTime,
@@ -66,7 +66,7 @@ export async function tellStory(
   write(story)
   let head = story.entries.length
   let cursor: StreamCursor | undefined
-  const currentCursor = async () => (cursor ??= await page.evaluate(() => told.cursor))
+  const currentCursor = async () => (cursor ??= await page.evaluate(() => fakeStream.cursor))
   const withCards = (entries: LogEntry[]): { entries: LogEntry[]; card_upserts: LogCard[] } => {
     const ids = new Set(entries.map((entry) => entry.card_id))
     return { entries, card_upserts: story.cards.filter((card) => ids.has(card.card_id)) }
@@ -89,7 +89,7 @@ export async function tellStory(
     await route.fulfill({ json: { ...page, realtime_epoch: (await currentCursor()).epoch, has_more: false } })
   })
 
-  /** Returns the stream's next update, ready for `told.say`. */
+  /** Returns the stream's next update, ready for `fakeStream.send`. */
   async function update(kind: EnvelopeKind, payload: object): Promise<string> {
     const prev = await currentCursor()
     cursor = { ...prev, seq: prev.seq + 1 }
@@ -104,7 +104,7 @@ export async function tellStory(
       payload_gz: packPayload(payload),
     })
   }
-  const say = async (next: Promise<string>) => page.evaluate((data) => told.say(data), await next)
+  const send = async (next: Promise<string>) => page.evaluate((data) => fakeStream.send(data), await next)
 
   /** Returns an update with the next `count` entries that the test has written but not sent yet. */
   function delta(count = Infinity): Promise<string> {
@@ -119,7 +119,7 @@ export async function tellStory(
     const reloaded = page.waitForResponse(/logs\/recent/)
     await page.evaluate(() => {
       Math.random = () => 0
-      told.restart()
+      fakeStream.restart()
     })
     await reloaded
   }
@@ -128,10 +128,10 @@ export async function tellStory(
     story,
     delta,
     restart,
-    tellNews: () => say(delta()),
-    tellTime: (time: GameTime) => say(update('clock', { game_time: time, paused: false })),
-    tellStatus: (roleId: string, status: RolePublicStatus) =>
-      say(update('state', { part: 'role_public_status', operation: 'replace', key: roleId, payload: status })),
+    sendEntries: () => send(delta()),
+    sendTime: (time: GameTime) => send(update('clock', { game_time: time, paused: false })),
+    sendStatus: (roleId: string, status: RolePublicStatus) =>
+      send(update('state', { part: 'role_public_status', operation: 'replace', key: roleId, payload: status })),
   }
 }
 

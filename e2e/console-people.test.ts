@@ -23,7 +23,7 @@ async function player(name: string, invite_code?: string) {
 }
 
 /** Expects the page to be accessible in light and dark colours, and nothing to be too wide. */
-async function look({ page, shot }: Client, name: string) {
+async function checkPage({ page, shot }: Client, name: string) {
   await page.locator('.is-loading, .is-stale').first().waitFor({ state: 'detached' })
   for (const colorScheme of ['dark', 'light'] as const) {
     await page.emulateMedia({ colorScheme })
@@ -52,11 +52,11 @@ test('an operator handles a report, grants energy, views the resident and bans i
   const { page } = client
   const { press, type, read } = keyboardOn(page)
   await read('玩家举报待处理 3 条')
-  await look(client, 'home')
+  await checkPage(client, 'home')
 
   await press('处理举报', 'link')
   await read('一直跟着我')
-  await look(client, 'reports')
+  await checkPage(client, 'reports')
   const note = page.getByLabel('处理备注').first()
   await note.pressSequentially('已核实')
   await page.reload()
@@ -69,7 +69,7 @@ test('an operator handles a report, grants energy, views the resident and bans i
 
   await press('道具订单', 'link')
   await read('已退 1/3')
-  await look(client, 'orders')
+  await checkPage(client, 'orders')
   client.expected.push(/grant-energy/)
   controls.faults.requests.push({ path: '/admin/shop/grant-energy', lost: true, times: Infinity })
   await page.getByRole('form', { name: '补偿能量' }).getByLabel('用户 ID').pressSequentially(String(account.id))
@@ -87,15 +87,15 @@ test('an operator handles a report, grants energy, views the resident and bans i
   await type('全局搜索', name)
   await page.keyboard.press('Enter')
   await read('匹配 1 个用户')
-  await look(client, 'users')
+  await checkPage(client, 'users')
   await press(name, 'link')
   await read(`${resident.money}元`)
   expect(await page.locator('main:focus').count()).toBe(1)
-  await look(client, 'role')
+  await checkPage(client, 'role')
   await press(account.email!, 'link')
   await press('发起封禁')
   await page.keyboard.insertText('骚扰他人')
-  await look(client, 'ban')
+  await checkPage(client, 'ban')
   expected.push(/status of 40[13]/, /game\/stream.*ERR_/)
   await page.keyboard.press('Enter')
   await read('封禁退场')
@@ -123,7 +123,7 @@ test('on a phone, an operator can invite a player into a full world and change t
   await page.getByRole('switch').press('Space')
   await read('已开启：')
   expect(controls.memory.surveyRequired).toBe(true)
-  await look(client, 'access')
+  await checkPage(client, 'access')
 
   await press('社区入口', 'link')
   const edit = page.getByRole('button', { name: '编辑' }).last()
@@ -136,7 +136,7 @@ test('on a phone, an operator can invite a player into a full world and change t
   await type('链接地址', 'https://chat.example/liu-an')
   await press('保存链接')
   await read('社区链接已保存')
-  await look(client, 'community')
+  await checkPage(client, 'community')
 
   const picture = page.getByAltText('微信群二维码预览')
   await expect.poll(() => picture.evaluate((it: HTMLImageElement) => it.naturalWidth)).toBe(640)

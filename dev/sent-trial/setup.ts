@@ -1,33 +1,25 @@
 /** Prepares the trial's city: a player who is also its operator, a neighbour, and ways to sign others in. */
-import { vi } from 'vitest'
 import { PROTOCOL_VERSION } from '@/app/http/protocol-version'
 import { newResident } from '../../local-world/visitor'
 import type { InProcessCity } from '../fault-trial/in-process-city'
-import type { BadLine } from './bad-line'
-import { PASSWORD, type Scene } from './wishes'
+import { runClockUntil } from '../fault-trial/run-clock-until'
+import type { FaultyNetwork } from './faulty-network'
+import { PASSWORD, type Setup } from './wishes'
 
-/** Advances the page's fake clock until `work` has settled. */
-export async function meanwhile<Result>(work: Promise<Result>): Promise<Result> {
-  let isOver = false
-  void work.finally(() => (isOver = true)).catch(() => {})
-  while (!isOver) await vi.advanceTimersByTimeAsync(50)
-  return work
-}
-
-export async function settle({ controls }: InProcessCity, { carry }: BadLine): Promise<Scene> {
+export async function createSetup({ controls }: InProcessCity, { forward }: FaultyNetwork): Promise<Setup> {
   let number = 0
   const ask = async <Body>(path: string, body: object, token?: string): Promise<Body> => {
     const headers = {
       'X-KQR-Protocol-Version': String(PROTOCOL_VERSION),
       ...(token && { Authorization: `Bearer ${token}` }),
     }
-    return (await meanwhile(carry(`/api${path}`, { method: 'POST', headers, body: JSON.stringify(body) }))).json()
+    return (await runClockUntil(forward(`/api${path}`, { method: 'POST', headers, body: JSON.stringify(body) }))).json()
   }
-  const mailCode: Scene['mailCode'] = async (path, email) => {
+  const mailCode: Setup['mailCode'] = async (path, email) => {
     await ask(`/auth/${path}`, { email, locale: 'en' })
     return controls.codeFor(email)
   }
-  const register: Scene['register'] = async (email) => {
+  const register: Setup['register'] = async (email) => {
     const signup = { email, code: await mailCode('register', email), password: PASSWORD, locale: 'en' }
     return controls.memory.accounts[(await ask<{ user_id: number }>('/auth/complete-signup', signup)).user_id]!
   }
@@ -66,8 +58,8 @@ export async function settle({ controls }: InProcessCity, { carry }: BadLine): P
 }
 
 /** Restores what earlier wishes have used up, and ends what they have left open. */
-export function tidyUp({ me, account, controls }: Scene): void {
-  account.uses = { day: 0, spent: 0 }
+export function tidyUp({ me, account, controls }: Setup): void {
+  account.interactions = { day: 0, spent: 0 }
   account.orders = []
   // The last three of each stay: the client must not mistake an old one for what it sends next.
   const { reach } = me

@@ -5,7 +5,7 @@ import type { Pixels } from './layer'
 /** Returns red, green, blue and opacity, each from 0 to 255. */
 export const channels = (colour: string) => [...Buffer.from(colour.slice(1).padEnd(8, 'f'), 'hex')]
 
-export class Picture {
+export class RgbaCanvas {
   readonly bytes: Uint8Array
 
   constructor(

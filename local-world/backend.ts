@@ -8,9 +8,9 @@ import { openStreams, type Streams, type Viewer } from './server/stream'
 import type { Uploads } from './server/uploads'
 import { openGuesses, type Guesses } from './sign-in/guesses'
 import { openCodes, type Codes } from './sign-in/mailed-codes'
-import { refundUses } from './state/account/allowances'
+import { refundInteractions } from './state/account/allowances'
 
-export interface Town {
+export interface Backend {
   memory: Memory
   faults: Faults
   streams: Streams
@@ -22,7 +22,7 @@ export interface Town {
   operators: string[] // accounts with these e-mail addresses may use the operators' console
   tokenSeries: number // access tokens of an earlier series count as expired
   begin(world: World): void
-  pastSimulated: Promise<void> // resolves once a new city's past is simulated
+  pastSimulated: Promise<void> // resolves when the simulation of a new city's past days has finished
   placeholderWorlds: Record<string, World> // until then, the same worlds without a past, to choose from
   save(): Promise<void>
 }
@@ -32,13 +32,12 @@ export interface Running {
   days: Days
 }
 
-/** A resident, and the world that it lives in. */
 export interface Citizen {
   world: World
   resident: Resident
 }
 
-interface TownOptions {
+interface BackendOptions {
   memory: Memory
   save: () => Promise<void>
   uploads: Uploads
@@ -47,12 +46,12 @@ interface TownOptions {
   operators: string[]
 }
 
-export function openTown({ memory, save, uploads, log, failed, operators }: TownOptions): Town {
+export function openBackend({ memory, save, uploads, log, failed, operators }: BackendOptions): Backend {
   const faults: Faults = { requests: [], stream: [] }
   const streams = openStreams(faults)
   const running = new Map<string, Running>()
   const guesses = openGuesses()
-  const town: Town = {
+  const backend: Backend = {
     memory,
     save,
     uploads,
@@ -73,27 +72,27 @@ export function openTown({ memory, save, uploads, log, failed, operators }: Town
         get unheard() {
           return !streams.isHeard(world)
         },
-        giveBackUses({ owner }, uses) {
+        refundInteractions({ owner }, cost) {
           const account = owner !== null && memory.accounts[owner]
-          if (account) refundUses(account, uses)
+          if (account) refundInteractions(account, cost)
         },
       }
       running.set(world.id, { stage, days: startDays(stage, failed) })
     },
   }
-  for (const world of Object.values(memory.worlds)) town.begin(world)
-  for (const account of Object.values(memory.accounts)) account.operator = isOperator(town, account.email)
-  return town
+  for (const world of Object.values(memory.worlds)) backend.begin(world)
+  for (const account of Object.values(memory.accounts)) account.operator = isOperator(backend, account.email)
+  return backend
 }
 
-export const isOperator = ({ operators }: Town, email: string | null) => email !== null && operators.includes(email)
+export const isOperator = ({ operators }: Backend, email: string | null) => email !== null && operators.includes(email)
 
 export function newNumber(memory: Memory): number {
   memory.nextNumber += 1
   return memory.nextNumber
 }
 
-export const worldOf = ({ memory }: Town, id: string): World =>
+export const worldOf = ({ memory }: Backend, id: string): World =>
   (Object.hasOwn(memory.worlds, id) ? memory.worlds[id] : undefined) ??
   refuse(404, 'This city does not exist.', '这座城市不存在。')
 
@@ -102,9 +101,9 @@ export function findResident({ worlds }: Memory, id: string): Citizen | undefine
   return world && { world, resident: world.residents[id]! }
 }
 
-export const runningOf = ({ running }: Town, world: World): Running => running.get(world.id)!
+export const runningOf = ({ running }: Backend, world: World): Running => running.get(world.id)!
 
-export const residentsOf = ({ memory }: Town, account: Account): Citizen[] =>
+export const residentsOf = ({ memory }: Backend, account: Account): Citizen[] =>
   Object.values(memory.worlds).flatMap((world) =>
     Object.values(world.residents).flatMap((resident) => (resident.owner === account.id ? { world, resident } : [])),
   )
