@@ -23,7 +23,7 @@ export interface Backend {
   tokenSeries: number // access tokens of an earlier series count as expired
   begin(world: World): void
   pastSimulated: Promise<void> // resolves when the simulation of a new city's past days has finished
-  placeholderWorlds: Record<string, World> // until then, the same worlds without a past, to choose from
+  placeholderWorlds: Record<string, World> // shown instead of the new worlds until `pastSimulated` resolves
   save(): Promise<void>
 }
 

@@ -38,11 +38,11 @@ export interface Controls {
   write(role: string, kind: EntryKind | 'all'): void // adds a story entry of this kind; its payments really happen
   writeUntold(role: string, entries: number): void // adds story entries that the client must fetch itself
   raiseFlags(flags: string[]): void // replaces the story flags of all worlds by these
-  refit(role: string, machines: string[] | null): void // replaces its scene's machines; null restores the original ones
+  refit(role: string, machines: string[] | null): void // replaces the machines in the resident's scene; null undoes it
   welcome(role: string): void // adds a newcomer with this resident's name and looks, but without a player
-  text(role: string, content: string): void // sends it a message from its player
+  text(role: string, content: string): void // sends the resident a message from its player
   rearrange(role: string, positions: Parameters<typeof rearrange>[2]): void // moves furniture without any check
-  grantEnergy(role: string, energy: number): void // gives its player energy; a negative number takes some away
+  grantEnergy(role: string, energy: number): void // gives energy to the resident's player; `energy` may be negative
   refund(order: string, units: number): void // refunds part of a paid order; energy may fall below zero
   expireTokens(): void
   codeFor(email: string): string // the newest code that was mailed to this address

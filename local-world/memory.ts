@@ -1,4 +1,4 @@
-/** Everything that the city stores: plain data, saved to its file as JSON. */
+/** All data that the local server stores. It is plain data, so that it can be saved as JSON. */
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { StandingBody } from '@/game/core/playback/beats'
 import type { LogCard, LogEntry } from '@/game/core/story/log-records'
@@ -57,7 +57,7 @@ export interface World extends Books {
   time: number // game seconds since the first midnight
   chance: number // state of the world's random numbers, so that a run can be repeated
   weather: Weather
-  storyFlags?: string[] // set only by the tests' controls
+  storyFlags?: string[] // set only by tests
   refitted?: Record<string, PlaceRuntime> // by scene: the machines that a test has put there instead of the usual ones
   farm?: Farm // missing until somebody has worked there
   residents: Record<string, Resident>
@@ -105,7 +105,7 @@ export interface Resident extends Holdings {
   leaving: boolean // it is about to move away for good
   home: string // place id of its flat
   bedroom: string // its own room in the flat
-  place: string // id; while it crosses the city, the district that it comes from
+  place: string // place id; while the resident crosses the city, the district that it left
   scene: string // the scene that shows `place`; 'world_map' while the resident crosses the city
   body: StandingBody // its pose, and its spot in the scene
   hours: { since: number; done: string[] } // the pastimes done in this part of its day
@@ -119,8 +119,8 @@ export interface Resident extends Holdings {
   companion?: string // id of the resident that it has invited to come along
   host?: string // id of the resident that it accompanies
   askedByHost?: { pastime: string; place: string } // what its host wants it to do next, and where
-  turns: Record<string, number> // list of lines → how many were used, so that the next one follows
-  marks: Record<string, number> // notes by name: mostly a game second, such as when it last did a pastime
+  turns: Record<string, number> // name of a list of lines → counter that picks the next line
+  marks: Record<string, number> // other numbers by name, mostly game seconds, such as when it last did a pastime
   friends: Record<string, number> // resident id → how often they have talked
   closeSince?: Record<string, number> // resident id → the day on which they became close
   news: number // how many entries of its `Persona.news` it has told other residents
@@ -140,10 +140,10 @@ export interface Plan {
   latest: number // game second by which it must be over
   onTour?: true // it is a stop of a newcomer's tour
   script?: string // name of the script to play; deleted when the script has ended
-  words: Record<string, Pair | string> // for the {braces} in its texts: names, the chosen dish or book
+  words: Record<string, Pair | string> // values for the {placeholders} in its texts: names, the chosen dish or book
 }
 
-/** Where in a resident's story an activity is told. */
+/** The ids of an activity in a resident's story: its own, and those of the card and phase that contain its lines. */
 export interface Told {
   id: string
   card: string

@@ -6,7 +6,7 @@ export type Strain = keyof typeof STRAINS
 
 export interface Effects {
   type: string // class of the activity; `BY_CLASS` gives defaults for the fields that are left out
-  strain?: Strain // `light` unless its class says otherwise; `hard` counts as exercise
+  strain?: Strain // how tiring the activity is; `light` if `BY_CLASS` has no default; `hard` counts as exercise
   skill?: Skill
   footprint?: Footprint
   cleans?: 'body' | 'home' | 'clothes'

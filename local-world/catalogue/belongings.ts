@@ -64,7 +64,7 @@ export const AUNTS_SHOPS: { kind: BusinessKind; works: Pair }[] = [
   { kind: 'furniture_workshop', works: say('saws', '刨木头') },
 ]
 
-/** What newcomers get in addition to `NEWCOMER`. */
+/** What newcomers get in addition to `NEWCOMER`: things for which `Belongings` has no fields. */
 export const NEWCOMER_EXTRAS = {
   worn: perk('exp_boost', 'rare'),
   catches: [

@@ -2,7 +2,7 @@
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { GameTime } from '@/game/core/world/records'
 
-/** Game seconds in a real second. Time runs faster while everybody sleeps. */
+/** Game seconds in a real second. Time runs faster while almost everybody sleeps. */
 export const PACE = 30
 
 export const MINUTE = 60

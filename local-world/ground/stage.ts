@@ -26,7 +26,7 @@ export interface Stage {
   world: World
   tell(change: Change, to: Audience): void
   refundInteractions(me: Resident, cost: number): void // to the resident's player
-  readonly unheard?: boolean // no player is connected, so updates that are expensive to build can be skipped
+  readonly unheard?: boolean // no client is connected, so updates that are expensive to build can be skipped
 }
 
 /** Something that goes on over time, as a generator: it yields how many game seconds to wait before the next step. */

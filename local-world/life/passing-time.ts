@@ -24,10 +24,10 @@ export interface Days {
 }
 
 interface Course {
-  begin: () => Life // starts it again after an error
+  begin: () => Life // creates `life`; called again after an error
   life: Life
   at: number // game second of its next step
-  me: Resident | null // null for the weather and the like
+  me: Resident | null // null for what isn't about one resident, such as the weather
 }
 
 /** Places a resident after a restart or an error: where it was, or in the street if it was on the city map. */
@@ -101,8 +101,8 @@ export function startDays(stage: Stage, failed: (error: unknown) => void): Days 
   let counted = ''
   let isCountTold = false
   /**
-   * Called several times a second. If only `tellTime` compared the counts, it would miss a change that was undone within
-   * the second. A client whose snapshot contained that change would then keep the wrong counts.
+   * Called several times a second. If only `tellTime` compared the counts, it would miss a change that was undone
+   * within the second. A client whose snapshot contained that change would then keep the wrong counts.
    */
   function notePlaceCounts() {
     const now = JSON.stringify(placeCounts(world))

@@ -14,7 +14,7 @@ import { ENTRY_WRITERS, type EntryKind } from './telling/kinds-of-entries'
 
 export interface BeginOptions {
   there?: boolean // the resident and its companion skip the walk
-  script?: ScriptName // in place of the pastime's own
+  script?: ScriptName // replaces the pastime's own script
 }
 
 /** Ends the current pastime and a newcomer's tour, and begins this pastime. */

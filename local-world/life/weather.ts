@@ -9,7 +9,7 @@ const AFTER: Record<Weather, Weather[]> = {
   cloudy: ['sunny', 'sunny', 'rainy'],
   rainy: ['cloudy', 'sunny', 'cloudy', 'stormy'],
   stormy: ['cloudy', 'sunny'],
-  snowy: ['cloudy'], // only the tests' controls let it snow
+  snowy: ['cloudy'], // only tests make it snow, through `controls.ts`
 }
 
 export const isWet = ({ weather }: World) => weather !== 'sunny' && weather !== 'cloudy'

@@ -47,7 +47,7 @@ export async function answer(backend: Backend, request: IncomingMessage, respons
     const result = await operate(method, path, call, bearer)
     if (method !== 'GET') await backend.save() // what a client was told must survive a crash
     if (fault?.lost) return void response.destroy()
-    response.setHeader('X-KQR-Protocol-Version', PROTOCOL_VERSION) // refusals are sent without it
+    response.setHeader('X-KQR-Protocol-Version', PROTOCOL_VERSION) // the client checks it only in successful answers
     if (fault?.body !== undefined) return reply(response, 200, fault.body)
     if (isWhole(result)) result(response)
     else reply(response, 200, result, {}, path)
@@ -87,7 +87,10 @@ function checkOrigin({ headers: { host = '', origin } }: IncomingMessage) {
   if (!isHere || !isOwnPage) refuse(403, 'Only the game itself is answered here.', '这里只接受游戏本身的请求。')
 }
 
-/** Paths that need no version header: browsers can't send it there, or outdated clients may use them, too. */
+/**
+ * Paths that need no version header. Browsers can't add a header when they load a picture, a page or an event stream.
+ * The `auth` paths must also work for outdated clients.
+ */
 const ANY_VERSION =
   /^\/(game\/stream|game\/phone-media\/\d+\/asset|checkout\/.+|community-pictures\/.+|auth\/(refresh|logout|guest|guest\/probe|complete-signup|(forgot|reset)-password))$/
 
@@ -105,7 +108,7 @@ function bearerIn({ memory, tokenSeries }: Backend, { headers }: IncomingMessage
 
 /**
  * The phone app gets its refresh token in the response, and must send it in the body. Its cookies are ignored:
- * otherwise a script in a web page could pretend to be the app, and read the token in the cookie.
+ * otherwise a script in a web page could pretend to be the app, and read the refresh token in the response.
  */
 function credential(
   { headers }: IncomingMessage,

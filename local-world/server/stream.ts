@@ -1,4 +1,4 @@
-/** The event stream: sends players what their resident may know. Each update names the one before it. */
+/** The event stream: sends players what their resident may know. Each update names the previous one, to reveal gaps. */
 import { randomUUID } from 'node:crypto'
 import type { ServerResponse } from 'node:http'
 import { gzipSync } from 'node:zlib'
@@ -23,8 +23,8 @@ export interface Streams {
    * client may ask for the scene when the resident has already left it.
    */
   sceneAsEntered(resident: Resident, seq: number): SceneSnapshot | undefined
-  isHeard(world: World): boolean // whether any player is connected
-  isWatched(resident: Resident): boolean // whether its own player is connected
+  isHeard(world: World): boolean // whether any player or operator is connected
+  isWatched(resident: Resident): boolean // whether the resident's own player is connected
   sweep(): void // ends the streams of whoever may not listen any more
   close(): void
 }
@@ -32,14 +32,14 @@ export interface Streams {
 export interface Viewer {
   world: World
   resident: Resident
-  isPlayer: boolean // true for its player, false for an operator who only watches
+  isPlayer: boolean // true for the resident's player, false for an operator who only watches
   isSignedIn(): boolean
 }
 
 interface Listener extends Viewer {
   response: ServerResponse
   last: StreamCursor
-  held: string[] // events that a fault keeps back
+  held: string[] // updates delayed by the test faults `swap` and `late`
   waiting: NodeJS.Timeout | null
   entered: SceneSnapshot[] // the last scenes, each as it was when the resident came in
 }

@@ -27,7 +27,7 @@ export function signOutEverywhere({ sessions }: Memory, account: Account) {
 
 const sign = ({ secret }: Memory, claims: string) => createHmac('sha256', secret).update(claims).digest('base64url')
 
-/** Makes an access token. It is valid for an hour, unless its session ends or the city's `series` changes. */
+/** Makes an access token. It expires after an hour, or when its session ends or the backend's `series` changes. */
 export function accessToken(memory: Memory, refreshToken: string, series: number): string {
   const claims = `${digest(refreshToken)}.${Date.now() + ACCESS_LIFE}`
   return `${claims}.${sign(memory, `${claims}.${series}`)}`

@@ -1,4 +1,4 @@
-/** What is stored of a world and its residents. Only the functions in this folder change it. */
+/** What is stored of a world and its residents. Each change of money or things also needs a line in the ledger. */
 import type { BusinessKind } from '@/app/api/business-records'
 import type { PiecePosition } from '@/app/api/furniture'
 import type { DeclutterKind } from '@/app/api/player'
@@ -22,7 +22,7 @@ import type { Picture, Reach } from './player/reach-records'
 
 /** A world's ledgers of payments and of things, and a census of the world for each day. */
 export interface Books {
-  keptUntil: number // game second up to which `clockwork.ts` has done what was due; grows by half an hour at a time
+  keptUntil: number // game second up to which `clockwork.ts` has run the scheduled events; rises every half hour
   ledger: {
     firstDay: number // the oldest day kept; older lines are added up in each resident's `carriedForward`
     money: MoneyLine[] // oldest first, like `things`
@@ -109,7 +109,7 @@ export interface Holdings {
   posts: Post[]
   suggestions: Suggestion[] // its player's ideas of what to wear, oldest first; only the last may be unanswered
   parcels: Parcel[] // its player's gifts, until they are in the bag
-  remittances: Remittance[] // money for its player, until the wallet collects it
+  remittances: Remittance[] // money sent to its player that isn't in the player's wallet yet
   details: RoleDetails // sent to the client as it is
 }
 
@@ -149,7 +149,7 @@ export interface Shop {
   kind: BusinessKind
   openedDay: number
   bookedDay: number // the latest day whose takings are in the ledger
-  losing: boolean // most of its customers stay away
+  losing: boolean // most customers stay away, so the shop loses money
   rent?: number // per day; missing until the landlord changes it
 }
 

@@ -59,7 +59,10 @@ export function fishingContest(world: World): FishingContest {
   return { concluded: !isOn(FISHING_CONTEST, world.keptUntil), leaderboard, participant_count: leaderboard.length }
 }
 
-/** Tells everybody that an event begins or ends, which makes the client reload the bulletins. Awards the prizes. */
+/**
+ * Tells everybody that an event begins or ends, which makes the client reload the bulletins. At the end of the fishing
+ * contest, also awards the prizes.
+ */
 export function announce(stage: Stage, event: WeeklyEvent, now: number) {
   const { world } = stage
   const { title, effect } = event

@@ -5,7 +5,7 @@ import type { Figure } from '../../scripts/bench'
 
 export interface Weights {
   openMs: number // until the city answers requests
-  pastMs: number // until its worlds have a past
+  pastMs: number // until the past of all its worlds is simulated
   saveMs: number // duration of a request that makes the city save its whole file
   file: Record<number, number> // bytes, by day
   held: Record<number, number>

@@ -11,7 +11,7 @@ interface Confirmed {
   role: string
   guests: Visitor[]
   messages: string[]
-  story: string[] // entries that existed when a later request saved the city
+  story: string[] // entries older than a confirmed message: the city saved them together with it
 }
 
 /** Returns a line for each thing that was lost. */

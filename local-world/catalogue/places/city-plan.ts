@@ -66,7 +66,7 @@ export function way(from: string, to: string): (string | null)[] {
 
 export const placeName = (place: string): Pair => PLACES[place]?.name ?? addressOf(place)
 
-/** The place tree as players see it. */
+/** Returns the city's places by id, in the form that clients get. */
 export function topology(world: World): Record<string, TopologyPlace> {
   const places = Object.entries({ ...PLACES, ...FAR_PLACES }).map(([id, at]) => ({
     ...node(id, at),

@@ -50,7 +50,7 @@ const only = (type: PlaceType, map: string, name: Pair, outside?: string): Place
   outside,
 })
 
-/** Makes a place of which there can be several with the same map: its scene has the place's id. */
+/** Makes a place whose map other places can use, too. Its scene is therefore named after the place's id. */
 export const oneOf = (id: string, type: PlaceType, map: string, name: Pair, outside?: string, parent?: string) => ({
   [id]: { name, type, scene: id, asset: map, outside, parent },
 })

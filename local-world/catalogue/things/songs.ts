@@ -58,7 +58,7 @@ export const SONGS: Record<string, { title: Pair; rarity: EnumValue<'SongRarity'
   },
 }
 
-/** The songs of the first newcomer, of the second, and so on. Each list has the latest song last. */
+/** The songs that newcomers bring to the city: each newcomer gets the next list. A list ends with the latest song. */
 export const NOTEBOOKS = [
   ['two_bags', 'kettle', 'night_bus'],
   ['soup', 'window_seat', 'umbrella'],

@@ -13,7 +13,7 @@ interface Posting extends Shift {
   hourly: number
   needs?: [Skill, EnumValue<'ProficiencyLevel'>]
   side?: true // can be held beside a main job
-  ownPace?: Pair // for work without fixed hours: how it is paid
+  ownPace?: Pair // only for work without fixed hours: a text that says how it is paid
   paidAs?: EnumValue<'TransactionKind'> // the kind of payment, if it is not a wage
   sharesProfit?: true
 }

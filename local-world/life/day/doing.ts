@@ -86,7 +86,8 @@ export function* carryOn(stage: Stage, me: Resident, doing: Doing): Life {
       continue
     }
     planned = Math.max(planned, doing.until)
-    if (doing.script && doing.until < planned && world.time >= doing.until) script.hurry() // shortened by the player
+    // If the player has shortened the pastime and its new end has come, the rest of the script runs at once.
+    if (doing.script && doing.until < planned && world.time >= doing.until) script.hurry()
     breakOff = whyBreakOff(world, me, doing, pastime)
     if (breakOff || me.askedByHost || isOver()) break
     const [listener, other] = [listenerOf(world, me), asleep ? null : company(world, me)]
@@ -107,7 +108,7 @@ export function* carryOn(stage: Stage, me: Resident, doing: Doing): Life {
 /** Returns null if the pastime can go on, otherwise a function that picks the story's line about the interruption. */
 function whyBreakOff(world: World, me: Resident, doing: Doing, { dry }: Pastime): (() => Pair) | null {
   const host = hostOf(world, me)
-  if (doing.words.host) return null // the resident accompanies a host, and stops when its host moves on
+  if (doing.words.host) return null // a companion's pastime is never interrupted, but ends when the host moves on
   if (host) return me.askedByHost ? () => fill(CALLED_AWAY, { host: callName(host.name, world.locale) }) : null
   const isRainedOff = dry && isWet(world) && !stopOf(doing) // a tour goes on in any weather
   return isRainedOff ? () => nextFor(me, 'rained off', RAINED_OFF) : null

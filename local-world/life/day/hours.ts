@@ -14,7 +14,7 @@ export interface Stretch {
   pastimes: PastimeName[]
 }
 
-/** The part of its day that a resident is in. All parts but work begin up to nine minutes early or late. */
+/** Returns the part of the resident's day at `time`. All parts except work begin up to nine minutes early or late. */
 export function stretchOf(me: Resident, time: number): Stretch {
   const { week, free } = personaOf(me)
   const today = Math.floor(time / DAY)

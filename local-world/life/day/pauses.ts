@@ -20,7 +20,7 @@ export function tellDoing(stage: Stage, me: Resident, lifecycle: Lifecycle, cont
 export function pause(stage: Stage, me: Resident, seconds: number, aside: Aside, why: Pair) {
   const { doing } = me
   if (doing) {
-    doing.pausedUntil = stage.world.time + seconds + 2 // 2 more, so that the interruption ends first
+    doing.pausedUntil = stage.world.time + seconds + 2 // 2 more seconds, so that the interruption is over by then
     if (pastimeOf(me)?.minutes) doing.until += seconds
     tellDoing(stage, me, 'pause', why)
   }

@@ -7,7 +7,7 @@ import { switched } from '../../ground/stances'
 import type { Resident } from '../../memory'
 import { visualState } from '../../state/shown/visible'
 
-/** Plays beats for everybody in the scene. `body` and `running` are the resident's pose and machines afterwards. */
+/** Sends a resident's beats. Afterwards, the resident has the pose `body`, and uses the machines in `running`. */
 export function act(
   stage: Stage,
   me: Resident,
@@ -26,7 +26,7 @@ export function act(
   tell({ kind: 'visual', payload: { playback, end_states: { [me.id]: visualState(me) } } }, here(me))
 }
 
-/** Plays steps in which both take part. Afterwards each has the pose that is stored in its `body`. */
+/** Sends steps that two residents play together. After the last step, each takes the pose in its `body`. */
 export function actTogether({ tell }: Stage, both: [Resident, Resident], steps: GroupStep[]) {
   const playback = { kind: 'group' as const, participants: both.map(({ id }) => id), steps }
   const end_states = Object.fromEntries(both.map((who) => [who.id, visualState(who)]))

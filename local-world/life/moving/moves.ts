@@ -17,7 +17,7 @@ import { pathTo, pointAt, spotFor, standsAt, walkingTime } from './spots'
 
 const STRETCH = 150 // px
 const AHEAD = 0.4 // seconds: the next stretch is sent this early, or the walker would pause in between
-const BY_THE_SIDE = { x: 30, y: -20 } // px: companions walk beside the path, or their names would cover their host's face
+const BY_THE_SIDE = { x: 30, y: -20 } // px: companions walk beside the path, or their names would hide the host's face
 
 const THERE_SINCE = 'there since'
 
@@ -88,7 +88,7 @@ export const usePhone = (stage: Stage, me: Resident, seconds: number): Life =>
     [{ action: 'phone', phone_phase: 'away' }, 0.5],
   )
 
-/** Ends the current pose. A sitting resident stays seated; any other stands up, beside the bed or the desk. */
+/** Ends the current pose. Seated residents stay seated; all others then stand, beside the bed or desk they used. */
 export function* getUp(stage: Stage, me: Resident): Life {
   const { world } = stage
   const { body } = me

@@ -1,4 +1,4 @@
-/** Strangers who walk from one door to another. One packet holds all that they do, so no snapshot contains them. */
+/** Strangers who cross a scene. The world doesn't store them: one packet tells the client everything that they do. */
 import { isDeepStrictEqual } from 'node:util'
 import type { ActionBeat, BeatAnchor } from '@/game/core/playback/beats'
 import { doorsOf } from '../../catalogue/places/city-plan'
@@ -54,8 +54,8 @@ function visitOf({ id, name }: Somebody, { scene, place }: Resident, from: BeatA
 const ARMS_LENGTH = 48 // px
 
 /**
- * A stranger comes up to the resident, asks something and goes on. Only the resident's own player sees this. Another
- * player would have to watch the whole talk, even if that player's resident had already gone to another scene.
+ * A stranger comes up to the resident, asks something and goes on. Only the resident's own player sees this. A client
+ * plays the whole talk before it follows its resident to another scene, and other residents may leave at any time.
  */
 export function* stopBy(stage: Stage, me: Resident): Life {
   const { world, tell } = stage

@@ -61,7 +61,7 @@ export function isOpenGround(map: string, { x, y }: MapPoint): boolean {
 const PHONE = 0.6 // a phone shows a map's full height; the visible part's width is this fraction of that height
 const EDGE = 20 // px at the view's sides, where figures are cut off
 
-/** Whether a phone that follows `me` shows the other, too. */
+/** Whether `other` is visible on a phone whose camera follows `me`. */
 export function isInPicture(map: string, me: MapPoint, other: MapPoint): boolean {
   const ground = walkableOf(map)?.ground
   if (!ground) return true

@@ -1,4 +1,4 @@
-/** The figures in a scene who are no residents: regulars, cats and the farm's dog. They are computed, not stored. */
+/** Computes the figures in a scene that aren't residents: people who are always there, cats and the farm's dog. */
 import type { StandingBody } from '@/game/core/playback/beats'
 import type { ActorState } from '@/game/core/world/records'
 import { mapOf, placeOfScene } from '../../catalogue/places/city-plan'

@@ -1,4 +1,4 @@
-/** Who is where within a scene, and which spot of its map suits a stance. */
+/** Finds spots on a scene's map: where residents are, which spots are free, and which one suits an activity. */
 import type { BeatAnchor } from '@/game/core/playback/beats'
 import type { MapPoint } from '@/game/scene/map/map-data'
 import { findTransitionRouteTo } from '@/game/scene/map/transition-routes'
@@ -38,7 +38,7 @@ export function pointAt(world: World, me: Resident, at = standsAt(me)): Spot | u
   }
 }
 
-const UNKNOWN_DISTANCE = 220 // px, while there is no map
+const UNKNOWN_DISTANCE = 220 // px, assumed if no path can be calculated
 const SETTING_OFF = 0.4 // real seconds until a resident starts to walk
 
 type Anchor = BeatAnchor | null | undefined
@@ -61,7 +61,10 @@ export function besideOf(world: World, me: Resident, spot: Spot | undefined, rea
   return sides.find((side) => isOpenGround(mapOf(world, me.place), side))
 }
 
-/** If a changed map no longer has the spot of a stored pose, puts the resident at the spawn point. */
+/**
+ * Corrects a resident's state after a restart or an error, because the map may have changed. If its spot is gone, the
+ * resident moves to the spawn point. Machines that are gone no longer count as running. A fight ends.
+ */
 export function standOnMap(world: World, me: Resident) {
   const at = standsAt(me)
   const isNamed = at?.kind === 'pose' || at?.kind === 'target'

@@ -48,7 +48,7 @@ export function tellArrival(stage: Stage, me: Resident) {
   me.tour = 0
 }
 
-const PATIENCE = 20 // seconds
+const PATIENCE = 20 // real seconds
 
 /** Waits up to 20 seconds for the newcomer's player to open the game, so that they see its first steps. */
 export function* awaitPlayer(stage: Stage, me: Resident): Life {

@@ -65,7 +65,7 @@ const isEnoughForToday = (me: Resident, { time }: World, index: number) =>
   index >= stopAfter(me, DISTRICTS_ON_FIRST_DAY[String(me.tags.temperament)]) &&
   index < TOUR.length
 
-/** The neighbour who comes to a newcomer's first tea. */
+/** The neighbour who comes to a newcomer's first tea, and who also guides the tour if nobody else does. */
 export function greeterFor(world: World, me: Resident): Resident | undefined {
   const [hobby = ''] = [me.tags.hobbies ?? []].flat()
   const friend = penFriendOf(world, me)?.persona // left out: the two know each other already
@@ -82,7 +82,7 @@ function guideFor(world: World, me: Resident, index: number, stop: Stop): Reside
   if (index === 0 || index >= GUIDE_LEAVES || !isWanted) return undefined
   const present = companionOf(world, me)
   const district = DISTRICTS.find(({ stops }) => stops[0] === stop)
-  const friend = penFriendOf(world, me) // preferred as a guide until they have met
+  const friend = penFriendOf(world, me) // the preferred guide, if the newcomer hasn't met this pen friend yet
   const unmet = friend && !me.friends[friend.id] ? [friend.persona] : []
   if (district) return findGuide(world, me, [...unmet, ...district.guides], present)
   return present ?? greeterFor(world, me)
@@ -130,7 +130,7 @@ export function listenerOf(world: World, guide: Resident): Resident | undefined 
 
 const ARMS_LENGTH = 48 // px; at this distance, the name labels of two residents don't overlap
 
-/** Where a guide must go to talk, so that even a phone shows both. Undefined if the guide can stay where it is. */
+/** A place beside the newcomer. Undefined if the guide is already so near that a phone's screen shows both. */
 function placeToTalk(world: World, guide: Resident, host: Resident): Spot | undefined {
   const map = mapOf(world, host.place)
   const [mine, theirs] = [pointAt(world, guide), pointAt(world, host)]

@@ -1,4 +1,4 @@
-/** What a resident knows of its own life: the words for the {braces} in its answers. Unknown ones are left out. */
+/** What a resident knows of its own life, to fill in the {words in braces} of its answers. */
 import { AUNTS_SHOPS } from '../../catalogue/belongings'
 import { SHOPS } from '../../catalogue/businesses/shops'
 import { addressOf, placeName } from '../../catalogue/places/city-plan'

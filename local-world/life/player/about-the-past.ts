@@ -1,4 +1,4 @@
-/** What a resident can tell of its latest days, looked up in its own story. */
+/** Finds out what a resident lately did, heard, ate or was given, so that it can answer the player's questions. */
 import { nameOf } from '../../catalogue/things/items'
 import { clock, DAY, dayOf, HOUR, MINUTE } from '../../ground/game-time'
 import { callName, fill, inMoney, listOf, say, type Pair } from '../../ground/words'
@@ -71,7 +71,7 @@ const speechOf = ({ story }: Resident) =>
     .flatMap((entry) => (entry.kind === 'event' && entry.phase?.items) || [])
     .filter(({ speaker_id }) => speaker_id)
 
-/** The last words that `other` said or wrote to the resident. */
+/** Returns what `other` last said to the resident, or else the last message that `other` wrote. */
 export const wordsOf = ({ locale }: World, me: Resident, other: Resident): string | undefined =>
   speechOf(me).findLast(({ speaker_id }) => speaker_id === other.id)?.speech_content ??
   me.texts.findLast(({ from, content }) => from === other.id && content.en)?.content[locale]

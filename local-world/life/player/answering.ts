@@ -1,4 +1,4 @@
-/** When a resident reads its player's messages, and answers them. */
+/** Answers the player's messages. The resident pauses its pastime for this, or answers while it walks. */
 import { between } from '../../ground/chance'
 import { PACE } from '../../ground/game-time'
 import type { Life, Stage } from '../../ground/stage'
@@ -18,7 +18,7 @@ export const toAnswer = (me: Resident): Message[] => (isOutOfReach(me) ? [] : un
 
 const WRITING = { type: 'ActionDurationActivity', description: say('Writing a message', '回消息') }
 
-const LOOPS = ['pool', 'jog', 'basketball', 'combat'] // any beat would restart these animations
+const LOOPS = ['pool', 'jog', 'basketball', 'combat'] // taking out the phone would restart these animations
 export const isLooping = ({ body }: Resident) => LOOPS.includes(body.action)
 
 /** Pauses the pastime while the resident reads and answers on its phone. */

@@ -21,7 +21,7 @@ type Facts = Record<string, Pair | string>
 interface Answer {
   about: string
   weight: 0 | 1 | 2 | 3
-  words(): Pair // called only for an answer that is said, because each call uses up a line
+  words(): Pair // called only for answers that are sent, because each call moves on to the next text
 }
 
 /** Matches questions about the resident, like "Have you won anything?", but not "Why did I lose my job?" */

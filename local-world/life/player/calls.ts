@@ -25,7 +25,7 @@ import { keep, newAction, requireAwake } from './gestures-and-notes'
  * seconds.
  */
 const SECONDS = { pending: 1, ringing: 3, thinking: 2, silence: 120 }
-const MOST_LINES = 6 // that the resident says in one call
+const MOST_LINES = 6 // the resident's lines in one call, including the goodbye
 
 const ON_THE_PHONE = { type: 'ActionDurationActivity', description: say('On the phone', '打电话') }
 

@@ -8,7 +8,7 @@ import { writeUnasked } from './unasked-messages'
 
 const HEEDED = [goOnWithCall, answerOnTheWay, takeGesture, takeNotes, writeUnasked]
 
-/** Runs beside the residents' own lives, so that they also answer their players during a walk. */
+/** Runs apart from the residents' activities, so that residents also answer their players during a walk. */
 export function* heedPlayers(stage: Stage, attempt: Attempt): Life {
   for (;;) {
     const played = Object.values(stage.world.residents).filter(({ owner }) => owner !== null)

@@ -1,4 +1,4 @@
-/** The scripts that pastimes can name. */
+/** All scripts by name. A script says what a resident does during a pastime, step by step. */
 import { drink, feast, sing } from './evening'
 import { bake, bath, browse, cookFirst, draw, petCat, phone, tea, tickets, unpack } from './home'
 import { butcher, fields, fish, pens } from './land'

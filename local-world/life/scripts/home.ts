@@ -83,7 +83,7 @@ export const tea: Script = function* (play) {
   const item = nextFor(me, 'presents', ['tpl:food.biscuits', 'tpl:food.lemonade'])
   if (!companion) {
     const neighbour = aNeighbour(world, me)
-    writeGift(stage, me, neighbour, item) // the neighbour hands it over at the door
+    writeGift(stage, me, neighbour, item) // the scene doesn't show this present, because no neighbour is there
     return meet(stage, me, neighbour)
   }
   yield* handOverPresent(stage, companion, me)

@@ -49,7 +49,7 @@ function greetDog({ stage, world, me }: Play) {
   )
 }
 
-/** Does field jobs until the time is up. A visitor's jobs are shorter, and its story tells the first of each kind. */
+/** Does field jobs until the time is up. Visitors do shorter jobs, and their story mentions each kind of job once. */
 export const fields: Script = function* (play) {
   const { stage, me, pastime } = play
   const isVisit = !pastime.wage

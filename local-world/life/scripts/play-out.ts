@@ -39,7 +39,7 @@ export function playOut(
   }
 }
 
-/** Plays the script. After a restart, a short script is not played again, because it might buy things twice. */
+/** Plays the script. After a server restart, a short pastime's script isn't played again: it might buy things twice. */
 function* perform(play: Play): Life {
   const { stage, me, doing, pastime } = play
   const { script, played } = doing

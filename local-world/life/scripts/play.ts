@@ -14,7 +14,7 @@ export interface Play {
   doing: Doing
   pastime: Pastime
   card: KeptCard
-  hurried: boolean // no time passes at a `yield` any more
+  hurried: boolean // true while the rest of the script runs at once, without waiting at any `yield`
 }
 
 export type Script = (play: Play) => Life

@@ -25,7 +25,7 @@ export const circuit = inTurn(
   { can: 'punch', body: { workout: 'punching_bag' } },
 )
 
-/** Jogs alone. A companion stays at the start, so the resident first waits there until the two have met. */
+/** The resident jogs alone. If it has a companion, the two first meet at the start, and the companion stays there. */
 export const jog: Script = function* ({ stage, world, me, pastime }) {
   if (companionOf(world, me)) {
     yield* takeSpot(stage, me, { ...pastime, body: 'idle' })

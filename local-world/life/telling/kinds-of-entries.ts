@@ -1,4 +1,4 @@
-/** A function for every kind of story entry. The tour, the routine and tests call them. */
+/** Functions that write entries into a resident's story, one for each kind of entry. */
 import { MINUTE } from '../../ground/game-time'
 import { nextFor, type Stage } from '../../ground/stage'
 import { callName, fill, say, type Pair } from '../../ground/words'
@@ -87,7 +87,7 @@ export function passingWords(stage: Stage, me: Resident, id = 'npc_passer'): Lin
   return inTurnsWith(stage, me, stranger, nextFor(me, 'passing words', PASSING_WORDS))
 }
 
-/** A stranger's question interrupts the activity. The entry about the pause names the card with their talk. */
+/** Writes how a stranger interrupts the activity. The entry about the pause links to the card with the talk. */
 export const writePassingWord = (stage: Stage, me: Resident, said: Line[]) =>
   meanwhile((stage, me, activity) => {
     const { world } = stage

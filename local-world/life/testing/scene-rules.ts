@@ -1,4 +1,7 @@
-/** For tests: finds what the scene would refuse or show wrongly. Call it for each packet when it is sent. */
+/**
+ * For tests: finds what the scene would refuse or show wrongly. Call `faultsOf` as soon as a packet is sent, because it
+ * also checks the world's current state.
+ */
 import { beatAnchorAt, beatAnchorTo, type Beat, type StandingBody } from '@/game/core/playback/beats'
 import { mapOf } from '../../catalogue/places/city-plan'
 import { spotsOf, type Spot } from '../../ground/maps'

@@ -1,4 +1,4 @@
-/** For tests: a newcomer with a player, in a world whose time passes only when a test says so. */
+/** For tests: a world whose time passes only when the test advances it, and a new resident who has a player. */
 import type { Stage } from '../../ground/stage'
 import type { Resident, World } from '../../memory'
 import { LOCALS } from '../../texts/people/personas'

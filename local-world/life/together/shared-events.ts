@@ -1,4 +1,4 @@
-/** What two residents do together, as their stories tell it. If there is no neighbour, a regular takes part. */
+/** Writes the story entries for what residents do together: chats, presents, invitations and feasts. */
 import type { FeedRecord } from '@/game/core/story/log-records'
 import { nameOf } from '../../catalogue/things/items'
 import { nextFor, type Stage } from '../../ground/stage'

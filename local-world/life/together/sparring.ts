@@ -10,7 +10,7 @@ import { answer, shared, type Somebody } from './shared-events'
 
 const HP = 40.1
 
-/** `me` is the side `first`. */
+/** Computes a fight. In its result, `me` is the side `first`, which also strikes first. */
 export function fight(world: World, me: Resident, other: Somebody): CombatResultDetail {
   const hp = { first: HP, second: HP }
   const actions: CombatAction[] = []

@@ -10,7 +10,8 @@ import { allUsers } from './users'
 
 function adminWorld(world: World): AdminWorld {
   const { day_number, current_datetime } = gameTime(world.time)
-  const now = world.paused ? null : new Date().toISOString() // last update: running worlds send one every second
+  // A running world is updated several times a second, so its last and its next update are both given as now.
+  const now = world.paused ? null : new Date().toISOString()
   return {
     world_id: world.id,
     name: world.name,

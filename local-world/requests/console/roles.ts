@@ -33,7 +33,7 @@ function retentionOf(call: SignedCall): string {
   return living ? `只保留最近 ${daysKept(living.resident)} 个游戏日` : '角色已离城，记录不再保留'
 }
 
-/** The rows before the cursor's id. Ids grow with time, so the time that clients also send is ignored. */
+/** Returns the next older rows, whose ids are below `before_id`. The time that clients also send isn't needed. */
 function pageBefore<Row extends { id: string | number }>({ query }: SignedCall, all: Row[], length: number) {
   const before = query.wholeOr('before_id', Infinity)
   return { items: all.filter(({ id }) => Number(id) < before).slice(0, length), total: all.length }

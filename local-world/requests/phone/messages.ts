@@ -13,7 +13,8 @@ import type { Call, Operations } from '../operation'
 import { versioned } from '../versioned'
 
 const MOST_A_PAGE = 20 // even if a client asks for more
-const THREAD = 'thread_' // prefix of the peer's id, so that clients can't use a thread's id as a resident's
+/** A thread's id is this prefix and the other resident's id. So a client can't use a thread's id as a resident's. */
+const THREAD = 'thread_'
 
 const timeOf = (second: number) => gameTime(second).current_datetime
 

@@ -50,8 +50,8 @@ export const liveState: Operations = {
     const scene = call.query.text('scene')
     const { streams } = call.backend
     if (scene === resident.scene) return sceneSnapshot(world, scene, streams.position(world), resident)
-    // The client asks for a scene after it has played the previous one. If the resident has left the scene by then, the
-    // client gets it as it was on entering. A refusal would make the client reload the whole world.
+    // The client asks for a scene after it has played the previous one. If the resident has left by then, this returns
+    // the scene as it was when the resident entered it. A refusal would make the client reload the whole world.
     const left = streams.sceneAsEntered(resident, Number(call.query.textOr('after_seq', '')))
     return left?.scene === scene
       ? left

@@ -9,7 +9,7 @@ const PAGE = 20
 export const ledgers: Operations = {
   'GET /game/finance/transactions': ({ account, query, watched }) => {
     const { world, resident } = watched(query.text('role_id'))
-    const before = query.wholeOr('before_id', Infinity) // newer lines have higher ids: `before_datetime` isn't needed
+    const before = query.wholeOr('before_id', Infinity) // ids grow with time, so `before_datetime` isn't needed
     const older = linesOf(world, resident).filter(({ id }) => id < before)
     const page = older.slice(-PAGE).toReversed()
     const transactions = page.map((line) => transaction(world, line, account.locale))

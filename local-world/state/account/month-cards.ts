@@ -21,7 +21,7 @@ export function useMonthCard(account: Account, role: string) {
   const cards = account.monthCards
   if (cards.unused < 1) refuse(409, 'You have no month card left.', '你没有可用的月卡了。')
   const from = Math.max(Date.now(), Date.parse(cardUntil(account, role) ?? '') || 0)
-  // If an older card is still running, its daily energy goes on. Otherwise there would be none until that card ends.
+  // `energyDue` is the time of the next daily energy. It isn't reset while an older card runs, so no day is skipped.
   if (from <= Date.now()) cards.energyDue[role] = from
   cards.unused -= 1
   cards.until[role] = new Date(from + MONTH_CARD.duration_days * REAL_DAY).toISOString()

@@ -12,7 +12,7 @@ export interface Spending {
 
 /** The balance is not stored: it is `carriedForward` plus the income, minus what was spent. */
 export interface Wallet {
-  carriedForward: number // the starting money, changed by the old `spends` and `income` that have been deleted
+  carriedForward: number // the starting money, plus deleted old `income`, minus deleted old `spends`
   spends: Spend[] // oldest first, like the income
   income: Income[]
 }
@@ -35,7 +35,7 @@ export interface Remittance {
 
 export interface Income extends Remittance {
   id: number
-  from: string // the resident's name: the line stays even after the resident has left
+  from: string // the resident's name, not its id, because the resident may leave the city later
 }
 
 /** A gift on its way into a resident's bag. */

@@ -21,7 +21,7 @@ export const shopOrder = (order: Order): ShopOrder => ({
 })
 
 export function shopOverview(account: Account, role: string, residents: number): ShopOverview {
-  const channels = account.locale === 'zh' ? CHANNELS.toReversed() : CHANNELS // clients list the first channel's price
+  const channels = account.locale === 'zh' ? CHANNELS.toReversed() : CHANNELS // the shop's list shows the first price
   const pending = account.orders.find(isPending)
   return {
     products: PRODUCT_IDS.map((id): ShopProduct => {

@@ -15,8 +15,8 @@ function pageOf<Line extends { id: number }>(lines: Line[], before: number) {
 }
 
 /**
- * `residents` are all residents of the account. A gift is listed without a result until it is in the resident's bag. A
- * meal is listed with a result at once.
+ * Returns the wallet's balance, a page of its payments and a page of its income. `residents` are all residents of the
+ * account. Most payments have a result at once. A gift has no result until it is in the resident's bag.
  */
 export function walletState(
   account: Pick<Account, 'wallet' | 'locale'>,

@@ -1,4 +1,4 @@
-/** A player's wallet. Only payments and income are stored; the balance is their sum. */
+/** Adds payments and income to a player's wallet, and calculates the balance from them. */
 import { FEE_PERCENT } from '../../catalogue/products'
 import type { Resident } from '../../memory'
 import type { Spend, Wallet } from './records'

@@ -1,4 +1,4 @@
-/** Who lives and works in a world, and what happens there without a line in a ledger: talks, trips, messages. */
+/** Daily statistics of a world for the operators' console: people, jobs, places, and counts of talks and trips. */
 import type { EnumValue } from '@/app/labels/enum-labels'
 import { districtOf, topology } from '../../catalogue/places/city-plan'
 import { isPosting, POSTINGS } from '../../catalogue/work/jobs'

@@ -1,4 +1,4 @@
-/** How things were made, moved and used up, and where a batch came from. */
+/** What operators read about items: how they were made, moved and used up, and which batches a batch was made from. */
 import type { ItemAccountFlow, ItemLedgerReport, ItemLineage, LineageBatch } from '@/app/api/admin-records'
 import { nameOf } from '../../catalogue/things/items'
 import type { World } from '../../memory'

@@ -9,7 +9,7 @@ import { jobTitle } from '../work/jobs'
 import { isOnShift } from '../work/shifts'
 import { daysFrom, distinct, during, groupsOf, largestFirst, rounded, sum, volumeOf } from './sums'
 
-/** For jobs with customers: the service that a customer's payment stands for, and its unit. */
+/** For jobs with customers: the name and unit of the service. Each payment by a customer counts as one service. */
 const SERVICES: Partial<Record<PostingId, [label: string, unit: string]>> = {
   'job:service.waiter': ['接待', '单'],
   'job:service.cashier': ['结账', '单'],

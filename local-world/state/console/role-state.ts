@@ -20,7 +20,7 @@ function jobOf({ posting, daysWorked, settlements }: Job): AdminRoleJob {
   }
 }
 
-/** The fields that are the same for everybody in this world. The caller adds the player's e-mail and online status. */
+/** Default values for everybody in this world. For residents, the request handler sets `user_email` and `status`. */
 export function unwatchedIn(world: World) {
   const { day_number, current_datetime } = gameTime(world.time)
   return {

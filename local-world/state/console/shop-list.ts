@@ -26,7 +26,7 @@ export const shopsIn = ({ residents }: World): OwnedShop[] =>
 export const bookedDays = (world: World, { me, shop }: OwnedShop, first: number, last: number) =>
   daysFrom(first, last).flatMap((day) => shopDay(world, me, shop, day) ?? [])
 
-/** The city writes its file after every change, so the saved state is always the current one. */
+/** The console shows this as the time of the figures. It is always now, because each request computes them anew. */
 export const savedNow = (world: World) => ({ snapshot_day: dayOf(world.time), snapshot_at: new Date().toISOString() })
 
 export function shopRow(world: World, owned: OwnedShop): BusinessShopRow {

@@ -1,4 +1,4 @@
-/** The homes that the phone's housing app offers: a few rooms to rent, and the first flats in which nobody lives. */
+/** The homes that the phone's housing app offers: rooms to rent, and a few empty flats for sale. */
 import type { HousingAppPayload, HousingListing } from '@/app/api/phone-records'
 import { addressOf, BUILDING_SITE, homeId, placeName } from '../../catalogue/places/city-plan'
 import { COMPOUND, LODGE } from '../../catalogue/places/places'

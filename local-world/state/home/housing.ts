@@ -7,7 +7,7 @@ import type { Resident, World } from '../../memory'
 import { layoutOf, piecesAround } from './furniture-placement'
 
 export const RENT = 20 // a day
-export const PESTS_BELOW = 30 // percent of cleanliness; only `troubles.ts` makes a home dirtier than this
+export const PESTS_BELOW = 30 // cleanliness in percent; falls below this only if `troubles.ts` causes pests
 
 export function freeHome({ residents }: World): string {
   const taken = new Set([BUILDING_SITE, ...Object.values(residents).map(({ home }) => home)])

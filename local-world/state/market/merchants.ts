@@ -81,7 +81,7 @@ export const marketplaceStalls = (world: World, locale: Locale): MarketplaceStal
     price_multiplier: MARK_UPS[stance],
   }))
 
-/** A merchant's offers. All are from today, so the client's "newest first" needs no sorting. */
+/** Returns a merchant's offers. All are from today, so they need no sorting if the client asks for the newest first. */
 export const listingsOf = (world: World, { id, lots }: Merchant): StallListing[] =>
   lots.map(({ ware, quantity }, index) => ({
     listing_id: `${id}_${index + 1}`,

@@ -1,4 +1,4 @@
-/** The two ledgers of a world: one line for every change of a purse, one for every change of a bag. */
+/** The two ledgers of a world. One lists every change of a resident's money, the other every change of its things. */
 import { dayOf } from '../../ground/game-time'
 import type { World } from '../../memory'
 import type { Books } from '../records'

@@ -1,4 +1,4 @@
-/** Names for the keys in the ledger: the kinds of payment, and the other side of each payment. */
+/** Names for the keys in the ledger: the kinds of payment, and those who paid or were paid. */
 import type { Labels } from '@/app/labels/data/labels'
 import { SystemAccount, TransactionKind } from '@/app/labels/data/unshown'
 import { SHOPS } from '../../catalogue/businesses/shops'

@@ -114,7 +114,7 @@ const REQUESTS_TOLD = 3
 const isRequest = (sentence: string) =>
   ASKED_NICELY.test(sentence) || (!A_QUESTION.test(sentence) && ASKED_PLAINLY.test(sentence))
 
-/** What only the player may read. The player's own requests are included only while a month card runs. */
+/** Returns what only the resident's own player may read. `player_requests` is null without an active month card. */
 export function privateProfile(world: World, me: Resident, account: Account): PrivateProfile {
   const until = cardUntil(account, me.id)
   const asked = [...new Set(saidByPlayer(me).filter(isRequest))].slice(-REQUESTS_TOLD)

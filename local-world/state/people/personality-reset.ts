@@ -3,7 +3,7 @@ import { REAL_DAY } from '../../ground/game-time'
 import { refuse } from '../../ground/refusal'
 import type { Resident } from '../../memory'
 
-/** Whether clients offer the choice. After the player has used it, they still do until the resident's next sleep. */
+/** Whether clients offer the choice: from a day after the resident's creation until it has slept after the change. */
 export const mayRedefine = ({ owner, redefined, createdAt }: Resident) =>
   owner !== null && redefined !== 'slept on' && Date.parse(createdAt) < Date.now() - REAL_DAY
 

@@ -13,7 +13,7 @@ function communityOf(world: World, me: Resident): string {
 
 const CLOSEST = 5
 
-/** The circle that a newcomer sees around itself: only its own closest friends. Empty for locals. */
+/** Returns the community that a newcomer sees on its own map: itself and its closest friends. Empty for locals. */
 function ownCircle(world: World, viewer: Resident): Resident[] {
   if (circleOf(viewer)) return []
   const friends = friendsOf(world, viewer).map(({ other }) => other)

@@ -97,7 +97,7 @@ export function activityOf(world: World, me: Resident): { rank: number; activity
 }
 
 const POSTS_KEPT = 5
-const REST = 5 * HOUR // between two posts of one local; players' residents may post every hour
+const REST = 5 * HOUR // between two posts of a resident without a player; all others may post every hour
 const FRESH_AGAIN = 2 * DAY // after this time, the same text can be posted again
 
 /**

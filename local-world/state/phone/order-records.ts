@@ -11,7 +11,7 @@ export interface Delivery {
   at: number // game second of the order
   item: string
   quantity: number
-  place: string // the kitchen's place
+  place: string // the restaurant's place id
   paidBy: 'self' | 'player'
   delivered: boolean
   note?: string // from the player, if the player has paid

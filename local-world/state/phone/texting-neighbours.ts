@@ -61,7 +61,7 @@ function answerRequest(stage: Stage, me: Resident, now: number): boolean {
   const [request] = me.details.pending_relationship_requests ?? []
   if (!request || now < me.arrivedAt + THINKING_IT_OVER) return false
   const friend = localsOf(stage.world).find(({ name }) => name === request.from_role_name)
-  if (friend && !me.friends[friend.id]) return false // they have not met yet
+  if (friend && !me.friends[friend.id]) return false // answers only after the two have met
   me.details.pending_relationship_requests = []
   if (friend) {
     friend.friends[me.id] = countTalks(stage.world, me, friend, Math.max(CLOSE_AFTER, me.friends[friend.id] ?? 0))

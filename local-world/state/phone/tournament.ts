@@ -8,9 +8,9 @@ import type { World } from '../../memory'
 
 const WEEK = 7 * DAY
 const SIGNUP = 2 * DAY // the signup lasts for the weekend before the first round, which is on a Monday
-const FORGOTTEN = 4 * DAY // the result is shown until this long after that Monday
+const FORGOTTEN = 4 * DAY // from that Monday until the result disappears
 const BOUT = 15 * MINUTE
-const ENTRANTS = { least: 4, most: 7 } // not 8, so that somebody has no opponent in the first round
+const ENTRANTS = { least: 4, most: 7 } // not 8, so that the client also has a bye to show: a win without an opponent
 const ROUNDS = [
   { size: 8, label: say('Quarter-finals', '八强赛') },
   { size: 4, label: say('Semi-finals', '半决赛') },

@@ -1,11 +1,11 @@
 import { HOUR } from '../../ground/game-time'
 import type { Resident } from '../../memory'
 
-const SHORT_ABSENCE = HOUR // in game time; a reload takes only some minutes of it
+const SHORT_ABSENCE = HOUR // of game time; reloading the page takes less
 
 const VISITED = 'visited'
 
-/** Whether the resident's player has ever opened the game with it. */
+/** Whether the player has watched this resident at least once. */
 export const isMet = ({ marks }: Resident): boolean => VISITED in marks
 
 /** Called when the player comes back: stores how long the player was away, unless it was only a short time. */

@@ -25,7 +25,7 @@ interface Shelf {
   refund?: number // money for each thing
 }
 
-const A_DAY = 3 // requests
+const A_DAY = 3 // how many requests the player can make each day
 const MOST_TARGETS = 5
 const THINKING = 5 * MINUTE
 const REQUESTS_KEPT = 20

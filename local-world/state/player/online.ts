@@ -11,7 +11,8 @@ export const lastActive = ({ streams }: Backend, resident: Resident) =>
   streams.isWatched(resident) ? new Date().toISOString() : lastSeen(resident)
 
 const REAL_MINUTE = 60_000
-const GOES_ON = { guest: 30 * REAL_MINUTE, registered: 600 * REAL_MINUTE } // after the player's last visit
+/** How long a resident stays online after its player has left. */
+const GOES_ON = { guest: 30 * REAL_MINUTE, registered: 600 * REAL_MINUTE }
 
 /** A resident stays online for a while after its player has left, and for as long as its month card lasts. */
 export function isOnline({ streams, memory }: Backend, resident: Resident): boolean {

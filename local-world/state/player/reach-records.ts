@@ -24,7 +24,7 @@ export interface Touch extends Action {
 }
 
 export interface Note extends Action {
-  content: string | null // null: the player takes the last note down
+  content: string | null // null: the player has removed the previous note
   throughDay: number
   delivered: boolean
   noticed: boolean

@@ -29,7 +29,7 @@ const servable = (key: string) =>
 
 const restaurantOf = ({ shops }: Resident) => shops.find(({ kind }) => kind === 'restaurant')
 
-/** A local's restaurant also has the dishes that each newcomer learnt from its aunt. */
+/** Newcomers start with dishes learnt from their aunt. Locals who own a restaurant can cook these dishes too. */
 export const dishesOf = (me: Resident): string[] =>
   me.persona === 'newcomer' || !restaurantOf(me) ? me.dishes : [...new Set([...NEWCOMER_EXTRAS.dishes, ...me.dishes])]
 

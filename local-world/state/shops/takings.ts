@@ -1,4 +1,4 @@
-/** Books what shops take and pay each day, as lines of their owner in the ledger. */
+/** Books the daily income and costs of shops as payments of their owners. */
 import type { BusinessKind } from '@/app/api/business-records'
 import type { RestaurantDailyReport } from '@/game/core/story/receipt-records'
 import { SHOPS } from '../../catalogue/businesses/shops'
@@ -58,8 +58,8 @@ export function closeDay(stage: Stage, me: Resident, shop: Shop) {
 }
 
 /**
- * Sends the owner a report about the day. Call this function right after the day's last payment, so that the report and
- * the payment have the same game time.
+ * Sends the owner a report about the day. Call this function right after the day's last payment, because the sums in
+ * the report must match the ledger at the report's game time.
  */
 function sendBooks(stage: Stage, me: Resident, shop: Shop) {
   const day = shopDay(stage.world, me, shop, shop.bookedDay)!

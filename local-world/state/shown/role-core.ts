@@ -1,6 +1,6 @@
 /**
- * A resident as its own player sees it. The current day is taken from `world.keptUntil`, not from `world.time`, which
- * reaches a new day a little earlier. A snapshot could then show that day before the event stream has announced it.
+ * A resident as its own player sees it. Take the current day from `world.keptUntil`. `world.time` reaches a new day a
+ * little earlier, so a snapshot would show that day before the event stream has announced it.
  */
 import type { PackageItem, RoleCore, ViewerPackage } from '@/game/core/world/records'
 import { combatAt, levelOf } from '../../catalogue/skills-and-effects'

@@ -1,4 +1,4 @@
-/** Only newcomers keep a diary. */
+/** Writes the diaries of newcomers. Other residents keep none. */
 import type { RoleMemory } from '@/app/api/dossier'
 import { DAY, dayOf } from '../../ground/game-time'
 import { fill, type Pair } from '../../ground/words'

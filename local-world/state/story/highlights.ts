@@ -8,7 +8,8 @@ import { ERRANDS } from '../../texts/pastimes/errands'
 import { OUTINGS } from '../../texts/pastimes/outings'
 import { remember } from './story'
 
-const APART = 2 * HOUR // between two outings in the recap, so that a busy morning leaves room for the evening
+/** An outing gets no line if the last routine line is newer than this. Else a few busy hours would fill the recap. */
+const APART = 2 * HOUR
 
 export function rememberOuting(stage: Stage, me: Resident, pastime: string, text: Pair) {
   if (me.owner === null || ![OUTINGS, ERRANDS, COMPANY_KEPT].some((table) => pastime in table)) return
@@ -17,7 +18,7 @@ export function rememberOuting(stage: Stage, me: Resident, pastime: string, text
   if (!last || stage.world.time - last.at >= APART) remember(stage, me, { group: 'routine', text })
 }
 
-/** The first pay of a new job is news; later shifts are routine. */
+/** The first pay of a new job always gets a line in the recap. Of the later shifts, only the latest can get one. */
 export function rememberShift(stage: Stage, me: Resident, title: Pair, wage: number) {
   const words = { title, wage: inMoney(wage) }
   if (me.job?.daysWorked === 1 && me.job.settlements.at(-1)?.income === wage) {

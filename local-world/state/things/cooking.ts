@@ -31,14 +31,14 @@ export function cook(stage: Stage, me: Resident, wanted?: string): string | null
   return dish
 }
 
-/** Finds the dish that the texts about a planned meal name, and returns the dish's id in the catalogue. */
+/** Returns the catalogue id of the planned dish. The plan's `words` contain only the dish's name. */
 export const chosenDish = ({ dish }: Plan['words']): string | undefined =>
   MENU[MENU_NAMES.findIndex(({ en }) => typeof dish === 'object' && en === dish.en)]
 
-/** Removes a dish from the bag. A longer meal feeds the resident more, whatever the dish is. */
+/** Removes one serving from the bag. Satiety doesn't change here: it rises with the time spent at the meal. */
 export const eat = (stage: Stage, me: Resident, item: string): boolean => take(stage, me, item, 1, 'eaten') > 0
 
-/** A serving of one of the resident's own dishes. It has only the first of the dish's effects. */
+/** The details of one serving. A serving has only some of the dish's possible effects: here, always the first. */
 const servingOf = ({ effects }: Creation) => ({
   quality: 'fine',
   dish_effects: effects.slice(0, 1),

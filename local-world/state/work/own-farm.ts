@@ -1,4 +1,4 @@
-/** The city has only one farm, which every farmer sees as its own. */
+/** What a farmer sees of its own farm: pens, plots and sales. All farmers share the city's only farm. */
 import type { FarmReport } from '@/app/api/dossier'
 import type { OwnFarmPen, RoleDetails } from '@/game/core/world/role-details'
 import { FIRST_FARM, PRODUCE_PRICE, STRIPS } from '../../catalogue/work/farm'

@@ -3,7 +3,8 @@ import { say, type Pair } from '../../ground/words'
 
 export interface Question {
   about: RegExp // matches English and Chinese
-  // With 'cat', questions that contain the name of the resident's cat match, too. The other values work likewise.
+  // Questions that contain this name match, too: that of the resident's cat, of a friend, or of somebody whom the
+  // resident hasn't met. 'seen' is a friend whose current activity the player asks about.
   names?: 'cat' | 'friend' | 'stranger' | 'seen'
   vague?: true // used only if about-the-past.ts has no answer
   // The shortest first. A reply that contains {cat} is used only if the resident has a cat, and so on for other braces.

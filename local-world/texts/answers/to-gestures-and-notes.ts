@@ -5,7 +5,7 @@ import { say, type Pair } from '../../ground/words'
 interface Reaction {
   label: Pair
   emote: BubbleEmote
-  seen: Pair // how the story tells it
+  seen: Pair // the story entry about the resident's reaction
   replies: Pair[]
 }
 

@@ -1,4 +1,4 @@
-/** How newcomers differ on their first day, by what their players chose. The texts must fit what newcomers own. */
+/** Texts about a newcomer's first day. They depend on the player's choices, and must fit what newcomers own. */
 import { say, type Pair } from '../../ground/words'
 
 /** A newcomer's first thought, by its temperament. */
@@ -27,7 +27,7 @@ export const FIRST_THOUGHT = say(
 
 interface Journey {
   told: Pair // for the newcomer's story
-  answer: Pair // for its player, who can ask about the journey
+  answer: Pair // what the newcomer answers when its player asks about the journey
 }
 
 /** Journeys to the city, by background. Each explains why newcomers have two fish, a boot, some fans and a concert. */

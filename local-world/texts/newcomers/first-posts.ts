@@ -1,4 +1,4 @@
-/** A newcomer's first post, with a neighbour's comment. Each newcomer takes the first that nobody has posted lately. */
+/** First posts of newcomers, each with a neighbour's comment. A newcomer gets one that nobody has posted lately. */
 import { say, type Pair } from '../../ground/words'
 
 export const FIRST_POSTS: { says: Pair; photo?: true; answer: Pair }[] = [

@@ -19,7 +19,7 @@ export interface Stop {
   pastime: PastimeName
   minutes: number // at least; a script may take longer
   script?: ScriptName // instead of the pastime's own script
-  guide?: PastimeName // what the neighbour does meanwhile, if not the pastime's `with`
+  guide?: PastimeName // what the neighbour does meanwhile; the default is the pastime's field `with`
   why?: Pair
   chats?: Chat[] // the newcomer's personality decides which one is said
   news?: EntryKind[] // story entries written just before the stop
@@ -56,8 +56,8 @@ export const WELCOMED: Stop[] = [
 ]
 
 /**
- * The stops in each district. Each newcomer sees the districts in another order, first those that suit its hobbies.
- * `guides` are the neighbours who know the district best; the first who is free shows it.
+ * The stops in each district. The order of the districts differs between newcomers: those with a hobby in `likes` see
+ * the district earlier. `guides` are the neighbours who know the district best; the first who is free shows it.
  */
 export const DISTRICTS: { likes: string[]; guides: string[]; stops: Stop[] }[] = [
   {
@@ -323,7 +323,7 @@ const SETTLED: Stop[] = [
   {
     pastime: 'bake',
     minutes: 8,
-    guide: 'puzzle', // at the table, within sight of the stove
+    guide: 'puzzle', // the neighbour sits at the table, within sight of the newcomer at the stove
     why: say('A thank-you should be warm and have a crust.', '道谢的话，最好是热的，还带脆皮。'),
     chats: [
       [
@@ -379,7 +379,7 @@ export const DISTRICTS_ON_FIRST_DAY: Record<string, number> = {
  */
 export const COMPANY_WANTED: Record<string, number> = { quiet: 1, aloof: 0 }
 
-/** Index of the first stop without a guide. */
+/** Index of the first stop after the guide has left. */
 export const GUIDE_LEAVES = TOUR.findIndex(({ pastime }) => pastime === 'bath')
 
 interface Sight {
@@ -446,7 +446,7 @@ export const WELCOMES: Pair[][] = [
   ],
 ]
 
-/** Replaces the end of `WELCOMES`, after four lines, if the newcomer would rather see the city alone. */
+/** Replaces everything after the fourth line of a welcome if the newcomer would rather see the city alone. */
 export const ON_ITS_OWN: Pair[] = [
   say("That won't do. I could show you round.", '那哪行，要不我带你转转。'),
   say('Thank you. I would like to get lost by myself first.', '谢谢，我想先自己迷会儿路。'),
@@ -454,7 +454,7 @@ export const ON_ITS_OWN: Pair[] = [
   say("Then I'll save left for last.", '那我把左边留到最后。'),
 ]
 
-/** Replaces the end of `WELCOMES`, after four lines, if it is too late for a tour today. */
+/** Replaces everything after the fourth line of a welcome if it is too late for a tour today. */
 export const UNTIL_TOMORROW: Pair[] = [
   say("That won't do. Pool, farm, sea. I'll show you tomorrow.", '那哪行。泳池、农场、海边，明天我带你去。'),
   say('Tomorrow is good. By then I may have both shoes.', '明天好，到时候说不定两只鞋都找着了。'),

@@ -85,7 +85,7 @@ export const WORRIES = {
   ],
 } satisfies Record<string, [item: Pair, action: Pair]>
 
-/** What a resident feels towards another one, by how well it knows them. */
+/** What a resident feels towards another, by how well the two know each other. */
 export const REGARDS = {
   acquainted: {
     feeling: say('curious', '好奇'),

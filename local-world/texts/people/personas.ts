@@ -32,7 +32,7 @@ export const PASTIME_OF_JOB: Record<string, PastimeName> = {
 export interface Persona {
   week: Hours[]
   free: Hours[] // on weekends
-  news: [told: Pair, answer: Pair][] // what it tells other residents, in this order, and what they answer
+  news: [told: Pair, answer: Pair][] // what the resident tells others, in this order, and what they answer
 }
 
 interface Local extends Persona {

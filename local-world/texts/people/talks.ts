@@ -7,7 +7,7 @@ export interface Talk {
   hours?: [from: number, to: number]
   weather?: Weather
   at?: string
-  strangers?: true // only when they never talked before
+  strangers?: true // only between residents who have never talked
   friends?: true // only between people who know each other well
   eating?: true // only while both residents are eating
   /** The resident who begins tells some news. `{news}` stands for that news, and `{answer}` for the other's answer. */

@@ -18,7 +18,7 @@ export const WELCOME = {
   befriended: say('You said yes! I shall be unbearable about it.', '你答应啦！我要得意好几天。'),
 } as const
 
-/** A text, and the resident's answer, if any. No text may suggest a meeting, as residents would not go there. */
+/** A neighbour's text message, and the resident's answer, if any. No text may suggest a meeting: nobody would go. */
 export const EXCHANGES: [Pair, Pair?][] = [
   [
     say('The Blue Bowl has the long noodles again.', '蓝碗今天又有长寿面。'),

@@ -281,7 +281,7 @@ export const POSTS: PostText[] = [
   },
 ]
 
-/** Shown below a local's name in the client. */
+/** The mottos in the profiles of the locals, who are the residents without a player. The keys are personas. */
 export const SIGNATURES: Record<string, Pair> = {
   mei: say('Taste first, salt later.', '先尝，再放盐。'),
   jun: say('Back in five minutes.', '五分钟就回来。'),

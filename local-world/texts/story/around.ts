@@ -1,4 +1,4 @@
-/** Story lines about small things that happen around a resident: in its place, in pauses and on the way. */
+/** Story lines about small things that happen around residents: at home and elsewhere, during breaks and on the way. */
 import {
   BAR,
   BEACH,

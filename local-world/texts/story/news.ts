@@ -53,7 +53,7 @@ export const BULLETINS: [title: Pair, text: Pair][] = [
   ],
 ]
 
-/** How a resident gets the daily report of its shop. */
+/** Texts of the notices that bring a shop's daily report to its owner. */
 export const SHOP_REPORT_NOTICES: Pair[] = [
   say('The books, with a thumbprint of soy sauce.', '账本送来了，上面有个酱油指印。'),
   say('The books. Somebody has drawn a fish in the margin.', '账本送来了，空白处画了条鱼。'),
@@ -91,7 +91,7 @@ export const RESOLVES: [what: Pair, why: Pair][] = [
   ],
 ]
 
-/** A notice that reaches a resident in the middle of an activity, and what it thinks of it. */
+/** Notices that a resident gets during an activity, each with the resident's thought about the notice. */
 export const SECOND_THOUGHTS: [title: Pair, notice: Pair, thought: Pair][] = [
   [
     say('From the caretaker', '物业通知'),

@@ -1,4 +1,4 @@
-/** The drawer that changes one world's QR code and community link, with one request at a time. */
+/** The logic of `CommunityDrawer`: changes one world's QR code and community link, with one request at a time. */
 import { computed, ref } from 'vue'
 import {
   adminDeleteCommunityLink,

@@ -8,7 +8,7 @@ export function ensureChineseFace(): void {
   const pen = document.createElement('canvas').getContext('2d')
   if (!pen) return
   pen.font = '100px sans-serif'
-  // A Chinese character is exactly as wide as the font size. The box that replaces a missing one is not.
+  // A Chinese character is exactly as wide as the font size. The box for a missing character has another width.
   if (Math.round(pen.measureText('城').width) !== 100)
     loadCode(() => import('@fontsource-variable/noto-sans-sc/wght.css')).catch(() => {})
 }

@@ -10,7 +10,7 @@ interface CopyFeedback {
 
 export const copyFeedbackKey: InjectionKey<CopyFeedback> = Symbol('copy-feedback')
 
-/** Shared by all copy buttons of a page, so that only the id that was copied last has a mark. */
+/** Shared by all copy buttons of a page: only the button of the last copied id shows whether copying worked. */
 export function provideCopyFeedback(): void {
   const last = shallowRef<CopyFeedback['last']['value']>(null)
   let timer: ReturnType<typeof setTimeout> | undefined

@@ -12,7 +12,7 @@ let owner = markSession()
  */
 const sessionTurn = shallowRef(0)
 
-/** The id of the last world that was in the address. */
+/** The id of the last world in the address. The console shows this world on pages whose address names none. */
 const lastWorldId = shallowRef<string | null>(null)
 
 /**
@@ -56,8 +56,8 @@ function sharedValue<Value>(initial: Value, action: string, fetch: () => Promise
   return { value, error, loading, settled, refused, refresh, forget }
 }
 
-// The sidebar and the top bar of every page need this data. If the backend's answer lacks its list, the load fails.
-// Empty entries of the list are left out.
+// Every page needs this data for its sidebar and top bar. Null entries in the lists are left out, because they would
+// break every page. If a whole list is missing, the load fails.
 const worlds = sharedValue<AdminWorld[]>([], '读取世界列表', async () =>
   (await adminListWorlds()).items.filter(Boolean),
 )

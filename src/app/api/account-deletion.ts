@@ -24,7 +24,7 @@ const closeAccount = deed<[{ password: string | null }], AccountDeletionReceipt>
     ),
   {
     secrets: ['password'],
-    /** If the account is gone, `fetchMe` ends the session. Otherwise, the deletion counts as failed after a minute. */
+    /** Called if no answer came. If the account is gone, `fetchMe` ends the session. Null: the account still exists. */
     async look() {
       await fetchMe()
       return null
@@ -35,7 +35,7 @@ const closeAccount = deed<[{ password: string | null }], AccountDeletionReceipt>
 /** For guests, who have no password, `password` is ignored. */
 export async function deleteAccount(password: string): Promise<AccountDeletionReceipt> {
   const player = markSession()
-  // Ends the session now if it has expired. If it ended after the request, the deletion would seem to have worked.
+  // `fetchMe` ends the session if it has expired. Without this check, a refused deletion would look like a success.
   await fetchMe()
   if (!isSameSession(player)) throw new Error('The session has ended: the account was not deleted')
   localStorage.setItem(ACCOUNT_DELETION, String(Date.now()))

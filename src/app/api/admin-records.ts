@@ -70,7 +70,6 @@ export interface CitySnapshot {
   payload: CensusPayload
 }
 
-/** Any section and any figure may be missing. */
 export interface CensusPayload {
   population?: { resident_count?: Count }
   employment?: { employed_count?: Count; known_vacancy_count?: Count }

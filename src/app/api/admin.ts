@@ -1,4 +1,7 @@
-/** The operators' requests. Some arguments are not sent: they are for `look`, or for messages to the operator. */
+/**
+ * The requests of the operators' console. Some arguments are not sent to the backend. They are used in messages to the
+ * operator, or by `look`, which finds out whether an unanswered request took effect.
+ */
 import { apiClient } from '@/app/http/api-client'
 import { apiPath } from '@/app/http/api-path'
 import { isSince } from '@/app/format/server-time'

@@ -37,7 +37,7 @@ async function signIn(ask: () => Promise<SessionGrant>): Promise<SessionGrant> {
   }
 }
 
-/** Signs in with a password. `isPress` makes a reload into a newer client wait for the answer. */
+/** Signs in with a password. With `isPress`, a reload for a new client version waits for the answer. */
 export const loginAccount = (email: string, password: string): Promise<SessionGrant> =>
   signIn(() =>
     apiClient.request({ method: 'POST', path: '/auth/login', body: localized({ email, password }), isPress: true }),
@@ -64,7 +64,7 @@ export const resetPassword = deed<[NewPassword], unknown>(
 /** Throws if the backend doesn't accept new guests. */
 export const probeGuest = () => rawAuthPost<unknown>('/auth/guest/probe', localized({}))
 
-/** The backend creates only one guest per key. */
+/** The backend creates only one guest per key, so a retry with the same key is safe. */
 export const createGuest = deed('guest', '', async ({ raw }, key: string): Promise<SessionGrant> => {
   await waitForPendingLogout()
   return raw('/auth/guest', localized({ key }))

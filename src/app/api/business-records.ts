@@ -238,5 +238,5 @@ export interface GroceryTradePage {
   has_more: boolean
   next_before_datetime?: string | null
   retention_real_days: number
-  coverage_start_day?: number | null // trades before it are archived
+  coverage_start_day?: number | null // trades before this day are archived, and can't be loaded
 }

@@ -4,7 +4,7 @@ import type { SystemText } from '@/game/core/world/texts-in-two-languages'
 
 export type HomeRoom = 'shared' | 'bedroom'
 
-/** The upper left corner of a piece on the map. With `supportId`, it is relative to the piece below this one. */
+/** A piece's upper left corner on the map, or relative to the other piece on which it stands (`supportId`). */
 export interface PiecePosition {
   x: number
   y: number

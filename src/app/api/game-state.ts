@@ -40,7 +40,7 @@ export const getRecentLogs = (query: RecentLogsQuery) =>
 export const getCatchUpLogs = (query: LogCatchUpQuery) =>
   apiClient.get<LogCatchUpPage>('/game/logs/catch-up', { query: { ...query }, timeout: LOAD_TIMEOUT })
 
-/** Loads the viewer's package, or null if the client's copy (with `heldDigest`) is still current. */
+/** Loads the items that a resident owns. Returns null if the client's copy, with `heldDigest`, is still current. */
 export const getPackage = (roleId: string, heldDigest?: string | null) =>
   apiClient.get<ViewerPackage | null>('/game/package', {
     query: { role_id: roleId, known_digest: heldDigest || null },

@@ -62,7 +62,7 @@ export const listSongs = (roleId: string, before?: Cursor) =>
 export const getSong = async (roleId: string, songId: string) =>
   apiClient.get<SongDetail>(apiPath`/game/music/songs/${songId}`, { query: { role_id: roleId } })
 
-/** With `following`, the singers that the resident follows; otherwise its fans. */
+/** Returns the singers that the resident follows, or the resident's fans if `following` is false. */
 export const listMusicPeople = (roleId: string, following: boolean, after?: Cursor) =>
   apiClient.get<{ people: MusicPerson[]; next_cursor: Cursor }>('/game/music/people', {
     query: { role_id: roleId, following, after: after || null },

@@ -130,8 +130,8 @@ export interface DeliveryMenuItem {
   name: string
   category: 'dish' | 'alcohol'
   taste_tags?: EnumValue<'TastePreference'>[] // only for dishes
-  effects?: string[] // BuffKind of a dish, DrinkEffectKind of a drink; a drink may have none
-  rarity: string // DishRarity or DrinkRarity, or empty
+  effects?: string[] // values of `BuffKind` (dishes) or `DrinkEffectKind` (drinks); some drinks have none
+  rarity: string // a `DishRarity` or a `DrinkRarity`; may be empty
   available: boolean
   unavailable_reason: string
   description: string
@@ -210,7 +210,7 @@ export interface MarketplaceStall {
 export interface StallListing {
   listing_id: string
   template_id: string
-  variant_key: string // key of its row in the goods market
+  variant_key: string // the `key` of the same goods in a `MarketRow`
   name: SystemText
   item_type: EnumValue<'ItemType'>
   unit_price: number

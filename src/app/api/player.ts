@@ -87,13 +87,13 @@ export interface PlayerStance {
 }
 
 export interface PlayerReceipt {
-  world_id?: string // missing if no answer came, and the client itself has found the request's effect
+  world_id?: string // missing if no answer came: the client then makes the receipt from the conversation
   role_id?: string
   action_id?: number
-  seen?: PlayerMessage // the message, if `look` has found it in the conversation
+  seen?: PlayerMessage // the sent message, if no answer came but the conversation contains it
 }
 
-/** Returns a `look` that searches the conversation for the entry that the request should have created. */
+/** Makes a deed's `look`: if no answer came, it searches the conversation for the entry that the request creates. */
 const foundIn =
   <Entry extends { created_at: string }, Args extends unknown[]>(
     pick: (conversation: PlayerConversation, ...args: Args) => Entry[],
@@ -164,7 +164,7 @@ export const sayCallLine = deed(
   },
 )
 
-/** The request doesn't say which call it means: it ends the resident's current one. */
+/** Ends whichever call the resident is in: the request has no call id. */
 export const hangUpCall = deed('hang-up', 'chrome.api.hang_up', ({ post }, roleId: string) =>
   post<unknown>('/game/player/call/hang-up', { role_id: roleId }),
 )
@@ -252,7 +252,7 @@ function checkConversation(conversation: PlayerConversation | null): void {
 export const getInteractionQuota = (roleId: string) =>
   apiClient.get<InteractionQuota>('/game/player/interaction-quota', { query: { role_id: roleId } })
 
-/** Asks the resident to give away the things with the ids `targetIds`. */
+/** Asks the resident to take apart clothes, or to delete songs or recipes. `targetIds` are their ids. */
 export const requestDeclutter = deed(
   'declutter',
   'chrome.api.submit_declutter',
@@ -272,8 +272,8 @@ export const getPlayerStance = (roleId: string) =>
   apiClient.get<{ player_stance: PlayerStance | null }>('/game/player/stance', { query: { role_id: roleId } })
 
 /**
- * Needs no `look`. After a lost answer, the request can safely be sent again: if it has already taken effect, the
- * backend refuses the repetition with a 409.
+ * If no answer comes, the player can safely send the request again: if the first one took effect, the backend refuses
+ * the second with a 409. So this deed has no `look` to find out what became of the first.
  */
 export const resetPersonality = deed(
   'personality',

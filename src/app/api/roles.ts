@@ -33,7 +33,7 @@ export interface RoleList {
 
 /** One choice that the player makes for a new resident, with its options. */
 export interface CreationDimension {
-  key: string // if `personality` is true: temperament, social, conduct or voice
+  key: string // for a personality dimension: 'temperament', 'social', 'conduct' or 'voice'
   name: string
   hint: string
   mode: 'single' | 'multi'
@@ -75,7 +75,7 @@ export const getRoleCreationTags = (worldId: string) =>
 
 export type NewcomerGrant = RoleEntryGrant & { role_name: string }
 
-/** A resident whose creation was requested. `beside`: ids of the player's earlier residents, to exclude them. */
+/** A resident whose creation was requested. `beside` has the ids of the residents that the player had before. */
 export interface Newcomer {
   name: string
   worldId: string

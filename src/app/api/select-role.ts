@@ -14,7 +14,7 @@ interface SelectRoleOptions {
   signal?: AbortSignal
   /** Called after a failed try that will be repeated in `delay` ms. `attempt` is 0 after the first try. */
   onRetry?: (delay: number, attempt: number, failure: unknown) => void
-  retryStartedAtMs?: number // when the minute of retries began
+  retryStartedAtMs?: number // start of the minute in which failed tries are repeated; default: now
 }
 
 const selectRole = deed('select-role', '', ({ post }, roleId: string, options: RequestOptions) =>
@@ -49,7 +49,8 @@ export async function selectRoleWithRetry(roleId: string, options: SelectRoleOpt
       const timeout = Math.min(DEFAULT_TIMEOUT, left)
       return await selectRole(roleId, { timeout, signal })
     } catch (error) {
-      // Not `Unanswered`, which says that nobody knows whether it worked: entering twice does no harm.
+      // Takes the request's own error out of `Unanswered`. Whether the request took effect doesn't matter here, because
+      // entering the world twice does no harm.
       failure = apiErrorOf(error) ?? error
     }
     const delay = retryDelayFor(failure, attempt, startedAt)

@@ -131,7 +131,7 @@ export const startCheckout = deed(
   'chrome.api.checkout',
   ({ post }, ...wish: CheckoutWish) => post<CheckoutPage>('/shop/checkout', checkoutBody(...wish)),
   {
-    /** Only one order can be pending, so a pending one comes from this request. Others count only if they are new. */
+    /** Finds the order that the request created: the only pending order, or else a new one that has ended. */
     async look({ since }, productId, channel, quantity) {
       const hasLeft = isSince(since)
       const order = (await listShopOrders()).find(
@@ -234,7 +234,7 @@ export const consumeShopItem = deed(
 
 interface Boosted {
   energy: number // the new balance
-  isRepeat?: boolean // true: repeats an unanswered press; the energy is spent only once
+  isRepeat?: boolean // true: an earlier try got no answer; the energy was spent only once
 }
 
 export const boostWithEnergy = deed<[EnergyBoost], Boosted>(
@@ -246,7 +246,7 @@ export const boostWithEnergy = deed<[EnergyBoost], Boosted>(
   },
   {
     countsOnce: true,
-    /** Needed because the boost may have ended the activity: then the player has no button to press again. */
+    /** Finds out whether a boost took effect. The player may be unable to try again, because the activity has ended. */
     async look({ since }, { energy }) {
       const { entries } = await listShopEntries()
       // The backend may spend less than requested, never more: a larger amount is another boost.

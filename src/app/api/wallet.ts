@@ -19,7 +19,7 @@ export interface WalletState {
   next_incoming_id: Mark | null
 }
 
-/** An id that only tells whether two records are the same: a higher one is not newer. */
+/** A record's id. A higher id doesn't mean a newer record, so compare ids only for equality. */
 export type Mark = string | number
 
 export type WalletOperation = 'transfer' | 'food' | 'snacks' | 'medicine'
@@ -34,7 +34,7 @@ export interface WalletRequest {
 
 export interface WalletResult {
   result: 'completed' | 'refund' | 'failed'
-  credited: boolean // the money given back has reached the wallet
+  credited: boolean // for a refund: whether the money is back in the wallet
   amount: number
   note: string
 }
@@ -78,7 +78,7 @@ export interface WalletWish {
   destination_id: string | null
 }
 
-/** A payment as it is sent. The backend applies its id only once, however often it is sent. */
+/** A payment as it is sent. The backend charges each `request_id` only once, however often the payment is sent. */
 export interface Payment extends WalletWish {
   request_id: string
   /**
@@ -136,8 +136,8 @@ function wishOf(payment: Payment): WalletWish {
 
 /**
  * Stores a payment before it is sent. Returns null if that fails; then the payment must not be sent. `shown`: payments
- * that the wallet already lists. `lost`: an unanswered payment. If the new one is identical, it gets the same id, so
- * that only one is charged.
+ * that the wallet already lists. `lost`: an earlier payment that probably never reached the backend. If the new payment
+ * is identical, it gets the same id, so that the backend charges only one of them.
  */
 export function openPayment(wish: WalletWish, shown: WalletRequest[] = [], lost?: Payment | null): Payment | null {
   try {
@@ -203,7 +203,7 @@ export const payFromWallet = deed(
     async look({ leftAt }, payment) {
       const { since } = unansweredPayment(payment) ?? payment
       // `since` is missing if another open payment has the same `operation` and amount. The wallet's records can't tell
-      // the two apart, so this promise never settles.
+      // the two apart, so this promise never settles: null would report the payment as failed.
       if (since === undefined) return new Promise(() => {})
       const { requests } = await syncWallet(payment.role_id)
       const leftAgain = backendTime() - (Date.now() - leftAt)

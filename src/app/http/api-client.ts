@@ -29,7 +29,7 @@ interface ApiRequest extends Omit<HttpRequest, 'headers'> {
   by?: SessionMark // the sender's session: the request is never sent for another user, not even as a retry
 }
 
-/** For signing in, and for requests that only read. All others are deeds, which `app/sending/` sends. */
+/** For signing in, and for requests that only read. Requests that change something are sent by `app/sending/`. */
 export const apiClient = {
   get: <Body>(path: string, options?: RequestOptions) => request<Body>({ ...options, method: 'GET', path }),
   readByPost: <Body>(path: string, body?: unknown, options?: RequestOptions) =>
@@ -37,7 +37,7 @@ export const apiClient = {
   request,
 }
 
-/** For `app/sending/` only: returns the functions that send deeds. `by` is the session of the user who sends them. */
+/** Returns the client for requests that change something. Only `app/sending/` uses it. `by` is the sender's session. */
 export function clientFor(by: SessionMark, isPress = true) {
   const sends =
     (method: Method) =>

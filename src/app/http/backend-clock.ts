@@ -6,7 +6,10 @@ export function noteBackendTime(headers: Headers): void {
   if (told) origin = Math.max(origin ?? 0, told - performance.now())
 }
 
-/** The backend's time now. One second early, because the backend's answers give times in whole seconds. */
+/**
+ * Returns the backend's time, minus one second. The backend may cut the times of its records to whole seconds. Without
+ * this margin, a record that is created right after the call could seem to be older.
+ */
 export const backendTime = (): number => (origin === null ? Date.now() : origin + performance.now()) - 1000
 
 /** Whether an answer's Date header could be read. For the phone app, the server must expose it (CORS). */

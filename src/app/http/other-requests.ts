@@ -2,7 +2,7 @@
 import { withinLimit } from '@/app/waiting/time-limit'
 
 interface LimitedRequest extends Omit<RequestInit, 'signal'> {
-  limitMs: number // for the answer, and for reading it
+  limitMs: number // for the response and its body together
 }
 
 export const requestWithLimit = <Value>(

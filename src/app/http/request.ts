@@ -52,10 +52,10 @@ interface FailureFacts {
   status?: number
   detail?: ErrorDetail
   requestId?: string
-  retryAfter?: string // the answer's Retry-After header, as written
+  retryAfter?: string // seconds or a date, as in the Retry-After header
   code?: string // why no answer came: ERR_NETWORK, ECONNABORTED (timed out) or ERR_CANCELED
   requestSent?: boolean
-  wasOffline?: boolean // the device had no connection when the request was made
+  wasOffline?: boolean // the device had no connection, so nothing was sent
   isBackends?: boolean
 }
 

@@ -20,7 +20,7 @@ function isRetryableError(error: unknown): boolean {
 export const retryBudgetLeft = (startedAt: number, now = Date.now): number =>
   Math.max(0, BUDGET - Math.max(0, now() - startedAt))
 
-/** How long to wait before the next try, in ms, or null when there is none. */
+/** Returns how long to wait before the next try, in ms. Returns null if the request must not be tried again. */
 export function retryDelayFor(
   error: unknown,
   attempt: number,

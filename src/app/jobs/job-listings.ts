@@ -23,7 +23,7 @@ export interface JobListingRow {
   isOpen: boolean
   isCurrent: boolean
   tierLabel: string
-  slotHolder: RoleJob | null // the job that this one would replace
+  slotHolder: RoleJob | null // the resident's job of the same tier, which this job would replace
   placesLabel: string
 }
 

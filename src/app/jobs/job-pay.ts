@@ -76,7 +76,7 @@ function availabilityFactor(window: WorkWindow): number {
 export function expectedDailyIncome(jobs: { terms: JobTerms }[]): number {
   const income = jobs.map((job) => {
     const pay = postingDailyPay(job)
-    // An unpaid job needs no factor, and `availabilityFactor` throws if the job's working time is of an unknown kind.
+    // Skips the factor for jobs without daily pay, because `availabilityFactor` throws on unknown working times.
     return pay && pay * availabilityFactor(job.terms.window)
   })
   return Math.round(income.reduce((total, pay) => total + pay, 0))

@@ -85,8 +85,7 @@ export function jobScheduleText(job: JobPosting | RoleJob): string {
   return translate('dossier.job.schedule_fixed', { days, hours: formatShifts(window.segments) })
 }
 
-// --- can the resident work now?
-
+/** Whether a resident can work now. `capped`: today's work is done. `off_window`: it is outside the working hours. */
 export type JobWorkStatus = keyof typeof jobStatusTones
 
 export const jobStatusTones = { can_work: 'good', capped: 'muted', off_window: 'muted' } as const

@@ -1,6 +1,6 @@
 /**
- * The texts that only the game shows. Shared ones load with the game screen, which imports this module. Those of a
- * single surface load with that surface.
+ * Loads the texts that only the game shows. Shared texts are loaded with the game screen, which imports this module.
+ * The texts of a surface, one of the game's main views, are loaded with that surface.
  */
 import { addTexts, type Texts } from './catalogue'
 

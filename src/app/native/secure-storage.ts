@@ -1,4 +1,4 @@
-/** Reads and writes the phone's keychain. Also reads the push token, which a sign-out sends. Native shell only. */
+/** Stores the phone app's refresh token and unfinished sign-out in the keychain. Also reads the push token. */
 import { loadCode } from '@/app/waiting/code-files'
 import { withLimits } from '@/app/waiting/shell-calls'
 import { refuseOnWeb } from './shell'

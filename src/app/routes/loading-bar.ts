@@ -7,8 +7,8 @@ const NOTICEABLE_MS = 400
 export const isScreenLate = shallowRef(false)
 
 /**
- * Call this before any other guard is installed, so that the timer measures them all. Install the returned guard last.
- * It stops the timer, because a component may then ask whether to leave the screen. The player's answer can take long.
+ * Times every navigation. Call this before other guards are installed, so that their time counts. Install the returned
+ * guard last: it stops the timer before a component asks the player whether to leave. The answer can take long.
  */
 export function watchLateScreens(router: Router): (to: RouteLocationNormalized) => void {
   let newest: RouteLocationNormalized

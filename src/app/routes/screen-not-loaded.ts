@@ -45,12 +45,12 @@ export function watchFailedNavigations(router: Router): void {
   router.beforeEach(async (to) => {
     newest = to
     const screen = to.matched.at(-1)
-    // Some browsers never request a failed file again, so the second try opens a new page.
+    // Some browsers never request a failed file again, so the second try reloads the whole application.
     if (missing.has(screen) && (await serverAnswers())) {
       // A newer navigation has started, so the router cancels this one. `false` would also undo the browser's "back".
       if (newest !== to) return true
       location.assign(to.fullPath)
-      return new Promise<boolean>(() => {}) // never ends, or the router might cancel the loading of the new page
+      return new Promise<boolean>(() => {}) // never resolves, because the router might then cancel the reload
     }
     function offerRetry(): void {
       missing.add(screen)

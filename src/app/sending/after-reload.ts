@@ -29,7 +29,7 @@ async function tellOutcome(press: OpenPress<never>, player: SessionMark): Promis
   const deed = deeds.get(press.name)
   if (!deed && isAllLoaded) return forgetOpenPress(press) // only an older client knew this request
   const unanswered = deed?.trackUnknownOutcome(press)
-  const needsSameId = unanswered?.countsOnce && press.leftAt // the next press must reuse the stored id
+  const needsSameId = unanswered?.countsOnce && press.leftAt // with a new id, a repeat could take effect twice
   if (!unanswered?.lateOutcome && !needsSameId) forgetOpenPress(press)
   const error = press.leftAt ? unanswered : new NeverArrived()
   const tell = () => translate('common.news', { action: press.what, text: apiErrorText(error) })

@@ -34,7 +34,8 @@ type DeedClient = ReturnType<typeof clientFor> & { id: string; isRepeat: boolean
 interface DeedOptions<Args extends unknown[], Receipt> {
   countsOnce?: boolean // if a request is sent again with the same id, the backend doesn't apply it again
   secrets?: readonly (keyof Args[0] & string)[] // fields of the first argument that must never be stored
-  before?(...args: Args): string | number | undefined // for `look`: id of the newest record that the page had loaded
+  /** Returns the id of the newest record that the page has loaded. `look` searches only newer ones. */
+  before?(...args: Args): string | number | undefined
   look?(press: OpenPress<Args>, ...args: Args): Promise<Receipt | null> // finds the request's effect; null: none yet
   /** Names what the request is about, such as "#7". If its result comes late, the player reads this name with it. */
   objectName?(...args: Args): string
@@ -104,12 +105,12 @@ export function deed<Args extends unknown[], Receipt>(
 
   async function carryOut(sender: SessionMark, args: Args): Promise<Receipt> {
     const known = openPresses.get(keyOf(args))
-    // Without `look`, an equal press on another page is a new request, not a repetition.
+    // `earlier` is the press that this one repeats. Without `look`, only a press on the same page counts.
     const earlier = look || known?.place === location.href ? known : undefined
     const press = { ...(earlier ?? newPress(args)) }
     const findEffect = look && (() => look(press, ...args))
     latestPress = press
-    // If `keepLooking` still looks for the earlier request's effect, it stops when it finds another press stored here.
+    // Replaces the earlier press. If `keepLooking` is still running for that press, it notices this and stops.
     openPresses.set(keyOf(args), press)
     try {
       const found = earlier && findEffect && !countsOnce ? await lookBeforeRepeat(findEffect, press.arrivesBy) : null
@@ -196,7 +197,7 @@ export function deed<Args extends unknown[], Receipt>(
     return new Unanswered(cause, what, countsOnce, late || null)
   }
 
-  /** Ends a press whose outcome has become known late. Returns what its screen needs, and the news for the player. */
+  /** Ends a press whose outcome became known late. Returns its receipt, and a message for the player. */
   function settleLate(press: OpenPress<Args>, receipt: Receipt | null): LateOutcome<Receipt> {
     if (receipt !== null || !countsOnce) closePress(press, receipt)
     // Deletes only the stored copy. The press stays in `openPresses`, because the request may still take effect: if the

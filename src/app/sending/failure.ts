@@ -10,8 +10,9 @@ const TURNED_AWAY = [401, 408, 426, 428, 429]
 const MAYBE_ALREADY_DONE = [400, 404, 409, 410]
 
 /**
- * What a failure tells about the press. 'noEffect': it changed nothing. 'maybeAlreadyDone': it was refused, perhaps
- * because it had just worked. 'unknown': it may have taken effect.
+ * Tells whether the player's action may have taken effect although its request failed. 'noEffect': it has not.
+ * 'maybeAlreadyDone': the backend refused the request, perhaps because the same request had just worked.
+ * 'unknown': the failure doesn't tell.
  */
 export function outcomeOf(failure: unknown, isRepeat: boolean): 'noEffect' | 'maybeAlreadyDone' | 'unknown' {
   const { status = 0, hasLeft = false, isBackends = false } = apiErrorOf(failure) ?? {}

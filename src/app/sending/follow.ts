@@ -6,7 +6,7 @@ import { watchScreen } from './untouched-screen'
 
 /**
  * Waits for a request, and runs the steps for its outcome, unless the player has signed out meanwhile. Returns whether
- * the request succeeded. If that is found out only later, `follow` returns false, but the steps still run.
+ * the request succeeded. If the outcome is unknown, returns false, and runs the steps for it as soon as it is known.
  */
 export async function follow<Receipt>(sending: Promise<Receipt>, steps: OutcomeSteps<Receipt>): Promise<boolean> {
   const [sender, isUntouched] = [markSession(), watchScreen()]

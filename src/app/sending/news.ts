@@ -15,7 +15,7 @@ type ShowNews = (news: News) => void
 let displays: ShowNews[] = [] // only the last one shows the news
 let waiting: (News & { isSenderHere(): boolean })[] = []
 
-/** Names of the deeds whose success is visible anyway, and therefore not announced. */
+/** Names of the requests (see `deed.ts`) whose success is visible anyway, and therefore not announced. */
 export const selfEvidentDeeds = new Set(['language'])
 
 export function showNewsWith(show: ShowNews): () => void {

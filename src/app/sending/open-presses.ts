@@ -14,7 +14,7 @@ export interface OpenPress<Args> {
   place: string // the address of the page on which the player pressed
   before?: string | number // if a message is sent: id of the newest message that the page had loaded
   since: number // when it was first sent, by the backend's clock
-  leftAt: number // when it was last sent, by this device's clock; 0: refused because the client was too old
+  leftAt: number // when it was last sent, by this device's clock; 0 if the backend refused the client as outdated
   arrivesBy: number // after this time it can't take effect any more
 }
 

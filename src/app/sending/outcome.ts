@@ -6,7 +6,7 @@ import { withinLimit } from '@/app/waiting/time-limit'
 
 type Look<Receipt> = () => Promise<Receipt | null>
 
-const BRIEF_LOOK_MS = 3000 // how long a quick look may delay the first message to the player
+const BRIEF_LOOK_MS = 3000 // how long `lookBriefly` may delay the message about a failed request
 export const MAX_READ_LAG_MS = 2000 // how old the backend's data may be when it is read
 export const MAX_LATE_ARRIVAL_MS = 5000 // how long after a broken connection the request may still arrive
 export const MAX_PROCESSING_MS = 60_000 // how long a busy backend may work on a request
@@ -15,8 +15,8 @@ export const lookBriefly = <Receipt>(look: Look<Receipt>): Promise<Receipt | nul
   withinLimit(BRIEF_LOOK_MS, look).catch(() => null)
 
 /**
- * Looks before a request is sent again. Returns null if the request had no effect, or if the backend answers with an
- * error. Throws if no answer comes, or if the backend may still be working on the request.
+ * Looks for a request's effect before the request is sent again. Returns null if there is no effect, or if the backend
+ * answers with an error. Throws if no answer comes, or if the backend may still be working on the earlier request.
  */
 export async function lookBeforeRepeat<Receipt>(look: Look<Receipt>, arrivesBy: number): Promise<Receipt | null> {
   const found = await look().catch((error: unknown) => {
@@ -32,7 +32,7 @@ export async function lookBeforeRepeat<Receipt>(look: Look<Receipt>, arrivesBy: 
 
 const wakeUps = new Map<object, () => void>() // one for each `keepLooking` that waits for its next look
 
-/** Makes all `keepLooking` look at once. Call it when fresh data is shown, which may contain a request's effect. */
+/** Makes all waiting `keepLooking` calls look now. Call this when newly loaded data may show a request's effect. */
 export const lookNow = (): void => wakeUps.forEach((wakeUp) => wakeUp())
 
 /**

@@ -6,13 +6,13 @@
 /** What a screen does when the outcome of its request is known, however late that is. */
 export interface OutcomeSteps<Receipt> {
   done(receipt: Receipt): unknown // after every success, even a late one: clears the sent text, reloads lists
-  next?(receipt: Receipt): unknown // what opens next; only if the player hasn't used the screen since the press
+  next?(receipt: Receipt): unknown // then opens the next page; skipped if the player has used the screen meanwhile
   failed(error: unknown): unknown
 }
 
 export interface LateOutcome<Receipt> {
   receipt: Receipt | null // null: the request had no effect
-  news: string // for a player who has left the screen; empty if the success is visible anyway
+  news: string // shown if the player has used the screen meanwhile; empty if the success is visible anyway
 }
 
 /** It is unknown whether the request took effect: no answer came, or one that doesn't tell. */
@@ -21,14 +21,14 @@ export class Unanswered<Receipt = unknown> extends Error {
   constructor(
     cause: unknown,
     readonly what: string, // the request's name for the player: "Send message “Hello?”"
-    readonly countsOnce: boolean, // however often it is pressed, it takes effect once
+    readonly countsOnce: boolean, // sending the request again has no further effect
     readonly lateOutcome: Promise<LateOutcome<Receipt>> | null, // null: the client can't find out
   ) {
     super('No answer came', { cause })
   }
 }
 
-/** The request was refused, but perhaps only because it had just worked: the browser may have sent it twice. */
+/** The request was refused. Perhaps the browser had sent it twice, and the first copy had already taken effect. */
 export class MaybeAlreadyDone<Receipt = unknown> extends Error {
   override name = 'MaybeAlreadyDone'
   constructor(

@@ -30,8 +30,8 @@ export async function fetchMe(): Promise<AccountProfile> {
     localStorage.removeItem(ACCOUNT_DELETION)
   if (userId === storedUserId()) {
     cached = { userId, profile }
-    // A guest may have registered although the answer was lost. Only `false` is stored, because a `true` may come from
-    // an answer that is older than the registration.
+    // If the response to a guest's registration was lost, this corrects the stored value. `true` is never stored: this
+    // profile may have been requested before the registration.
     if (profile.is_guest === false) localStorage.setItem(IS_GUEST, '0')
   }
   await followLocale(profile, userId, epoch)

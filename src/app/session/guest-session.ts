@@ -51,11 +51,11 @@ async function findOrMakeGuest(): Promise<void> {
     const refusal = apiErrorOf(error)
     if (refusal?.status !== 410) throw error
     localStorage.removeItem(GUEST_CREATION_KEY)
-    throw refusal // not the `Unanswered` error around it: a 410 is a clear answer, even without a body
+    throw refusal // `error` may be an `Unanswered` that wraps this refusal, but a 410 is a clear answer
   }
 }
 
-/** The key to create a guest with. Stored until the guest exists: after a lost answer, it gives the same guest. */
+/** Returns the key for creating a guest. A repeated request uses the same key, so that it creates no second guest. */
 function creationKey(): string {
   const stored = localStorage.getItem(GUEST_CREATION_KEY)
   if (stored) return stored

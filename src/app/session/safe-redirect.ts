@@ -1,6 +1,6 @@
 import type { Router } from 'vue-router'
 
-/** The value if it is a path of this site that a link may send the player to, else null. */
+/** Returns the value if it is a path on this site, else null. This keeps links from leading to other sites. */
 export const safeRedirect = (value: unknown): string | null =>
   typeof value === 'string' && /^\/(?!\/)[^\\\p{Cc}]*$/u.test(value) ? value : null
 

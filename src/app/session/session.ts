@@ -97,7 +97,7 @@ async function writeStoredSession(grant: SessionGrant, epoch: number): Promise<v
   localStorage.setItem(IS_ADMIN, grant.is_admin ? '1' : '0')
   localStorage.setItem(IS_GUEST, grant.is_guest ? '1' : '0')
   localStorage.removeItem(SURVEY_GATE)
-  localStorage.setItem(ACCESS_TOKEN, grant.access_token) // last: tabs that see it also see the other keys
+  localStorage.setItem(ACCESS_TOKEN, grant.access_token) // last: a tab that sees the token also sees the other keys
   sessionStorage.removeItem(LOGIN_REDIRECTS)
   if (!isNativeApp()) return
   if (isNew) window.dispatchEvent(new Event('auth:native-session-stored'))
@@ -159,7 +159,7 @@ async function renewCredential(mark: SessionMark): Promise<RefreshOutcome> {
     if (!isSameSession(mark) || owesSignOut()) return { status: 'overtaken' }
     await writeStoredSession(grant, epoch)
     const isTheirs = mark.userId === null || mark.userId === String(grant.user_id) // else another player has signed in
-    const isHeld = isTheirs && getAccessToken() === grant.access_token // false: signed out during the widget's update
+    const isHeld = isTheirs && getAccessToken() === grant.access_token // false: the player has signed out meanwhile
     return isHeld ? { status: 'refreshed', token: grant.access_token } : { status: 'overtaken' }
   } catch (error) {
     if (!isSameSession(mark)) return { status: 'overtaken' }

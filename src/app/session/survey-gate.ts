@@ -1,4 +1,4 @@
-/** Stores whether the survey must be answered before anything else. Forgotten with the session. */
+/** Stores whether the player must answer the survey before anything else. The end of the session deletes this. */
 import { SURVEY_GATE } from './session-keys'
 
 interface StoredSurveyGate {

@@ -6,7 +6,7 @@ const LONGEST_WAIT = DEFAULT_TIMEOUT + 2000 // by then the other tab's request h
 
 interface TabLock {
   name: string
-  guards: string // localStorage key whose new value the next tab must see
+  guards: string // localStorage key that a job may change; the next tab's job needs the new value
   signal?: AbortSignal
 }
 

@@ -16,7 +16,7 @@ interface WidgetBridge {
   clearSession(): Promise<void>
 }
 
-const bridge = shellPlugin<WidgetBridge>('WidgetBridge', { limitMs: 5000 }) // a sign-in waits for it
+const bridge = shellPlugin<WidgetBridge>('WidgetBridge', { limitMs: 5000 }) // short, because a sign-in waits for it
 
 let handedOver: { key: string; result: Promise<void> } | null = null
 

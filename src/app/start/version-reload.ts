@@ -11,7 +11,7 @@ type ReloadTrigger = 'forced' | 'foreground'
 
 export interface LandedReload {
   trigger: ReloadTrigger
-  attempts: number // how many reloads it took
+  attempts: number // how many reloads were needed to get the new version
 }
 
 export interface VersionReloadOptions {

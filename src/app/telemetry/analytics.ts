@@ -53,7 +53,7 @@ export function initAnalytics(appRouter: Router): void {
 async function startClient(
   projectKey: string,
   apiHost: string,
-  visitor: string | null, // who was signed in when the page started; later changes wait in the queue
+  visitor: string | null, // the user when the page started; `changeUser` reports later ones
 ): Promise<AnalyticsClient> {
   const { startAnalyticsClient } = await loadCode(() => import('./analytics-client'))
   const started = startAnalyticsClient(projectKey, apiHost)

@@ -18,7 +18,7 @@ export interface FilterNeeds {
 
 const EXTENSIONS = ['chrome-extension', 'moz-extension', 'safari-extension']
 
-/** Settings for the library's own filter: it drops harmless browser warnings and the errors of extensions. */
+/** Settings for Sentry's own filter, which drops harmless browser warnings and the errors of extensions. */
 export const ignoredFailures = {
   ignoreErrors: [
     'ResizeObserver loop limit exceeded',

@@ -14,8 +14,8 @@ export async function loadLateLibrariesNow(): Promise<void> {
 }
 
 /**
- * Resolves when the application has replaced the boot screen and was painted, but after 10 s at the latest: a start
- * that hangs must be reported, too.
+ * Resolves when the application has replaced the boot screen and was painted, or after 10 s. Without this limit, the
+ * library for crash reports would never load if the start hangs.
  */
 function firstScreen(): Promise<void> {
   return new Promise((resolve) => {

@@ -96,7 +96,7 @@ export function createUsageQueue({ pageId, send }: UsageQueueOptions) {
     )
   }
 
-  /** Seals a closed page's record and returns its last state. Null while the page is open, or if there is no record. */
+  /** Marks a closed page's record as final and returns it. Null while the page is open, or if there is no record. */
   async function takeOver({ owner, record }: UsageQueueEntry): Promise<UsageQueueEntry | null> {
     return navigator.locks.request(ownerLock(owner), { ifAvailable: true }, (lock) => {
       const entry = lock && read(record.id)
@@ -111,7 +111,7 @@ export function createUsageQueue({ pageId, send }: UsageQueueOptions) {
     entry.attempts++
     const pause = MINUTE_MS * 2 ** Math.min(entry.attempts - 1, 6)
     entry.nextAttempt = Date.now() + Math.min(LONGEST_PAUSE_MS, pause)
-    write(entry) // before the request: if this tab dies meanwhile, others wait before they send it again
+    write(entry) // before sending: if this tab is closed meanwhile, other tabs wait until `nextAttempt`
     if (await send(entry.record)) remove(entry.record.id)
   }
 

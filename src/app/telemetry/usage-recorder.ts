@@ -6,7 +6,7 @@ import { newId } from '@/app/http/new-id'
 
 const DAY_MS = 24 * 60 * 60_000
 const UTC8_MS = 8 * 60 * 60_000
-const GAP_MS = 30_000 // a longer gap counts as unmeasured, because the page was suspended
+const GAP_MS = 30_000 // a longer time between two checkpoints is not counted as game time: the page was suspended
 const RECORD_MS = 15 * 60_000
 const MAX_DETAILS = 64
 const MAX_FIRST_ERRORS = 20
@@ -49,7 +49,7 @@ export interface UsageSummaryRecord {
   updatedAt: number
   sealed: boolean // final: may be sent
   gameMs: number
-  fishPhoneMs: number // part of `gameMs`: the live scene was in its small window
+  fishPhoneMs: number // part of `gameMs`: the city was visible, in the phone layout
   fishWideMs: number
   unmeasuredMs: number
   panels: Record<PanelEvent, number>

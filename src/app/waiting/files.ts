@@ -37,7 +37,8 @@ export async function loadFile<Value>(
         return read(await file)
       })
     } catch (error) {
-      if (kept.get(url) === file) kept.delete(url) // the data may be a hotel network's sign-in page instead of the file
+      // Some networks answer with their sign-in page instead of the file. The next try must download it again.
+      if (kept.get(url) === file) kept.delete(url)
       if (error instanceof AssetMissingError) throw error
     }
   }

@@ -29,6 +29,6 @@ export const withLimits = <Plugin extends object>(
     },
   })
 
-/** For a call that reports its progress: it fails after three minutes without any. */
+/** Runs a call that reports its progress with `moved`. Throws after three minutes without such a report. */
 export const untilStalled = <Value>(work: (moved: () => void) => Promise<Value>): Promise<Value> =>
   withinLimit(STALL_MS, (_, moved) => work(moved))

@@ -16,7 +16,7 @@ const { bodies, eyes, hairstyles, outfits, accessories } = appearanceCatalog
 const NOT_FOR_NEWCOMERS = [31, 32]
 export const creationOutfits = outfits.filter(({ style }) => !NOT_FOR_NEWCOMERS.includes(style))
 
-/** A picture and the part of it that shows what is worn. */
+/** The small picture in a row of the picker: an image's URL, and the part of that image to show. */
 export interface Swatch {
   url: string
   sx: number

@@ -49,7 +49,7 @@ export function useCreateResident(worldId: string, { kept, invitation, checks, s
   async function createRole(): Promise<void> {
     const request = creationRequest(kept.draft, worldId, invitation.code)
     const beside = checks.ownRoles.map(({ role_id }) => role_id)
-    let isLate = false // true when `sending` stops waiting: it announces a later success itself
+    let isLate = false // true after `sending.send`, which announces a late success itself
 
     /**
      * Sends the request. But if an earlier request has already created a resident, returns that resident instead.
@@ -86,8 +86,8 @@ export function useCreateResident(worldId: string, { kept, invitation, checks, s
 
     async function openGame(grant: NewcomerGrant): Promise<void> {
       if (grant.role_name === request.name) await enter(grant)
-      // The screen now shows the new resident. The player sees this only if the game was not opened above: because that
-      // failed, or because an earlier request had created a resident with another name.
+      // Replaces the form by a notice with a button that opens the game. The player sees the notice only if the game
+      // hasn't opened yet: after a failure, or if an earlier request has created a resident with another name.
       createdResident.value = grant
     }
 

@@ -22,8 +22,7 @@ import type { KeptDraft } from './kept-draft'
 const LOADING_WORLD = 'pregame.role_create.ctx_load_world_characters'
 
 /**
- * Finds out whether the player may create a resident in this world, and loads what the screen offers for it. To save
- * time, all requests are sent together; their answers are handled one after the other. `notice` shows failures that
+ * Sends all requests together, to save time, and handles the answers one after the other. `notice` shows failures that
  * don't prevent the creation.
  */
 export function useCreationChecks(worldId: string, invitation: Invitation, kept: KeptDraft, notice: ErrorMessage) {

@@ -13,8 +13,8 @@ export const keepCommunityLinks = (grant: RoleEntryGrant): void =>
   saveCommunityLinks(grant.world_id, { qr_url: grant.community_group_qr_url, link_url: grant.community_link_url })
 
 /**
- * Opens the game, by way of the community group's page if the city has one. Guests skip that page, and start in the
- * scene (`fishtank`) with a new resident.
+ * Opens the game. If the city has a community group, the group's page is shown first, but not to guests. A guest with a
+ * new resident starts in the live city (`fishtank`).
  */
 export async function openGameScreen(router: Router, grant: RoleEntryGrant, { isNew = false } = {}): Promise<void> {
   const { world_id: worldId, role_id } = grant

@@ -22,7 +22,7 @@ function readDraft(key: string): ResidentDraft {
 
 /** A resident whose creation was requested, and may not be confirmed yet. */
 export interface SentResident extends Newcomer {
-  requestJson: string // the whole request, to recognize the same one
+  requestJson: string // the whole request, to detect that the player sends the same one again
   arrivesBy: number // device time after which the request can no longer create the resident
 }
 

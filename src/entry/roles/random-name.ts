@@ -36,8 +36,8 @@ const roleNameLists: Record<Locale, NameList> = {
 const INITIALS = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ']
 
 /**
- * A name that is free in the city and fits the gender, else any free one. If all are taken, an English name gets an
- * initial, and a Chinese one is used again. `takenNames` are in lower case.
+ * Returns a random name that isn't taken: one for the gender if possible, otherwise one for the other gender. If all
+ * names are taken, adds an initial to an English name, or returns a taken Chinese name. `takenNames` are in lower case.
  */
 export function randomRoleName(locale: Locale, gender: Gender, takenNames: ReadonlySet<string>): string {
   const { surnames, given, join } = roleNameLists[locale]

@@ -1,4 +1,4 @@
-/** The residents of one city that their list shows: which, in which order, and who may do what with them. */
+/** Selects and sorts the residents for a city's list. Decides which of them the user may operate or delete. */
 import type { WorldInfo, WorldSummary } from '@/app/api/worlds'
 import type { Appearance } from '@/game/core/world/records'
 import { compareNames } from '../worlds/world-order'

@@ -7,7 +7,7 @@ import { GuestSessionError } from '@/app/session/guest-session'
 export interface ErrorMessage {
   readonly error: Readonly<Ref<string>> // empty while nothing is wrong
   showError(key: string): void
-  /** `action` is the key of the text that names what was tried. */
+  /** `action` is the translation key for what the player tried to do, such as "creating your account". */
   showFailure(failure: unknown, action: string): void
   showBackendError(text: string): void
   clearError(): void

@@ -23,9 +23,9 @@ export interface Task extends ErrorMessage {
    */
   run<Result>(action: string, work: () => Promise<Result>): Promise<Result | undefined>
   /**
-   * For a request that changes something. `done` runs after every success, even if the player has left the screen, but
-   * not after a sign-out. `next` opens the next screen. If an error was shown before the success became known, `next`
-   * runs only if the player has touched nothing since the press.
+   * Sends a request that changes something. `done` runs after every success, even if the player has left the screen,
+   * but not after a sign-out. `next` opens the next screen. If the success becomes known only after an error was shown,
+   * `next` runs only if the player hasn't used the screen since the request was sent.
    */
   send<Receipt>(
     action: string,
@@ -91,7 +91,8 @@ export function useTask(): Task {
   const send: Task['send'] = (action, request, done, next) =>
     begin(async () => {
       const press = ++presses
-      // A late success opens the next screen only if `follow` calls `next`: the player may have gone on by then.
+      // An error sets this to false. If the request has succeeded after all, `follow` calls the `next` below, which
+      // sets it to true again, but only if the player hasn't used the screen in the meantime.
       let opensNext = true
       let end: unknown
       await follow(request(), {

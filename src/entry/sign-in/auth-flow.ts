@@ -127,7 +127,7 @@ export function useAuthFlow() {
    */
   function noteLoss(failure: unknown): never {
     isLost = gotNoAnswer(failure) && !guestKeep.value
-    // `Unanswered` would tell the player that no answer came. If there was an answer, throws its error instead.
+    // If the backend gave a reason, throws that error. The `Unanswered` around it would say that no answer came.
     throw isLost || guestKeep.value ? failure : (apiErrorOf(failure) ?? failure)
   }
 
@@ -152,7 +152,7 @@ export function useAuthFlow() {
     async function enter(made: SessionGrant | 'registered'): Promise<void> {
       try {
         if (made !== 'registered') await storeSessionResponse(made)
-        else await fetchMe().catch(() => {}) // the guest's session continues as a player's session
+        else await fetchMe().catch(() => {}) // the guest stays signed in, and only the account data has changed
       } catch (failure) {
         showFailure(failure, 'pregame.login.action_login')
         step.value = 'error'

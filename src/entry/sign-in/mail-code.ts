@@ -9,7 +9,7 @@ function authDeliveryStatus(delivery: unknown): CodeDelivery['delivery'] {
   return 'failed'
 }
 
-/** Whether a request failed without an answer. Returns false if the backend has given a reason for the failure. */
+/** Whether a failed request may have taken effect. Returns false if the backend has given a reason for the failure. */
 export const gotNoAnswer = (failure: unknown): boolean => failure instanceof Unanswered && !apiErrorOf(failure)?.detail
 
 /** Waits for the request to mail a code. `unsure`: no answer came, but the mail may still arrive with a valid code. */

@@ -41,7 +41,7 @@ export interface SkyColours {
 }
 
 const STARS = 26
-const DROPS = 46 // over a phone's width
+const DROPS = 46 // on a phone; a wider screen has proportionally more
 const PHONE_WIDTH = 375
 const FIRST_METEOR = 4
 

@@ -44,7 +44,7 @@ export function useSignIn() {
     if (guestStarting.value) void playAsGuest()
     const place = signupEmail.value ? 'completeSignup' : resetEmail.value && 'forgotPassword'
     const isBack = Boolean(router.options.history.state.forward)
-    // The phone ended the app while that screen was open: reopen it.
+    // The phone may have ended the app on the screen that asks for the e-mailed code: open that screen again.
     if (isNativeApp() && place && !isBack) void router.push({ name: place })
   })
 

@@ -14,8 +14,8 @@ interface OpenScreen {
   screen: VueWrapper
   router: Router
   path(): string
-  press(button: string): Promise<void> // by its text
-  fill(field: string, text: string): Promise<void> // by its label
+  press(button: string): Promise<void> // finds the button by its text
+  fill(field: string, text: string): Promise<void> // finds the field by its label
   submit(): Promise<void>
   cutOff(): () => void // no other screen can open until the returned function is called
 }

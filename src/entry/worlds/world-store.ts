@@ -4,7 +4,7 @@ import { listWorlds, type WorldSummary } from '@/app/api/worlds'
 import { isSameSession, markSession } from '@/app/session/session'
 import { useScreenLoad } from '../shared/screen-load'
 
-/** The cities that the signed-in player may enter. Another player starts with an empty list. */
+/** The cities that the signed-in player may enter. The list is emptied before it is loaded for another player. */
 export const useWorldStore = defineStore('world', () => {
   const worlds = shallowRef<WorldSummary[]>([])
   const isListed = ref(false) // false: not loaded yet, so the list is empty even if there are cities
@@ -15,7 +15,7 @@ export const useWorldStore = defineStore('world', () => {
     if (!isSameSession(owner)) reset()
     const mark = markSession()
     owner = mark
-    // Sends no request after the player has signed out.
+    // A failed load is repeated later. By then, this session may have ended.
     const ask = async () => (isSameSession(mark) ? listWorlds() : { worlds: [] })
     await read(ask, ({ worlds: listed }) => {
       worlds.value = isSameSession(mark) ? listed : []

@@ -1,4 +1,4 @@
-/** Opens the pages that lie over a surface: a guide, a wiki article, the market, the release notes. */
+/** Opens pages over the game's current main view: a guide, a wiki article, the market, the release notes. */
 import { trackEvent } from '@/app/telemetry/analytics'
 import { isWikiEntryId } from '@/game/core/world/wiki-categories'
 import type { HistorySteps } from './history-steps'

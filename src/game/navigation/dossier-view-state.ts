@@ -3,7 +3,7 @@ import { need } from './ui-state'
 
 type RoleId = string | null | undefined
 
-/** Only the dossier knows what this object contains. */
+/** What the relationship map shows when it is opened: `view` and `selectedRoleId`. `BondsTab` checks both values. */
 type RelationshipMapView = Readonly<Record<string, unknown>>
 
 interface Memory {

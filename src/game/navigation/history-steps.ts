@@ -77,8 +77,8 @@ export function createHistorySteps(currentView: () => View, show: (query: Locati
   let returning: Return | null = null
 
   /**
-   * Resolves when the address is written or a step back has begun, and never rejects. The result is false if a later
-   * write has begun meanwhile.
+   * Writes the current view to the history. Resolves when the address is written or a step back has begun, and never
+   * rejects. The result is false if a later write has begun meanwhile.
    */
   async function write(mode: HistoryMode, count?: number): Promise<boolean> {
     const turn = ++writes

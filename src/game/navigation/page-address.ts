@@ -47,7 +47,7 @@ const PLAIN_ASSET_DETAILS = [
 
 const unless = (usual: string, value: string) => value !== usual && value
 
-/** All query keys that describe the view, in their order in the address. Keys with an empty value are left out. */
+/** All query keys that describe the view, in their order in the address. `queryOf` removes those without a value. */
 function ownedKeys(view: View): Record<string, string | false | null> {
   const { phoneApp: app, playerPage: page, roleDetail, assetDetail, detailRequest: layer, marketFilters } = view
   const inWallet = page === 'wallet'

@@ -1,4 +1,4 @@
-/** Converts a view to a stack of the registry's screens, outermost first. */
+/** Lists the open screens of a view, the topmost last. The ids are defined in `ui-kit/registry/screens.ts`. */
 import { type AssetDetail, type DetailKind, isOneOf, type RoleDetail, SHOP_PAGES, type View } from './pages-and-tabs'
 
 interface NavigationFrame {

@@ -70,8 +70,8 @@ function watchOver({ clientX: x, clientY: y }: MouseEvent): Watch {
 
   function look(): Sight {
     const [sight, now] = [sightAt(x, y), performance.now()]
-    // The last look found a new control before the browser had drawn it. The player sees the control only now, so the
-    // time for which it is covered begins now.
+    // The previous call found a new control that the browser hadn't drawn yet. The player sees the control only now, so
+    // the time for which it is covered begins now.
     if (!isDrawn) drawnAt = now
     isDrawn = isUnchanged(sight, seen)
     if (saysTheSame(sight, pressed)) cover.remove()

@@ -63,7 +63,7 @@ export function useFocusScope(
     const scope = element.value
     scope?.removeEventListener('keydown', onKey)
     if (!scope || (document.activeElement !== document.body && !scope.contains(document.activeElement))) return
-    // The scope may have replaced the button that opened it. Then a new button appears in its place and gets the focus.
+    // The button that opened the scope may be gone. Then the element that replaces the scope gets the focus.
     const { parentElement: parent, previousElementSibling: previous } = scope
     await nextTick()
     const successor = previous ? previous.nextElementSibling : parent?.firstElementChild

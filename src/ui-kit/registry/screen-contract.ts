@@ -30,8 +30,8 @@ export interface ScreenContract {
   readonly shell: ShellName
   readonly pattern: PatternName // of the whole screen; a segment has its own
   /**
-   * Ids of the screens that lead to this screen. "game:any-surface" stands for every main screen of the game, and
-   * "route:return-target" for the screen that the player wanted to open, and gets afterwards.
+   * Ids of the screens that lead to this screen. "game:any-surface" stands for every main screen of the game.
+   * "route:return-target" stands for the screen that the player asked for, and reaches after this screen.
    */
   readonly parents: readonly string[]
   readonly navigationOwner: NavigationOwner

@@ -23,7 +23,7 @@ export function createFollowLatestScroller(container: () => HTMLElement | null |
     alignToBottom,
     captureScrollTop,
     isFollowingLatest: (): boolean => following,
-    /** Growing content moves the bottom away, too. So only scrolling up means that the reader has left the bottom. */
+    /** Stops following only if the reader has scrolled up. New content also increases the distance to the bottom. */
     handleScroll(): void {
       const element = container()
       if (!element) return

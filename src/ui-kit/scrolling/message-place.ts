@@ -3,7 +3,7 @@ import { distanceToBottom } from './follow-latest'
 const AT_BOTTOM = 16 // pixels from the bottom that still count as the bottom
 const ROWS_HELD = 4 // several, because the first row in view may be removed from the list
 
-/** A row's upper edge can move: the sender's name above the text disappears when an earlier message is added. */
+/** A row's position. The upper edge would move when an earlier message is added and the sender's name disappears. */
 const lowerEdge = (row: HTMLElement): number => row.offsetTop + row.offsetHeight
 
 /**

@@ -7,7 +7,7 @@ const PROBE_ID = '__px-token-probe__'
 export type TokenTextStyle<More extends object = object> = More & {
   fontFamily: string
   fontSize: string // a CSS length
-  color: string // as the browser computes it
+  color: string // computed by the browser, for example "rgb(244, 234, 213)"
 }
 
 export function readToken(name: string, fallback = '--px-text', otherwise = ''): string {

@@ -38,7 +38,10 @@ const UNATTRIBUTED = { refunds: null, rent: null, payroll: null, purchases: null
 
 type Takings = [restaurant: number, gym: number] | null
 
-/** A report with these daily receipts: first the previous window, then the current one. Null is a missing record. */
+/**
+ * Makes a report from the receipts of each day. The first half of the days is the previous period, the second half is
+ * the current one. Null means that a day has no record.
+ */
 export function aBusinessReport(takings: Takings[], firstDay = 1): BusinessReport {
   const length = takings.length / 2
   function windowFrom(index: number): BusinessWindow {

@@ -39,7 +39,7 @@ export const useRecapStore = defineStore('recap', () => {
     data: resource.data,
     loaded: resource.loaded,
     pending: resource.pending,
-    /** A failed reload is not shown while it is being repeated: the player can still read the older recap. */
+    /** A failed reload sets no error, because the older recap stays readable. A final refusal always sets an error. */
     error: computed(() => {
       const failure = resource.error.value
       const isTold = failure && (!resource.loaded.value || isFinalRefusal(failure))

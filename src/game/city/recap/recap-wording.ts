@@ -58,8 +58,8 @@ export const recapRange = ({ anchor_game_time: from, now_game_time: to }: RecapD
   })
 
 /**
- * Says how long the player was away, or else how long ago the resident arrived. Empty if the recap doesn't go back to
- * the arrival.
+ * Says how long the player was away. If the player was never away, says how long the resident has been in the city.
+ * Returns an empty text if the recap doesn't contain this time.
  */
 export function spanLine(recap: RecapData, name: string): string {
   const game = formatRecapDuration(recapGameMinutes(recap))

@@ -13,7 +13,7 @@ type MountCancellation =
   | 'actor_left'
   | 'superseded' // a newer mount has replaced this one, or the actor looks different now
   | 'scene_closed'
-  | 'late' // playback doesn't wait for pictures that take long
+  | 'late' // the pictures took longer than playback waits
 
 export type MountResult =
   | { cancelled: false; alreadyMounted: boolean; cancellationReason?: undefined }
@@ -111,7 +111,7 @@ async function carryOut<Actor extends StageActor, Scene extends StageScene, Text
   }
 }
 
-/** Whether the actor is being mounted on a scene, or is getting a new look. */
+/** Whether the actor is waiting for pictures, either to enter a scene or to change its pose there. */
 export const isMountPending = (actor: StageActor): boolean => pendingMounts.get(actor)?.isActive() ?? false
 
 export async function awaitPendingMount(actor: StageActor, scene: StageScene): Promise<void> {

@@ -1,4 +1,4 @@
-/** How long a beat may take before it is given up. Only time in which the page draws frames counts. */
+/** Time limits for beats, the single steps that an actor plays. Only time in which the page draws frames counts. */
 import { beatAnchorTo, isMovementBeat, isTransitionBeat, type Beat } from './beats'
 
 const GRACE = 30_000 // ms that a beat may take beyond its duration

@@ -98,7 +98,7 @@ export type PlainAction =
   | 'punch'
   | 'stab'
 
-/** What an actor does while it plays no beat. A fight is no beat, because it lasts until something else begins. */
+/** What an actor does between its beats. A fight (`combat`) is never a beat: it lasts until something else begins. */
 export type StandingBody =
   | BeatBody
   | {

@@ -44,7 +44,7 @@ export interface CommitState {
 export type PlaybackSegment = IndependentSegment | GroupSegment
 
 interface SegmentOrigin {
-  packetEpoch: string // with `packetSeq`: the cursor of the packet's envelope
+  packetEpoch: string // with `packetSeq`: the packet's position in the stream
   packetSeq: number
   tickMarker: string
   receivedAtMs: number

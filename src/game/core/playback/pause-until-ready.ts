@@ -9,7 +9,7 @@ import { inTime } from './waiting-for-pictures'
 
 /**
  * The lanes run with a scene ('drawn') or without one ('undrawn'), or are paused until something is ready. Pauses must
- * be short, because the world copy gets no outcomes during a pause.
+ * be short, because packets don't update the world copy during a pause.
  */
 type LaneState = 'drawn' | 'undrawn' | 'awaiting scene' | 'awaiting actors' | 'awaiting world'
 
@@ -39,8 +39,8 @@ export function createSceneSync(stage: Stage) {
     const wanted = viewerScene()
     const active = stage.getActiveScene()
     console.warn(`[playback] 场景与角色不符: ready=${scene.mapKey}, viewer=${wanted}, active=${active?.mapKey}`)
-    // A hard reset starts the viewer's scene itself. But if a scene snapshot has moved the viewer since then, the reset
-    // has started the wrong scene. Only in that case, the right scene is started here.
+    // During a hard reset, `handleHardReset` starts the viewer's scene. But if a scene snapshot has moved the viewer
+    // since then, the reset waits for the wrong scene, and the viewer's new scene must be started here.
     const isOnItsWay = world.justHardReset && (awaited === null || awaited === wanted)
     if (wanted && active?.mapKey !== wanted && !isOnItsWay) start(wanted)
   }

@@ -39,7 +39,10 @@ export function createVisualPlaybackController(stage: Stage) {
     return actor?.scene === scene && Boolean(actor.sprite)
   }
 
-  /** Whether the scene may show the actor. It shows a limited number of residents, and all who play with the viewer. */
+  /**
+   * Whether the scene may show the actor. The number of shown residents is limited, but those who interact with the
+   * viewer are always shown.
+   */
   function mayShow(actorId: string, { mapKey }: StageScene, isForViewer: boolean): boolean {
     if (!isResident(actorId) || isViewer(actorId)) return true
     if (isForViewer) stage.displayCap.pin(mapKey, actorId)
@@ -79,7 +82,7 @@ export function createVisualPlaybackController(stage: Stage) {
     }
   }
 
-  /** Plays a segment. If it can't be seen, skips it without mounting its actor. `commitSegment` is called anyway. */
+  /** Plays a segment, or skips it if it can't be seen. In both cases, the packet queue then calls `commitSegment`. */
   async function playOnScene(segment: IndependentSegment, runId: number): Promise<PlaybackResult> {
     const { actorId, beats } = segment
     const timeline = stage.getTimelinePlayer()
@@ -304,7 +307,7 @@ export function createVisualPlaybackController(stage: Stage) {
     if (actor.scene) actor.leaveScene()
   }
 
-  /** If this beat makes the actor walk up to another actor, returns the other's id and the scene, otherwise null. */
+  /** Returns whom the actor walks up to in this beat, and in which scene. Null if the beat has no such target. */
   function targetOf(actorId: string, beat: Beat) {
     const anchor = beatAnchorTo(beat.body)
     const scene = stage.getActor(actorId)?.scene

@@ -22,7 +22,7 @@ export interface TimelinePlayerOptions {
   getTransitionAssetLoad?(actorId: string, beat: TransitionBeat): SceneAssetLoadState | null
   /** Loads the pictures for a beat or a state; resolves to undefined if there is nothing to load. */
   prepareActorBeat?(actorId: string, step: Beat | VisualState): Promise<StillFits | undefined>
-  /** If the beat walks up to another actor, mounts that actor. */
+  /** If the actor walks up to another actor in this beat, first puts the other actor on the scene. */
   prepareBeatReferences(actorId: string, beat: Beat): Promise<void>
   getBeatSkipReason(actorId: string, beat: Beat): string | null
 }

@@ -55,7 +55,7 @@ export const useConfigStore = defineStore('config', () => {
         ;[config.value, items.value, recipes.value] = loaded
         loadedLocale = locale
       },
-      () => {}, // the watcher below handles a new language
+      () => {}, // nothing to do in a new language: the watcher below loads the config
     )
   }
 
@@ -69,7 +69,8 @@ export const useConfigStore = defineStore('config', () => {
     }
   }
 
-  // Leaving a world clears the loads in `language-loads.ts`, but the config must still follow the language.
+  // Loads the config again in a new language. `language-loads.ts` doesn't do this after the player has left a world,
+  // because it forgets all loads then.
   watch(currentLocale, () => (config.value || loading.value) && loadConfig().catch(() => {}))
 
   /**

@@ -18,7 +18,7 @@ export function repeatFailedLoads(): void {
   for (const [loader, load] of failed) repeat(loader, load)
 }
 
-/** Repeats a load after a microtask. By then, loaders that reload by themselves have removed their failed load. */
+/** Repeats a failed load, unless its loader has begun to reload by itself. A microtask gives it time for that. */
 function repeat(loader: Loader, load: Load): void {
   queueMicrotask(() => {
     if (failed.get(loader) !== load) return
@@ -36,8 +36,9 @@ export function forgetFailedLoads(): void {
 }
 
 /**
- * Returns a function to which a loader passes its failed load. The load is repeated when the live connection is back.
- * If `failure` is passed, too, and is no refusal, a timer also repeats the load. Passing null cancels both.
+ * Returns a function that a loader calls with its failed load. The load is repeated when the live connection is back.
+ * If the loader also passes the error, a timer repeats the load, too, except after a final refusal. A call with null
+ * cancels the repeats.
  */
 export function createFailureNote(): (load: Load | null, failure?: unknown) => void {
   const loader: Loader = { reconnectsAtStart: reconnects, clock: createRetryTimer() }

@@ -91,7 +91,7 @@ export interface ItemFacts {
   dish_effects?: string[] | null
   outfit_style?: number | null // how a garment looks when it is worn
   outfit_variant?: number | null
-  catalog_pending?: boolean // for invented drinks: their name and description are not loaded
+  catalog_pending?: boolean // for invented drinks: true until their name and description have loaded
   // True if an invented drink's name can't be loaded: the request failed, or the backend doesn't know the drink.
   catalog_failed?: boolean
 }

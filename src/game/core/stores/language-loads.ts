@@ -9,7 +9,7 @@ interface Loaded {
 
 const latest = new Map<symbol, Loaded>() // in the order of the loads, so a load comes before those that it starts
 
-// Runs after rendering: by then, some screens have been unmounted, and others have already loaded again.
+// Runs after rendering, so that it skips unmounted screens, and screens that have already loaded their data again.
 watch(
   currentLocale,
   (locale) => {

@@ -9,7 +9,7 @@ type Land<Value> = (value: Value) => void
 
 const PATIENCE = 4 // failures in a row before `lastingError` is set: the first try and three repeats
 
-/** Loads one thing, as often as needed. Only the latest load counts. `failed-loads.ts` repeats a failed load. */
+/** Creates a loader. Only the answer of its latest load is used. `failed-loads.ts` repeats the load if it fails. */
 export function createLatestLoad() {
   const error = shallowRef<unknown>(null)
   const lastingError = shallowRef<unknown>(null) // set after several failures in a row, or at once by a refusal

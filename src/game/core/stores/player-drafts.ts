@@ -37,7 +37,7 @@ export interface DraftCapture<Form extends object> {
 }
 
 const KEY = 'drafts:'
-const LETTERS = /^[\p{Lu}\p{Ll}\p{N}]*/u // only of languages with spaces between words, so not Chinese
+const LETTERS = /^[\p{Lu}\p{Ll}\p{N}]*/u // not Chinese characters: a new word follows them without a space
 const lettersAt = (text: string): number => LETTERS.exec(text)?.[0].length ?? 0
 
 const wordsOf = (said: unknown): string => (typeof said === 'string' ? said.trim() : '')
@@ -47,8 +47,8 @@ const behind = (text: unknown, words: string): string => String(text).trimStart(
 const grownOn = (text: unknown, words: string): number => lettersAt(words.slice(-1)) && lettersAt(behind(text, words))
 
 /**
- * Whether the draft still begins with the text that was sent. If "No" was sent and the player then types more letters
- * one by one, it does. If "No" becomes "Nobody" at once, it doesn't: another word has replaced the sent text.
+ * Whether the draft still begins with the sent text. Letters that the player types after it, one by one, don't change
+ * that. But if "No" becomes "Nobody" at once, another word has replaced the sent text.
  */
 const stillStands = (sent: Fields, before: Fields, now: Fields): boolean =>
   Object.entries(sent).every(([name, said]) => {
@@ -58,8 +58,8 @@ const stillStands = (sent: Fields, before: Fields, now: Fields): boolean =>
   })
 
 /**
- * Removes the text of one request from the draft. A later request may have sent this text again, with more behind it.
- * So the text is also removed from that request's entry in `sent`. Otherwise, the entry would not match the draft.
+ * Removes the text of one request from the draft, and also from the other entries in `sent`. Each of these entries must
+ * match the beginning of the draft, so that its own text can be removed later.
  */
 function withoutSent({ value, sent }: Draft, own: Fields): Pick<Draft, 'value' | 'sent'> {
   const rest = (fields: Fields): Fields =>

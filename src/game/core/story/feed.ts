@@ -203,7 +203,7 @@ function extendRow(cardOf: CardLookup, { entries, item }: EventRow, added: LogEn
   if (!last || !first || compareLogEntries(last, first) < 0) {
     return { entries: all, item: continueEventItem(cardOf, item, added) }
   }
-  all.sort(compareLogEntries) // a notice that had to wait belongs further up in this row
+  all.sort(compareLogEntries) // a notice that waited for a `decision` may be older than the row's last entry
   return { entries: all, item: buildEventFeedItem(cardOf, item.card_id, all) }
 }
 

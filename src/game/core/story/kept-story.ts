@@ -15,7 +15,7 @@ export interface RoleLogState {
   entriesById: Map<number, LogEntry>
   feed: FeedDerivation // always derived from the two maps above
   liveEntryCount: number // number of entries, without those of earlier days that the player has loaded
-  realtimeEpoch: string | null // entry numbers are valid only in this epoch
+  realtimeEpoch: string | null // changes when the backend restarts; older entry numbers are then invalid
   /** The number of an entry. The loaded days have all their entries up to this number; later entries may be missing. */
   cursor: number | null
   observedHead: number // the newest entry that we know to exist
@@ -49,7 +49,7 @@ export const freshRoleLog = (): RoleLogState => ({
 export function checkLogBatch(log: RoleLogState, cardUpserts: LogCard[], entries: LogEntry[]) {
   if (!Array.isArray(cardUpserts) || !Array.isArray(entries)) throw new Error('日志响应缺少 card_upserts 或 entries')
   const cards = new Map<string, LogCard>()
-  let isRenamed = false // the name of an initiator has changed
+  let isRenamed = false // if true, the feed must be derived again, because it contains the initiators' names
   for (const card of cardUpserts) {
     if (!card?.card_id || !card.aggregate_id || !card.game_time?.current_datetime) {
       throw new Error('日志 card_upsert 元数据无效')

@@ -40,7 +40,7 @@ export interface FeedDecision {
   record_id: string
   reason?: string
   mood?: { text: string } | null
-  /** Marks a background decision. The feed hides it, but needs it to find the right row for earlier notices. */
+  /** If true, the feed hides the decision, and only uses it to choose the row in which earlier notices appear. */
   context_decision?: boolean
 }
 
@@ -72,7 +72,7 @@ export interface FeedRecord {
   role_id?: string
   role_name?: string
   status?: string
-  lifecycle?: ActivityLifecycle // only in activities
+  lifecycle?: ActivityLifecycle // only in records of an activity
   action_kind?: string
   guide_key?: string | null
   title?: SystemText
@@ -85,7 +85,7 @@ export interface FeedRecord {
   triggered_by_aggregate_id?: string | null
 }
 
-/** One page of a requested range of game days. */
+/** One page of the story's entries from the requested range of game time. */
 export interface RecentLogsPage {
   card_upserts?: LogCard[]
   entries?: LogEntry[]

@@ -224,7 +224,7 @@ export interface ScratchTicket {
 
 export interface ScratchCell {
   kind: 'amount' | 'multiplier' | 'jackpot' | 'cat'
-  value: number // the amount or the factor
+  value: number // shown only if `kind` is 'amount' or 'multiplier'
   win: boolean
   revealed: boolean
 }

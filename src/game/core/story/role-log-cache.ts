@@ -153,7 +153,7 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
       options.onResetRequired?.(roleId, epoch, head)
       return 'protocol'
     }
-    // Doesn't trim the story. That could drop the first of these days, which the caller then notes as present.
+    // Don't trim the story here: that could drop the first of these days, but the caller records it as loaded.
     const land = () => {
       log.liveEntryCount += mergeLogPayload(log, cards, entries)
       const cursor = Math.max(log.cursor ?? 0, head)

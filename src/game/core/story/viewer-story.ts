@@ -66,7 +66,7 @@ export function createViewerStory(options: StoryWindowsOptions) {
   const contradiction = shallowRef<unknown>(null) // the error if the reload after a conflict leads to another conflict
   const logsLastUpdatedAt = shallowRef<number | null>(null)
   let era = new AbortController() // aborted when the story is reset; older loads are then ignored
-  let reloadDelay: Promise<boolean> | null = null // resolves to false if the era has ended meanwhile
+  let reloadDelay: Promise<boolean> | null = null // random wait before a reload; false if the story is reset meanwhile
   let conflictReload: AbortSignal | null = null // the era in which a reload after a conflict runs
 
   const logs = createRoleLogCache({
@@ -223,7 +223,10 @@ export function createViewerStory(options: StoryWindowsOptions) {
     logsLastUpdatedAt.value = Date.now()
   }
 
-  /** Reloads the story after a conflict. After a second conflict, only a snapshot or the player reloads it. */
+  /**
+   * Called when a known entry or card has arrived with other content. Reloads the story. If the same happens during the
+   * reload, there is no further reload, and `logsError` shows the error.
+   */
   async function reloadAfterConflict(roleId: string, error: unknown): Promise<void> {
     const { signal } = era
     if (conflictReload === signal) {
@@ -233,7 +236,7 @@ export function createViewerStory(options: StoryWindowsOptions) {
     const startedAt = performance.now()
     conflictReload = signal
     try {
-      // Tries again while another load is running. Every load ends, at the latest by its timeout.
+      // Tries again until no other load is running. This loop ends, because every load has a timeout.
       for (let tries = 0; ; tries++) {
         // Waits even before the first try: the load that has found the conflict still counts as running.
         await abortableSleep(tries && CONFLICT_RETRY_MS, signal)

@@ -60,8 +60,9 @@ export function apiErrorMessage(error: unknown): string {
 }
 
 /**
- * Converts the failure of a request for the stream's ticket. A refusal by the backend is fatal, unless its reason is
- * that the page is too old. A refusal by a proxy is not fatal: the backend is being redeployed.
+ * Returns a `RealtimeFailure` for a failed request for the stream's ticket. If the backend has refused the ticket, the
+ * failure is fatal. If the page is too old, it isn't fatal, because a reload helps. If a proxy has refused the request,
+ * it isn't fatal either, because the backend is being redeployed.
  */
 export function openFailure(error: unknown): RealtimeFailure {
   if (error instanceof RealtimeFailure) return error

@@ -12,7 +12,7 @@ export interface WorldLinkOptions {
   createConnection?(options: StreamConnectionOptions): StreamConnection
 }
 
-/** What the link needs from the session in `realtime-session.ts`, which reopens it. */
+/** What the link needs from its owner, the session in `realtime-session.ts`. */
 interface WorldLinkOwner {
   board: RealtimeStatusBoard
   now(): number
@@ -58,7 +58,7 @@ export function createWorldLink(options: WorldLinkOptions, owner: WorldLinkOwner
     silence.stop()
   }
 
-  /** Closes the stream. A `connect` that still waits rejects with `failure`, or resolves to false if there is none. */
+  /** Closes the stream. The pending promise of `connect` rejects with `failure` if given, or resolves to false. */
   function tearDown(failure?: RealtimeFailure): void {
     if (failure) link?.fail(failure)
     else link?.settle(false)
@@ -69,10 +69,12 @@ export function createWorldLink(options: WorldLinkOptions, owner: WorldLinkOwner
   }
 
   /**
-   * Opens a new stream. Resolves to true when a snapshot has landed, or to false if the stream was closed earlier or
-   * the player is no longer signed in. Rejects for a fatal failure. After any other, the connection retries, and the
-   * promise stays pending. With `quiet`, `setError` is called for fatal failures only. With `returnOnPreStreamFailure`,
-   * the promise also rejects if there is no network.
+   * Opens a new stream. The promise resolves to true when the first snapshot has landed. It resolves to false if the
+   * stream is closed before that, or if the player is no longer signed in. It rejects after a fatal failure. After
+   * other failures, the connection retries, and the promise stays pending.
+   *
+   * With `quiet`, `setError` is called for fatal failures only. With `returnOnPreStreamFailure`, the promise also
+   * rejects if there is no network.
    */
   function connect(
     worldId: string,

@@ -5,7 +5,7 @@ export interface Stamped<Value> {
   value: Value
 }
 
-/** Writes the value, unless the held one is newer or of another epoch. Returns whether it has written. */
+/** Stores the value and returns true. Returns false if a newer value, or one from another epoch, is already stored. */
 export function writeNewer<Value>(
   held: Map<string, Stamped<Value>>,
   key: string,

@@ -12,7 +12,7 @@ function binaryOf(digits: string): string {
   }
 }
 
-/** Decodes base64. Blanks are an error, but `atob` ignores them. They change the length, which is quick to check. */
+/** Decodes base64, and refuses spaces: `atob` ignores them, so the result is too short for the length of `text`. */
 function fromBase64(text: string): Uint8Array {
   const digits = text.length - (text.endsWith('==') ? 2 : text.endsWith('=') ? 1 : 0)
   const binary = binaryOf(text.slice(0, digits))

@@ -37,7 +37,7 @@ export interface RealtimeEnvelope {
   protocol_version: number
   cursor: StreamCursor
   prev: StreamCursor | null // cursor of the envelope that was sent before this one
-  tick_marker: string // the world's tick; later ones are greater as strings
+  tick_marker: string // step of the world's simulation; a later step has a greater string
   kind: EnvelopeKind
   route: EnvelopeRoute
   payload_gz: string | null
@@ -66,7 +66,7 @@ export type StatePartUpdate =
   | { [Part in KeyedPart]: { part: Part; operation: 'remove'; key: string; payload: null } }[KeyedPart]
   | { [Part in UnkeyedPart]: { part: Part; operation: 'replace'; key: null; payload: StateParts[Part] } }[UnkeyedPart]
 
-/** All the furniture of one place. */
+/** Replaces all the furniture of one place. */
 export interface FurnitureUpdate {
   place_id: string
   furniture: FurnitureItem[]

@@ -29,7 +29,7 @@ export interface RealtimeSessionOptions extends WorldLinkOptions {
   getWorldId(): string | null
   getRoleId(): string | null
   isVisible(): boolean
-  /** Applies a snapshot, or throws. If the page is too old for it, the failure has `appVersionStale`. */
+  /** Applies a snapshot, or throws. If the client is too old for the snapshot, the error has `appVersionStale`. */
   restoreSnapshot(snapshot: unknown, reason: SnapshotReason): void
   refreshAfterSnapshotRestore(roleId: string, reason: SnapshotReason): Promise<boolean>
   fetchWorldSnapshot(worldId: string, roleId: string): Promise<unknown>
@@ -51,13 +51,13 @@ const weakTriggers: readonly string[] = ['focus', 'online', 'resume'] satisfies 
 interface ResyncOptions {
   isDue?: boolean // fetches the world even if our copy is new
   cause?: Disruption
-  elapsedMs?: number // ms since the trouble began
+  elapsedMs?: number // ms since the disruption began; they shorten the delay before the player is told
 }
 
 /**
  * Keeps the world on the game screen live, and fetches it again whenever the connection is lost. Three places retry,
- * each with its own delays: `stream-connection.ts` reopens an interrupted stream, `connectWithRetries` is for a
- * recovery that can't reach the stream, and `repair` for a copy that has turned out wrong.
+ * each with its own delays: `stream-connection.ts` reopens an interrupted stream, `connectWithRetries` opens a new
+ * stream to fetch the world again, and `repair` replaces a copy of the world that has turned out wrong.
  */
 export function createRealtimeSession(options: RealtimeSessionOptions) {
   const { getWorldId, getRoleId, isVisible } = options
@@ -117,7 +117,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
     else notice.clear()
   }
 
-  /** Fetches the world again if necessary. Resolves to true if a snapshot has landed. Parallel calls share a result. */
+  /** Fetches the world again if needed. Resolves to true if a snapshot was applied. Parallel calls share a result. */
   function resyncForeground(trigger = 'foreground', options: ResyncOptions = {}): Promise<boolean> {
     const { isDue = false, cause = 'network', elapsedMs = 0 } = options
     const worldId = getWorldId()
@@ -227,7 +227,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
     }
   }
 
-  /** Tries several times to open the stream. Without a network, returns the last failure, but does not throw it. */
+  /** Tries several times to open the stream. Returns a network failure, but throws every other failure. */
   async function connectWithRetries(
     worldId: string,
     roleId: string,
@@ -262,7 +262,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
     return current.snapshot
   }
 
-  /** Applies a fetched snapshot. A failure is fatal, as it is for a snapshot from the stream. */
+  /** Applies a fetched snapshot. A failure is fatal, unless the cause is that this client is outdated. */
   function landFetched(snapshot: unknown): void {
     try {
       restoreSnapshot(snapshot, 'http-foreground-fallback')
@@ -279,7 +279,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
     markTransportStale,
     repair,
 
-    /** Ends the session with a fatal failure that was found elsewhere. */
+    /** Ends the session. Called when this client is outdated and no newer version can be loaded. */
     failFatal(failure: RealtimeFailure): void {
       tearDown(failure)
       options.setError(failure.message)

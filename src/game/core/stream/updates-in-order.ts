@@ -40,7 +40,7 @@ export interface EnvelopeConsumerOptions {
   onFurniture?(update: FurnitureUpdate, context: DeliveryContext): void
   onClock?(clock: ClockState, context: DeliveryContext): void
   onLogDelta?(delta: LogDelta, context: DeliveryContext): void
-  onLogCatchUp?(roleId: string, reason: LogCatchUpReason): unknown // one resident's story lacks entries
+  onLogCatchUp?(roleId: string, reason: LogCatchUpReason): unknown // called when a resident's story lacks entries
 }
 
 export type RealtimeEnvelopeConsumer = ReturnType<typeof createRealtimeEnvelopeConsumer>
@@ -49,11 +49,11 @@ type EnvelopeOutcome = 'applied' | 'hard-resync' | 'log-recovery'
 
 /**
  * Applies updates one by one, each only if it follows the one before. After a gap or an invalid update, the whole world
- * is fetched again. If only a resident's story is broken, only that story is fetched.
+ * is fetched again. After an invalid `log_delta`, which adds entries to a resident's story, only that story is fetched.
  */
 export function createRealtimeEnvelopeConsumer(options: EnvelopeConsumerOptions) {
   let baseline: StreamCursor | null = null // the cursor that the next update must follow
-  let awaitsSnapshot = false // a resync is under way: updates are ignored until its snapshot lands
+  let awaitsSnapshot = false // true during a resync: updates are ignored until a new snapshot is applied
 
   function hardResync(message: string, cause?: unknown): EnvelopeOutcome {
     baseline = null
@@ -185,7 +185,7 @@ export function createRealtimeEnvelopeConsumer(options: EnvelopeConsumerOptions)
   return {
     consumeEnvelope,
 
-    /** Called when a snapshot has landed. Updates continue from its cursor. */
+    /** Called when a snapshot is applied. The next update must follow the snapshot's cursor. */
     resetBaseline(cursor: unknown, protocolVersion: unknown = PROTOCOL_VERSION): void {
       if (protocolVersion !== PROTOCOL_VERSION) {
         throw new RealtimeFailure(versionMismatch('realtime snapshot', protocolVersion), { appVersionStale: true })

@@ -17,7 +17,7 @@ export class FakeScene implements StageScene {
 export class FakeActor implements StageActor {
   scene: StageScene | null = null
   appearance: object | null = {}
-  readonly told: string[] = [] // in order: 'walk', 'interrupt', 'stand idle', 'leave street' …
+  readonly told: string[] = [] // the calls so far: 'walk', 'interrupt', 'stand idle', 'leave street' …
   beat: { end(): void; fail(error: Error): void } | null = null // lets the test end the running beat
 
   constructor(

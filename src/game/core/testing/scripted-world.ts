@@ -42,7 +42,10 @@ const usualAnswers = (epoch: () => string): Answers => ({
   }),
 })
 
-/** Creates the store and its backend. `enter` loads Mei's world. Fails the test if a timer or a stream remains. */
+/**
+ * Creates the game store and a fake backend. The returned `enter` loads the world, with Mei as the player's resident.
+ * The test fails if a timer or a stream is still open at its end.
+ */
 export async function openScriptedWorld(changes: Answers = {}) {
   vi.useFakeTimers()
   vi.clearAllMocks()

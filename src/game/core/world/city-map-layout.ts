@@ -48,7 +48,7 @@ export const worldMapRoads: readonly RoadEdge[] = [
 
 interface MapDistrict {
   label: MapPoint
-  door: MapPoint // where its way to the road begins
+  door: MapPoint // where the footpath from the district to the road begins
   icon: string
 }
 

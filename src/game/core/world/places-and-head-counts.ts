@@ -1,4 +1,4 @@
-/** The city's places as screens read them, and how many people are in each place, including its rooms. */
+/** The city's places, with texts in the player's language. Also counts the people in each place and its rooms. */
 import { computed } from 'vue'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { currentLocale, translate } from '@/app/messages/catalogue'

@@ -11,7 +11,7 @@ export type RolePublicStatuses = ReturnType<typeof createRolePublicStatusStore>
 
 /** The public status of everybody in view. A removed status keeps its cursor, so that no older update restores it. */
 export function createRolePublicStatusStore() {
-  const entries = shallowRef(new Map<string, Stamped<RolePublicStatus | null>>()) // `write` changes the map in place
+  const entries = shallowRef(new Map<string, Stamped<RolePublicStatus | null>>())
 
   function write(roleId: string, status: RolePublicStatus | null, cursor: StreamCursor): boolean {
     const written = writeNewer(entries.value, roleId, status && readable(roleId, status, localizeOnce), cursor)

@@ -1,4 +1,4 @@
-/** Details of the player's resident. Fields for parts of the game that it has not used yet are missing. */
+/** Details of the player's resident. A field can be missing until the resident has used that part of the game. */
 import type { WorkSettlement } from '@/app/jobs/job-settlements'
 import type { SystemText } from './texts-in-two-languages'
 
@@ -26,7 +26,7 @@ export interface RoleDetails {
   pending_relationship_requests?: { request_id: number; from_role_name: string; target_bond_type: string }[]
 
   work_settlements?: WorkSettlement[]
-  /** For the `reapply_key` of a job: the first game day on which the resident may apply for the job again. */
+  /** By a job's `reapply_key`: the first game day on which the resident may apply for this job again. */
   job_reapply_available_days?: Record<string, number>
   businesses?: Record<string, object>
   finance?: RoleFinance

@@ -56,7 +56,7 @@ function localize(value: unknown, locale: Locale): unknown {
 
 /** Puts all texts of a record into one language. Objects without texts in two languages are returned uncopied. */
 export const localizeDisplayTree = <Value>(value: Value, locale: Locale = currentLocale()): Localized<Value> =>
-  localize(value, locale) as Localized<Value> // `localize` returns `unknown`, but this type describes its result
+  localize(value, locale) as Localized<Value>
 
 const known: Record<Locale, WeakMap<object, unknown>> = { zh: new WeakMap(), en: new WeakMap() }
 

@@ -1,4 +1,4 @@
-/** The client's copy of the viewer's world. `snapshots-and-updates.ts` and `comings-and-goings.ts` change it. */
+/** The client's copy of the viewer's world. `world-snapshot-state.ts` creates and updates it. */
 import type { Stamped } from '../stream/newest-wins'
 import type {
   ActorState,

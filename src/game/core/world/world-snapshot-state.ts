@@ -63,7 +63,7 @@ export function createWorldSnapshotState(options: WorldStateOptions) {
     return viewerId && gameState.value ? { [viewerId]: gameState.value } : {}
   })
 
-  /** Everybody in the viewer's scene but residents, who are in `presences`. */
+  /** The figures in the viewer's scene that are no residents, such as cats. Residents are in `presences`. */
   const allActors = computed((): Record<string, Localized<ActorState>> =>
     Object.fromEntries(Object.entries(world.actors).map(([id, actor]) => [id, localizeOnce(actor)])),
   )

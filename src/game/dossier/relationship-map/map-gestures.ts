@@ -56,7 +56,7 @@ export function useMapGestures(canvas: () => HTMLElement | null) {
     }
   }
 
-  /** Captures the pointers of a drag or a pinch. For a tap, this would send the click to the canvas, not to the dot. */
+  /** Captures the pointers of a drag or a pinch, but not of a tap: its click must reach the resident's dot. */
   function capture(): void {
     hasMoved.value = true
     for (const id of pointers.keys()) canvas()?.setPointerCapture(id)

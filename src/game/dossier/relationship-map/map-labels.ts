@@ -21,7 +21,7 @@ export interface Emphasis {
   connectedIds: ReadonlySet<string>
 }
 
-/** The scale of the names. They grow more slowly than the map, but are never too small for the pixel font. */
+/** Returns the scale of the names. Zooming in enlarges names less than the map. They are never smaller than 12 px. */
 export const labelScaleOf = (viewportWidth: number, unitsPerPixel: number): number =>
   Math.max(Math.sqrt(viewportWidth / relationshipMapCanvasSize.width), unitsPerPixel)
 

@@ -1,4 +1,4 @@
-/** The part of the relationship map that is on the screen. `visibleFraction` is the share that no panel covers. */
+/** Calculates which part of the relationship map is on the screen. */
 import { type LaidOutCommunity, relationshipMapCanvasSize } from '@/game/shared/relations/layout'
 
 export interface RelationshipViewport {
@@ -24,6 +24,7 @@ function clampViewportAxis(position: number, size: number, length: number): numb
   return last < -OVERSCROLL ? (length - size) / 2 : Math.min(last, Math.max(-OVERSCROLL, position))
 }
 
+/** Stops panning near the map's edges. `visibleFraction` is the share of the viewport that no panel covers. */
 export const clampViewport = (viewport: RelationshipViewport, visibleFraction = 1): RelationshipViewport => ({
   ...viewport,
   x: clampViewportAxis(viewport.x, viewport.width, CANVAS.width),

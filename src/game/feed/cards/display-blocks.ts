@@ -12,7 +12,10 @@ type FeedDisplayBlock = { key: string } & (
 
 export const unknownBlock = ({ kind }: { kind: string }) => new Error(`Unknown feed timeline block kind: ${kind}`)
 
-/** Keys are entry ids, not positions: a notice inserted above must not remount a ticket that is half scratched. */
+/**
+ * Returns what an event's card shows, block by block. Keys contain entry ids, not positions. Otherwise a new notice
+ * would remount the blocks below it, and a half-scratched lottery ticket would be covered again.
+ */
 export function displayBlocks(title: string, blocks: TimelineBlock[]): FeedDisplayBlock[] {
   return mergeStorePhases(blocks).flatMap((block): FeedDisplayBlock | [] => {
     switch (block.kind) {

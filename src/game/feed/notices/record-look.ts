@@ -5,7 +5,7 @@ import { rowOf } from '../unknown-values'
 
 interface RecordLook {
   layout: 'narration' | 'result' | 'event' | 'bulletin'
-  label: string // a text's key
+  label: string // key of a text in the message catalogue
   icon: string
 }
 

@@ -31,7 +31,7 @@ export function useActivityBoost() {
   const confirming = ref(false)
   const sending = ref(false)
   const { data: balance, error, load, reset } = createAsyncResource<number | null>(null)
-  const hadEnergy = ref(false) // from the last successful request, so that a failed one does not hide the offer
+  const hadEnergy = ref(false) // whether the last loaded balance was above 0; a failed reload doesn't change this
 
   const subject = computed(() => `${game.currentRoleId}:${activity.value?.activity_id}`)
   const available = computed(() => Boolean(activity.value?.boostable) && game.canOperate)
@@ -79,8 +79,8 @@ export function useActivityBoost() {
 
   const cancel = () => void (confirming.value = false)
   watch(subject, cancel)
-  // Closes the question when the activity ends. If a boost is being sent, waits for its answer first: the boost itself
-  // may have ended the activity.
+  // Closes the confirmation when the activity has ended. It stays open while a boost is being sent: the boost may have
+  // ended the activity, and the player is still waiting for the result.
   watch([isOver, sending], () => isOver.value && !sending.value && cancel())
   watch(balance, (energy) => (hadEnergy.value = energy === null ? hadEnergy.value : energy > 0), { flush: 'sync' })
   watch(available, () => available.value && balance.value === null && loadBalance(), { immediate: true })

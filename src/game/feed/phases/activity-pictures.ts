@@ -1,4 +1,4 @@
-/** The feed's sprites: which one each activity has, and the icon that each sprite shows. */
+/** Maps each type of activity to a sprite name, and each sprite name to the icon that the feed shows. */
 import { rowOf } from '../unknown-values'
 
 const ACTIVITIES_BY_SPRITE = {

@@ -1,4 +1,4 @@
-/** The sprite, colour and renderer of a phase. They depend on its `context_type` or `interaction_type`. */
+/** How the feed shows a phase of an event: sprite, colour and renderer, by `context_type` or `interaction_type`. */
 import { rowOf } from '../unknown-values'
 
 export type PhaseTone =

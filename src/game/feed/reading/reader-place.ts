@@ -75,7 +75,7 @@ export function rememberedPlace(): LogReaderPosition | null {
   return ui.pendingLogJump ? null : ui.logReaderPosition
 }
 
-/** Keeps the reader's place in `container`, which scrolls. Calls `onMove` when the story or the reader has moved. */
+/** Keeps the reader's place in `container`, which scrolls. Calls `onMove` after scrolling or a change of height. */
 export function useReaderPlace(
   container: Readonly<Ref<HTMLElement | null>>,
   { remembered, folded }: { remembered: LogReaderPosition | null; folded: ReadonlySet<string> },
@@ -113,8 +113,8 @@ export function useReaderPlace(
     if (!held) return
     if (!held.thing?.isConnected) return returnTo(feed, held.bookmark)
     const moved = layoutTop(held.thing) - held.scrollTop - held.bookmark.offset
-    // If the story has become shorter, the browser may already have scrolled up. Then `moved` is added to the position
-    // before that. Otherwise, the reader would be moved twice.
+    // When the story becomes shorter, the browser may scroll up by itself. `moved` is then added to the scroll position
+    // from before, so that the story doesn't move twice.
     const wasPushedUp = distanceToBottom(feed) < 1 && feed.scrollTop < held.scrollTop
     if (moved !== 0) feed.scrollTop = (wasPushedUp ? held.scrollTop : feed.scrollTop) + moved
   }
@@ -145,7 +145,7 @@ export function useReaderPlace(
   function onScroll(): void {
     const feed = shownFeed()
     if (!feed) return
-    // The story may have changed in this very frame: the ResizeObserver is called only after scroll events.
+    // The story's height may have changed in this frame. The ResizeObserver would call `settle` only after this event.
     if (sizesOf(feed) !== settledSizes) settle()
     const wasGliding = glide !== null
     if (!isGliding(feed)) {

@@ -1,6 +1,6 @@
 import { inject, type InjectionKey, type Ref, watch } from 'vue'
 
-/** The records that the reader is being taken to: by a jump, or when returning to the story. */
+/** Ids of the story records to scroll to, after a jump or when the reader returns to the story. */
 export const targetRecordsKey: InjectionKey<Readonly<Ref<readonly string[]>>> = Symbol('target-records')
 
 /** For a list that is shown only in part: calls `loadMore` until all target records in the list are visible. */

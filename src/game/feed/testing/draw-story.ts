@@ -19,7 +19,7 @@ export function itemsOf(write: (story: StoryWriter) => unknown): FeedItem[] {
   return [items, nowCard ?? [], pendingNotices].flat()
 }
 
-/** Draws the story of the resident Mei. `gaps` lists the backend values that were missing in a display table. */
+/** Draws the story of the resident Mei. `gaps` returns the backend values that have no label or icon in the client. */
 export function drawStory(write: (story: StoryWriter) => unknown) {
   setLocale('en')
   const errors = vi.spyOn(console, 'error').mockImplementation(() => {})

@@ -36,7 +36,7 @@ export function createStoryWriter(lastEntryId = 0) {
         })
         return writing
       },
-      /** Adds a decision that isn't shown, but gives the pending notices their place in the story. */
+      /** Adds a hidden decision. It moves earlier notices from the feed's "now" panel to their place in the story. */
       notice() {
         entries.push({ ...entry(), decision: { record_id: `r${++records}`, context_decision: true } })
         return writing

@@ -51,7 +51,7 @@ export const useChangelogStore = defineStore('changelog', () => {
   return {
     entries,
     unreadCount: computed(() => entries.value.filter(isUnread).length),
-    /** Stays true until the page is reloaded, so that the list can highlight notes that it has just marked as seen. */
+    /** Whether the note was unseen when the page was loaded. The list highlights it even after `markAllSeen`. */
     isFresh: ({ id }: ChangelogEntryData): boolean => !seenAtStart.has(id),
     hasEntry,
 

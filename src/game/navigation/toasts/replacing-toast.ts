@@ -3,7 +3,7 @@ import { useNotifyStore } from './notify-store'
 /** Shows a text to the player. An empty text only removes the previous warning. */
 export type Say = (text: string, isGood?: boolean) => void
 
-/** Shows texts as toasts. Each replaces the previous warning, because "no answer yet" is wrong after an answer. */
+/** Shows texts as toasts. Each new text removes the previous warning, which may no longer be true. */
 export function useReplacingToast(tone?: 'neutral'): Say {
   const notices = useNotifyStore()
   let warning = 0

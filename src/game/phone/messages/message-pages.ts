@@ -24,7 +24,7 @@ export function createMessagePages<Message extends { message_id?: string | numbe
       return { items: rows.reverse(), next: nextCursor(page.has_more, page.next_before_message_id) }
     },
     keyOf: ({ key }) => key,
-    keepsOlder: true, // else each new message would throw the reader back to the newest page
+    keepsOlder: true, // each new message reloads the list, while the player may be reading older pages
   })
   const failure = computed(() => list.error.value ?? list.moreError.value)
 
@@ -42,7 +42,7 @@ export function createMessagePages<Message extends { message_id?: string | numbe
   }
 }
 
-/** Reloads a conversation when the phone's state has a newer message, or fewer unread ones. */
+/** Reloads a conversation when the phone's state reports a newer message, or fewer unread messages than are loaded. */
 export function keepUpToDate<Message extends { message_id?: string | number }>(
   pages: MessagePages<Message>,
   newest: () => string | number | null | undefined,

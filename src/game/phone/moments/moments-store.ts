@@ -1,4 +1,4 @@
-/** The Moments pages that the viewed role has opened: a feed for each channel, and the pages reached from there. */
+/** The loaded pages of Moments, where residents post about their lives. Selecting another resident drops them. */
 import { defineStore } from 'pinia'
 import { shallowRef } from 'vue'
 import type { MomentsChannel } from '@/app/api/moments'
@@ -81,7 +81,7 @@ export const useMomentsStore = defineStore('moments', () => {
     const [into, role] = [pages.get(key), roleId]
     const kind = asked === 'check' && !into.loaded ? 'first' : asked
     if (!role || (kind === 'first' && into.loaded) || (kind === 'more' && into.content.next == null)) return false
-    // A running load is not interrupted, unless it is only a check for new posts.
+    // If a load is running, waits for it and starts no other. Only a check for new posts is replaced by other loads.
     if (into.loading && (into.loading !== 'check' || kind === 'check')) {
       await into.settled()
       return false

@@ -16,11 +16,11 @@ import {
 } from '@/app/api/moments'
 import type { MomentsTarget } from '@/game/navigation/pages-and-tabs'
 
-/** `check` only asks whether there is something new. */
+/** `check` loads no posts: a feed only asks whether there are new ones, a profile updates the person's details. */
 export type LoadKind = 'first' | 'more' | 'refresh' | 'check'
 
 export interface MomentsContent {
-  posts: readonly MomentPost[] // of a feed or a profile, or the one that the page is about
+  posts: readonly MomentPost[] // all loaded posts of a feed or profile; on the page of a single post, only that post
   comments: readonly MomentComment[]
   people: readonly MomentPerson[]
   activities: readonly MomentActivity[]

@@ -68,7 +68,10 @@ export function useShownPage(body: () => Element | null | undefined, showComment
     void load('refresh')
   }
 
-  /** A failed refresh is repeated later, and then scrolls to the top. A player who reads on gets a check instead. */
+  /**
+   * Called when the player scrolls. A failed refresh is repeated later, and the repeat scrolls to the top. If the
+   * player is reading on, replaces the refresh by a check for new posts, which doesn't scroll.
+   */
   function readOn(): void {
     const read = Math.abs((body()?.scrollTop ?? 0) - pressedAt)
     if (scrollAfterLoad !== toTop || !page.value.error || read < READ_ON_PX) return

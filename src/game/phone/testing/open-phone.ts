@@ -1,4 +1,4 @@
-/** For tests: Mei's phone, and a fake backend whose answers the test chooses. */
+/** For tests: opens the phone of the sample resident, with a fake backend whose answers the test chooses. */
 import type { GameConfig } from '@/game/core/stores/game-config'
 import { sampleSnapshot, STREET } from '@/game/core/testing/sample-snapshot'
 import { openScriptedWorld } from '@/game/core/testing/scripted-world'

@@ -87,7 +87,7 @@ function cardRows(lists: PlayerConversation, { name, role, items, calls, cardsFr
     .sort((a, b) => instantOf(a) - instantOf(b))
 }
 
-/** Puts each card before the first message of the same or a later time. The messages keep the backend's order. */
+/** Merges messages and cards by time. If two times are equal, the card is first. Messages keep the backend's order. */
 export function buildChatRows(lists: PlayerConversation, facts: ChatFacts): ChatRow[] {
   const cards = cardRows(lists, facts)
   const rows: ChatRow[] = []

@@ -52,7 +52,7 @@ export function useConversation(roleId: string, toast: Say) {
     heldLimit.value < chatMaxMessages && (lists.value?.[list].length ?? 0) >= heldLimit.value
 
   async function reload(): Promise<void> {
-    if (!game.canOperate || game.currentRoleId !== roleId) return // a late answer may call this after the player left
+    if (!game.canOperate || game.currentRoleId !== roleId) return // late answers may call this for an earlier resident
     await loadInTurn(async () => {
       const asked = limit.value
       return { roleId, limit: asked, lists: await getPlayerConversation(roleId, asked) }
@@ -82,7 +82,7 @@ export function useConversation(roleId: string, toast: Say) {
     loadError,
     loadingMore,
     hasMore: computed(() => PAGED_LISTS.some(goesFurtherBack)),
-    /** Older cards are hidden until the messages of their time are loaded. A visible card stays visible. */
+    /** Cards from before this time are hidden until the messages from then are loaded. A visible card stays visible. */
     cardsFrom: computed<number>((before = Infinity) => {
       if (!lists.value) return Infinity
       const oldest = parseServerTime(lists.value.messages[0]?.created_at)?.getTime() ?? 0

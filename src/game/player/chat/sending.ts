@@ -61,7 +61,7 @@ const addFound =
 function addUnconfirmed(content: string, before: PlayerMessage[]) {
   const isSame = (one: PlayerMessage): boolean => one.direction === 'player_to_role' && one.content === content
   const known = new Set(before.map(({ id }) => id))
-  // If the player has sent the same text twice, the first loaded copy belongs to the first press.
+  // How many earlier messages with the same text are not loaded yet. The first loaded copies belong to those.
   const awaited = before.filter((one) => isSame(one) && !isLoaded(one)).length
   const text: PlayerMessage = {
     id: -++sentTexts,

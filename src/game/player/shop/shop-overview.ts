@@ -62,7 +62,7 @@ function createShop() {
   const inDoubt = readKept(IN_DOUBT)
   const checkoutResult = inDoubt && ({ orderId: inDoubt, notice: 'pending' } as const)
   const state = shallowReactive<ShopState>({ isOutdated: false, checkoutResult, pages: [] })
-  /** The id of an order whose payment may be on its way: nothing should urge the player to pay it again. */
+  /** The id of an order that may already be paid. The player must not be asked to pay it again. */
   const orderInDoubt = computed(() => {
     const result = state.checkoutResult
     return result && isUndecided(result) ? result.orderId : null
@@ -102,12 +102,12 @@ export function useShopOverview(roleId: string, onChanged: () => void) {
 
   const overview = computed(() => shopData.data.value && withPrices(shopData.data.value))
 
-  /** Whether the player sees a shop page. Pages that were left may stay mounted behind the conversation. */
+  /** Whether the player sees a shop page. `ShopPanel` stays mounted, but hidden, after the player has left the shop. */
   const isInSight = (): boolean => ui.currentScreen.screenId.startsWith('player.shop')
 
   function announce(): void {
     invalidateMonthCardState(roleId)
-    state.pages.at(-1)?.() // one is enough: all pages tell the same chat
+    state.pages.at(-1)?.() // one callback is enough, because all of them reload the same chat
   }
 
   const read = () =>
@@ -135,7 +135,7 @@ export function useShopOverview(roleId: string, onChanged: () => void) {
     roleId,
     isInSight,
     overview,
-    /** True while the data lacks the last purchase or use. Until it is reloaded, nothing can be bought or used. */
+    /** True from a purchase or other change until the data is reloaded. Meanwhile, nothing can be bought or used. */
     isOutdated: computed(() => state.isOutdated),
     error,
     awaitedOrder, // the id of the order that awaits payment, or ''

@@ -16,7 +16,7 @@ export const BLANK_FORM = { amount: '', quantity: '1', note: '', destination: ''
 
 function wholeIn(text: string, most = Number.MAX_SAFE_INTEGER): number | null {
   const digits = plainDigits(text)
-  const number = /\.\d{3}/.test(digits) ? 0 : Number(digits) // refused: in many countries, 1.000 means a thousand
+  const number = /\.\d{3}/.test(digits) ? 0 : Number(digits) // 0 is refused below: 1.000 may mean one or a thousand
   return Number.isInteger(number) && number >= 1 && number <= most ? number : null
 }
 
@@ -42,7 +42,10 @@ export function useWalletForm(wallet: Ref<WalletState | null>, { menu, offers }:
   const [amountText, quantityText] = [draft.field('amount'), draft.field('quantity')]
   const [note, chosenPlace] = [draft.field('note'), draft.field('destination')]
 
-  /** Where the food goes. If the chosen place is no longer offered, the resident has left it, and the food follows. */
+  /**
+   * Where the food is delivered. Once the resident has left the chosen place, it is no longer offered. Then the food is
+   * delivered to the resident's current place.
+   */
   const destination = computed({
     get() {
       if (!chosenPlace.value) return ''

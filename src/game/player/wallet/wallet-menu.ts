@@ -25,8 +25,8 @@ export type FoodRow = DeliveryMenuItem & Offer
 export type WalletMenu = ReturnType<typeof useWalletMenu>
 
 /**
- * The form of a dish may be open while the menu reloads. So a dish that has left the menu stays, marked as unavailable.
- * While the backend still prepares the new menu, the old one stays.
+ * Returns the menu to show after a reload. Dishes that are no longer offered stay in it as unavailable, because the
+ * player may have the form of such a dish open. While the backend still prepares the new menu, the old one stays.
  */
 function renewed(held: PlayerShopMenu | null, now: PlayerShopMenu): PlayerShopMenu {
   if (!held?.food || !now.food) return now
@@ -72,7 +72,8 @@ export function useWalletMenu(roleId: string, tab: () => WalletTab, isActive: ()
   }
 
   const game = useGameStore()
-  const whereTreated = () => tab() === 'food' && game.viewingPlaceId // the addresses depend on where the resident is
+  // The food menu contains the resident's current address, so it reloads when the resident goes to another place.
+  const whereTreated = () => tab() === 'food' && game.viewingPlaceId
   watch([tab, isActive, whereTreated], load, { immediate: true })
   onScopeDispose(() => [food, goods].forEach((resource) => resource.reset()))
 

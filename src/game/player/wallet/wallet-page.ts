@@ -14,7 +14,7 @@ import { useWalletMenu } from './wallet-menu'
 import { useWalletPayment } from './wallet-payment'
 import { useWalletSync } from './wallet-sync'
 
-const ON_ITS_WAY_MS = 10_000 // how long to show a payment that the loaded wallet lacks
+const ON_ITS_WAY_MS = 10_000 // for this long, a new payment is shown even if the loaded wallet lacks it
 
 export function useWalletPage(payer: Payer, isActive: () => boolean) {
   const [game, ui, notify] = [useGameStore(), useUiStore(), useNotifyStore()]

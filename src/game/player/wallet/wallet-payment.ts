@@ -22,7 +22,7 @@ import { bindPlayerDraft } from '@/game/core/stores/game-store'
 import { BLANK_FORM } from './wallet-form'
 import type { useWalletSync } from './wallet-sync'
 
-// A payment that the wallet's history lacks after this time was never made. A busy backend takes up to a minute.
+// If a payment isn't in the wallet's history after this time, it was never made. A busy backend takes up to a minute.
 const ARRIVES_WITHIN_MS = 75_000
 
 interface Outcomes {
@@ -31,7 +31,7 @@ interface Outcomes {
   answeredElsewhere(): void // the answer came in another tab, or before this page was open: the history shows it
 }
 
-/** A sent payment. `form` is the key of its draft, which stays as typed until the payment has succeeded. */
+/** A sent payment. `form` is the key of the form's draft, which is cleared once the payment has succeeded. */
 type Sent = Payment & { form: string }
 
 export function useWalletPayment(
@@ -72,7 +72,7 @@ export function useWalletPayment(
     paid(payment, isLate)
   }
 
-  /** Ends a failed payment: the form comes back as typed. */
+  /** Ends a payment that has apparently failed. Its form keeps what the player typed, for another try. */
   function giveBack(payment: Payment, error: unknown): void {
     closePayment(payment)
     refreshPending(payment)
@@ -99,7 +99,7 @@ export function useWalletPayment(
     else if (!refreshPending() && payment) answeredElsewhere()
   })
 
-  /** Returns the general text while the outcome is unknown, unless the backend itself has sent an error. */
+  /** Returns the error's text. While the backend's answer is missing, returns a general text. */
   function reasonOf(error: unknown): string {
     const { status, isBackends } = apiErrorOf(error) ?? {}
     const isUnknown = error instanceof Unanswered && !(status && isBackends)

@@ -1,4 +1,4 @@
-/** Ends what an actor does. Its speech bubbles stay. */
+/** Ends what an actor does. `interrupt` also removes the emote over its head. Speech bubbles stay. */
 import type { Beat } from '@/game/core/playback/beats'
 import { clearOverlay } from './decorations/carried-thing'
 import { clearBubble, clearItemIcon } from './decorations/emote-or-item'
@@ -16,7 +16,7 @@ export function releaseBody(actor: SceneActor): void {
   holdObjects(actor, {})
 }
 
-/** Resolves the pending beats, because an interrupted beat has not failed. Their delayed steps are cancelled. */
+/** Ends the actor's beats and cancels their delayed steps. The promises resolve, because the beats have not failed. */
 export function supersede(actor: SceneActor, staysPending: (beat: Beat) => boolean = () => false): void {
   actor.actionId++
   actor.endBubbleWithStep(false)

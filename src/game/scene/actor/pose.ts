@@ -50,7 +50,7 @@ function poseAnimation(
   }
   if (action === 'sleep') return [action, 'down']
   if (SEATED.has(action)) {
-    // An actor that eats without a seat stands.
+    // Without a seat, an actor eats standing.
     if (action !== 'sit' && !point) return ['idle', facing ?? current]
     // Sitting is drawn from the side only. Facing up or down, the actor stands, and furniture hides its legs.
     if (facing === 'up' || facing === 'down') return ['idle', facing]

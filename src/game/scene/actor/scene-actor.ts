@@ -72,7 +72,7 @@ export class SceneActor implements StageActor, PathWalker {
   private stopLoop: Stop | null = null
   private hasStepScopedBubble = false
   actionId = 0 // only interruption.ts raises it
-  readonly pendingBeats = new Map<() => void, Beat>() // each key ends its beat; written by beats/play-beat.ts
+  readonly pendingBeats = new Map<() => void, Beat>() // calling a key ends its beat; written by beats/play-beat.ts
 
   // What must be undone before the actor does something else. `releaseBody` in interruption.ts does that, and
   // needs another call for each new field.
@@ -82,7 +82,7 @@ export class SceneActor implements StageActor, PathWalker {
   readonly held: HeldObjects = { seat: null, bed: null, blanket: null }
 
   // What the actor remembers. The file named beside a field sets it. This class resets all three fields.
-  poseDeparture: PoseDeparture | null = null // pose.ts: where the next walk has to step first
+  poseDeparture: PoseDeparture | null = null // pose.ts: the first step of the next walk, such as out of a bed
   catRestPoint: MapPoint | null = null // loops/pet-roaming.ts
   farmAnimalCompanion: FarmAnimalCompanion | null = null // farm/led-animal.ts
 
@@ -138,7 +138,10 @@ export class SceneActor implements StageActor, PathWalker {
     showCurrentSheet(this)
   }
 
-  /** Returns the pose and the animation that a new look must be able to continue. Both are null for a new wardrobe. */
+  /**
+   * Returns the pose and the animation that the pictures of a new look must contain. Both are null after a change
+   * between city and farm clothes, because that ends the current animation.
+   */
   resumeTextureOptions(): { body: StandingBody | null; animationSuffix: string | null } {
     const carriesOn = this.shown && wardrobeOf(this.shown.look) === wardrobeOf(this.appearance)
     return carriesOn

@@ -2,7 +2,7 @@
 import type { SceneActor } from './scene-actor'
 
 export interface HeldObjects {
-  seat: string | null // the name that the seat's pose has on the map
+  seat: string | null // the name of a `MapPose`
   bed: { base: string; slot: 'left' | 'right' } | null // base: a map object of class "swappable"
   blanket: string | null // a map object of class "sleep_overlay"
 }

@@ -41,7 +41,7 @@ export class SceneCameraDirector {
   private following = true
   private zoomRatio = 1 // relative to the range's `defaultZoom`, so that it survives a resize
   private center: MapPoint | null = null
-  private followed: MapPoint | null = null // the viewer's point in the previous frame
+  private followed: MapPoint | null = null // where the player's resident was in the previous frame
   private lag = { x: 0, y: 0 } // how far the camera is still behind `followed`, in map px
 
   constructor(private readonly host: CameraHost) {
@@ -109,7 +109,7 @@ export class SceneCameraDirector {
     this.fitCameraToMap()
   }
 
-  /** For the zoom buttons. If the camera follows the viewer, it goes on following. */
+  /** For the zoom buttons. Unlike after `zoomAt`, the camera goes on following the player's resident. */
   changeZoom(factor: number): void {
     if (!this.host.zoomEnabled) return
     this.following = this.isFollowing
@@ -117,7 +117,7 @@ export class SceneCameraDirector {
     this.settle()
   }
 
-  /** Zooms around a point of the canvas, for wheel and pinch. The camera then stops following the viewer. */
+  /** Zooms around a point of the canvas, for wheel and pinch. The camera stops following the player's resident. */
   zoomAt(zoom: number, anchor: MapPoint, newAnchor = anchor): void {
     const before = this.view
     this.following = false

@@ -22,7 +22,8 @@ const pictures = new Map<string, ImageBitmap>()
 export function decodeAhead(files: string[]): void {
   const decoder = new Worker(new URL('./picture-decoder.ts', import.meta.url))
   decoder.addEventListener('message', ({ data }: MessageEvent<Decoded>) => pictures.set(data.address, data.picture))
-  const addresses = files.map((file) => new URL(assetAddress(file), location.href).href) // absolute, like `img.src`
+  // Absolute addresses, because `handOverDecoded` looks up the pictures by the `src` of image elements.
+  const addresses = files.map((file) => new URL(assetAddress(file), location.href).href)
   for (const address of [SAMPLE, ...addresses]) decoder.postMessage(address)
   setTimeout(() => {
     decoder.terminate()

@@ -25,7 +25,7 @@ interface GameHostOptions {
   onReady(game: Phaser.Game): void
   onContextRestored(): void
   onRepeatedStepFailure(failure: StepFailure): void
-  /** Called after objects that showed these lost textures were removed. */
+  /** Called after removing objects whose textures were lost. Receives the keys of these textures. */
   onPurged(textureKeys: string[]): void
   /** Called when the engine can't start or go on. The host then destroys itself. */
   onBootError(): void
@@ -97,7 +97,7 @@ export function createGameHost(options: GameHostOptions): GameHost {
   observer.observe(parent)
   window.addEventListener('resize', resize, { signal: life.signal })
   window.visualViewport?.addEventListener('resize', resize, { signal: life.signal })
-  // The browser draws characters in another font until their part of the game's font is loaded.
+  // The game's font loads in parts. Texts that were drawn before may show another font, so they are drawn again.
   document.fonts.addEventListener('loadingdone', followFont, { signal: life.signal })
 
   /** Reports a boot texture that can't be loaded. The engine would count it as loaded, and throw while booting. */
@@ -221,7 +221,7 @@ export function createGameHost(options: GameHostOptions): GameHost {
     for (const scene of game.scene.getScenes(false)) game.scene.stop(scene)
     game.destroy(true)
     // `destroy` takes effect only in the engine's next step. A hidden page runs no steps, so run one here. An engine
-    // that is still booting ends by itself.
+    // that is still booting destroys itself in its first step, so only its canvas is removed here.
     const { isRunning } = game
     if (isRunning) game.headlessStep(0, 0)
     else game.canvas.remove()

@@ -1,4 +1,4 @@
-/** The game's font is loaded in parts, which may arrive after texts have been drawn. */
+/** Redraws texts on the canvas when their font arrives late. The browser loads the game's font in parts. */
 import { loadFont } from '@/app/waiting/files'
 import { TooLate, withinLimit } from '@/app/waiting/time-limit'
 import { tokenFontFamily } from '@/ui-kit/tokens/read-tokens'

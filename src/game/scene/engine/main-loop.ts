@@ -32,7 +32,7 @@ const LONGEST_STEP_MS = 1000 // otherwise, after a laptop's sleep, hours of time
 const REMOUNT_AFTER_FAILURES = 3
 const STEP_FAILURE_REPORT_EVERY = 300
 
-/** Replaces the engine's `step` with a safe one. Call it before the loop starts. */
+/** Replaces the engine's `step`, so that an error in a frame can't stop the loop. Call this before the loop starts. */
 export function guardMainLoop(game: Looping, { beforeStep, skipRender, onStepError }: LoopGuardOptions) {
   const drawnStep = game.step.bind(game)
   let steppedAt: number | null = null

@@ -1,4 +1,4 @@
-/** A text in a pixel font is sharp only if its baseline, width and height are whole numbers of pixels. */
+/** Keeps texts in a pixel font sharp: rounds their baseline, width and height up to whole pixels. */
 
 interface FontMetrics {
   ascent: number

@@ -19,7 +19,7 @@ function readCanvasPixelRatio({ registry }: SizedGame): number {
 
 export const scenePixelRatio = (scene: SizedScene): number => readCanvasPixelRatio(scene.game)
 
-/** Converts UI pixels (CSS pixels before the interface's own scale) to whole pixels of the drawing buffer. */
+/** Converts UI pixels to whole canvas pixels. UI pixels are CSS pixels at a `uiScale` of 1. */
 export const uiPixels = (scene: SizedScene, px: number): number =>
   Math.max(1, Math.round(px * scenePixelRatio(scene) * (scene.deps?.world.uiScale || 1)))
 

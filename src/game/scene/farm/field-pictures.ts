@@ -45,7 +45,7 @@ export function plotTiles(plot: FarmPlot, area: MapRect): PlotTiles {
   return tiles
 }
 
-/** Returns a cell's index along one axis, and also that of the rim beside it if the cell lies at the edge. */
+/** Returns the index of a cell's row or column. At the field's edge, adds the index of the border tile beside it. */
 const withRim = (at: number, count: number) => (at === 0 ? [at, -1] : at === count - 1 ? [at, count] : [at])
 
 const soilOf = ({ column, row, wet }: FarmCell, area: MapRect): PlotTile[] =>

@@ -47,7 +47,7 @@ export class FarmAnimalCompanion {
     { animal, phase }: FarmAnimalCue,
   ) {
     this.animalId = animal.animal_id
-    // The farm's state may be ahead of the beats: the animal may be gone from its pen already.
+    // The farm's state may be newer than the playback and no longer contain the animal. It then starts at its leader.
     const inPen = phase === 'follow' ? scene.farm?.penPointOf(this.animalId) : null
     this.ranch = createRanchSprite(scene, animal, inPen ?? leader)
     scene.farm?.setLedAway(this.animalId, true)

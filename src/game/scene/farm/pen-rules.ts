@@ -4,7 +4,7 @@ import { allAlong, distance } from '../actor/movement-arithmetic'
 import type { MapObject, MapPoint, MapRect } from '../map/map-data'
 import { livestockMotion } from './crops-and-livestock'
 
-const HALF_DEPTH = 6 // px in front of an animal's feet, and behind them
+const HALF_DEPTH = 6 // px of free ground that an animal needs in front of its feet, and as many behind them
 
 /** Returns where the animal with this slot stands at first. A pen has two rows of slots. */
 export function penSlotPosition(area: MapRect, livestock: RanchAnimal['livestock'], slot: number): MapPoint {

@@ -52,7 +52,7 @@ export function advancePen(pen: Pen, deltaMs: number): void {
   const ms = Math.min(deltaMs, LONGEST_FRAME_MS)
   for (const one of pen.animals.values()) {
     if (!one.sprite.visible) {
-      if (one.target) rest(one) // it is being led away
+      if (one.target) rest(one) // the animal is hidden because a resident is leading it away
     } else if (one.target) {
       const next = stepTowards(one.at, one.target, (livestockMotion[one.animal.livestock].speed * ms) / 1000)
       moveRanchSprite(one, next)

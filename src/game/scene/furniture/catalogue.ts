@@ -5,7 +5,7 @@ export type FurnitureCategory = 'rug' | 'picture' | 'cabinet' | 'lamp' | 'plant'
 
 type Numbers = readonly [x: number, y: number, width: number, height: number]
 
-/** A picture as it is drawn: x is its left edge, y its lower one. */
+/** One of the pictures that make up a piece of furniture. x is the picture's left edge, y its lower edge. */
 export interface FurniturePart extends MapRect {
   file: string
   src?: Numbers // the part of the file to draw; all of it if missing

@@ -45,7 +45,7 @@ function addPart(scene: Phaser.Scene, { file, src, x, y, width, height }: Furnit
     .setDisplaySize(width, height)
 }
 
-/** Whether `check` succeeds. If it throws, as for a kind newer than this client, the error is reported. */
+/** Whether `check` runs without an error. Reports the error, for example if this client doesn't know the furniture. */
 function isSound(check: () => unknown): boolean {
   try {
     check()

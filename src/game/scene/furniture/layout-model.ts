@@ -24,7 +24,7 @@ export interface LayoutScene {
   walls: MapRect[]
   obstacles: MapRect[]
   doors: MapRect[]
-  requiredPoints: MapPoint[] // poses, doors and the like, which must stay reachable
+  requiredPoints: MapPoint[] // seats, doors and other points that furniture must not cut off
   entrance: MapPoint
 }
 
@@ -42,7 +42,7 @@ export interface FurnitureEditorModel extends HomeLayout, Pick<FurnitureLayout, 
 
 export const HOME_ROOMS: readonly HomeRoom[] = ['shared', 'bedroom']
 
-const OBJECTS = 'objects' // the sheet with the map's objects
+const OBJECTS = 'objects' // `file` of every map object: their pictures are all on one sheet
 
 /**
  * Returns the pictures that belong to the home's map, which the player can't move. They show the home after its

@@ -69,7 +69,10 @@ export function supportsFor<P extends Piece>(piece: Piece, pieces: readonly P[],
   })
 }
 
-/** Returns undefined for a picture off its wall, and for tabletop decorations, which are drawn with their table. */
+/**
+ * Returns the drawing depth. It is undefined for pictures that aren't completely on a wall. It is also undefined for
+ * tabletop decorations, because they are drawn with their table.
+ */
 export function pieceDepth(piece: Piece, at: MapPoint, wallAreas: FurnitureMap['wallAreas']): number | undefined {
   const template = templateOf(piece)
   if (template.placement === 'ground_cover') return RUG_DEPTH

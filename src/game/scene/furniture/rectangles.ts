@@ -15,7 +15,7 @@ export const fitsInto = (inner: MapRect, outer: MapRect): boolean =>
 
 export const offsetRect = (rect: MapRect, by: MapPoint): MapRect => ({ ...rect, x: rect.x + by.x, y: rect.y + by.y })
 
-/** Keeps a value between `low` and `high`. If `low` is above `high`, the result is `low`. */
+/** If `low` is above `high`, the result is `low`. */
 export const clamp = (value: number, low: number, high: number): number => Math.max(low, Math.min(high, value))
 
 /** Returns the offset that moves `inner` into `outer`. If several offsets do, returns the one nearest to (x, y). */

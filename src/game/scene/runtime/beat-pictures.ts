@@ -1,4 +1,4 @@
-/** Loads an actor's pictures before it plays a beat or takes a pose. */
+/** Loads an actor's pictures before it plays a beat (one step of what it visibly does) or takes a pose. */
 import type { Beat, VisualState } from '@/game/core/playback/beats'
 import type { StillFits } from '@/game/core/playback/stage'
 import type { ActorRegistry } from './cast/actor-registry'

@@ -51,7 +51,7 @@ export async function fetchFirstPlace(
   return (game) => here.splice(0).forEach((add) => add(game))
 }
 
-/** Holds back the first frame until the actors are there: a frame without them would only delay them. */
+/** Prevents drawing until the first actors are loaded: drawing a place without them would only delay them. */
 export function createFirstFrame() {
   let hasWaited = false
   let isHeld = false

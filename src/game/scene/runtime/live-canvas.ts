@@ -1,4 +1,4 @@
-/** The live view of the city, from its boot to its end: the engine, its scenes, and the runtime that plays on them. */
+/** Starts and ends the live view of the city: the game engine, its scenes and the actors in them. */
 import type * as Phaser from 'phaser'
 import { shallowRef, watch } from 'vue'
 import { registerDiagnostics, reportError } from '@/app/telemetry/crash-reports'
@@ -146,8 +146,8 @@ export function createLiveCanvas({ source, designSize, onCameraFollowStateChange
     sweeper.request() // frees the sheets that no actor needs any more, such as those of an earlier look
     const cast = keeper.onSceneReady(scene)
     firstFrame.waitFor(cast)
-    // The other maps must not delay the first frame with actors. Until `cast` resolves, 'postrender' is emitted even
-    // though nothing is drawn.
+    // Fetches the other maps after the first frame with actors, so that they don't delay it. Until `cast` resolves, the
+    // engine draws nothing, but emits 'postrender' all the same.
     void cast.then(() => host?.game.events.once('postrender', shelf.fetchOthers))
   }
 

@@ -60,7 +60,7 @@ export interface SceneDeps {
   world: SceneWorld
   mapData: Readonly<Record<string, MapData>> // by asset key
   getActor(actorId: string): SceneActor | null
-  getSceneRoleIds(sceneKey: string): string[] // sorted, without those beyond the display cap
+  getSceneRoleIds(sceneKey: string): string[] // residents that the scene shows or is about to show, sorted
   getSceneActorIds(sceneKey: string): string[] // everybody who has a sprite there
   onCameraFollowStateChange(state: CameraFollowState): void
   onSceneReady(scene: BaseScene): void

@@ -24,7 +24,7 @@ interface SceneSwitchOptions {
   leaveSceneActors(scene: BaseScene): void
   pendingTransition(): { target: string; isSceneReady: boolean } | null
   onStatusChange(status: SceneStatus): void
-  /** Called when the viewer's scene can't be loaded. It is tried again if the network or the device failed. */
+  /** Called when the viewer's scene can't be loaded. If the network or the device is the cause, a retry follows. */
   onUnavailable(): void
 }
 
@@ -34,8 +34,8 @@ export type SceneStatus = 'loading' | 'shown' | 'unavailable'
 /** The viewer's latest change of place, and what has become of it. */
 interface Visit {
   sceneKey: string
-  scene: BaseScene | null // loading, shown, or stopped by a failure; null until its map is loaded
-  mapLoad: SceneAssetLoadState // of the map's data; `scene` has a load state of its own
+  scene: BaseScene | null // null until the map's data is loaded
+  mapLoad: SceneAssetLoadState // 'failed' if the scene could not start; else 'loading', even after the scene has loaded
 }
 
 interface Engine {
@@ -110,7 +110,7 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
   function onLoadFailed(failed: Visit, error: unknown): void {
     const { sceneKey } = failed
     unavailableScene = sceneKey
-    // During a transition to this scene, the transition's beat notices the failure, and the world is loaded again.
+    // During a transition to this scene, `timeline-player.ts` notices the failure, and the world is loaded again.
     if (options.pendingTransition()?.target === sceneKey) return
     if (environmentKind(error)) retry.later(() => go(sceneKey, null))
     tellStatus()
@@ -153,7 +153,8 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
         engine?.overlay.dismiss()
         go(sceneKey)
       }
-      if (sceneKey === unavailableScene) options.onUnavailable() // the last load failed, so playback needn't wait
+      // If the scene's last load failed, playback doesn't wait for the new load, but continues without pictures.
+      if (sceneKey === unavailableScene) options.onUnavailable()
     },
 
     startScene(sceneKey: string, onComplete: () => void): void {

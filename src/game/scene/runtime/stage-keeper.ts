@@ -40,8 +40,8 @@ export function createStageKeeper(options: StageKeeperOptions) {
   let isStopped = false
 
   /**
-   * Whether the player's resident has left a scene in which the client's copy of the world still has it. Until the copy
-   * has caught up, the actors on the scene are not adjusted to it.
+   * Whether the player's resident has left a scene, but the client's copy of the world still places the resident there.
+   * That copy is then outdated, so the actors on the scene are not adjusted to it.
    */
   const isViewerAhead = () => sceneLeft !== null && sceneLeft === source.committedScene
 
@@ -63,7 +63,7 @@ export function createStageKeeper(options: StageKeeperOptions) {
   const runtime = createSceneRuntime({ ...options, onActorFailed, onActorDeferred })
   const { controller, roleRuntime, actorRuntime } = runtime
 
-  /** Brings everybody on the active scene, or only some, in line with the world copy. */
+  /** Adjusts the actors on the active scene to the world copy: all of them, or only `actorIds`. */
   async function sync(mode: SyncMode, actorIds?: ReadonlySet<string>): Promise<void> {
     const scene = getCommittedScene()
     if (scene) await Promise.all(runtime.cast.map((cast) => cast.sync(scene, mode, actorIds)))
@@ -137,8 +137,8 @@ export function createStageKeeper(options: StageKeeperOptions) {
     syncSceneSnapshot: async () => void (await inTime(sync('pose'))),
     syncRoleMetadata: async (ids) => void (await inTime(roleRuntime.syncMetadata(scenes.getActiveScene(), ids))),
     onLaneIdle(actorId) {
-      // The player's resident has left a scene, but the world copy still has it there, and no beat is left that could
-      // change that. So the old scene is shown again.
+      // All beats of the player's resident were played, but the world copy still places the resident in the scene that
+      // it has left. So that scene is shown again.
       if (actorId === source.currentRoleId && isViewerAhead()) followCommit()
       watcher.onLaneIdle(actorId)
     },

@@ -1,4 +1,7 @@
-/** A tap in the city opens a resident's card, or the home of the player's cat. On empty ground it closes the card. */
+/**
+ * Handles taps in the city. A tap on a resident opens its card, and a tap on the player's own cat opens the page about
+ * the home. A tap on empty ground closes the card.
+ */
 import type Phaser from 'phaser'
 import type { SceneActor } from '../actor/scene-actor'
 import type { BaseScene } from '../scenes/base-scene'

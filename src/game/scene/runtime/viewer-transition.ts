@@ -19,7 +19,7 @@ interface ViewerTransitionOptions {
   registry: ActorRegistry
   getCurrentRoleId(): string | null
   getActiveScene(): StageScene | null
-  /** Returns a function to call when the transition card has gone. */
+  /** Tells playback that a transition begins. Call the returned function when the card between the scenes has gone. */
   beginPendingTransition(sceneKey: string, resolve: () => void): () => void
   startScene(sceneKey: string, onOverlayFinished: () => void): void
 }

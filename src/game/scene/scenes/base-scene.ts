@@ -83,7 +83,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
     })
   }
 
-  /** Queues the scene's own pictures. */
+  /** Adds the scene's own pictures to the engine's loading queue. */
   protected loadMap?(): void
   /** Draws the map and fills `points`; returns the map's size and what blocks the way. */
   protected abstract buildMap(): Ground
@@ -93,7 +93,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
   /** Called when the zoom has changed. */
   protected placeMapLabels?(): void
 
-  // Only some scenes implement these methods.
+  // `WorldMapScene` implements the first two methods, and `RoomScene` the next two.
   arrivalPointFrom?(sceneKey: string): MapPoint | null
   resolveTravelingPosePoint?(body: TravelingBody, actorId: string): TravelPoint
   syncStagePerformance(_actor: SceneActor, _present = true): void {}
@@ -240,7 +240,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
     this.events.on('shutdown', endOnce).on('destroy', endOnce)
   }
 
-  /** Treats an exception as a failed load. Thrown into the engine, it would keep the scene from ever starting again. */
+  /** Treats an exception as a failed load. If the exception reached the engine, the scene could never start again. */
   private orGiveUp(step: () => void): void {
     try {
       step()

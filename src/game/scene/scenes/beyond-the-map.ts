@@ -6,7 +6,10 @@ import { depths } from '../engine/depths'
 
 const FAR = 20_000 // px; more than any view shows around a map
 
-/** Returns a function to call when the zoom has changed. A mask instead would cost a buffer as large as the canvas. */
+/**
+ * Draws the frame. Returns a function to call when the zoom has changed. A mask would hide the same parts, but it needs
+ * a buffer as large as the canvas.
+ */
 export function frameMap(scene: Phaser.Scene, { width, height }: Size): (zoom: number) => void {
   const frame = scene.add
     .graphics()

@@ -121,7 +121,7 @@ export class RoomScene extends BaseScene {
   private placeObjects(objects: MapObject[]): { sprite: Image; obj: MapObject }[] {
     const { rooms, poses } = this.points
     const sheet = this.textures.get(objectsKey(this.assetKey))
-    const capacities = new Map<string, BedCapacity | undefined>() // by room, for rooms with a choice of beds
+    const capacities = new Map<string, BedCapacity | undefined>() // room → size of the bed in this room
     const placed = objects.flatMap((object) => {
       const room = roomOfObject(rooms, object)
       if (object.requires_bed_capacity !== undefined && !capacities.has(room))

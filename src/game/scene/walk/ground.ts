@@ -27,7 +27,7 @@ const approachSides = [
 
 const cellOf = (pixel: number) => Math.floor(pixel / cellSize)
 
-/** Measures how far each cell is from the nearest shape, up to the clearance. Only cells near a shape are measured. */
+/** Returns each cell's distance to the nearest shape, in px, but at most `collisionClearance`. */
 function measureRoom(columns: number, rows: number, shapes: CollisionShape[]): Float32Array {
   const room = new Float32Array(columns * rows).fill(collisionClearance)
   const span = (from: number, length: number, cells: number) =>

@@ -1,4 +1,4 @@
-/** Adds steps to a path for each door on it: a halt before the door to open it, and a point behind it to release it. */
+/** Adds two steps to a path for each door on it: one before the door to open it, and one behind it to let it close. */
 import type { MapPoint } from '../map/map-data'
 import type { Doorway } from '../map/map-points'
 import type { Ground } from './ground'
@@ -61,7 +61,7 @@ function crossings(path: WalkStep[], { middle, beyond }: DoorLine, ground: Groun
   return found
 }
 
-/** Returns the point nearest to a crossing where the walker isn't in the door's way. `way`: -1 before it, 1 behind. */
+/** Returns the nearest point of the path where the walker doesn't block the door. `way`: -1 before it, 1 behind it. */
 function clearOf(path: WalkStep[], { reach, beyond }: DoorLine, crossing: number, way: -1 | 1): WalkStep {
   for (let off = reach; ; off++) {
     const step = stepAt(path, crossing + way * off)

@@ -11,7 +11,7 @@ const verticalGap = 40 // the same for walking up or down
 const headStart = 12 // extra px of distance after a wait
 const farthest = walkingGap + verticalGap // px; nobody farther away in x or y can be in the way
 
-/** Returns how often a walker waits for others on one walk. Never while it leaves a pose: nobody waits in a bed. */
+/** Returns how often a walker may wait on one walk. `depthFloor` marks the step out of a bed: nobody waits there. */
 export const patienceOf = ({ depthFloor }: WalkOptions): number => (depthFloor === undefined ? 3 : 0)
 
 function goesAlong({ at, steps: [step] }: Walk, way: MapPoint): boolean {

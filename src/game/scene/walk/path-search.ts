@@ -48,8 +48,8 @@ function stepsFrom({ columns, rows, areas }: WalkGrid): Uint8Array {
 }
 
 /**
- * Returns a function that finds the cells from `start` to `goal`, both included, and avoids those near walls.
- * It is called for every walk, so its tables are created only once, here.
+ * Creates the tables for a map once, and returns a function that searches the path for each walk. The path consists of
+ * the cells from `start` to `goal`, both included. If possible, it avoids cells near walls.
  */
 export function pathSearch(grid: WalkGrid, isNearCollision: Uint8Array) {
   const { columns, areas } = grid

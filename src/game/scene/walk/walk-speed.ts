@@ -1,1 +1,1 @@
-export const walkSpeed = 60 // px per second, whatever the gait
+export const walkSpeed = 60 // px per second, for walking and for running

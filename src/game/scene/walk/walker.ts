@@ -29,7 +29,10 @@ export interface WalkOptions {
   animPrefix?: string // "walk" unless given
   /** As soon as this returns false, the walk ends without a callback. */
   isActive?(): boolean
-  /** Gets "no path" and later errors. Without it, "no path" is thrown, and the scene reports later errors. */
+  /**
+   * Called if there is no path, or if the walk fails later. Without this function, `findPathAndWalk` throws if there is
+   * no path, and the scene reports later errors.
+   */
   onError?(error: unknown): void
   onDirectionChange?(direction: Direction): void
 }

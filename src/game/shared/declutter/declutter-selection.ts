@@ -55,7 +55,7 @@ export function useDeclutterSelection(kind: DeclutterKind) {
   const quotaLoading = ref(false)
   const submitting = ref(false)
   const draft = bindPlayerDraft<{ ids: string[] | null }>(`declutter:${kind}`, { ids: null })
-  const chosen = draft.field('ids') // null unless the player is choosing; in the order of choice
+  const chosen = draft.field('ids') // in the order of selection; null while the player isn't choosing
   const selectedIds = computed({ get: () => chosen.value ?? [], set: (ids) => (chosen.value = ids) })
   // Raised whenever the player starts or cancels a selection. The answer to an older request for the quota is ignored.
   let generation = 0

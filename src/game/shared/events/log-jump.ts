@@ -42,7 +42,8 @@ export function useLogJump() {
       if (game.logsLoading) await storyLoaded() // no day can be loaded during the story's first load
       const isLoaded = isCurrent() && (await game.loadLogDayForCurrentRole(day_number))
       locating.value = null
-      // Restores the button's text. When the player comes back, `usePageFocus` finds the button by this text.
+      // Waits until the button shows its usual text again. `usePageFocus` remembers the button by its text, to focus it
+      // when the player comes back from the story.
       await nextTick()
       if (!isCurrent()) return 'dropped'
       if (!isLoaded) return 'failed'

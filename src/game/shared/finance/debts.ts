@@ -43,7 +43,8 @@ export function summarizeDebts(finance: Finance, viewer: DebtViewer) {
     owedTotal,
     lent,
     lentTotal: amountOf(lent),
-    receivables: amountOf(personal.filter((debt) => isOwed(viewer, debt))), // without debts between others
+    // Unlike `lentTotal`, without debts between two other residents.
+    receivables: amountOf(personal.filter((debt) => isOwed(viewer, debt))),
     overdueCount: [...loans, ...owed].filter((debt) => daysUntilDue(debt, viewer.currentDay) < 0).length,
     hasAny: systemDebt > 0 || loans.length > 0 || personal.length > 0,
   }

@@ -1,7 +1,7 @@
 import { catPortraitUrl } from '@/game/sprites/portraits/portraits'
 import { itemImage, resolveIcon } from '@/ui-kit/icons/icon-registry'
 
-/** An owned item, or a template with its id as `template_id`. */
+/** The fields that decide an item's picture. For an item template, pass its `id` as `template_id`. */
 export interface ItemLike {
   template_id?: string | null
   item_type?: string | null

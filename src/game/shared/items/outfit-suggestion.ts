@@ -20,7 +20,10 @@ export function outfitAnswer(interactions: Interactions, actionId: number | null
   return hasText(key) ? translate(key) : answer.outcome
 }
 
-/** Suggests a garment to the resident, whose answer comes later, over the stream. `next` may close the page. */
+/**
+ * Lets the player suggest a garment to the resident, who answers later, over the stream. `next` is called after the
+ * suggestion has been sent, for example to close the page.
+ */
 export function useOutfitSuggestion(clothingId: MaybeRefOrGetter<string>, emit: SuggestionEvents, next?: () => void) {
   const game = useGameStore()
   const draft = bindPlayerDraft(() => `outfit:${toValue(clothingId)}`, { note: '' })
@@ -77,7 +80,7 @@ export function useOutfitSuggestion(clothingId: MaybeRefOrGetter<string>, emit: 
     (isNamed) => isNamed || (sentActionId.value = null),
   )
   watch(statusText, (text) => {
-    if (text) submitError.value = '' // the request had arrived: only its answer was lost
+    if (text) submitError.value = '' // the suggestion has arrived after all, so the error is outdated
   })
   watch(
     () => toValue(clothingId),

@@ -1,4 +1,4 @@
-/** A resident's month card, as the chat, the dossier and the shop show it. */
+/** Loads a resident's month card: a purchase with benefits for 30 days, such as more interactions and energy. */
 import { getMonthCard } from '@/app/api/shop'
 import { parseServerTime } from '@/app/format/server-time'
 

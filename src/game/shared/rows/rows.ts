@@ -1,4 +1,4 @@
-/** Rows and facts about a shop, a home or a farm, with texts that are ready to be shown. */
+/** Rows and label-value pairs for lists, such as a home's furniture. Their texts are ready to be shown. */
 import { translate } from '@/app/messages/catalogue'
 import type { StatusTone } from '@/ui-kit/tokens/status-tone'
 

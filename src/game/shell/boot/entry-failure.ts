@@ -15,7 +15,7 @@ export function useEntryFailure(boot: { error: string | null }, connectionLost: 
       return { title: translate('chrome.boot.app_outdated_title'), text: translate(text) }
     }
     const { error, realtimeDebugState } = game
-    // If the two differ, the error is the backend's own text, for example that the resident is gone.
+    // An `error` that differs from `lastError` is the backend's own text, for example that the resident is gone.
     const backendMessage = error === realtimeDebugState.lastError ? null : error
     const [title, text] =
       connectionLost() && !backendMessage
@@ -28,7 +28,7 @@ export function useEntryFailure(boot: { error: string | null }, connectionLost: 
   })
   const cure = computed(() => {
     if (game.appVersionOutdated && !isNativeApp()) return 'reload'
-    // If there is no `boot.error`, the resident's data has not arrived, for example because the session has ended.
+    // Entering the game again helps after a failed boot (`boot.error`), or if only the resident's data is missing.
     return boot.error !== null || (game.currentRoleId !== null && !connectionLost()) ? 'retry' : null
   })
 

@@ -129,7 +129,7 @@ export function useGameBoot() {
     const signal = restart()
     game.cleanup()
     roleStores.reset()
-    await nextTick() // unmounting surfaces still save their scroll position, which `ui.reset` must delete
+    await nextTick() // the open view is unmounted now and saves its scroll position, which `ui.reset` must delete
     if (signal.aborted) return
     ui.reset()
     ui.syncFromRoute()

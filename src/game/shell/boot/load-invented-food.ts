@@ -2,7 +2,7 @@ import { onUnmounted, watch } from 'vue'
 import { useConfigStore } from '@/game/core/stores/config-store'
 import { useGameStore } from '@/game/core/stores/game-store'
 
-/** Loads the names and descriptions of all invented food in the resident's bag, before a screen needs them. */
+/** Residents can invent dishes and drinks. This loads the names and descriptions of those in the resident's bag. */
 export function loadInventedFood(): void {
   const [game, config] = [useGameStore(), useConfigStore()]
   const templateIds = () => game.role?.package.items?.map((item) => item.template_id) ?? []

@@ -52,7 +52,7 @@ export function usePanelsGivingWay(hud: () => HTMLElement, watched: () => DOMRec
 }
 
 function isWanted(panel: Element): boolean {
-  const place = panel.closest('.stream') ?? panel // a player who writes also wants to read the text above
+  const place = panel.closest('.stream') ?? panel // the lines stay visible while the player writes below them
   return place.matches(':hover, :focus-visible') || place.querySelector(':focus-visible') !== null
 }
 

@@ -5,7 +5,7 @@ import type { UiStore } from '@/game/navigation/ui-store'
 import { fetchAhead } from './lazy-surface'
 import { RecapSurface, SceneCanvas, StoryFeed } from './surface-table'
 
-/** Whether this file came from the browser's cache. If so, loading other code early delays nothing. */
+/** Whether this file came from the browser's cache. If so, other code is probably cached too, and quick to load. */
 const isReturning = (): boolean => {
   const [ownCode] = performance.getEntriesByName(import.meta.url)
   return ownCode instanceof PerformanceResourceTiming && ownCode.transferSize === 0

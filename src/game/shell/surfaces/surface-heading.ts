@@ -14,7 +14,7 @@ export interface SurfaceHandle {
   navigationTitle?: string | null
   navigationSubtitle?: string
   navigationIcon?: string
-  residentName?: string // whose dossier it is
+  residentName?: string // if the page is a dossier: the name of its resident
   queueScrollRestore?(offset: number): void
 }
 

@@ -1,4 +1,4 @@
-/** For tests: the game screen at Mei's address, with a fake backend that only sends what the test gives it. */
+/** For tests: opens the game as the resident Mei, with a fake backend that only sends what the test gives it. */
 import { mount } from '@vue/test-utils'
 import { onTestFinished, vi } from 'vitest'
 import { type ComponentPublicInstance, defineComponent, type FunctionalComponent } from 'vue'

@@ -39,7 +39,7 @@ const HAIR_COLOURS = [
   'orange',
 ]
 
-/** The layers, in the folders Bodies, Eyes, Hairstyles, Outfits and Accessories. */
+/** The layers of a resident's picture. Each layer has its own folder of files in `public/assets/farm_generator`. */
 export const farmGeneratorCatalog = {
   bodies: Array.from({ length: 9 }, (_, i) => ({ id: i + 1, file: fileOf('body', String(i + 1)) })),
   eyes: ['blue', 'brown', 'gray', 'green', 'orange'].map((id) => ({ id, file: fileOf('eyes', id) })),
@@ -97,7 +97,7 @@ export const farmToolSheets = {
 
 export type FarmToolTexture = keyof typeof farmToolSheets
 
-/** A tool sheet has a row for each direction and a column for each frame of the body that it accompanies. */
+/** A tool's sheet has a row for each direction, and a column for each frame of the resident's animation. */
 export interface FarmTool {
   texture: FarmToolTexture
   frameSize: 96 | 160 // frames are square

@@ -1,4 +1,4 @@
-/** One large sheet holds everything that a resident does on the farm. */
+/** Builds a resident's sprite sheet for the farm: one large image with all the farm animations. */
 import { registerFarmAnims, type SpriteScene } from '../animations/engine-animations'
 import { assetAddress } from '../asset-images'
 import { addSheet } from '../engine-textures'
@@ -52,7 +52,7 @@ export async function ensureFarmSheet(
   return key
 }
 
-/** Call this after the engine has removed the sheet's texture. */
+/** Frees the sheet's memory. Call this after the engine has removed the sheet's texture. */
 export function forgetFarmSheet(textureKey: string): void {
   if (!textureKey.startsWith(farmSheetPrefix)) throw new Error(`not a farm sheet key: ${textureKey}`)
   releaseSheet(textureKey)

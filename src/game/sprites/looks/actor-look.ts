@@ -27,7 +27,7 @@ export function actorAppearance(
   return appearanceFromActorId(actor.actor_id)
 }
 
-/** The texture that the actor's sprite shows; for a resident, its base sheet. */
+/** Returns the key of the texture that an actor's sprite shows. For a resident, this is the main sprite sheet. */
 export function appearanceSheetKey(look: ActorLook): string {
   if ('kind' in look) return look.kind === 'cat' ? catTextureKey(look.variant) : dogTextureKey
   return look.wardrobe === 'farm' ? farmSheetKey(farmAppearanceFromCity(look)) : characterSheetKey(look)

@@ -34,7 +34,7 @@ function styled(
 
 const SKINS = 9
 const EYES = 7
-const HAIR_COLOURS = Array.from({ length: 29 }, (_, i) => (i < 26 ? 7 : 6)) // the last three styles have vivid colours
+const HAIR_COLOURS = Array.from({ length: 29 }, (_, i) => (i < 26 ? 7 : 6)) // per style: 7 natural or 6 vivid colours
 const OUTFIT_COLOURS = [
   10, 4, 4, 3, 5, 4, 4, 3, 3, 5, 4, 3, 4, 5, 3, 3, 3, 4, 4, 3, 4, 4, 4, 4, 5, 3, 3, 4, 4, 3, 5, 5, 3,
 ]

@@ -54,7 +54,7 @@ export function styleVariantFile(
 
 type LayerFolder = 'Bodies' | 'Eyes' | 'Outfits' | 'Hairstyles' | 'Accessories'
 
-/** Lists the layers of a resident's sheets in the city, the lowest first. Sheets for the farm have other layers. */
+/** Lists the picture files of a resident's sprite sheet, the lowest layer first. Farm sheets use other files. */
 export function appearanceLayerFiles(look: Appearance): [LayerFolder, string][] {
   const { bodies, eyes, outfits, hairstyles, accessories } = appearanceCatalog
   const layers: [LayerFolder, string][] = [

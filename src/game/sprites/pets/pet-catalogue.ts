@@ -1,4 +1,4 @@
-/** The cats and the farm's dog: their files in assets/characters/pets and where every frame is on them. */
+/** The animations and picture files of the cats and the farm's dog, in the folder `public/assets/characters/pets`. */
 import { allRound, type AnimationEntry } from '../animations/city-animations'
 
 export const petFrameSize = 64

@@ -1,4 +1,4 @@
-/** The sheets of a city resident: one for each bundle of animations, and those of musicians and bathers. */
+/** Composes a resident's sprite sheets: one for each bundle of animations, and others for making music and bathing. */
 import type { Appearance } from '@/game/core/world/records'
 import { characterGeneratorRoot } from '@/ui-kit/asset-roots'
 import {
@@ -75,7 +75,7 @@ export function composeSoakSheet(look: Appearance, requester?: ComposeInterest):
   return composeSheet(bundleSheetKey(characterSheetKey(look), 'soak'), request, requester)
 }
 
-/** Call this after the engine has removed the sheet's texture. */
+/** Frees a sheet's memory. Remove the sheet's texture from the engine first. */
 export function releaseCharacterSheet(key: string): void {
   if (!key.startsWith(characterSheetKeyPrefix)) throw new Error(`not a character sheet key: ${key}`)
   releaseSheet(key)

@@ -1,4 +1,4 @@
-/** Queues drawings. Two run at a time, the most urgent first, and none begins while the page is hidden. */
+/** Queues the drawing of sprite sheets: two at a time, the most urgent first. None begins while the page is hidden. */
 const composeConcurrency = 2
 const longestTurnMs = 1000 // after this, a drawing that still waits for its pictures no longer blocks the queue
 

@@ -1,7 +1,7 @@
 /**
- * Where every frame of a resident is. Each layer is drawn on a source sheet, with the frames of an animation in one
- * row. The client ships strips cut from that sheet, each with a few animations that are needed together. The programs
- * in `art/` read this file, too.
+ * Finds the frames of a resident's animations in the picture files. Each layer, such as the hair, is drawn on one large
+ * source sheet. The client loads smaller pictures cut from it, each with a few animations that are needed together. The
+ * programs in `art/` use this file, too.
  */
 import { cityAnimationSpecs, type AnimationSpec, type CityAnimation } from '../animations/city-animations'
 

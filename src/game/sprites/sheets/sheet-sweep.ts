@@ -12,7 +12,7 @@ export interface SweptEngine {
   anims: { getAnimsFromTexture(key: string): string[]; remove(key: string): unknown }
 }
 
-/** Removes the sheets of residents whose texture isn't `inUse`, and unused farm tools. Returns the removed keys. */
+/** Removes residents' sheets that aren't `inUse`, and farm tools if nobody farms. Returns the removed keys. */
 export function sweepActorSheetTextures({ textures, anims }: SweptEngine, inUse: ReadonlySet<string>): string[] {
   const someoneFarms = [...inUse].some((key) => key.startsWith(farmSheetPrefix))
   const unused = textures.getTextureKeys().filter((key) => {

@@ -28,7 +28,7 @@ const LONG_WAIT = 1000 // ms; timers this long count as time limits, shorter one
 
 const strokes = new WeakMap<HTMLCanvasElement, Stroke[]>()
 
-/** Returns the names of the files that were drawn on a canvas, directly or from another canvas; the lowest first. */
+/** Returns the names of the files that were drawn on a canvas, directly or from another canvas, in drawing order. */
 export const filesOn = (canvas: HTMLCanvasElement | null): string[] =>
   ((canvas && strokes.get(canvas)) ?? []).flatMap(({ source }) =>
     source instanceof HTMLCanvasElement ? filesOn(source) : [source.url.replace(/.*\/|\?.*/g, '')],

@@ -10,7 +10,7 @@ export const occupiedMapEntries = (entries: RankedEntry[]): RankedEntry[] =>
       entry.type === 'place' ? entry : { ...entry, emptyRows: [], hub: entry.hub?.peopleCount ? entry.hub : null },
     )
 
-/** The filter stays as it is while the player visits a place, and is reset in another district. */
+/** Filters a district's list of places. Opening a place keeps the filter, and leaving the district resets it. */
 export function useDistrictFilter(districtId: () => string | null, entries: () => RankedEntry[]) {
   const filter = shallowRef<string | number>('all')
   watch(districtId, () => (filter.value = 'all'))

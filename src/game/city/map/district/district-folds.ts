@@ -12,11 +12,11 @@ export function createDistrictFolds() {
     setOpen: (fold: string, open: boolean): void => void chosen.set(fold, open),
     pagesOf: (list: string): number => pages.get(list) ?? 0,
     addPage: (list: string): void => void pages.set(list, (pages.get(list) ?? 0) + 1),
-    /** Whether a group is in the fold of empty groups: compounds and zones without people. */
+    /** Whether a group is in the collapsible list of empty groups: compounds and zones without people. */
     isInEmptyFold: (entry: RankedEntry): entry is RankedGroup =>
       entry.type === 'group' && !!entry.container && !entry.peopleCount && !entry.isViewing && !revealed.has(entry.id),
 
-    /** Takes a group out of the fold of empty groups, and opens the group. Closes that fold, whose name is `from`. */
+    /** Moves a group out of the list of empty groups, whose id is `from`. Then opens the group and closes the list. */
     reveal(group: string, from: string): void {
       revealed.add(group)
       chosen.set(group, true).set(from, false)

@@ -64,7 +64,7 @@ export const mapKinds = new Map(
 /** For places of a kind that is newer than this client. */
 export const newKind = single('public', 'pin')
 
-// A scene that is missing above throws when this file loads. Otherwise the map would list it under a general heading.
+// Throws if a scene is missing in `mapKinds`. Otherwise the map would list the scene among the public places.
 for (const asset of Object.keys(sceneDefinitions)) {
   if (asset !== 'bedroom' && asset !== worldMapScene && !mapKinds.has(asset)) {
     throw new Error(`[mapPresentation] 场景资产 ${asset} 没有地图种类`)

@@ -14,7 +14,7 @@ export interface MerchantShelfRow {
   id: string
   variantKey: string
   name: string
-  dish: boolean // dishes have no page in the market
+  dish: boolean // dishes have no page in the market, so their line can't be clicked
   price: number | null
   meta: string
   good: PicturedGood

@@ -15,7 +15,7 @@ export function useStallShelf(merchantId: () => string) {
   const [game, market] = [useGameStore(), useMarketStore()]
   const merchant = computed(() => market.data?.merchants.find(({ merchant_id }) => merchant_id === merchantId()))
   const { data: shelf, loading, error, load: loadShelf, reset } = createAsyncResource<StallShelf | null>(null)
-  const step = shallowRef<'shelf' | 'more'>('shelf') // the last load: a first page, or a further one
+  const step = shallowRef<'shelf' | 'more'>('shelf') // whether the last load was for the first page or a further one
 
   function stampNow(): string {
     const updatedAt = market.data?.catalog_updated_at
@@ -27,7 +27,7 @@ export function useStallShelf(merchantId: () => string) {
     const stamp = held?.stamp ?? stampNow()
     const filter = { stallId: merchantId(), sort: 'newest', cursor: held?.nextCursor, limit: PAGE }
     const page = await listMarketplace(roleId, filter)
-    mergeClothingTiers(page.listings) // throws on contradictory prices, so that the load fails, and not the screen
+    mergeClothingTiers(page.listings) // only a check: contradictory prices throw here, not while rendering
     const known = new Set(held?.listings.map(({ listing_id }) => listing_id))
     // New listings may have pushed some listings from the last page onto this page, too. Those are not added twice.
     const listings = [...(held?.listings ?? []), ...page.listings.filter(({ listing_id }) => !known.has(listing_id))]

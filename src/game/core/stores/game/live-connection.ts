@@ -39,7 +39,7 @@ const LOG_TRIGGERS = {
 /** Updates the world copy from the event stream, and fetches the whole world again if the copy may be wrong. */
 export function createLiveConnection(options: LiveConnectionOptions) {
   const { getWorldId, getRoleId, world, statuses, playback, story, track } = options
-  let epoch: string | null = null // of the last snapshot
+  let epoch: string | null = null // from the last snapshot; it changes when the backend restarts
 
   const lifecycle = createRealtimeLifecycleWatcher({
     markTransportStale: () => session.markTransportStale(),

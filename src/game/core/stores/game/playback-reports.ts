@@ -31,7 +31,7 @@ function actionOf(beat: Beat | undefined): string | null {
 
 export type PlaybackReports = ReturnType<typeof createPlaybackReports>
 
-/** Tells the developers what the scene could not show. */
+/** Reports animations that could not be played: failures as errors, unexpected skips as usage events. */
 export function createPlaybackReports(options: PlaybackReportsOptions) {
   const skips = createReportRateLimiter()
 

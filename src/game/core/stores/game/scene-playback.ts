@@ -10,7 +10,7 @@ import type { RolePublicStatuses } from '../../world/public-statuses'
 import type { WorldSnapshotState } from '../../world/world-snapshot-state'
 import type { PlaybackReports } from './playback-reports'
 
-/** The result while no canvas is mounted: nothing is played, and the lanes only update the world copy. */
+/** The result while no canvas is mounted: nothing is played, and only the world copy is updated. */
 const UNPLAYED: PlaybackResult = { status: 'skipped', reason: 'player_unavailable', unexpected: false }
 
 interface ScenePlaybackOptions {

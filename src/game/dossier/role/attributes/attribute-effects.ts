@@ -103,7 +103,7 @@ const groupOf = (key: string): string =>
 
 const isMood = (key: string): boolean => enumKeys('MoodLevel').some((level) => key === `mood:${level}`)
 
-/** The temporary causes of effects, in the backend's order. */
+/** Groups the temporary causes of effects, such as moods, food and clothes. Keeps the backend's order. */
 export function buffSourceGroups(role: AffectedRole, config: Config) {
   const groups = new Map<string, BuffGroup>()
   role.attribute_effects.sources.forEach(({ key, name, permanent, expires_at }, position) => {

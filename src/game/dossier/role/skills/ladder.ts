@@ -1,4 +1,4 @@
-/** The four levels of a skill, and how far it is to the next. A missing entry in the config throws. */
+/** The four levels of a skill, and how much experience the next level needs. Throws if the config lacks this value. */
 import type { GameConfig } from '@/game/core/stores/game-config'
 
 export const proficiencyLadder = ['apprentice', 'skilled', 'proficient', 'master'] as const

@@ -26,7 +26,7 @@ export function useCallTranscripts(roleId: string, toast: Say) {
     else reset({ digest: contact.transcripts_digest, calls: [] })
   }
   watch([digest, () => game.canOperate], load, { immediate: true })
-  watch(held, lookNow) // the transcripts may hold a line whose request got no answer
+  watch(held, lookNow) // new transcripts may show that a line was sent, although its request got no answer
 
   watch(
     () => Boolean(lastingError.value), // the player is told only once, although failed loads are repeated

@@ -29,7 +29,10 @@ async function cancelOrder({ order_id, channel }: ShopOrder): Promise<ShopOrder>
   return cancelCheckout(order_id)
 }
 
-/** Failures are written to `error` only after `refresh`, so that they are shown beside the backend's current state. */
+/**
+ * Buys, pays and cancels orders. After a failure, the shop's data is reloaded before the error is shown. `refresh`
+ * reloads further data of the page.
+ */
 export function useCheckoutActions(shop: Shop, error: Ref<string> = shop.error, refresh?: () => Promise<unknown>) {
   const toast = useReplacingToast('neutral')
   const canceling = ref(false)
@@ -47,7 +50,8 @@ export function useCheckoutActions(shop: Shop, error: Ref<string> = shop.error, 
   async function fail(failure: unknown, action = translate('shop.checkout_action')): Promise<void> {
     const order = shop.awaitedOrder.value
     if (!(await reloadShop())) return
-    if (!isClientError(failure) && shop.awaitedOrder.value !== order) return // the page shows how the order ended
+    // The request may have taken effect although it seemed to fail. The reloaded page shows that, and needs no error.
+    if (!isClientError(failure) && shop.awaitedOrder.value !== order) return
     const text = actionErrorText(failure, action)
     if (shop.isInSight()) error.value = text
     else toast(translate('common.news', { action, text }))

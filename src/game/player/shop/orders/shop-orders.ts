@@ -25,7 +25,7 @@ export function useShopOrders(shop: Shop) {
 
   function read(): Promise<unknown> {
     error.value = ''
-    // If the backend sent `null` among the orders, it would cause an error, and no order would be shown.
+    // Leaves out `null` among the orders: it would cause an error, and no order would be shown.
     return load(async () => (await listShopOrders()).filter(Boolean))
   }
   const isOpen = (id: string) => orders.value?.some(({ order_id, pending }) => pending && order_id === id)

@@ -13,7 +13,7 @@ import { reportError } from '@/app/telemetry/crash-reports'
 
 interface AndroidCheckoutEntry {
   path: string // the shop, with the order in its query
-  /** Whether the app has reopened the shop without a link from the checkout. It does so only once for each checkout. */
+  /** Whether the app has reopened the shop for a player who came back without the checkout's link. It does so once. */
   checkedOnReturn: boolean
 }
 

@@ -35,6 +35,6 @@ function releaseOnReturn(): void {
     window.removeEventListener('pageshow', release)
     document.removeEventListener('visibilitychange', onVisibility)
     running.value = false
-    reportShopChange() // the player sees the page again, with data from before the checkout
+    reportShopChange() // reloads the shop, which still shows data from before the checkout
   }
 }

@@ -1,4 +1,4 @@
-/** What a beat's handler gets: the icon, the duration, and the callbacks that end the beat. */
+/** How a function that plays a beat reports its end. A beat is one step of what an actor visibly does. */
 import { mounted } from '../actor-sprite'
 import type { SceneActor } from '../scene-actor'
 

@@ -22,7 +22,7 @@ function recoil(actor: SceneActor, [blowX, blowY]: [number, number]): void {
   const { scene, sprite } = mounted(actor, '播放 hurt')
   const { x, y, depth, alpha } = sprite
   const back = -JOLT / Math.hypot(blowX, blowY)
-  // Not `actor.setPosition`: it clears `poseDeparture`, which a seated actor needs to get up later.
+  // Used instead of `actor.setPosition`, which clears `poseDeparture`. A seated actor needs that to get up later.
   const follow = () => {
     sprite.setDepth(depth + sprite.y - y)
     actor.updateDecorations()

@@ -1,4 +1,4 @@
-/** Plays picking up and giving. The thing is shown until the beat ends. */
+/** Plays the beats in which an actor picks up an item or gives it away. The item is shown until the beat ends. */
 import { mounted } from '../actor-sprite'
 import { currentDirection, standIdle } from '../animation-keys'
 import type { BodyOf } from '../body-types'

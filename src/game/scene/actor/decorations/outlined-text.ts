@@ -40,7 +40,7 @@ export function addLabel(scene: BaseScene, text: string, colourToken: string): T
   return centreOnPixels(label).setScale(inverseCameraZoom(scene))
 }
 
-/** Updates the label's style only if its size has changed or the font has loaded, because an update redraws it. */
+/** Redraws a label if its font size has changed or its font has loaded. Otherwise, it skips this slow step. */
 export function restyleLabel(scene: BaseScene, label: Text, colourToken: string): void {
   const style = actorLabelStyle(scene, colourToken)
   const { ascent, descent } = label.getTextMetrics()

@@ -18,8 +18,8 @@ interface Habits {
 }
 
 /**
- * Remembers a cat's resting place. With `keepCatRest`, a cat that has strolled away may stay where it is, unless its
- * resting place has changed.
+ * Stores a cat's resting place, and returns the body to apply. With `keepCatRest`, the cat stays where it has strolled
+ * to, if its resting place is the same as before.
  */
 export function noteCatRest(actor: SceneActor, body: StandingBody | null, keepCatRest: boolean): StandingBody | null {
   const before = actor.catRestPoint

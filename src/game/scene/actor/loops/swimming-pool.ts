@@ -10,9 +10,9 @@ import type { SceneActor } from '../scene-actor'
 import { playSpot, poolEntryPoint, poolWalkPath, swimLanePoint } from './swimming-lanes'
 
 const WADING_SPEED = 0.13 // px per ms
-const AT_THE_EDGE = 40 // px; an actor farther from the approach point appears in the water at once
+const AT_THE_EDGE = 40 // px; an actor farther from the approach point doesn't wade in, but appears in the water
 
-/** Starts what an actor does at the pool. `exit` is the beat of leaving the water; it ends once the actor is out. */
+/** Starts an actor's movement at the pool. The beat `exit` ends when the actor has left the water. */
 export function startPoolMotion(actor: SceneActor, { at, phase }: BodyOf<'pool'>, exit?: BeatPlay): Stop {
   const { scene, sprite } = actor
   const poseId = at?.kind === 'pose' ? at.id : ''

@@ -34,7 +34,7 @@ export class BubbleLayout {
   layOut(deltaMs: number): void {
     const { scene } = this
     const actors = scene.actors()
-    // The camera's own `worldView` is still that of the previous frame.
+    // Computes the visible part of the map, because the camera's `worldView` is still that of the previous frame.
     const { scrollX, scrollY, width, height, zoom } = scene.cameras.main
     const scale = 1 / zoom // bubbles keep their size on the screen
     const left = scrollX + (width - width * scale) / 2

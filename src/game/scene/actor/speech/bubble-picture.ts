@@ -14,7 +14,7 @@ const tail = { picture: 'bubble_tail', below: 6, tip: 0.5 }
 const smsTail = { ...tail, picture: 'bubble_tail_sms' }
 const dots = { picture: 'bubble_thought_dots', below: 8, tip: 1 }
 
-/** Sizes are in UI pixels, which are also the pixels of the panel's picture. */
+/** `corner`: size of the panel's corners. `side`, `top`, `bottom`: space around the text. All in UI pixels. */
 export const speechBubbleTones = {
   speech: { panel: 'bubble_panel', tail, corner: 8, side: 8, top: 9, bottom: 7 },
   sms: { panel: 'bubble_panel_sms', tail: smsTail, corner: 7, side: 7, top: 8, bottom: 6 },
@@ -81,7 +81,7 @@ const nineSliceSpans = (source: number, corner: number, target: number, targetCo
     [source - corner, corner, target - targetCorner, targetCorner],
   ] as const
 
-/** Returns a loaded picture; null while it isn't loaded, and the bubble is then painted without it. */
+/** Returns null if the picture isn't loaded yet. The bubble is then painted without that picture. */
 function pictureOf({ textures }: BaseScene, key: string): HTMLImageElement | HTMLCanvasElement | null {
   const picture = textures.exists(key) ? textures.get(key).getSourceImage() : null
   return picture instanceof HTMLImageElement || picture instanceof HTMLCanvasElement ? picture : null

@@ -23,9 +23,9 @@ interface Room {
 }
 
 /**
- * Moves each box to a free place, away from earlier boxes and from `bodies`, which are the places of the actors. If a
- * box can't stay where it is, it gets its previous place (`before`), because moving words are hard to read. If that is
- * taken, too, the box gets the nearest free place.
+ * Places speech bubbles (`boxes`) so that they cover neither each other nor the actors (`bodies`). Each bubble gets the
+ * first of these places that is free: its own place above the speaker, the place where it was `before` (moving words
+ * are hard to read), or the nearest free place. If there is none, it stays above the speaker.
  */
 export function stackBubbles(boxes: readonly BubbleToPlace[], bodies: readonly BubbleBox[], view: StackingView): void {
   const taken = new TakenPlaces(bodies)
@@ -63,7 +63,7 @@ function findPlace(box: BubbleBox, start: number, room: Room, taken: TakenPlaces
   const { width, height } = box
   let best: Place | undefined
   let least = Infinity
-  /** Searches a row to the left and to the right, as long as it may hold a place that is better than `best`. */
+  /** Searches a row to the left and to the right of `start`, until no place there can be better than `best`. */
   function tryRow(bottom: number, from: number, to: number): void {
     if (bottom < room.top || bottom > room.bottom) return
     for (const way of ['left', 'right']) {

@@ -13,7 +13,7 @@ interface Spoken {
 
 const NAME = { inset: 5, middle: 4 } // UI px; inset: from the bubble's left; middle: from its top
 
-/** Rounds a distance from the panel's corner to whole screen pixels, so that a bubble's parts stay aligned. */
+/** Rounds a distance from a speech bubble's corner to whole screen pixels, so that the bubble's parts stay aligned. */
 export const wholePixels = (length: number, scale: number): number => Math.round(length / scale) * scale
 
 export const isWatched = ({ actorId, scene }: SceneActor): boolean => actorId === scene?.deps.world.currentRoleId

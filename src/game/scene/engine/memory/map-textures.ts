@@ -28,7 +28,7 @@ export function createMapTextureRecycler() {
   const lastUse = new Map<string, number>() // by asset: the number of the latest sweep that found it in use
   let sweeps = 0
 
-  /** Returns the keys of the textures that it has freed. */
+  /** Frees textures of unused maps, longest unused first, until the rest fits the budget. Returns the freed keys. */
   return function sweep(textures: Textures, maps: MapTextures[], displayed: ReadonlySet<string>): string[] {
     sweeps++
     const inUse = maps.filter(({ isInUse }) => isInUse)

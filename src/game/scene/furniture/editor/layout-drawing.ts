@@ -12,7 +12,7 @@ export type LayoutImages = Record<string, HTMLImageElement>
 
 export interface DrawEntry extends MapPoint {
   part: FurniturePart // its own x and y are relative to the entry's
-  piece?: FurniturePiece // none for a picture of the map
+  piece?: FurniturePiece // missing if the part belongs to the home's map, not to furniture
   selectBlocker?: boolean
 }
 

@@ -1,4 +1,4 @@
-/** Rearranging a home: moves, undo, and saves, which the live world has to confirm. */
+/** The state of the furniture editor: moves, undo and saves. The event stream brings the result of a save. */
 import { computed, shallowReactive, watch } from 'vue'
 import { getFurnitureLayout, type HomeRoom, type PiecePosition } from '@/app/api/furniture'
 import { actionErrorText } from '@/app/http/error-text'
@@ -30,7 +30,7 @@ interface EditorState {
   loadError: string
   saveError: string
   stale: boolean // the home has changed since it was loaded, which locks the editor
-  ruleError: LayoutError | null // why the latest move was refused
+  ruleError: LayoutError | null // why the latest move was refused, or 'changed' if `stale`
 }
 
 export type LayoutEditor = ReturnType<typeof useLayoutEditor>
@@ -63,7 +63,7 @@ export function useLayoutEditor() {
   const sent: Positions[] = [] // positions of each save, newest last; a save that seemed lost may still take effect
   let onceConfirmed: (() => void) | null = null // called if the latest save is confirmed late
 
-  // The home as the live world has it. It may change while the player edits.
+  // The home according to the event stream. It may change while the player edits.
   const liveIds = computed(() => idsOf(game.housing?.furniture))
   const liveLayout = computed(() => game.housing?.furniture_layout)
 
@@ -79,7 +79,7 @@ export function useLayoutEditor() {
   watch(liveIds, () => staleIf(hasOtherPieces()))
   watch([() => liveLayout.value?.unit_id, () => liveLayout.value?.revision], followHome)
 
-  /** Reacts to a newer layout: continues from it if it is a late save of this editor; otherwise locks the editor. */
+  /** Locks the editor if the home was changed elsewhere. Accepts a newer layout that this editor itself has saved. */
   async function followHome(): Promise<void> {
     if (state.saving) return
     staleIf(hasOtherUnit())
@@ -147,7 +147,7 @@ export function useLayoutEditor() {
     const positions = takeUpMoves(resident, model)
     const undoStack = countMovedPieces(positions, model.positions) ? [model.positions] : []
     set({ model, images, room, positions, undoStack, selected: null, stale: false, ruleError: null })
-    // The event stream may be older than this response. Its list of pieces counts only if it changed during the load.
+    // The event stream's list of pieces may be older than this response. It counts only if it changed during the load.
     staleIf(hasNewerLayout() || (liveIds.value !== idsBefore && hasOtherPieces()))
   }
 
@@ -164,7 +164,7 @@ export function useLayoutEditor() {
     else if (text) pushToast({ text, tone: 'green' })
   })
 
-  /** Resolves to whether the save is confirmed. If so, runs `next`, unless the player has begun something else. */
+  /** Returns whether the save succeeded. After a success, runs `next` if the player has not used the screen since. */
   async function save(next = () => {}): Promise<boolean> {
     if (!state.model || !dirty.value || locked.value) return false
     const { unit_id, revision, untouched } = state.model
@@ -196,9 +196,8 @@ export function useLayoutEditor() {
     })
     state.saving = false
     await followHome()
-    // The backend refuses a save with the problem `changed`, too, if an earlier save has taken effect late. The text
-    // for `changed` asks the player to reload. But in this case, saving again can work, so the player reads a general
-    // text.
+    // If an earlier save takes effect late, the backend refuses this one as `changed`. The text for `changed` asks the
+    // player to reload. Here, it is enough to save again, so a general text replaces it.
     if (!state.stale && state.saveError === layoutErrorText('changed')) state.saveError = layoutErrorText('')
     return isSaved
   }

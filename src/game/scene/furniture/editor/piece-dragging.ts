@@ -20,7 +20,7 @@ interface DragHost {
 interface Drag {
   id: string
   press: GesturePointer
-  grip: MapPoint // from the pointer to the piece's corner, on the map
+  grip: MapPoint // the piece's corner relative to the pointer, in map pixels
   candidate?: PiecePosition // where the piece is now; missing until it has moved
 }
 

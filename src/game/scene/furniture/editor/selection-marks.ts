@@ -12,7 +12,7 @@ function guidesFor(piece: FurniturePiece, { scene, pieces }: HomeLayout, positio
   return scene.wallAreas.filter(({ room }) => room === piece.room).map(({ bounds }) => bounds)
 }
 
-/** `unit` is a screen pixel in map pixels. With it, lines are equally thick at every zoom. */
+/** `unit` is the size of a screen pixel in map pixels. It makes lines equally thick at every zoom. */
 export function drawSelection(
   context: CanvasRenderingContext2D,
   layout: HomeLayout,

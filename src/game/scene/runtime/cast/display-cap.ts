@@ -1,4 +1,4 @@
-/** Limits how many residents a scene shows. Those whom the player cares about come first, then those already shown. */
+/** Limits how many residents a scene shows: first the player's resident and its contacts, then those already shown. */
 import type { DisplayCap } from '@/game/core/playback/stage'
 
 interface DisplayCapOptions {

@@ -13,9 +13,9 @@ export interface RuntimeOptions {
   registry: ActorRegistry
   puppetry: Puppetry
   activeBeats: ReadonlyMap<string, Beat>
-  /** Called when a change is postponed, for example because the actor's lane is busy. */
+  /** Called when a change is postponed, for example because playback still has beats for the actor. */
   onActorDeferred(actorId: string, wasToPose?: boolean): void
-  /** Called when an actor can't be shown. The other actors still are. */
+  /** Called when an actor can't be shown. The other actors are shown nevertheless. */
   onActorFailed(actorId: string, error: unknown): void
 }
 

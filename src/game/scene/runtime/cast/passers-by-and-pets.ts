@@ -1,4 +1,4 @@
-/** Keeps an actor for everybody who isn't a resident: passers-by, staff and pets. They have no display cap. */
+/** Keeps an actor for everybody who isn't a resident: passers-by, staff and pets. Their number is not limited. */
 import { detachActor, type MountResult } from '@/game/core/playback/actor-mounts'
 import { beatAnchorAt } from '@/game/core/playback/beats'
 import type { CastRuntime, StagePoint, StageScene } from '@/game/core/playback/stage'
@@ -64,8 +64,8 @@ export function createSceneActorRuntime(options: RuntimeOptions) {
         const actor = ensureActor(state)
         if (!belongsHere) return actor.scene && (isBusy ? onActorDeferred(actorId) : detachActor(actor))
 
-        // 'reference' means that another actor is about to walk up to this one. So this one is brought in even if its
-        // lane is busy, but not while it plays a beat.
+        // 'reference' means that another actor is about to walk up to this one. So this actor must be on the scene, and
+        // is added although its lane is busy. Only an actor that is playing a beat has to wait.
         const isReference = mode === 'reference' && !actor.scene && !activeBeats.has(actorId)
         if (isBusy && !isReference && (actor.scene !== scene || poses)) return onActorDeferred(actorId, poses)
         if (mode === 'remount' && actor.scene === scene) detachActor(actor)

@@ -49,7 +49,7 @@ export function createSceneRoleRuntime(options: RoleRuntimeOptions) {
         const actor = presence ? ensureRoleActor(roleId, presence, false) : registry.get(roleId)
         if (!actor || !isRole(actor)) return
         const isViewer = roleId === source.currentRoleId
-        // The player's resident is brought in even if it is busy, because the player looks for it.
+        // The player's resident is added to the scene even while its lane is busy, because the player looks for it.
         const respectsLane = (mode === 'keep' || mode === 'pose') && !(isViewer && !actor.sprite)
         const givesWay = () => respectsLane && source.isVisualLaneBusyFor(roleId)
         if (givesWay()) return onActorDeferred(roleId, poses)
@@ -57,7 +57,7 @@ export function createSceneRoleRuntime(options: RoleRuntimeOptions) {
 
         const isHere = presence.scene === scene.mapKey
         if (isViewer ? !isHere : !isHere || !displayed.has(roleId)) {
-          if (isViewer || actor.scene !== scene) return // the player's resident leaves only by its transition beat
+          if (isViewer || actor.scene !== scene) return // the player's resident leaves when its `transition` beat plays
           detachActor(actor)
           if (isHere) options.onRoleHiddenFromDisplay()
           return

@@ -15,7 +15,7 @@ interface VisualRepairOptions {
   puppetry: Puppetry
   runtime: SceneRuntime
   sync(mode: SyncMode): Promise<void>
-  /** Whether an actor could not be shown or posed, and will be tried again. */
+  /** Whether showing or posing the actor has failed and will be tried again. */
   isAwaited(actorId: string): boolean
 }
 
@@ -34,7 +34,7 @@ export function createVisualRepair(options: VisualRepairOptions) {
       spriteNeedsRepair(actorId) {
         const actor = registry.get(actorId)
         if (!actor) return true
-        // An actor that is still loading needs no repair: a remount would interrupt everybody else's beat.
+        // An actor that is still loading needs no repair. A repair would interrupt all other actors.
         const isComing = !actor.sprite && (isMountPending(actor) || options.isAwaited(actorId))
         return !isComing && puppetry.needsTextureRepair(scene, actor)
       },

@@ -1,4 +1,4 @@
-/** For tests: the real stores and runtime. Fake scenes and actors draw nothing, but take as long as real ones. */
+/** For tests: runs the real stores and runtime with fake scenes and actors, which take time but draw nothing. */
 import { onTestFinished } from 'vitest'
 import { openScriptedWorld, wait } from '@/game/core/testing/scripted-world'
 import type { WorldSnapshot } from '@/game/core/world/records'
@@ -8,7 +8,7 @@ export const PICTURES_MS = 50
 const SCENE_LOAD_MS = 500
 export const CARD_MS = 2100
 
-/** By a look's sheet key: the error that loading its pictures causes, or the ms that it takes. */
+/** How a look's pictures load, by the look's sheet key: they fail with the error, or take this many milliseconds. */
 export type PictureTroubles = Map<string, Error | number>
 
 /** Enters the world and waits until Mei's street is shown. */

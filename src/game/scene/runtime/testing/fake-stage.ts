@@ -184,7 +184,7 @@ export function mountFakeStage(options: FakeStageOptions) {
       return registry.values().filter(({ scene }) => scene && scene === scenes.getActiveScene())
     },
 
-    /** Ends the stage. Loads that are under way end by themselves, as they do in a browser. */
+    /** Ends the stage and its timers. Pictures that are being loaded may still arrive later, as in a browser. */
     unmount(): void {
       source.registerSegmentPlayer(null)
       keeper.stop()

@@ -9,8 +9,8 @@ const REDRAW_MS = 100
 const SWEEP_MS = 6400
 
 /**
- * lensX, beamX: x in the lamp's picture where the lens is, and where the beam's colour is read. aim: the point of the
- * stage that the lamp lights, from 0 (left) to 1 (right).
+ * lensX: where the lens is in the lamp's picture. beamX: the pixel of that picture that gives the beam its colour.
+ * aim: the point of the stage that the lamp lights, from 0 (left) to 1 (right).
  */
 const LAMPS = [
   { name: 'upper_light_left', lensX: 22, beamX: 22, aim: 0.62, phase: 0 },

@@ -34,7 +34,7 @@ export function childBox(index: number, count: number): MapRect {
   }
 }
 
-/** Returns a point along the walls, always the same for one scene and name. */
+/** Returns where to draw the exit to the scene `name`: a point near the walls, the same every time. */
 export function connectorPoint(sceneKey: string, name: string): MapPoint {
   const angle = ((hashString(`${sceneKey}:${name}`) % 997) / 997) * 2 * Math.PI
   const [x, y] = [room.width / 2, room.height / 2]

@@ -18,7 +18,7 @@ import { createTripMarks, type TripMarks } from './trip-marks'
 const worldMapTerrainKey = 'world_map_terrain'
 const worldMapTextureKey = (name: PropName) => `world_map_${name}`
 const fileOf = (name: PropName) => `maps/world_map/${name}.png`
-const pavingKey = worldMapTextureKey('paving') // the texture that the ground is painted with
+const pavingKey = worldMapTextureKey('paving')
 const props = worldMapPropImages
   .filter((name) => name !== 'paving')
   .map((name): [key: string, Decoration] => [worldMapTextureKey(name), { file: fileOf(name) }])

@@ -1,6 +1,6 @@
 import type { PlayerConversation } from '@/app/api/player'
 
-/** The client reads the conversation before and after a request, to see whether the request took effect. */
+/** If a request gets no answer, the client reads the conversation, to see whether the request took effect. */
 export const CONVERSATION = '/game/player/conversation'
 
 export const sampleConversation =
