@@ -11,7 +11,7 @@ const KEPT = 500
 
 export interface Departures {
   accounts: ClosedAccount[] // deleted by their players
-  residents: RetiredResident[] // oldest first, like the accounts
+  residents: RetiredResident[]
 }
 
 /** The orders are kept because operators may have to look up payments. */

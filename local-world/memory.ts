@@ -104,7 +104,7 @@ export interface Resident extends Holdings {
   arrivedAt: number // game second
   leaving: boolean // it is about to move away for good
   home: string // place id of its flat
-  bedroom: string // its own room in the flat
+  bedroom: string // key of its room in the flat, such as 'bedroom_01'
   place: string // place id; while the resident crosses the city, the district that it left
   scene: string // the scene that shows `place`; 'world_map' while the resident crosses the city
   body: StandingBody // its pose, and its spot in the scene
@@ -121,7 +121,7 @@ export interface Resident extends Holdings {
   askedByHost?: { pastime: string; place: string } // what its host wants it to do next, and where
   turns: Record<string, number> // name of a list of lines → counter that picks the next line
   marks: Record<string, number> // other numbers by name, mostly game seconds, such as when it last did a pastime
-  friends: Record<string, number> // resident id → how often they have talked
+  friends: Record<string, number> // resident id → how often they have talked; an accepted friend request can raise it
   closeSince?: Record<string, number> // resident id → the day on which they became close
   news: number // how many entries of its `Persona.news` it has told other residents
   highlights: Highlight[] // for the recap after its player's absence
@@ -137,7 +137,7 @@ export interface Plan {
   pastime: string
   card: string
   place: string
-  latest: number // game second by which it must be over
+  latest: number // game second by which it should be over
   onTour?: true // it is a stop of a newcomer's tour
   script?: string // name of the script to play; deleted when the script has ended
   words: Record<string, Pair | string> // values for the {placeholders} in its texts: names, the chosen dish or book

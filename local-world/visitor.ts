@@ -119,7 +119,7 @@ export async function listen(origin: string, { ask }: Visitor, world: string, ro
   })
 }
 
-/** Counts the updates that don't follow directly on the one before. */
+/** Counts the places where updates are missing, repeated or out of order. */
 export const breaksIn = ({ snapshots, updates }: Listening): number =>
   updates.filter(({ prev, cursor }, index) => {
     const last = (updates[index - 1] ?? snapshots[0]!).cursor.seq

@@ -4,7 +4,7 @@ import { say, type Pair } from '../ground/words'
 
 interface Product {
   name: Pair
-  energy: number // 0 for a month card
+  energy: number
   prices: Record<HostedChannel, number> // in hundredths of the currency
   limit: number // units per account in 30 days; for month cards, multiplied by the number of residents
   perOrder: number

@@ -30,7 +30,7 @@ export function spotsOf(map: string): Spot[] {
   return spots ?? known?.spots ?? []
 }
 
-/** Reads a map's spots from its files. Null while these are being written. */
+/** Null while the map's files are being written. */
 function readSpots(map: string): Spot[] | null {
   const [points, objects] = [listIn(map, 'interactions.json'), listIn(map, 'objects.json')]
   if (!points || !objects) return null

@@ -12,7 +12,6 @@ export const say = (en: string, zh: string): Pair => ({ en, zh })
 
 export const labelOf = ([zh, en]: Labels[string]): Pair => say(en, zh)
 
-/** Writes a sum of money, without separators between the thousands. */
 export const inMoney = (sum: number): Pair => say(`$${sum}`, `${sum}元`)
 
 /** Puts words into the braces of a text: `{name} eats {dish}`. */

@@ -28,7 +28,7 @@ export function newWorld(id: string, name: string, locale: Locale, time = clock(
   }
 }
 
-/** Creates a world with its locals, at the start of `day`. `days` can then simulate it without players. */
+/** Creates a world with its locals, at the start of `day`. `days` runs this world, and sends nothing to clients. */
 export function settledWorld(id: string, name: string, locale: Locale, day: number): { world: World; days: Days } {
   const world = newWorld(id, name, locale, (day - 1) * DAY)
   const quietly: Stage = { world, tell() {}, refundInteractions() {}, unheard: true }

@@ -17,7 +17,6 @@ export interface BeginOptions {
   script?: ScriptName // replaces the pastime's own script
 }
 
-/** Ends the current pastime and a newcomer's tour, and begins this pastime. */
 export function beginNow(stage: Stage, days: Days, me: Resident, name: PastimeName, { there, script }: BeginOptions) {
   const place = placeFor(me, name)
   const bring = (who: Resident) => {

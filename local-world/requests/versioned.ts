@@ -1,4 +1,4 @@
-/** Answers with a version. A client that names the current version gets a 304 in place of the payload. */
+/** Saves sending a payload that the client already has. */
 import type { PhoneAppResponse } from '@/app/api/phone-records'
 import type { Fields } from '../ground/request-fields'
 import { digestOf } from '../state/shown/role-core'

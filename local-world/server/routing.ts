@@ -54,7 +54,6 @@ function findOperation<Given>(operations: Operations<Given>, method: string, pat
   return null
 }
 
-/** The values of the pattern's {placeholders}; null if the path doesn't match. */
 function match(pattern: string[], segments: string[]): Record<string, string> | null {
   if (pattern.length !== segments.length) return null
   const pathValues: Record<string, string> = {}

@@ -123,7 +123,7 @@ export function openStreams(faults: Faults): Streams {
       lastChanges.set(world.id, seq)
       const cursor = { epoch, seq }
       const tick_marker = marker(seq)
-      let payload_gz = '' // packed only once, as soon as somebody needs it
+      let payload_gz = ''
       for (const listener of listeners) {
         if (listener.world !== world) continue
         if (!mayListen(listener)) drop(listener)
@@ -159,7 +159,6 @@ export function openStreams(faults: Faults): Streams {
   }
 }
 
-/** Whether a stream may go on. It ends with its session, or when its resident has moved away. */
 export const mayListen = ({ world, resident, isSignedIn }: Viewer) => resident.id in world.residents && isSignedIn()
 
 const marker = (seq: number) => String(seq).padStart(12, '0')

@@ -38,7 +38,7 @@ export interface Bearer {
   session: string
 }
 
-/** The account and session of an access token; null if it is forged, expired or signed out. */
+/** Returns null if the token is forged or expired, its session has ended, or its account is banned. */
 export function bearerOf(memory: Memory, token: string, series: number): Bearer | null {
   const [proof = '', until = '', signature = ''] = token.split('.')
   const expected = Buffer.from(sign(memory, `${proof}.${until}.${series}`))

@@ -20,7 +20,7 @@ import type { Parcel, Remittance } from './account/records'
 import type { PhoneOrders } from './phone/order-records'
 import type { Picture, Reach } from './player/reach-records'
 
-/** A world's ledgers of payments and of things, and a census of the world for each day. */
+/** Stored for each world. */
 export interface Books {
   keptUntil: number // game second up to which `clockwork.ts` has run the scheduled events; rises every half hour
   ledger: {
@@ -58,7 +58,7 @@ export type Why =
   | 'given'
   | 'discarded'
 
-/** If a line adds items, they form a batch, which has the line's id. */
+/** The items that a line adds are one batch. The line's id is also the batch's id. */
 export interface ThingLine extends Line {
   item: string
   quantity: number // negative if the items left the bag

@@ -11,10 +11,9 @@ interface Confirmed {
   role: string
   guests: Visitor[]
   messages: string[]
-  story: string[] // entries older than a confirmed message: the city saved them together with it
+  story: string[] // entries from before the first message: saving that message has saved them, too
 }
 
-/** Returns a line for each thing that was lost. */
 export async function lossesAfterKills(file: string, kills: number): Promise<string[]> {
   const losses: string[] = []
   let confirmed: Confirmed | undefined

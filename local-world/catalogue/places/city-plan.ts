@@ -66,7 +66,6 @@ export function way(from: string, to: string): (string | null)[] {
 
 export const placeName = (place: string): Pair => PLACES[place]?.name ?? addressOf(place)
 
-/** Returns the city's places by id, in the form that clients get. */
 export function topology(world: World): Record<string, TopologyPlace> {
   const places = Object.entries({ ...PLACES, ...FAR_PLACES }).map(([id, at]) => ({
     ...node(id, at),

@@ -1,4 +1,4 @@
-/** Notes for a newcomer's songs, and the concerts that it gave before it moved to the city. */
+/** What a newcomer's songs describe, and the concerts that it gave before it moved to the city. */
 import { say, type Pair } from '../../ground/words'
 
 export const IMAGERY: Record<string, Pair> = {
@@ -10,7 +10,7 @@ export const IMAGERY: Record<string, Pair> = {
   umbrella: say('Something dry by the door. Nothing but blue.', '门边那把干透了的，和蓝得没完没了的天。'),
 }
 
-/** The newcomer's earlier concerts, the latest first. */
+/** The latest concert comes first. */
 export const EARLY_SHOWS: [title: Pair, description: Pair][] = [
   [
     say('A farewell at the station', '车站的告别演出'),

@@ -189,7 +189,7 @@ export function finish(stage: Stage, me: Resident, doing: Doing, name: PastimeNa
   const { world } = stage
   const pastime = pastimes[name]
   const goesOn = !pastime.minutes && isBreak(me, name, world.time)
-  // A host has called the resident away. It may choose this pastime again later, as if it had not done it yet.
+  // If a host has called the resident away, the pastime doesn't count as done, and may be chosen again.
   if (me.askedByHost) me.hours.done = me.hours.done.filter((done) => done !== name)
   if (goesOn) me.marks[`break ${name}`] = world.time
   const [lifecycle, line]: [Lifecycle, Pair] = breakOff

@@ -55,7 +55,7 @@ export function hasFreeHours(me: Resident, time: number): boolean {
   return dayOf(time) === dayOf(me.arrivedAt) || (soon.pastimes.length > 1 && !isSet)
 }
 
-/** Whether a pastime that ends now goes on after a short break, such as work after a meal. */
+/** Whether the resident stops a pastime only for a short break, for example to eat during work. */
 export const isBreak = (me: Resident, name: PastimeName, time: number) =>
   stretchOf(me, time + 100 * MINUTE).pastimes.join() === name
 

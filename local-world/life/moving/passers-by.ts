@@ -54,8 +54,8 @@ function visitOf({ id, name }: Somebody, { scene, place }: Resident, from: BeatA
 const ARMS_LENGTH = 48 // px
 
 /**
- * A stranger comes up to the resident, asks something and goes on. Only the resident's own player sees this. A client
- * plays the whole talk before it follows its resident to another scene, and other residents may leave at any time.
+ * A stranger comes up to the resident, asks something and goes on. Only the resident's own player sees this. Another
+ * player's resident may leave during the talk, and that player's client would change the scene only after the talk.
  */
 export function* stopBy(stage: Stage, me: Resident): Life {
   const { world, tell } = stage

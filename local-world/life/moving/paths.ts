@@ -1,4 +1,4 @@
-/** How somebody gets from one spot of a map to another: on the same paths as in the scene. */
+/** Finds paths across a map. Uses the client's code, so that server and client agree on every path. */
 import { readFileSync } from 'node:fs'
 import { clampAxisCenter } from '@/game/scene/camera/zoom'
 import type { MapPoint } from '@/game/scene/map/map-data'

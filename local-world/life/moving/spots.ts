@@ -17,7 +17,7 @@ export const standsAt = ({ body }: Resident) => ('at' in body ? body.at : null)
 
 const NOWHERE = { name: '', capabilities: [], direction: null, approach: null, runs: [] }
 
-/** The map's spot for an anchor in the resident's scene; undefined if the map doesn't have it (yet). */
+/** Finds an anchor's spot on the map of the resident's scene. The map may lack the spot, or have no files yet. */
 export function pointAt(world: World, me: Resident, at = standsAt(me)): Spot | undefined {
   const map = mapOf(world, me.place)
   const named = (kind: Spot['kind'], name = '') => spotsOf(map).find((spot) => spot.kind === kind && spot.name === name)

@@ -1,4 +1,4 @@
-/** The first card of a newcomer's story, and its first moments in the street. */
+/** A newcomer's first moments in the street, and the first card of its story. */
 import { PACE } from '../../ground/game-time'
 import type { Life, Stage } from '../../ground/stage'
 import { callName, fill, say } from '../../ground/words'

@@ -82,7 +82,7 @@ function guideFor(world: World, me: Resident, index: number, stop: Stop): Reside
   if (index === 0 || index >= GUIDE_LEAVES || !isWanted) return undefined
   const present = companionOf(world, me)
   const district = DISTRICTS.find(({ stops }) => stops[0] === stop)
-  const friend = penFriendOf(world, me) // the preferred guide, if the newcomer hasn't met this pen friend yet
+  const friend = penFriendOf(world, me)
   const unmet = friend && !me.friends[friend.id] ? [friend.persona] : []
   if (district) return findGuide(world, me, [...unmet, ...district.guides], present)
   return present ?? greeterFor(world, me)
@@ -146,7 +146,7 @@ function* joinHost(stage: Stage, guide: Resident, host: Resident): Life {
 
 const LISTENS_UNTIL = 'listens until'
 
-/** Whether somebody is talking to the resident. Until that is over, it stays where it is. */
+/** Whether somebody is talking to the resident. Meanwhile, the resident stays in its place. */
 export const isListening = ({ time }: World, { marks }: Resident) => time < (marks[LISTENS_UNTIL] ?? 0)
 
 function* withItsEar({ world }: Stage, host: Resident, life: Life): Life {

@@ -141,7 +141,7 @@ const cardsOf = ({ bag }: Resident) =>
     bag.reduce((sum, { template_id, quantity = 1 }) => sum + (itemOf(template_id).type === 'card' ? quantity : 0), 0),
   )
 
-/** `takings` is the profit on the last complete day, and missing after a loss. */
+/** `takings` is the profit on the last complete day. */
 function shopOf(world: World, me: Resident) {
   const [shop] = me.shops
   const profit = shop && shopDay(world, me, shop, shop.bookedDay)?.profit
@@ -234,7 +234,6 @@ function planFor(world: World, me: Resident, time: number): Pair | undefined {
   return name && (name === 'sleep' ? BED : fill(pastimes[name].title, {}))
 }
 
-/** The resident's latest important highlight of a day, or else an everyday one. Talks with its player are left out. */
 function highlightOf({ highlights }: Resident, day: number): Pair | undefined {
   const own = onDay(highlights, day).filter(({ group }) => group !== 'player' && group !== 'mood')
   return (own.findLast(({ group }) => group !== 'routine') ?? own.at(-1))?.text

@@ -11,7 +11,7 @@ import { ERRANDS } from '../../texts/pastimes/errands'
 import { OUTINGS } from '../../texts/pastimes/outings'
 import { isPastime, pastimes, type PastimeName } from '../../texts/people/personas'
 
-/** When the resident last began a pastime. */
+/** When the resident last chose this pastime. The resident may still be on its way there. */
 export const lastTime = ({ marks }: Resident, pastime: PastimeName): number => marks[`did ${pastime}`] ?? -Infinity
 
 const isAt = ({ doing, plan }: Resident, name: PastimeName) => doing?.pastime === name || plan?.pastime === name
@@ -32,7 +32,7 @@ const PAST = /\b(did|was|were|how did|went)\b|了|过/i
 export type Recollection =
   { is: 'done'; when: Pair; told: Pair[] } | { is: 'going on' } | { is: 'ahead' } | { is: 'not yet' }
 
-/** What the resident remembers of the pastime that a question is about; undefined if it is about something else. */
+/** Returns what the resident remembers of the pastime in the question, or undefined if the question mentions none. */
 export function recall(world: World, me: Resident, question: string): Recollection | undefined {
   const subject = SUBJECTS.find(({ about }) => about.test(question))
   if (!subject) return undefined

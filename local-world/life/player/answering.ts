@@ -21,7 +21,6 @@ const WRITING = { type: 'ActionDurationActivity', description: say('Writing a me
 const LOOPS = ['pool', 'jog', 'basketball', 'combat'] // taking out the phone would restart these animations
 export const isLooping = ({ body }: Resident) => LOOPS.includes(body.action)
 
-/** Pauses the pastime while the resident reads and answers on its phone. */
 export function* answerPlayer(stage: Stage, me: Resident): Life {
   const { world } = stage
   const writing = between(world, 4, 8)

@@ -76,7 +76,7 @@ function speak(stage: Stage, me: Resident, call: PhoneCall, speaker: 'player' | 
   if (speaker === 'role') confide(stage, me, 'speech', content)
 }
 
-/** Takes the open call to its next step, if that is due. Calls also go on while the resident walks. */
+/** Takes the open call to its next step, if that is due. */
 export function goOnWithCall(stage: Stage, me: Resident) {
   const { world } = stage
   const call = openCall(me)

@@ -8,7 +8,6 @@ import { writeUnasked } from './unasked-messages'
 
 const HEEDED = [goOnWithCall, answerOnTheWay, takeGesture, takeNotes, writeUnasked]
 
-/** Runs apart from the residents' activities, so that residents also answer their players during a walk. */
 export function* heedPlayers(stage: Stage, attempt: Attempt): Life {
   for (;;) {
     const played = Object.values(stage.world.residents).filter(({ owner }) => owner !== null)

@@ -68,7 +68,7 @@ export const haircut: Receipt = (stage, me, card) => {
   charge(stage, me, 18, { kind: 'haircut_fee', party: BARBER, card: card.card_id })
 }
 
-/** Puts on the newest garment. Never replaces an accessory, because the player could not restore it. */
+/** Never replaces an accessory, because the player could not restore it. */
 export const styling: Receipt = (stage, me, card) => {
   const before = me.appearance
   const fee = 25

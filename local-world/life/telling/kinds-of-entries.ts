@@ -42,7 +42,7 @@ const onItsCard =
     receipt(stage, me, decided(stage, me, say(en, zh)))
 
 /**
- * Begins a short rest in the story, on a new card that is dated a minute ago. The client shows a notice within an event
+ * Starts a short rest in the story. Its card is dated a minute ago, because the client shows a notice within an event
  * only if the event began before the notice.
  */
 function breather(stage: Stage, me: Resident): Activity {

@@ -19,7 +19,7 @@ export function hostOf({ residents }: World, me: Resident): Resident | undefined
 
 const intends = ({ plan }: Resident) => (plan && isPastime(plan.pastime) ? pastimes[plan.pastime] : null)
 
-/** Whether somebody may be invited: only locals, and not from work, a visit, a hospital or a prison. */
+/** Whether somebody may be invited: a local who has no company yet and isn't at work, in hospital or in prison. */
 function isFree(world: World, local: Resident): boolean {
   const busyWith = pastimeOf(local) ?? intends(local)
   const isTied = hostOf(world, local) || companionOf(world, local) || busyWith?.wage || stayOf(local)

@@ -18,7 +18,6 @@ export interface Line {
   text: string
 }
 
-/** The next neighbour in turn, but not the resident's companion. Without neighbours, always Big Wen from the gym. */
 export function aNeighbour(world: World, me: Resident): Somebody {
   const others = Object.values(world.residents).filter(
     (other) => other !== me && other.owner === null && other.id !== me.companion,

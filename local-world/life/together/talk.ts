@@ -34,7 +34,6 @@ const isOpen = (me: Resident) => {
 
 const EARSHOT = 320 // px
 
-/** Whether two residents are close enough to talk: not across a park or through a bedroom door. */
 function isWithinEarshot(world: World, me: Resident, other: Resident): boolean {
   const [mine, theirs] = [pointAt(world, me), pointAt(world, other)]
   return !mine || !theirs || (distance(mine, theirs) < EARSHOT && !isInBedroom(mine) && !isInBedroom(theirs))
@@ -125,7 +124,7 @@ function turnTo(stage: Stage, me: Resident, other: Resident, seconds: number, li
   me.marks[QUIET] = time + 25 * MINUTE
 }
 
-/** Shows a talk in the scene. Its beats have no `body`, so that whoever sits stays seated. */
+/** Shows a talk in the scene. The steps set no `body`, so that seated residents stay seated. */
 function speak(stage: Stage, both: [Resident, Resident], said: Said[]) {
   const steps = said.map(({ speaker: { id, scene, place }, text }): GroupStep => {
     const dialogue = { speaker_id: id, text, tone: 'speech', audience: { kind: 'place', place_id: place } } as const
@@ -142,10 +141,7 @@ function wordsOf(world: World, me: Resident, { lines, news }: Talk): Pair[] {
   return lines.map((line) => (line.en === '{news}' ? told : line.en === '{answer}' ? answer : line))
 }
 
-/**
- * Lets two residents get to know each other, if they haven't yet. Does nothing if the other person is only a figure in
- * the scene (`regulars.ts`), not a resident.
- */
+/** Does nothing if the other person is only a figure in the scene (`regulars.ts`), not a resident. */
 export function meet(stage: Stage, me: Resident, { id }: Somebody) {
   const other = stage.world.residents[id]
   if (!other || me.friends[id]) return

@@ -36,7 +36,7 @@ function refuseTaken(memory: Memory, email: string) {
   }
 }
 
-/** Like `refuseTaken`, but explains how a guest gets to the sign-in page, which signed-in guests don't see. */
+/** A guest can't sign in before deleting the guest account, so the text says to do that first. */
 function refuseTakenToGuest(memory: Memory, email: string) {
   if (withEmail(memory, email)) {
     refuse(
@@ -148,7 +148,7 @@ export const openAccounts: Operations<Call> = {
     return DONE
   },
 
-  /** Gives the same answer whether or not the address has an account. */
+  /** The answer doesn't reveal whether the address has an account. */
   'POST /auth/forgot-password': ({ backend, body }) => {
     const email = emailIn(body)
     if (withEmail(backend.memory, email)?.password) backend.codes.send('password', email)

@@ -10,7 +10,7 @@ import type { Call, Operations, WholeAnswer } from '../operation'
 
 const PICTURES = '/api/community-pictures/'
 
-/** Replaces the picture. Deletes the old one after the new address is saved, so that a crash can't break the link. */
+/** Deletes the old picture only after the new address is saved, so that a crash can't break the link. */
 async function showPicture(backend: Backend, world: World, name?: string) {
   const before = world.communityQr
   const address = (world.communityQr = name && PICTURES + name)

@@ -12,7 +12,7 @@ import { threadsOf, unreadIn, writerName } from '../../state/phone/threads'
 import type { Call, Operations } from '../operation'
 import { versioned } from '../versioned'
 
-const MOST_A_PAGE = 20 // even if a client asks for more
+const MOST_A_PAGE = 20
 /** A thread's id is this prefix and the other resident's id. So a client can't use a thread's id as a resident's. */
 const THREAD = 'thread_'
 

@@ -76,7 +76,7 @@ const config = (locale: Locale): GameConfig => ({
   )[locale],
 })
 
-/** Returns the invented dishes or drinks whose ids are in the query. Unknown ids are left out. */
+/** Returns the invented dishes or drinks whose ids are in the query. */
 function madeUp<Row, Entry>(
   { account, query, watched }: SignedCall,
   field: string,

@@ -7,7 +7,7 @@ import { asLogEntry, cardsOf, oldestTold } from '../../state/story/story'
 import type { Operations } from '../operation'
 
 const MOST_ENTRIES = 500
-const MOST_A_PAGE = 100 // even if a client asks for more
+const MOST_A_PAGE = 100
 
 function gameSecond(query: Fields, name: string): number {
   const second = secondOf(query.text(name, 30))

@@ -23,7 +23,6 @@ export const TERMS: Omit<InteractionQuota, 'uses_left_today'> = {
 
 export const mostResidents = ({ email }: Pick<Account, 'email'>) => (email === null ? 1 : 3)
 
-/** Returns why the account can't have another resident, or null. Residents that are moving away don't count. */
 export function whyNoMore(account: Account, mine: Citizen[]): Pair | null {
   const most = mostResidents(account)
   if (mine.filter(({ resident }) => !resident.leaving).length < most) return null
@@ -54,7 +53,6 @@ export const dayOfInteractions = (time = Date.now()) => Math.floor((time / 3_600
 
 const spentToday = ({ interactions }: Allowances) => (interactions.day === dayOfInteractions() ? interactions.spent : 0)
 
-/** The account's daily number of interactions. It is higher while any of its residents has a month card. */
 export const dailyLimitOf = ({ monthCards }: Spending): number =>
   Object.values(monthCards.until).some((end) => Date.parse(end) > Date.now())
     ? MONTH_CARD.interaction_limit
@@ -84,7 +82,7 @@ export function enterEnergy({ energy }: Allowances, kind: EnergyEntry['kind'], d
 
 const REQUESTS_KEPT = 200
 
-/** Runs `act`, unless this request was carried out before. If `act` throws, the request can be sent again. */
+/** If `act` throws, the request isn't recorded, so that it can be sent again. */
 export function once(account: Allowances, request: string, act: () => void) {
   if (account.answered.includes(request)) return
   act()

@@ -3,7 +3,6 @@ import type { HostedChannel, ProductId, ShopOrderStatus } from '@/app/api/shop'
 import type { WalletOperation } from '@/app/api/wallet'
 import type { Pair } from '../../ground/words'
 
-/** Stored for each account. */
 export interface Spending {
   wallet: Wallet
   orders: Order[] // oldest first

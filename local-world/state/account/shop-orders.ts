@@ -42,7 +42,7 @@ export function resumeOrder(order: Order, from: Pick<Order, 'world' | 'role'>): 
   return Object.assign(order, from)
 }
 
-/** Cancels an order. If a payment is being confirmed, it is too late for that: the order counts as paid at once. */
+/** If a payment is being confirmed, it is too late to cancel: the order counts as paid at once. */
 export function cancelOrder(account: Account, order: Order) {
   if (isPayable(order)) order.status = 'checkout_expired'
   else deliverOrder(account, order)
@@ -77,7 +77,7 @@ export function deliverOrder(account: Account, order: Order) {
   else account.monthCards.unused += order.quantity
 }
 
-/** Refunds units of an order. Takes back energy even if it was spent, but no month card that was used. */
+/** Takes back energy even if it was spent, but no month card that was used. */
 export function refundOrder(account: Account, order: Order, units: number) {
   if (order.status !== 'paid' || units < 1 || units > order.quantity - order.refundedUnits)
     throw new Error(`Order ${order.id} has no ${units} units to refund`)

@@ -53,7 +53,6 @@ function quoteGift(stage: Stage, me: Resident, gift: Payment & { operation: 'sna
   }
 }
 
-/** Quotes a meal. If the resident is asleep, nothing is delivered, and the player gets the money back. */
 function quoteFood(stage: Stage, me: Resident, treat: Payment & { operation: 'food' }): Quote {
   const { world } = stage
   const { shop, item, quantity, destination, note } = treat

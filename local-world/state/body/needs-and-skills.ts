@@ -62,7 +62,6 @@ function practise(stage: Stage, me: Resident, skill: Skill, exp: number) {
   remember(stage, me, { group: 'skill', text: fill(say('{skill}: now {level}', '{skill}升到了{level}'), words) })
 }
 
-/** Sets the text in which the resident describes its mood. */
 export function feel(stage: Stage, me: Resident, text: Pair) {
   me.details.mood = { text, set_at: gameTime(stage.world.time).current_datetime }
   tellCore(stage, me)

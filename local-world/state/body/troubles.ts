@@ -61,7 +61,7 @@ export function befall(stage: Stage, me: Resident, trouble: Trouble) {
   tellHousing(stage, me)
 }
 
-/** What a resident does during its whole stay in hospital or in prison. Null for residents who are in neither. */
+/** Returns the name of the pastime that fills a stay in hospital or in prison. */
 export const stayOf = ({ details }: Resident) =>
   details.hospital_state ? 'inWard' : details.prison_state ? 'inPrison' : null
 

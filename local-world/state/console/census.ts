@@ -34,10 +34,9 @@ function todaysPage(world: World): CensusDay {
   return page
 }
 
-/** Updates today's page and returns it. Earlier pages never change again. */
 export const takeCensus = (world: World): CensusDay => Object.assign(todaysPage(world), headcount(world))
 
-/** The census day by day, oldest first. Today's headcount is computed now: the stored one may be an hour old. */
+/** Today's headcount is computed now: the stored one may be an hour old. */
 export const censusPages = (world: World): CensusDay[] =>
   world.census.map((page) => (page.day === dayOf(world.time) ? { ...page, ...headcount(world) } : page))
 
@@ -46,7 +45,6 @@ export function tally(world: World, what: string, amount = 1) {
   counts[what] = (counts[what] ?? 0) + amount
 }
 
-/** Adds 1 to today's count of `what`, but only once for each `who`. */
 export function tallyOnce(world: World, what: string, who: string) {
   const { seen } = todaysPage(world)
   if (seen.includes(`${what} ${who}`)) return

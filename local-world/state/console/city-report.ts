@@ -95,7 +95,6 @@ function dailyRow(page: CensusDay, today: number): CityDailyRow {
   }
 }
 
-/** The report on `day`, or on the latest day if `day` is null. Returns null if nothing was counted on `day`. */
 export function cityReport(world: World, days: number, day: number | null): CityCensusReport | null {
   const today = dayOf(world.time)
   const pages = censusPages(world)

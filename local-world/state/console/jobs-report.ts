@@ -102,7 +102,7 @@ function jobRow(world: World, lines: MoneyLine[], posting: PostingId, covered_da
   }
 }
 
-/** A report on one day is about today; one on several days ends yesterday. */
+/** A report on several days leaves out today, which isn't over yet. */
 export function jobsReport(world: World, days: number): JobsReport {
   const today = dayOf(world.time)
   const end_day = days === 1 ? today : today - 1

@@ -9,7 +9,7 @@ import type { KeptEntry, Resident, World } from '../../memory'
 export const inChinese = (text: SystemText | null | undefined): string =>
   typeof text === 'string' ? text : (text?.zh ?? '')
 
-/** Estimates the real time of a game second. Assumes that the city has run without a break since then. */
+/** Converts the game time `at` to real time. Assumes that the city has run without a break since then. */
 export const realTimeOf = ({ time }: World, at: number): string =>
   new Date(Date.now() - (Math.max(0, time - at) / PACE) * 1000).toISOString()
 

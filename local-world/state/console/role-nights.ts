@@ -10,13 +10,11 @@ const NIGHTS_SHOWN = 14
 
 const sequenceOf = (me: Resident, day: number) => day - dayOf(me.arrivedAt) + 1
 
-/** The last 14 days, including today, but none before the resident moved in. */
 function lastDays(world: World, me: Resident): number[] {
   const today = dayOf(world.time)
   return Array.from({ length: Math.min(NIGHTS_SHOWN, sequenceOf(me, today)) }, (_, back) => today - back)
 }
 
-/** The resident's diary, or its latest highlights if it keeps no diary. */
 export function memoriesOf(world: World, me: Resident): AdminRoleMemory[] {
   const entries =
     me.diary ??

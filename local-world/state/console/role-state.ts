@@ -20,7 +20,7 @@ function jobOf({ posting, daysWorked, settlements }: Job): AdminRoleJob {
   }
 }
 
-/** Default values for everybody in this world. For residents, the request handler sets `user_email` and `status`. */
+/** State fields that are the same for everybody in this world. For residents, the request handler replaces some. */
 export function unwatchedIn(world: World) {
   const { day_number, current_datetime } = gameTime(world.time)
   return {

@@ -3,7 +3,6 @@ import { dayOf } from '../../ground/game-time'
 export const sum = <Row>(rows: Row[], value: (row: Row) => number): number =>
   rows.reduce((total, row) => total + value(row), 0)
 
-/** The sum of all amounts, whether paid or received. */
 export const volumeOf = (lines: { amount: number }[]) => sum(lines, ({ amount }) => Math.abs(amount))
 
 export const piecesOf = (lines: { quantity: number }[]) => sum(lines, ({ quantity }) => Math.abs(quantity))

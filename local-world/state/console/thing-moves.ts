@@ -43,7 +43,7 @@ function wayOf({ item, why, from }: ThingLine): Way {
   return (itemOf(item).type === 'ingredient' && WAYS_OF_INGREDIENTS[why]) || WAYS[why]
 }
 
-/** All moves in the ledger. Things that leave a bag count as part of the latest batch, as in `cook`. */
+/** All moves in the ledger. For things that leave a bag, the ledger stores no batch, so this assumes the latest one. */
 export function thingMoves({ ledger }: World): Move[] {
   const batches = new Map<string, number>()
   return ledger.things.map((line) => {

@@ -27,7 +27,6 @@ export const layoutOf = (world: World, { home, bedroom, household }: Resident): 
 export const livingIn = ({ residents }: World, flat: string): Resident[] =>
   Object.values(residents).filter(({ home, household }) => home === flat && !household.homeless)
 
-/** The resident's own furniture, and that of its housemates in the room that they share. */
 export const piecesAround = (world: World, me: Resident): Unplaced[] =>
   livingIn(world, me.home).flatMap((owner) =>
     owner.household.furniture
@@ -83,7 +82,7 @@ function arrange(layout: FurnitureLayout, unplaced: Unplaced[]): HomeLayout {
 
 const arranged = new WeakMap<Resident, { from: string; home: HomeLayout }>()
 
-/** The arranged furniture of a flat. Null if the resident is homeless, or if the flat's map files are missing. */
+/** Arranging a flat can take 0.1 s or more, so the result is kept until the map or the furniture changes. */
 export function furnishing(world: World, me: Resident): HomeLayout | null {
   const [layout, pieces] = [layoutOf(world, me), piecesAround(world, me)]
   const drawnAt = statSync(mapFile(layout.map_key, 'furniture.json'), { throwIfNoEntry: false })?.mtimeMs

@@ -7,7 +7,7 @@ import type { Resident, World } from '../../memory'
 import { layoutOf, piecesAround } from './furniture-placement'
 
 export const RENT = 20 // a day
-export const PESTS_BELOW = 30 // cleanliness in percent; falls below this only if `troubles.ts` causes pests
+export const PESTS_BELOW = 30 // cleanliness in percent; its daily loss stops here, so only `troubles.ts` causes pests
 
 export function freeHome({ residents }: World): string {
   const taken = new Set([BUILDING_SITE, ...Object.values(residents).map(({ home }) => home)])
@@ -45,7 +45,7 @@ export function housing(world: World, me: Resident): Housing {
   }
 }
 
-/** Homeless residents have no home, but own a flat that is being renovated. */
+/** A homeless resident still owns a flat, which is being renovated. */
 const noHome = ({ home, arrivedAt }: Resident): Housing => ({
   kind: 'homeless',
   kind_display: say('No home', '无家可归'),

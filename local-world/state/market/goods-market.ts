@@ -159,7 +159,7 @@ export function goodsMarket(world: World, me: Resident, locale: Locale): MarketS
 
 /**
  * Returns the real time at which the market's offers last changed. They change at midnight, and when a stall opens. The
- * first payment of the day shows the real time of midnight.
+ * real time of midnight is taken from the day's first payment.
  */
 function catalogUpdatedAt(world: World, stalls: Merchant[]): string {
   const midnight = world.ledger.money.find(({ at }) => dayOf(at) === dayOf(world.time))?.on ?? 0

@@ -14,7 +14,6 @@ import { floatingPrice } from './supermarket-prices'
 export const warePrice = (world: World, { item, pricing, base }: Ware, day = dayOf(world.time)): number =>
   pricing === 'floating' ? floatingPrice(world, item, base, day) : base
 
-/** The price times a factor, rounded to one decimal; halves are rounded up. */
 const scaledPrice = (price: number, factor: number) => Math.round((price * factor + Number.EPSILON) * 10) / 10
 
 export interface Lot {
@@ -81,7 +80,7 @@ export const marketplaceStalls = (world: World, locale: Locale): MarketplaceStal
     price_multiplier: MARK_UPS[stance],
   }))
 
-/** Returns a merchant's offers. All are from today, so they need no sorting if the client asks for the newest first. */
+/** All offers are from today, so they need no sorting if the client asks for the newest first. */
 export const listingsOf = (world: World, { id, lots }: Merchant): StallListing[] =>
   lots.map(({ ware, quantity }, index) => ({
     listing_id: `${id}_${index + 1}`,

@@ -19,7 +19,6 @@ export function barsOf(world: World, symbol: string): StockBar[] {
   return Array.from({ length: BARS }, (_, bar) => ({ price: quoteAt(world, symbol, first + bar * BAR) }))
 }
 
-/** The stock market at the last full hour. */
 export function stockMarket(world: World): StockMarketState {
   const cursor = Math.floor(world.keptUntil / HOUR)
   const time = cursor * HOUR

@@ -18,7 +18,6 @@ export function takeLoan(stage: Stage, me: Resident, principal: number, days: nu
   earn(stage, me, principal, { kind: 'bank_loan', party: 'bank' })
 }
 
-/** Lends money to another resident. Creditor and debtor each store a copy of the debt. */
 export function lend(stage: Stage, creditor: Resident, debtor: Resident, amount: number, days: number) {
   const today = dayOf(stage.world.time)
   const debt = {

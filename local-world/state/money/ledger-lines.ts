@@ -10,7 +10,6 @@ export const linesOf = ({ ledger }: World, me: Resident): MoneyLine[] => ledger.
 export const onDay = <Line extends { at: number }>(lines: Line[], day: number) =>
   lines.filter(({ at }) => dayOf(at) === day)
 
-/** The sum of the lines of these kinds, or of all lines if no kind is given. */
 export const sumOf = (lines: MoneyLine[], ...kinds: MoneyLine['kind'][]): number =>
   lines.reduce((sum, { kind, amount }) => sum + (!kinds.length || kinds.includes(kind) ? amount : 0), 0)
 

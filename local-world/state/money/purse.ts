@@ -31,7 +31,6 @@ export const earn = (stage: Stage, me: Resident, amount: number, deal: Deal) => 
 
 const LARGE_PURCHASE = 60 // from this sum on, a purchase gets a line in the recap
 
-/** Books a payment. If the other party is a resident, too, the money is booked in both purses. */
 export function bookPayment(
   stage: Stage,
   me: Resident,

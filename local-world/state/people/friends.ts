@@ -9,7 +9,7 @@ import { BONDS } from '../../texts/people/inner-life'
 export const FRIENDS_AFTER = 5 // talks
 export const CLOSE_AFTER = 12
 
-/** Stores how often two residents have talked, and the day on which that made them close friends. */
+/** Stores, for `me` only, how often the two have talked and since when they are close friends. */
 export function countTalks(world: World, me: Resident, other: Resident, talks: number): number {
   if (talks >= CLOSE_AFTER) me.closeSince = { [other.id]: dayOf(world.time), ...me.closeSince }
   return (me.friends[other.id] = talks)

@@ -114,7 +114,7 @@ const REQUESTS_TOLD = 3
 const isRequest = (sentence: string) =>
   ASKED_NICELY.test(sentence) || (!A_QUESTION.test(sentence) && ASKED_PLAINLY.test(sentence))
 
-/** Returns what only the resident's own player may read. `player_requests` is null without an active month card. */
+/** Returns what only the resident's own player may read. */
 export function privateProfile(world: World, me: Resident, account: Account): PrivateProfile {
   const until = cardUntil(account, me.id)
   const asked = [...new Set(saidByPlayer(me).filter(isRequest))].slice(-REQUESTS_TOLD)

@@ -4,7 +4,6 @@ import type { Resident, World } from '../../memory'
 const BEFORE = 'newcomers before'
 const before = ({ marks }: Resident) => marks[BEFORE] ?? 0
 
-/** Stores how many newcomers came before this one. Call this function when a newcomer arrives. */
 export function countNewcomer({ residents }: World, me: Resident) {
   const others = Object.values(residents).filter((other) => other.persona === 'newcomer' && other !== me)
   me.marks[BEFORE] = Math.max(-1, ...others.map(before)) + 1

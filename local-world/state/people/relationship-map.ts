@@ -4,7 +4,7 @@ import { circleOf, closeness, contactsOf, talks } from './friends'
 
 const friendsOf = (world: World, me: Resident) => contactsOf(world, me).filter(({ tier }) => tier === 'friend')
 
-/** A newcomer is a community of its own until it has a friend among the locals. Then it joins that friend's. */
+/** A newcomer belongs to the community of a local friend. Without such a friend, it is a community of its own. */
 function communityOf(world: World, me: Resident): string {
   const friends = friendsOf(world, me)
   const [theirs] = friends.flatMap(({ other }) => circleOf(other) ?? [])
@@ -40,7 +40,7 @@ export function relationships(world: World, viewer: Resident): RelationshipMap {
   const edges = all.flatMap((a, index) =>
     all
       .slice(index + 1)
-      // Two locals are linked after three talks, a newcomer and somebody else after one.
+      // Any two locals start with two talks (see `settledWorld`). These alone don't link them on the map.
       .filter((b) => talks(a, b) > (circleOf(a) && circleOf(b) ? 2 : 0))
       .map((b) => ({ role_id_a: a.id, role_id_b: b.id, closeness: closeness(talks(a, b)) }) as const),
   )

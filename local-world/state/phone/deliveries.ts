@@ -31,7 +31,7 @@ function tellFoodOrders(stage: Stage, me: Resident) {
   tellPhone(stage, me)
 }
 
-/** Orders a meal. If it is a gift of the player, the player's wallet has paid for it already. */
+/** If the meal is a gift of the player, the player's wallet has already paid for it. */
 export function orderFood(stage: Stage, me: Resident, choice: Choice, paidBy: Delivery['paidBy'], quantity = 1) {
   const { world } = stage
   const { restaurant_place_id: place, food_template_id: item } = choice
@@ -83,7 +83,7 @@ const BROUGHT = {
   ),
 }
 
-/** Delivers a meal. The resident eats one serving at once, and the others go into its bag. */
+/** The resident eats one serving at once, and the others go into its bag. */
 function handOverFood(stage: Stage, me: Resident, order: Delivery) {
   const { item, quantity, paidBy } = order
   const { type, facts } = itemOf(item)
@@ -117,7 +117,6 @@ function advance(stage: Stage, me: Resident, order: PieceOrder) {
   tellPhone(stage, me)
 }
 
-/** Delivers what is due. Meals are not delivered while the resident is on its way somewhere. */
 export function serveOrders(stage: Stage, me: Resident) {
   for (const order of me.orders.food)
     if (!order.delivered && !me.walk && order.at + ON_THE_WAY <= stage.world.time) handOverFood(stage, me, order)

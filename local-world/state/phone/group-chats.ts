@@ -19,7 +19,7 @@ const GROUPS: Record<Scope, { label: Pair; rounds: Round[]; hours: number[] }> =
   unit: { label: say('Housemates', '合租群'), rounds: FLAT_ROUNDS, hours: [19] },
 }
 
-/** The residents who write in the group; empty if there is no such group. */
+/** The residents who write in the group. In the compound's group, newcomers only read. */
 function membersOf({ residents }: World, me: Resident, scope: Scope): Resident[] {
   const members = Object.values(residents).filter(({ home, persona }) =>
     scope === 'unit' ? home === me.home : persona !== 'newcomer',
@@ -43,7 +43,6 @@ export function groupState(world: World, me: Resident, scope: Scope): GroupChatS
   return { label, message_count: Math.min(held, rounds.length) * LINES, last_message_id: held * LINES || null }
 }
 
-/** The messages of a group, oldest first. Null if the resident is in no such group. */
 export function groupMessages(world: World, me: Resident, scope: Scope) {
   const state = groupState(world, me, scope)
   if (!state) return null

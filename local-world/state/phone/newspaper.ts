@@ -16,7 +16,7 @@ type Written = [story: Story, words: Record<string, Pair | string>]
 
 const ISSUES_KEPT = 28
 
-/** The days of the latest issues, newest first. Empty in a city without the writer of the features. */
+/** The feature article is the only one in every issue, so a city without its writer has no newspaper. */
 export function issueDays(world: World): number[] {
   if (!writer(world, 0)) return []
   const newest = dayOf(world.time - COMES_OUT)

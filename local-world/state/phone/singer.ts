@@ -69,7 +69,7 @@ export const showEvening = (me: Resident): Pair => inItsTurn(me, EVENINGS).name
 export const singsTonight = (me: Resident, time: number): boolean =>
   me.songs.length > 0 && Math.floor(time / DAY) % 7 === inItsTurn(me, EVENINGS).weekday
 
-/** The next show. There is one every week, on the same evening, but none on the day of arrival. */
+/** There is one show a week, always on the same evening, but none on the day of arrival. */
 export function nextShow(world: World, me: Resident, locale: Locale): SingerConcert {
   const { time } = world
   const first = inItsTurn(me, EVENINGS).weekday * DAY + SHOW.from

@@ -17,7 +17,6 @@ const WRITING_HOURS = [9.5, 13.5, 18.5]
 const READ_AFTER = 45 * MINUTE
 const THINKING_IT_OVER = 20 * HOUR
 
-/** A newcomer's first texts: a postcard from `greeter`, a photo from `other`, and its pen friend's friend request. */
 export function welcomeByText(world: World, me: Resident, greeter: Resident, other: Resident) {
   const postcard = { ...WELCOME.postcard, label: placeName(COURTYARD) }
   receiveText(world, me, greeter.id, say('', ''), { place: COURTYARD, postcard })
@@ -29,7 +28,7 @@ export function welcomeByText(world: World, me: Resident, greeter: Resident, oth
   me.details.pending_relationship_requests = [request]
 }
 
-/** Called every half hour: reads and answers texts, and receives new ones. */
+/** Called every half hour of game time. */
 export function chatter(stage: Stage, me: Resident, now: number) {
   const isSilent = me.owner === null || me.vitals.strain === 'sleep' || isOutOfReach(me)
   const changes = isSilent ? [] : [readAndAnswer, hearFromFriend, answerRequest]

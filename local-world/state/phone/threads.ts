@@ -21,7 +21,6 @@ const playerThread = (me: Resident): ThreadText[] =>
     picture,
   }))
 
-/** The threads by the other person's id. In each, the oldest text comes first. */
 export function threadsOf(me: Resident): Map<string, ThreadText[]> {
   const threads = new Map<string, ThreadText[]>()
   for (const text of [...playerThread(me), ...me.texts]) {

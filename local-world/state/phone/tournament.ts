@@ -8,7 +8,7 @@ import type { World } from '../../memory'
 
 const WEEK = 7 * DAY
 const SIGNUP = 2 * DAY // the signup lasts for the weekend before the first round, which is on a Monday
-const FORGOTTEN = 4 * DAY // from that Monday until the result disappears
+const FORGOTTEN = 4 * DAY // from the first round's Monday until the result disappears
 const BOUT = 15 * MINUTE
 const ENTRANTS = { least: 4, most: 7 } // not 8, so that the client also has a bye to show: a win without an opponent
 const ROUNDS = [

@@ -8,7 +8,6 @@ const VISITED = 'visited'
 /** Whether the player has watched this resident at least once. */
 export const isMet = ({ marks }: Resident): boolean => VISITED in marks
 
-/** Called when the player comes back: stores how long the player was away, unless it was only a short time. */
 export function noteReturn(me: Resident, now: number) {
   const { playerLeft } = me
   me.marks[VISITED] = 1

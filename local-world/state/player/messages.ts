@@ -29,7 +29,7 @@ export function writeTo(stage: Stage, me: Resident, content: string): Message {
 
 const URGENT_KEPT = 20
 
-/** Sends an urgent message. If the resident is asleep or in prison, it becomes an ordinary one, and costs nothing. */
+/** If the resident is asleep or in prison, the message is not treated as urgent, and costs nothing. */
 export function writeUrgently(stage: Stage, account: Account, me: Resident, content: string): number {
   requireInteractions(account, TERMS.urgent_message_cost)
   const action_id = (writeTo(stage, me, content).urgent = newNumberIn(stage.world))

@@ -2,7 +2,7 @@ import type { Backend } from '../../backend'
 import type { Resident } from '../../memory'
 import { cardUntil } from '../account/month-cards'
 
-/** The latest of these ISO times; null if there is none. */
+/** The latest of these ISO times. */
 export const latest = (times: (string | null | undefined)[]) => times.toSorted().findLast(Boolean) ?? null
 
 const lastSeen = ({ seenAt, playerLeft }: Resident) => latest([seenAt ?? '', playerLeft?.on])
@@ -14,7 +14,7 @@ const REAL_MINUTE = 60_000
 /** How long a resident stays online after its player has left. */
 const GOES_ON = { guest: 30 * REAL_MINUTE, registered: 600 * REAL_MINUTE }
 
-/** A resident stays online for a while after its player has left, and for as long as its month card lasts. */
+/** Residents without a player are always online. */
 export function isOnline({ streams, memory }: Backend, resident: Resident): boolean {
   const account = memory.accounts[resident.owner ?? NaN]
   if (!account || streams.isWatched(resident)) return true

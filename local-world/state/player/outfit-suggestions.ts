@@ -51,7 +51,6 @@ export function suggest(stage: Stage, account: Account, me: Resident, garment: s
   return action
 }
 
-/** The resident's answer. Null while it is asleep or walking, until the suggestion expires. */
 function outcomeOf(me: Resident, { garment, at }: Suggestion, now: number): Outcome | null {
   if (isOutOfReach(me)) return 'unavailable'
   if (me.vitals.strain === 'sleep' || me.walk) return now >= at + PATIENCE ? 'expired' : null

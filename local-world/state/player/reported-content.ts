@@ -65,7 +65,7 @@ const TARGETS: Record<Report['kind'], (world: World, id: string) => Found> = {
   },
 }
 
-/** Reports something, with a copy of its current text. Returns false if the account has reported it before. */
+/** Returns false if the account has already reported the same thing. */
 export function report(
   memory: Memory,
   { world, resident }: Citizen,

@@ -13,7 +13,7 @@ import { shopBooks } from './shop-books'
 export const shareOut = (total: number, among: number, place: number): number =>
   Math.floor(total / among) + (place < total % among ? 1 : 0)
 
-/** Customers of the last seven days; null without such a shop. */
+/** Customers of the last seven days. */
 function servedIn(world: World, me: Resident, kind: BusinessKind): number | null {
   const shop = me.shops.find((one) => one.kind === kind)
   return shop ? shopBooks(world, me, shop).days.reduce((sum, { served }) => sum + served, 0) : null
@@ -33,7 +33,6 @@ const restaurantOf = ({ shops }: Resident) => shops.find(({ kind }) => kind === 
 export const dishesOf = (me: Resident): string[] =>
   me.persona === 'newcomer' || !restaurantOf(me) ? me.dishes : [...new Set([...NEWCOMER_EXTRAS.dishes, ...me.dishes])]
 
-/** The day on which the resident invented a dish; 0 for those learnt from its aunt. */
 function madeUpOn({ ledger }: World, { id }: Resident, key: string): number {
   if (NEWCOMER_EXTRAS.dishes.includes(key)) return 0
   const first = ledger.things.find(({ who, item, why }) => who === id && item === CREATED + key && why === 'made')

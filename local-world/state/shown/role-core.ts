@@ -1,6 +1,6 @@
 /**
- * A resident as its own player sees it. Take the current day from `world.keptUntil`. `world.time` reaches a new day a
- * little earlier, so a snapshot would show that day before the event stream has announced it.
+ * A resident as its own player sees it. The current day comes from `world.keptUntil`: `world.time` reaches a new day a
+ * little earlier, and a snapshot must not show that day before the event stream has announced it.
  */
 import type { PackageItem, RoleCore, ViewerPackage } from '@/game/core/world/records'
 import { combatAt, levelOf } from '../../catalogue/skills-and-effects'
@@ -32,7 +32,6 @@ export function digestOf(things: unknown): string {
   return `${text.length.toString(36)}-${hash.toString(36)}`
 }
 
-/** Properties that an item lacks are null. Only `quantity` is left out instead, if it is 1. */
 const shownItem = ({ quantity = 1, ...item }: PackageItem): PackageItem => ({
   ...NOTHING,
   ...item,

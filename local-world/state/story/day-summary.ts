@@ -38,7 +38,6 @@ export function daySummary(world: World, me: Resident, day: number, locale: Loca
   }
 }
 
-/** The changes of the last `days` days, or of fewer if the resident or the ledger is younger. */
 export function changesSoFar(world: World, me: Resident, days: number, locale: Locale): RoleChanges {
   const through_day = dayOf(world.time)
   const oldest = Math.max(dayOf(me.arrivedAt), world.ledger.firstDay)
@@ -83,7 +82,7 @@ function newDebts({ id, finance }: Resident, day: number): NonNullable<DaySummar
     }))
 }
 
-/** The skills trained on a day. The experience after that day is the current one, minus what was gained later. */
+/** Only the current experience is stored, so what was gained after `day` is subtracted. */
 const skillChanges = ({ practice, skills }: Resident, day: number) =>
   practice
     .filter((done) => done.day === day)

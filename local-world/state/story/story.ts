@@ -101,7 +101,7 @@ export interface Activity extends Told {
   type: string
 }
 
-/** Writes one line about the resident's own activity. The line can link to another event. */
+/** Adds an entry about an activity. The entry can link to another event, whose card must then be `named`. */
 export function writeActivity(
   stage: Stage,
   me: Resident,

@@ -13,7 +13,7 @@ export const quantityOf = ({ quantity = 1 }: PackageItem) => quantity
 export const countOf = ({ bag }: Resident, item: string): number =>
   bag.reduce((sum, held) => sum + (held.template_id === item ? quantityOf(held) : 0), 0)
 
-/** Makes a thing. Garments get ids of their own; other things that are alike share one entry of the bag. */
+/** Garments get ids of their own; other things that are alike share one entry of the bag. */
 export function newThing(world: World, item: string, extra: Partial<PackageItem> = {}): PackageItem {
   const { type, price, facts } = itemOf(item)
   const own = type === 'clothing' && { id: newId(world, 'garment'), cleanliness: 100, durability: 100 }
@@ -52,7 +52,6 @@ export function add(
   return stow(world, me, thing, thing.id ? 1 : quantity, why)
 }
 
-/** Removes the oldest first. Returns how many were removed: fewer than `quantity` if the bag has fewer. */
 export function remove(world: World, me: Resident, item: string, quantity: number, why: Why): number {
   let removed = 0
   for (const heap of me.bag.filter(({ template_id }) => template_id === item)) {
@@ -84,7 +83,7 @@ export function take(stage: Stage, me: Resident, item: string, quantity: number,
 
 const MOST = { garments: 10, ofAKind: 9 }
 
-/** Keeps bags small: gives away the oldest garments, and throws away what exceeds `MOST.ofAKind`. */
+/** Keeps the bag small. The garment that the player suggested last stays, even if it is the oldest. */
 export function clearOut(world: World, me: Resident) {
   const garments = me.bag.filter(({ id }) => id && id !== me.suggestions.at(-1)?.garment)
   for (const old of garments.slice(0, -MOST.garments)) unstow(world, me, old, 1, 'given')

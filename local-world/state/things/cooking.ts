@@ -17,7 +17,6 @@ const hasAllFor = (me: Resident, { needs }: Dish) => needs.every(([item, quantit
 const batchOf = ({ ledger }: World, me: Resident, item: string) =>
   ledger.things.findLast((line) => line.who === me.id && line.item === item && line.quantity > 0)?.id ?? []
 
-/** Cooks the wanted dish, or any for which the bag has all ingredients. Returns null if some are missing. */
 export function cook(stage: Stage, me: Resident, wanted?: string): string | null {
   const { world } = stage
   const possible = (wanted ? [wanted] : knownRecipes(me)).filter((id) => RECIPES[id] && hasAllFor(me, RECIPES[id]))
@@ -45,7 +44,6 @@ const servingOf = ({ effects }: Creation) => ({
   dish_effect_tier: 2,
 })
 
-/** Invents the next dish that the resident doesn't know yet. If it knows all, it cooks one of them again. */
 export function inventDish(stage: Stage, me: Resident): Creation & { key: string; item: string } {
   const all = Object.keys(CREATIONS)
   const key = all.find((other) => !dishesOf(me).includes(other)) ?? pick(stage.world, all)

@@ -157,7 +157,6 @@ function bringMoneyMatters(stage: Stage, me: Resident) {
   me.details.trading_account = { cash, principal: TRADING_CAPITAL, portfolio }
 }
 
-/** A portfolio of these shares, as if they were bought now. */
 function portfolioOf(world: World, shares: Record<string, number>): Holdings['shares'] {
   const portfolio: Holdings['shares'] = { positions: {}, trades: [] }
   for (const [symbol, quantity] of Object.entries(shares)) {
@@ -168,7 +167,7 @@ function portfolioOf(world: World, shares: Record<string, number>): Holdings['sh
   return portfolio
 }
 
-/** A newcomer's first post, texts and debts. In a city without locals there is only the post. */
+/** A newcomer's first post, texts and debts. */
 function meetNeighbours(stage: Stage, me: Resident) {
   const { world } = stage
   const { lent, borrowed, text } = NEWCOMER_EXTRAS

@@ -25,10 +25,6 @@ export function wear(stage: Stage, me: Resident, garment: PackageItem) {
   tellLook(stage, me)
 }
 
-/**
- * Changes how the resident looks. If the outfit changes, the resident puts on the garment of the new outfit. If the
- * resident doesn't own that garment, it is first added to the bag.
- */
 export function restyle(stage: Stage, me: Resident, changes: Partial<Appearance>) {
   me.appearance = { ...me.appearance, ...changes }
   const item = garmentOf(me.appearance)

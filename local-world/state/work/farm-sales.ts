@@ -6,7 +6,6 @@ import type { Resident } from '../../memory'
 import { earn } from '../money/purse'
 import { isFarmer } from './own-farm'
 
-/** Sells the yield of `hours` hours of work: crops to the market, and eggs at the farm's gate. */
 export function sellHarvest(stage: Stage, me: Resident, hours: number) {
   if (!isFarmer(me)) return
   earn(stage, me, Math.round(hours) * PRODUCE_PRICE, { kind: 'crop_sale', party: MARKET })

@@ -3,7 +3,7 @@ import { say, type Pair } from '../../ground/words'
 import type { PastimeName } from '../people/personas'
 
 interface Subject {
-  about: RegExp // matches English and Chinese
+  about: RegExp // matches the player's question, in English or in Chinese
   of: PastimeName[] // the answer is about the pastime in this list that the resident did last
   told: Pair[] // the shortest first; a line is used only if all its words in braces are known
 }

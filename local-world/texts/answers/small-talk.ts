@@ -2,9 +2,9 @@
 import { say, type Pair } from '../../ground/words'
 
 export interface Question {
-  about: RegExp // matches English and Chinese
-  // Questions that contain this name match, too: that of the resident's cat, of a friend, or of somebody whom the
-  // resident hasn't met. 'seen' is a friend whose current activity the player asks about.
+  about: RegExp // matches the player's question, in English or in Chinese
+  // Questions that contain a certain name match, too. 'stranger': the name of somebody whom the resident hasn't met.
+  // 'seen': the name of a friend, if the player asks what that friend is doing.
   names?: 'cat' | 'friend' | 'stranger' | 'seen'
   vague?: true // used only if about-the-past.ts has no answer
   // The shortest first. A reply that contains {cat} is used only if the resident has a cat, and so on for other braces.

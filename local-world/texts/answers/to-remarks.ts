@@ -1,7 +1,7 @@
 import { say, type Pair } from '../../ground/words'
 
 interface Remark {
-  about: RegExp // matches English and Chinese
+  about: RegExp
   grave?: true // answered even if the message also has a question
   asked?: true // also used for questions that have no other answer
   replies: Pair[] // `life/player/about-its-life.ts` fills in the words in braces

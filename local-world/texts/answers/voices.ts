@@ -2,7 +2,7 @@
 import { say, type Pair } from '../../ground/words'
 
 interface Voice {
-  noIdea: Pair[] // what the resident says if it can't answer a question
+  noIdea: Pair[]
   manners: Pair[] // remarks that are sometimes added to an answer; `{answer}` stands for that answer
 }
 

@@ -26,7 +26,7 @@ export interface Pastime extends Stance, Effects {
   // Distinguishes activities of the same `type`. For example, farm work of the subkind `water` shows a watering can
   // above the resident's head.
   subkind?: string
-  at: 'home' | 'work' | (string & {}) // or a place id; an invited neighbour goes to the inviter's place instead
+  at: 'home' | 'work' | (string & {}) // or a place id; an invited neighbour goes where its host goes
   script?: ScriptName // what the resident does step by step; without it, the resident takes its stance and stays there
   with?: string // name of another pastime, which an invited neighbour does meanwhile; if missing, nobody is invited
   asking?: Pair // the invitation, if the story is to mention it

@@ -1,4 +1,4 @@
-/** What a player chooses for a new resident, with what each choice means. */
+/** The options from which a player chooses a new resident's temperament, background and so on. */
 import { say, type Pair } from '../../ground/words'
 
 interface Option {

@@ -29,7 +29,6 @@ export function useAdminWorldSelection() {
   }
 }
 
-/** Calls back with the selected world's id, at once and after every change. Does nothing while no world is selected. */
 export function watchAdminWorld(worldId: Readonly<Ref<string | null>>, callback: (worldId: string) => unknown): void {
   watch(worldId, (id) => id && void callback(id), { immediate: true })
 }

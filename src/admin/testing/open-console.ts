@@ -112,7 +112,6 @@ export async function openConsole(
       window.dispatchEvent(new Event('online'))
       await settle()
     },
-    /** The texts of a table's first row, cell by cell. */
     cells: (table: string) =>
       view
         .findAll(`table[aria-label="${table}"] tbody tr:first-child td`)

@@ -7,7 +7,7 @@ import { isGuest, isSameSession, markSession } from '@/app/session/session'
 import { ACCOUNT_DELETION } from '@/app/session/session-keys'
 import { localized } from './auth'
 
-/** If the session ends more than a day after the request, the deletion is not the reason. */
+/** For this long after a deletion request, a refused session is taken to mean that the account is gone. */
 const DAY_MS = 24 * 3600_000
 
 interface AccountDeletionReceipt {
@@ -32,7 +32,6 @@ const closeAccount = deed<[{ password: string | null }], AccountDeletionReceipt>
   },
 )
 
-/** For guests, who have no password, `password` is ignored. */
 export async function deleteAccount(password: string): Promise<AccountDeletionReceipt> {
   const player = markSession()
   // `fetchMe` ends the session if it has expired. Without this check, a refused deletion would look like a success.

@@ -631,7 +631,7 @@ export interface AdminContentReport {
   reporter_role_name: string
   world_id: string
   world_name: string
-  content_snapshot: string // the reported text, as it was at the time
+  content_snapshot: string
   created_at: string
   resolved_at: string | null
   resolved_by_user_id: number | null

@@ -158,7 +158,7 @@ export const adminGetRoleProfile = async (roleId: string) =>
 export const adminGetRoleReflections = async (roleId: string) =>
   apiClient.get<{ items: AdminReflectionTask[] }>(apiPath`/admin/roles/${roleId}/reflections`)
 
-/** A resident's memories. Pass the `last` memory of the list to get the next older page. */
+/** Pass the `last` memory of the list to get the next older page. */
 export const adminGetRoleMemories = async (
   roleId: string,
   last?: Pick<AdminRoleMemory, 'window_end_day_number' | 'id'> | null,

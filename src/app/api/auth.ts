@@ -37,7 +37,7 @@ async function signIn(ask: () => Promise<SessionGrant>): Promise<SessionGrant> {
   }
 }
 
-/** Signs in with a password. With `isPress`, a reload for a new client version waits for the answer. */
+/** With `isPress`, a reload for a new client version waits for the answer. */
 export const loginAccount = (email: string, password: string): Promise<SessionGrant> =>
   signIn(() =>
     apiClient.request({ method: 'POST', path: '/auth/login', body: localized({ email, password }), isPress: true }),

@@ -44,8 +44,8 @@ export const getFurnitureLayout = (roleId: string) =>
   apiClient.get<HomeLayoutRecord>('/game/home/furniture-layout', { query: { role_id: roleId } })
 
 /**
- * The event stream brings the result of the action `action_id`. If no answer came, but `look` has found the new
- * arrangement, `action_id` is null.
+ * The result of the action `action_id` arrives through the event stream. `action_id` is null if the request got no
+ * answer, but `look` then found the new layout on the backend.
  */
 export const putFurnitureLayout = deed(
   'furniture',

@@ -47,7 +47,7 @@ export interface DeclutterRequest {
 
 export interface PlayerInteraction extends PlayerAction {
   kind: 'gesture' | 'outfit_suggestion'
-  label: string // names the gesture or the clothing
+  label: string // the translated name of the gesture or the clothing
   delivered: boolean
   refunded: boolean
 }
@@ -147,7 +147,7 @@ export const startCall = deed(
   { look: foundIn(({ calls }) => calls) },
 )
 
-/** Says a line in a call. `linesBefore`: how many lines the player had said before; `look` skips these. */
+/** `linesBefore`: how many lines the player had already said in this call; `look` skips these. */
 export const sayCallLine = deed(
   'say-in-call',
   'chrome.api.call_line',
@@ -196,7 +196,7 @@ export const clearStickyNote = deed(
   { look: foundIn(({ sticky_notes }) => sticky_notes.filter(({ kind }) => kind === 'clear')) },
 )
 
-/** Whether the label names another gesture. An unknown label may be a new wording for this one. */
+/** Whether the label is known to name another gesture. An unknown label may be a new name for this gesture. */
 const isOtherGesture = (gesture: Gesture, label: string): boolean =>
   Object.entries(PlayerGesture).some(([kind, labels]) => kind !== gesture && labels.some((one) => one === label))
 
@@ -252,7 +252,7 @@ function checkConversation(conversation: PlayerConversation | null): void {
 export const getInteractionQuota = (roleId: string) =>
   apiClient.get<InteractionQuota>('/game/player/interaction-quota', { query: { role_id: roleId } })
 
-/** Asks the resident to take apart clothes, or to delete songs or recipes. `targetIds` are their ids. */
+/** Asks the resident to take apart clothes, or to delete songs or recipes. */
 export const requestDeclutter = deed(
   'declutter',
   'chrome.api.submit_declutter',

@@ -27,7 +27,6 @@ export function isLineLost(failure: unknown): boolean {
   return request !== null && request.status === undefined
 }
 
-/** Waits for `delay` ms, or until the device is back online. */
 async function pauseBeforeRetry(delay: number, signal?: AbortSignal): Promise<void> {
   let wake: (event: unknown) => void = () => {}
   const online = new Promise((resolve) => window.addEventListener('online', (wake = resolve)))
@@ -49,8 +48,8 @@ export async function selectRoleWithRetry(roleId: string, options: SelectRoleOpt
       const timeout = Math.min(DEFAULT_TIMEOUT, left)
       return await selectRole(roleId, { timeout, signal })
     } catch (error) {
-      // Takes the request's own error out of `Unanswered`. Whether the request took effect doesn't matter here, because
-      // entering the world twice does no harm.
+      // An `Unanswered` error warns that the request may have taken effect. Entering the world twice does no harm, so
+      // callers get the cause of that error instead.
       failure = apiErrorOf(error) ?? error
     }
     const delay = retryDelayFor(failure, attempt, startedAt)

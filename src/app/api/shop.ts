@@ -246,7 +246,7 @@ export const boostWithEnergy = deed<[EnergyBoost], Boosted>(
   },
   {
     countsOnce: true,
-    /** Finds out whether a boost took effect. The player may be unable to try again, because the activity has ended. */
+    /** Finds out whether a boost took effect, because the player can't repeat it once the activity has ended. */
     async look({ since }, { energy }) {
       const { entries } = await listShopEntries()
       // The backend may spend less than requested, never more: a larger amount is another boost.

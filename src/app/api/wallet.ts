@@ -123,7 +123,7 @@ export const unansweredPayment = (payer: Payer): Payment | null => readPayment(p
 
 const store = (payment: Payment): void => localStorage.setItem(paymentKey(payment), JSON.stringify(payment))
 
-/** Returns the unanswered payments with this operation and amount. In the wallet's records, they all look the same. */
+/** In the wallet's records, payments with the same operation and amount look the same. */
 const openOnesLike = ({ operation, amount }: WalletWish): Payment[] =>
   Object.keys(localStorage)
     .flatMap((key) => readPayment(key) ?? [])

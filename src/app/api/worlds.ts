@@ -9,7 +9,7 @@ import type { RoleSummary } from './roles'
 export interface WorldSummary {
   world_id: string
   name?: string
-  locale?: Locale // its residents' language, if the backend sends it
+  locale?: Locale // its residents' language
   created_at: string
   game_day: number
   is_paused: boolean

@@ -17,7 +17,6 @@ export const isClientError = (error: unknown): boolean => (apiErrorOf(error)?.st
 export const isFinalRefusal = (error: unknown): boolean =>
   isClientError(error) && ![408, 429].includes(apiErrorOf(error)?.status ?? 0)
 
-/** The backend's own words if it sent any, else a text for the kind of failure, else the fallback. */
 export function apiErrorText(error: unknown, fallback?: string | null): string {
   const { status, isBackends } = apiErrorOf(error) ?? {}
   if (error instanceof Unanswered && !(status && isBackends))
@@ -26,7 +25,7 @@ export function apiErrorText(error: unknown, fallback?: string | null): string {
   return backendText(error) ?? (translateKind(error) || fallback || translate('common.error_generic'))
 }
 
-/** Like `apiErrorText`, but the fallback says that the action failed. `action`: its name in the player's language. */
+/** `action`: what has failed, in the player's language, such as "signing in". */
 export const actionErrorText = (error: unknown, action?: string | null): string =>
   apiErrorText(error, action && capitalized(translate('common.action_failed', { action })))
 

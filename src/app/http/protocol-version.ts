@@ -20,10 +20,7 @@ export async function checkAnswerVersion({ headers, sent }: Answer<unknown>): Pr
     throw await staleVersion(new ApiError('HTTP client protocol mismatch', sent))
 }
 
-/**
- * Marks the error as caused by an outdated client, and looks for a newer client. If a newer client exists, the page
- * reloads.
- */
+/** Marks the error, and reloads the page if a newer client exists. */
 export async function staleVersion(error: ApiError): Promise<ApiError> {
   markReported(error)
   error.appVersionStale = true

@@ -89,7 +89,6 @@ export class ApiError extends Error {
   }
 }
 
-/** The `ApiError` behind an error: the error itself, or one in its chain of causes. */
 export function apiErrorOf(error: unknown): ApiError | null {
   if (error instanceof ApiError) return error
   return error instanceof Error && error.cause ? apiErrorOf(error.cause) : null

@@ -4,7 +4,7 @@ const BUDGET = 60_000 // ms from the first try
 const BASE_DELAY = 1000
 const LONGEST_DELAY = 30_000
 const JITTER = 0.3
-const LAST_TRY = 5000 // ms of the budget that are kept for the last try itself
+const LAST_TRY = 5000 // the last try begins at least this many ms before the budget ends
 const RETRYABLE_STATUSES = [408, 429, 502, 503, 504]
 const RETRYABLE_CODES = ['ERR_NETWORK', 'ECONNABORTED'] // no connection; timed out
 

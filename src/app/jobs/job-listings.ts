@@ -1,4 +1,4 @@
-/** The list of open jobs, each compared with the jobs that the resident has. */
+/** The list of all jobs, even those without vacancies. Each is compared with the jobs that the resident has. */
 import { translate } from '@/app/messages/catalogue'
 import { employmentTierLabel, type JobOpening, type JobPosting, type RoleJob } from './job-presentation'
 

@@ -76,7 +76,7 @@ function availabilityFactor(window: WorkWindow): number {
 export function expectedDailyIncome(jobs: { terms: JobTerms }[]): number {
   const income = jobs.map((job) => {
     const pay = postingDailyPay(job)
-    // Skips the factor for jobs without daily pay, because `availabilityFactor` throws on unknown working times.
+    // Jobs without daily pay need no factor, and `availabilityFactor` might throw for them.
     return pay && pay * availabilityFactor(job.terms.window)
   })
   return Math.round(income.reduce((total, pay) => total + pay, 0))

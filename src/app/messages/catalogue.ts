@@ -76,7 +76,6 @@ export function setLocale(value: string): void {
   document.documentElement.lang = value === 'zh' ? 'zh-CN' : 'en'
 }
 
-/** Remembers the player's choice, and shows it at once unless the operators' console is open. */
 export function savePlayerLocale(value: string): void {
   if (followsPlayer) setLocale(value)
   localStorage.setItem(STORAGE_KEY, supported(value))

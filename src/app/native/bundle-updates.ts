@@ -154,7 +154,6 @@ type Trigger = 'launch' | 'resume' | 'recover'
 
 let check: Promise<BundleCheckOutcome | null> | null = null
 
-/** Runs one check at a time, shared by all callers. Returns null if the check has failed. */
 const checkBundle = (trigger: Trigger, onStage?: OnStage): Promise<BundleCheckOutcome | null> =>
   (check ??= loggedCheck(trigger, onStage).finally(() => (check = null)))
 

@@ -23,7 +23,6 @@ export async function pushPermissionState(): Promise<PushPermission> {
   return permissionOf(await PushNotifications.checkPermissions())
 }
 
-/** Asks for the permission, but only once on this phone. If it is granted, registers with the push service. */
 export async function ensurePushRegistration(): Promise<PushPermission> {
   refuseOnWeb('ensurePushRegistration')
   let state = await pushPermissionState()

@@ -4,7 +4,6 @@ import { isNativeApp, onAppStateChange } from './shell'
 const deliverLogout = () =>
   void sendPendingLogout().catch((error: unknown) => console.warn('[auth] 补送退出登录失败', error))
 
-/** On each return to the app: sends a sign-out that could not be sent before, and loads the account's language. */
 export async function installNativeResume(): Promise<void> {
   if (!isNativeApp()) return
   await onAppStateChange((isActive) => {

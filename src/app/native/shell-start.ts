@@ -21,7 +21,6 @@ export async function passBundleGate(retry: () => Promise<void>): Promise<boolea
 
 const reportAs = (stage: string) => (error: unknown) => reportError(error, { stage, errorClass: 'bug' })
 
-/** Starts notifications, links and purchases. If one of them fails, the app opens without it. */
 export async function installShellServices(
   router: Router,
   loadPurchaseFlows: () => Promise<PurchaseFlows>,

@@ -27,7 +27,7 @@ async function settleAndAnnounce(transaction: StoreTransaction): Promise<boolean
 
 const reportRecovery = (error: unknown) => reportError(error, { stage: 'apple_recovery', errorClass: 'bug' })
 
-/** Sends all unfinished purchases to the backend. Returns false if it is unknown whether all arrived. Never rejects. */
+/** Sends all unfinished purchases to the backend. Returns false if any of them got no answer. Never rejects. */
 export async function recoverAppStoreTransactions(): Promise<boolean> {
   if (!appStoreAvailable() || !getAccessToken()) return true
   return (recovery ??= settleUnfinished()

@@ -19,7 +19,7 @@ export function announceNewScreens(router: Router): void {
   })
 }
 
-/** Moves the focus to the heading. Screens whose heading appears later call this themselves. */
+/** Also called by screens whose heading appears only after the navigation. */
 export function focusHeading(): void {
   const heading = document.querySelector('h1')
   if (!heading || document.activeElement !== document.body) return

@@ -14,7 +14,7 @@ export function installGuard(router: Router): void {
   })
 }
 
-/** Returns where to go instead, or null. The first rule that applies decides. The new target is then checked, too. */
+/** Returns where to go instead, or null. The guard then checks the new target, too. */
 async function redirectFor(to: RouteLocationNormalized): Promise<RouteLocationRaw | null> {
   const { requiresAuth, requiresAdmin } = to.meta
   if (requiresAuth) {

@@ -4,7 +4,7 @@ import type { RouteMeta, RouteRecordRaw } from 'vue-router'
 declare module 'vue-router' {
   interface RouteMeta {
     playerUi?: true // a screen for players: it has the game's look and the player's language
-    title?: string // key of the text that names a player's screen in the page's title
+    title?: string // text key of the screen's name in the browser tab; only for players' screens
     requiresAuth?: boolean
     requiresAdmin?: true
     authFlow?: 'complete-signup' | 'forgot-password'

@@ -28,7 +28,7 @@ import {
 } from './outcome'
 import { type LateOutcome, NeverArrived, MaybeAlreadyDone, Unanswered } from './unanswered'
 
-/** What a deed's `request` gets: the only client for requests that change something, and the request's id. */
+/** The HTTP client for a deed's `request`. `isRepeat` is true if an earlier try with the same `id` got no answer. */
 type DeedClient = ReturnType<typeof clientFor> & { id: string; isRepeat: boolean }
 
 interface DeedOptions<Args extends unknown[], Receipt> {
@@ -37,7 +37,7 @@ interface DeedOptions<Args extends unknown[], Receipt> {
   /** Returns the id of the newest record that the page has loaded. `look` searches only newer ones. */
   before?(...args: Args): string | number | undefined
   look?(press: OpenPress<Args>, ...args: Args): Promise<Receipt | null> // finds the request's effect; null: none yet
-  /** Names what the request is about, such as "#7". If its result comes late, the player reads this name with it. */
+  /** Names what the request is about, such as "#7". Messages about a late or missing result contain this name. */
   objectName?(...args: Args): string
   onSuccess?(receipt: Receipt): unknown // runs after the request has taken effect, even if another screen is open
   lateSuccessText?(receipt: Receipt): string // what the player reads; default: "It went through after all."
@@ -121,7 +121,7 @@ export function deed<Args extends unknown[], Receipt>(
       const outcome = outcomeOf(error, Boolean(earlier))
       const mayHaveWorked = outcome === 'unknown' || (outcome === 'maybeAlreadyDone' && !countsOnce)
       const found = findEffect && mayHaveWorked && isSameSession(sender) ? await lookBriefly(findEffect) : null
-      // The player has signed out meanwhile. So nothing looks for the request's effect, and nothing more is stored.
+      // After a sign-out, the client doesn't look for the request's effect any further, and stores nothing more.
       if (!isSameSession(sender)) throw error
       if (found === null && outcome === 'unknown') throw trackUnknownOutcome(press, error)
       closePress(press, found)

@@ -11,7 +11,6 @@ export const readAdmissionInvite = (worldId: string): string | null => keptStora
 export const saveAdmissionInvite = (worldId: string, code: string): void =>
   keptStorage().setItem(inviteKey(worldId), code.trim().toUpperCase())
 
-/** Deletes the invite after a move-in or a cancellation: the next resident needs a new one. */
 export function clearWorldEntryRequest(worldId: string): void {
   keptStorage().removeItem(inviteKey(worldId))
 }

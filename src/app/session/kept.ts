@@ -28,7 +28,7 @@ export function keep(key: string, value: unknown): void {
 
 const changes = shallowRef(0)
 
-/** A ref that is stored unless its value is `atRest`. Assign a new value instead of changing the old one. */
+/** A ref that is stored unless its value is `atRest`. Changes inside an object are not stored: assign a new object. */
 export const keptRef = <Value>(key: string, atRest: Value): WritableComputedRef<Value> =>
   computed({
     get: () => (changes.value, readKept(key) ?? atRest),

@@ -3,12 +3,8 @@ import type { SessionLossReason } from './login-route'
 import { clearStoredSession, getAccessToken, isForbidden, isGuest } from './session'
 import { LOGIN_REDIRECTS } from './session-keys'
 
-const MOST_LOGIN_REDIRECTS = 2 // in one tab, without a successful request in between
+const MOST_LOGIN_REDIRECTS = 2 // in one tab, without a successful request in between: prevents an endless loop
 
-/**
- * Forgets the session, and makes the router show the sign-in page. After two such redirects without a successful
- * request in between, there is no further redirect. This prevents an endless loop.
- */
 export function handleSessionLost(error?: unknown): void {
   const [wasSignedIn, wasGuest] = [getAccessToken() !== null, isGuest()]
   clearStoredSession()

@@ -10,7 +10,7 @@ export interface SessionGrant {
   locale: Locale
 }
 
-/** Throws if a required field is missing. Called before any part of the grant is stored. */
+/** Called before any part of the grant is stored, so that an incomplete grant can't replace a working session. */
 export function checkGrant(grant: SessionGrant, native: boolean): void {
   const { access_token, refresh_token, user_id, locale } = grant ?? {}
   if (native && !refresh_token) throw new Error('原生 App 的会话响应缺少 refresh_token')

@@ -129,7 +129,7 @@ type RefreshOutcome =
   | { status: 'unreachable'; error: unknown } // no clear answer: the session stays
   | { status: 'overtaken' } // somebody has signed out or in meanwhile
 
-const refreshes = new Map<string, Promise<RefreshOutcome>>() // the running refresh of each session
+const refreshes = new Map<string, Promise<RefreshOutcome>>()
 
 /** Exchanges the credential for a new access token. Requests that wait at the same time share one exchange. */
 export function refreshSession(mark: SessionMark): Promise<RefreshOutcome> {
@@ -159,7 +159,7 @@ async function renewCredential(mark: SessionMark): Promise<RefreshOutcome> {
     if (!isSameSession(mark) || owesSignOut()) return { status: 'overtaken' }
     await writeStoredSession(grant, epoch)
     const isTheirs = mark.userId === null || mark.userId === String(grant.user_id) // else another player has signed in
-    const isHeld = isTheirs && getAccessToken() === grant.access_token // false: the player has signed out meanwhile
+    const isHeld = isTheirs && getAccessToken() === grant.access_token // the player may have signed out meanwhile
     return isHeld ? { status: 'refreshed', token: grant.access_token } : { status: 'overtaken' }
   } catch (error) {
     if (!isSameSession(mark)) return { status: 'overtaken' }

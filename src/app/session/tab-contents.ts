@@ -20,7 +20,7 @@ export function rememberLastPlayer(userId: string | null): void {
   }
 }
 
-/** After a sign-in: empties the tab if its last session was another player's. Returns false in this case. */
+/** Call it after every sign-in. */
 export function takeOverTab(userId: number): boolean {
   const last = keptStorage().getItem(LAST_PLAYER)
   const isTheirs = last === null || last === String(userId)

@@ -35,7 +35,7 @@ async function syncWidgetSession(accessToken: string, userId: number): Promise<v
   }
 }
 
-/** Like `syncWidgetSession`, but never throws: a failure is only reported. */
+/** Never throws, because a sign-in must succeed even if the widget fails. */
 export async function updateWidgetSession(accessToken: string, userId: number): Promise<void> {
   try {
     await syncWidgetSession(accessToken, userId)

@@ -1,4 +1,4 @@
-/** The addresses of the product's web site and its support, and the artist. A deployment may set its own. */
+/** The product's web site, support address and artist. A deployment can set its own in `VITE_` variables. */
 const site = (import.meta.env.VITE_SITE_ORIGIN || 'https://dalmora.example').replace(/\/+$/, '')
 
 export type SitePage = 'privacy' | 'terms' | 'support'

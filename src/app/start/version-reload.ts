@@ -23,7 +23,7 @@ export interface VersionReloadOptions {
   onLanded?(landed: LandedReload): void
   hasUnsavedInput?(): boolean
   untilQuiet?(): Promise<unknown> // resolves when no request is running and the player is idle
-  watchScreen?(): () => boolean // the returned function tells whether the player has pressed nothing since
+  watchScreen?(): () => boolean // the returned function tells whether the player has done nothing since this call
   now?(): number
   storage?: Pick<Storage, 'getItem' | 'setItem'>
 }
@@ -118,7 +118,7 @@ export function createVersionReloadChecker(options: VersionReloadOptions): Versi
   }
 }
 
-/** The path of the page's entry script, which identifies the running bundle. */
+/** Identifies the running bundle, for example in crash reports. */
 export function entryScriptSrc(): string | null {
   const sources = [...document.querySelectorAll('script[type=module]')].map((script) => script.getAttribute('src'))
   return sources.find((source) => source?.startsWith('/assets/')) ?? null
@@ -182,7 +182,7 @@ export function registerBundleRecovery(recover: () => Promise<boolean>): void {
   recoverBundle = recover
 }
 
-/** Looks for a newer client. Returns whether a reload or a bundle switch has started. */
+/** Returns whether a reload or a bundle switch has started. */
 export const checkForNewVersion = async (): Promise<boolean> =>
   checker ? checker.checkOnForeground(true) : ((await recoverBundle?.()) ?? false)
 

@@ -174,7 +174,7 @@ export function addBreadcrumb(
   report((to) => to.addBreadcrumb({ category, message, data, level, timestamp }))
 }
 
-/** Adds the result of `provider` to every crash report. Returns a function that stops this. */
+/** Adds the result of `provider` to every crash report. */
 export function registerDiagnostics(name: string, provider: DiagnosticsProvider): () => void {
   diagnostics.set(name, provider)
   return () => {

@@ -38,9 +38,9 @@ function firstScreen(): Promise<void> {
  */
 export function lateLibrary<Library>(name: string) {
   let library: Library | null = null
-  let waiting: ((library: Library) => void)[] | null = null // null: the library is loaded, not used, or failed to load
+  let waiting: ((library: Library) => void)[] | null = null // null unless the library is loading
 
-  /** Runs the task when the library has loaded, or drops it if the library isn't used. Its errors are only logged. */
+  /** Runs the task once the library has loaded. Drops the task if `load` has failed or wasn't called. */
   function use(task: (library: Library) => void): void {
     if (!library) {
       if (waiting && waiting.length < MAX_WAITING) waiting.push(task)

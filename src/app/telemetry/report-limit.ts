@@ -1,5 +1,5 @@
 const WINDOW_MS = 60_000
-const MOST_EVENTS = 20 // per window
+const MOST_EVENTS = 20
 const MOST_KEYS = 64
 
 /** Accepts each key once per window, and at most `MOST_EVENTS` keys per window. */

@@ -29,7 +29,7 @@ interface UsageQueueOptions {
 }
 
 export function createUsageQueue({ pageId, send }: UsageQueueOptions) {
-  const own = new Map<string, UsageQueueEntry>() // this page's records, oldest first
+  const own = new Map<string, UsageQueueEntry>() // this page's records
   const written = new Set<string>() // ids of this page's records that are in localStorage
   const changed = new Set<string>()
   let lastPersist = 0
@@ -84,7 +84,6 @@ export function createUsageQueue({ pageId, send }: UsageQueueOptions) {
     return null
   }
 
-  /** This page's records and the stored records of other pages, oldest first. */
   function all(): UsageQueueEntry[] {
     for (const id of written) if (localStorage.getItem(PREFIX + id) === null) remove(id) // another tab delivered it
     const ids = Object.keys(localStorage)
@@ -130,7 +129,6 @@ export function createUsageQueue({ pageId, send }: UsageQueueOptions) {
     }
   }
 
-  /** Sends the records that are ready, unless another tab is sending. */
   async function deliver(): Promise<void> {
     if (delivering) return
     delivering = true

@@ -1,4 +1,4 @@
-/** Loads the texts of all surfaces, for tests that show a surface without the game screen, which would load them. */
+/** Loads all texts of the game at once, for tests. In the app, each of the game's views loads its own texts. */
 import { addTexts, type Texts } from '@/app/messages/catalogue'
 
 const files = import.meta.glob<Texts>('/src/game/**/texts/{zh,en}.ts', { eager: true, import: 'default' })

@@ -1,4 +1,4 @@
-/** Calls to plugins of the phone app's native shell. A plugin may never answer, so each call has a time limit. */
+/** Calls to plugins of the phone app's native shell. A plugin may never answer, so most calls have a time limit. */
 import { registerPlugin } from '@capacitor/core'
 import { withinLimit } from './time-limit'
 

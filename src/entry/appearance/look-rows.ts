@@ -27,7 +27,7 @@ export interface Swatch {
 
 interface LookRow {
   part: keyof Appearance
-  label: string // key of its text
+  label: string // a text key, for `translate`
   value: string
   swatch: Swatch | null
   options: Partial<Appearance>[] // each option has only the values that it changes
@@ -46,7 +46,7 @@ type Crop = Omit<Swatch, 'url'>
 /** Swatches use the layers that the preview loads anyway, so they need no further download. */
 const LAYERS = `${characterGeneratorRoot}/bundles/base`
 
-/** The frame that shows the whole resident from the front. `square` returns a part of this frame or of another. */
+/** The frame that shows the whole resident from the front. */
 const WHOLE: Crop = idlePreviewFrame('down')
 const square = (x: number, y: number, side: number, frame = WHOLE): Crop => ({
   sx: frame.sx + x,

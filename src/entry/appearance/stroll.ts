@@ -54,7 +54,6 @@ export function strollPose(seconds: number): Pose {
 /** The pose in which the resident stops in the street and faces the player. */
 export const showingOff = ({ x }: Pose, seconds: number): Pose => poseOn(stand(idle.down, x, 1), seconds)
 
-/** Draws the resident's sheet, which contains the frames of all poses. */
 export const renderStrollSheet = (look: Appearance): Promise<HTMLCanvasElement> =>
   withLayers(bundleLayerUrls(look, 'base'), (layers) => {
     const { width, height } = bundleSheetLayout('base')

@@ -47,8 +47,8 @@ export function useKeptDraft(worldId: string) {
   const { key, sent, forget, findMade } = useNewcomer(worldId)
   const draft = reactive(readDraft(key))
   watch(draft, () => keep(key, draft))
-  // If the player opens the form again while the resident is still being created, the form shows the draft of this
-  // resident. The form is emptied when the resident exists.
+  // The player may open the form again while the resident is still being created. The form then shows the resident's
+  // draft. When the resident exists, `sent` becomes null, and the form is emptied.
   watch(sent, (now, before) => now || before?.name !== draft.name.trim() || Object.assign(draft, newDraft()))
 
   let made = ''

@@ -6,7 +6,7 @@ export interface ResidentDraft {
   step: 1 | 2 | 3 // look, personality, name and tags
   name: string // as typed
   gender: RoleCreationRequest['gender']
-  isGenderChosen: boolean // if true, the player has chosen the gender, and `randomizeChoices` keeps it
+  isGenderChosen: boolean // if true, `randomizeChoices` keeps the gender
   appearance: Appearance
   personality: PersonalitySelection
   tags: RoleCreationRequest['tags'] // choices that are no part of the personality

@@ -35,7 +35,7 @@ import { gotNoAnswer, mailCode } from './mail-code'
 type AuthFlow = NonNullable<RouteMeta['authFlow']>
 type AuthFlowStep = 'email' | 'code-password' | 'done' | 'error'
 
-/** Whether the player is signed in and registered. Guests have an access token, too, but are not registered. */
+/** Guests have an access token, too, but no account. */
 const hasAccount = (): boolean => getAccessToken() !== null && !isGuest()
 
 export function useAuthFlow() {
@@ -127,7 +127,7 @@ export function useAuthFlow() {
    */
   function noteLoss(failure: unknown): never {
     isLost = gotNoAnswer(failure) && !guestKeep.value
-    // If the backend gave a reason, throws that error. The `Unanswered` around it would say that no answer came.
+    // If the backend gave a reason, throws the backend's error without the `Unanswered` around it.
     throw isLost || guestKeep.value ? failure : (apiErrorOf(failure) ?? failure)
   }
 

@@ -91,7 +91,7 @@ export function useSignIn() {
   async function submitRegister(): Promise<void> {
     if (busy.value) return
     if (guestKeep ? !isGuest() : storedUserId() !== null)
-      // who is signed in has changed since this page was opened
+      // the session has changed since this page was opened
       return storedUserId() ? showWhoIsSignedIn() : location.assign('/?reason=guest')
     const email = typedEmail.value.trim()
     if (!email) return showError('pregame.login.error_missing_email')

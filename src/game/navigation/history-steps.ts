@@ -45,7 +45,6 @@ const BASE: Entry = { depth: 0, parent: null }
 // How long the browser may take to go back. Counted in ticks, because time in which the page hangs must not count.
 const PATIENCE = { ticks: 10, ms: 100 }
 
-/** The world and the resident of a game address, as one key; null outside the game. */
 const residentOf = ({ name, params, query }: Pick<Route, 'params' | 'query'> & { name?: unknown }): string | null =>
   name === 'game' ? JSON.stringify([params.worldId, [query.role_id].flat()[0]]) : null
 
@@ -65,7 +64,7 @@ function currentEntry(router: Router): Entry {
   return isSameGame(router, parent) && !hasLeft(router) ? { depth, parent } : BASE
 }
 
-/** `currentView` returns a copy of the view; `show` sets the view from the query of an address. */
+/** `currentView` must return a copy, because a step keeps its view while it waits in the queue. */
 export function createHistorySteps(currentView: () => View, show: (query: LocationQuery) => void) {
   let bound: { router: Router; unwatch(): void } | null = null
   let writes = 0
@@ -73,7 +72,7 @@ export function createHistorySteps(currentView: () => View, show: (query: Locati
   // Steps are queued and written in order. While the browser is going back, nothing can be written. Of the steps taken
   // in that time, only the latest is kept. It is written when the browser has gone back.
   const waiting: Step[] = []
-  let writing: Promise<void> | null = null // set while the queue is being written
+  let writing: Promise<void> | null = null
   let returning: Return | null = null
 
   /**

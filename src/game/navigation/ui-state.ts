@@ -50,7 +50,7 @@ export const firstState = (isWideLayout: boolean): UiState => ({
   logReaderPosition: null,
 })
 
-/** Throws if an action's precondition is broken. Only our own code calls actions, so that is a bug of the client. */
+/** Checks a precondition of a UI store action. If it doesn't hold, the client has a bug. */
 export function need(condition: unknown, message: string): asserts condition {
   if (!condition) throw new Error(message)
 }

@@ -29,7 +29,7 @@ import {
 import { sheetFrameHeight, sheetFrameWidth } from './sheets/sheet-layout'
 
 export interface ActorTextureOptions extends ComposeInterest {
-  body?: StandingBody | null // what the actor is about to do
+  body?: StandingBody | null // what the actor does, or will do next
   /** The actor's current animation, such as `walk_down`. Its pictures are loaded, too, so that it can go on. */
   animationSuffix?: string | null
   animationActions?: readonly ActionAnimation[] // further animations to load
@@ -38,8 +38,8 @@ export interface ActorTextureOptions extends ComposeInterest {
 const characterFrame = { frameWidth: sheetFrameWidth, frameHeight: sheetFrameHeight }
 
 /**
- * Loads the sheets that an actor needs, and returns the texture key of its main sheet. For a pet, or a resident in farm
- * clothes, returns null if the sheet is no longer needed once it has been loaded.
+ * Loads the sheets that an actor needs, and returns the texture key of its main sheet. The result can be null if
+ * `isActive` has returned false meanwhile.
  */
 export async function registerActorTexture(
   scene: SpriteScene,

@@ -12,7 +12,6 @@ const files = new Map<string, Promise<Blob>>()
 export const loadPicture = <Picture>(url: string, decode: (file: Blob) => Promise<Picture>): Promise<Picture> =>
   loadFile(url, decode, files)
 
-/** Loads a picture as an image element, which is what the engine needs. */
 export const loadAssetImage = (url: string): Promise<HTMLImageElement> => loadPicture(url, asImage)
 
 export const loadAssetImages = (urls: string[]): Promise<HTMLImageElement[]> =>

@@ -23,7 +23,6 @@ export function addSheet(scene: SpriteScene, key: string, sheet: Sheet, frame: F
   sheet.addEventListener(REDRAWN, () => source.forEach((part) => part.update()))
 }
 
-/** Adds a picture file as a texture. Returns false if the requester no longer wants it. */
 export async function ensureFileTexture(
   scene: SpriteScene,
   key: string,

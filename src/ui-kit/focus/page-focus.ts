@@ -32,7 +32,6 @@ function focusedIn(scope: Element | null | undefined): Mark | null {
   return nth < 0 ? null : { words, nth }
 }
 
-/** Returns the controls whose `data-opens` attribute names one of these pages. */
 function openersOf(names: string[], scope: Element | null | undefined): HTMLElement[] {
   const openers = controlsIn(scope).filter((control) => control.dataset.opens && isShown(control))
   return names.flatMap((name) => openers.filter(({ dataset }) => dataset.opens === name))
@@ -46,7 +45,7 @@ export function catchFocus(place: HTMLElement | null | undefined): void {
   if (isLost()) place?.focus({ preventScroll: true })
 }
 
-/** Focuses `control` if nothing has the focus, or if the page's header or a parent of `control` has it. */
+/** Focuses `control`, also after a press on Back in the page's header. Any other focused control keeps the focus. */
 export function returnFocus(control: HTMLElement | null | undefined): void {
   const focused = document.activeElement
   if (control && (isLost() || focused?.contains(control) || focused?.closest('.surface-header')))

@@ -23,7 +23,6 @@ export function phoneDesignSize(): Size {
 
 const withinLimits = (zoom: number): number => Math.min(MAX_ZOOM, Math.max(1, zoom))
 
-/** Returns how much the phone column is enlarged: until it fills the window's height, or a third of its width. */
 export function desktopZoomFor(width: number, height: number, phone = phoneDesignSize()): number {
   return withinLimits(Math.min(height / phone.height, (width * LARGEST_SHARE) / phone.width))
 }

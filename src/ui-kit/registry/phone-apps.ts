@@ -23,7 +23,7 @@ export const LAUNCHER_IDS = Object.freeze(['home', 'comms', 'requests', ...PHONE
 export type PhoneAppId = (typeof PHONE_APP_IDS)[number]
 export type LauncherId = (typeof LAUNCHER_IDS)[number]
 
-/** Leaves out apps that the resident has not tried: their `required_footprint` is missing in `footprints`. */
+/** Leaves out apps whose activity, for example singing, the resident has never tried. */
 export function filterAppsByFootprint<App extends { required_footprint?: string | null }>(
   apps: readonly App[],
   footprints: Readonly<Record<string, unknown>>,

@@ -31,17 +31,17 @@ export interface ScreenContract {
   readonly pattern: PatternName // of the whole screen; a segment has its own
   /**
    * Ids of the screens that lead to this screen. "game:any-surface" stands for every main screen of the game.
-   * "route:return-target" stands for the screen that the player asked for, and reaches after this screen.
+   * "route:return-target" stands for the screen that the player wanted to open, and that opens after this screen.
    */
   readonly parents: readonly string[]
   readonly navigationOwner: NavigationOwner
-  readonly scrollOwner: string // the region that scrolls, in words
+  readonly scrollOwner: string // the region that scrolls, such as "the page body"; for developers
   readonly modifiers: readonly ModifierName[]
   readonly segments: readonly ScreenSegment[] // in the order of their tabs
   readonly chromeMode: ChromeMode
   readonly scrollMode: ScrollMode
   readonly stateModel: StateModel
-  readonly states: readonly ScreenState[] // follow from the state model
+  readonly states: readonly ScreenState[] // derived from `stateModel`
 }
 
 type Defaulted = 'parents' | 'modifiers' | 'segments' | 'chromeMode' | 'scrollMode' | 'stateModel'

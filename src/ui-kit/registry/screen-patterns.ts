@@ -7,7 +7,7 @@ import { isNameOf, type ModifierName } from './screen-words'
 interface PatternBlockSpec {
   id: string
   min: number
-  max: number // Infinity: as many as the screen needs
+  max: number
   itemMin?: number
   itemMax?: number
   alternate?: boolean // stands in for the content while the screen loads, is empty or has failed

@@ -1,7 +1,6 @@
 import { type Ref, ref, watch } from 'vue'
 import { distanceToBottom } from './follow-latest'
 
-/** Whether to offer the buttons "to the top" and "to the bottom": only if that end is over `threshold` pixels away. */
 export function useScrollButtons(container: Readonly<Ref<HTMLElement | null | undefined>>, threshold = 300) {
   const showTopBtn = ref(false)
   const showBottomBtn = ref(false)

@@ -12,7 +12,7 @@ export const isWindowComplete = ({ covered_days, expected_days }: BusinessWindow
 const windowReceipts = ({ covered_days, amounts }: BusinessWindow, tab: KindTab): number | null =>
   covered_days ? sumOf(amounts, ({ kind, receipts }) => (tab === 'all' || tab === kind ? receipts : 0)) : null
 
-/** The growth in percent. Null if either window lacks a day, or if the previous window had no receipts. */
+/** In percent. */
 function receiptsGrowth({ current, previous }: BusinessReport, tab: KindTab): number | null {
   const [now, before] = [windowReceipts(current, tab), windowReceipts(previous, tab)]
   if (!isWindowComplete(current) || !isWindowComplete(previous) || now === null || before === null) return null
@@ -57,9 +57,6 @@ export function kindRows(report: BusinessReport, order: KindOrder) {
   return largestFirst(rows, (row) => row[order] ?? -Number.MAX_VALUE)
 }
 
-/**
- * The chart's lines: one for each compared kind. Without a comparison, one for this window and one for the previous.
- */
 export function trendSeries(report: BusinessReport, tab: KindTab, compared: BusinessKind[]) {
   const valuesOf = (days: BusinessReportDay[], of: KindTab) => days.map((day) => dayReceipts(day, of))
   const shown = displayedDays(report)

@@ -2,7 +2,6 @@ import type { BusinessKind } from '@/app/api/business-records'
 
 export type KindTab = BusinessKind | 'all'
 
-/** A kind keeps its colour in every bar, dot and line. */
 export const adminBusinessKinds: Record<BusinessKind, { label: string; color: string }> = {
   restaurant: { label: '餐饮', color: 'var(--admin-chart-1)' },
   gym: { label: '健身', color: 'var(--admin-chart-2)' },

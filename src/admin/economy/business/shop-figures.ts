@@ -3,7 +3,7 @@ import { sumOf, sumOrNull } from '../report/numbers'
 
 export type ListedShop = BusinessShopRow & { ledger: ReturnType<typeof shopLedgerInWindow> }
 
-/** The shop's days in the window, with their sums. Leaves out the day of the snapshot, which had not ended. */
+/** Leaves out the day of the snapshot, because that day had not ended. */
 export function shopLedgerInWindow(shop: BusinessShopRow, { start_day, end_day }: BusinessWindow, snapshotDay: number) {
   const lastDay = Math.min(end_day, snapshotDay - 1)
   const entries = shop.daily_summaries.filter(({ day_number }) => day_number >= start_day && day_number <= lastDay)

@@ -23,7 +23,7 @@ export const ratioText = (ratio: number | null): string => (ratio == null ? '暂
 export const servingsTone = (perRoleDay: number): 'warn' | undefined =>
   perRoleDay < TOO_FEW_SERVINGS ? 'warn' : undefined
 
-/** The chart's columns. With 30 days, there is only room for the days' numbers as labels. */
+/** With 30 days, there is only room for the days' numbers as labels. */
 export const dayColumns = (daily: FoodReport['daily'], windowDays: number) =>
   daily.map(({ day_number, channels }) => ({
     key: day_number,

@@ -20,7 +20,6 @@ interface Level {
 export type StockSummary = ReturnType<typeof stockSummary>
 export type HoldingsSummary = ReturnType<typeof holdingsSummary>
 
-/** `latest` sums up the last day, `series` has one figure for each day. */
 interface DailyHistory<Summary> {
   latest: Summary | null
   series: (number | null)[]

@@ -33,7 +33,6 @@ export const filterMonitorRows = (
 
 const widestFirst = (change: number | null) => (change === null ? null : -Math.abs(change))
 
-/** Rows are sorted by these values, in ascending order. */
 const SORT_KEYS = {
   day: (row) => widestFirst(row.dayChange),
   range: (row) => widestFirst(row.rangeChange),

@@ -22,7 +22,7 @@ export const toneClass = (tone: string | undefined) => tone && `text-${tone}`
 export const sumOf = <Row>(rows: readonly Row[], value: (row: Row) => number): number =>
   Math.round(rows.reduce((sum, row) => sum + value(row), 0) * 100) / 100 + 0
 
-/** The sum, or null if there are no rows: then it is unknown, not zero. */
+/** Without rows, the sum is unknown, not zero. */
 export const sumOrNull = <Row>(rows: readonly Row[], value: (row: Row) => number): number | null =>
   rows.length ? sumOf(rows, value) : null
 

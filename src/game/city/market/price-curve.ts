@@ -40,7 +40,6 @@ export function consecutiveRuns(points: ChartPoint[]): ChartPoint[][] {
 export const dotsOf = (points: ChartPoint[]): Set<ChartPoint> =>
   new Set([...consecutiveRuns(points).filter((run) => run.length === 1), points.slice(-1)].flat())
 
-/** The `points` attribute of a polyline for every run of two or more days. */
 export const polylines = (points: ChartPoint[]): string[] =>
   consecutiveRuns(points)
     .filter((run) => run.length > 1)

@@ -19,7 +19,7 @@ export const roleSituationFlags = ({ role, housing }: Viewer): RoleSituation => 
 
 const wikiSuggestionLimit = 4
 
-/** The wiki articles that the resident may need now, the most urgent first. */
+/** Returns the most urgent articles first. */
 export function suggestedWikiEntries({ homeless, hasJob, sick }: RoleSituation): WikiEntryId[] {
   const wanted: (WikiEntryId | false)[] = [
     sick && 'health',

@@ -1,7 +1,4 @@
-/**
- * Splits the backend's visual packets into segments: one for each actor, or a single one for a group that plays
- * together. A packet has everything that happens in one tick of the world.
- */
+/** Splits the backend's visual packets into segments: one for each actor, or one for a group that plays together. */
 import type { StreamCursor } from '../stream/protocol'
 import type { ActorState, RolePresence } from '../world/records'
 import type { Beat, GroupStep, VisualState } from './beats'
@@ -72,7 +69,7 @@ export interface GroupSegment extends SegmentOrigin {
   exits: ReadonlySet<string>
 }
 
-/** The outcome of a packet for all its actors. A missing field or null means that nothing changes. */
+/** A field that is missing or null changes nothing. */
 function outcomeOf(packet: VisualPacket) {
   const endStates = packet.end_states ?? {}
   const commitStates = packet.actor_commit_states ?? {}

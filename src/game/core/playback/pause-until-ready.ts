@@ -45,7 +45,7 @@ export function createSceneSync(stage: Stage) {
     if (wanted && active?.mapKey !== wanted && !isOnItsWay) start(wanted)
   }
 
-  /** Starts a scene. Later, `onSceneReady` or `onSceneUnavailable` is called. */
+  /** Once the scene has loaded or failed, `onSceneReady` or `onSceneUnavailable` is called. */
   function start(sceneKey: string): void {
     awaited = world.justHardReset ? sceneKey : null
     setLanes('awaiting scene')

@@ -39,10 +39,7 @@ export function createVisualPlaybackController(stage: Stage) {
     return actor?.scene === scene && Boolean(actor.sprite)
   }
 
-  /**
-   * Whether the scene may show the actor. The number of shown residents is limited, but those who interact with the
-   * viewer are always shown.
-   */
+  /** The number of shown residents is limited, but those who interact with the viewer are always shown. */
   function mayShow(actorId: string, { mapKey }: StageScene, isForViewer: boolean): boolean {
     if (!isResident(actorId) || isViewer(actorId)) return true
     if (isForViewer) stage.displayCap.pin(mapKey, actorId)
@@ -270,7 +267,7 @@ export function createVisualPlaybackController(stage: Stage) {
     for (const [actorId, state] of shown) {
       const actor = stage.getActor(actorId)
       const outcome = readiness.get(actorId)
-      if (!actor?.sprite || actor.scene !== scenes.get(actorId)) continue // it has left the scene meanwhile
+      if (!actor?.sprite || actor.scene !== scenes.get(actorId)) continue
       try {
         if (typeof outcome === 'object') throw outcome.error
         if (outcome === 'ready') actor.applyTimelineEndState(state)
@@ -307,7 +304,7 @@ export function createVisualPlaybackController(stage: Stage) {
     if (actor.scene) actor.leaveScene()
   }
 
-  /** Returns whom the actor walks up to in this beat, and in which scene. Null if the beat has no such target. */
+  /** Returns whom the actor walks up to in this beat, and in which scene. */
   function targetOf(actorId: string, beat: Beat) {
     const anchor = beatAnchorTo(beat.body)
     const scene = stage.getActor(actorId)?.scene
@@ -371,7 +368,6 @@ function warnUnseen({ actorId, packetSeq }: IndependentSegment, { mapKey }: Stag
   console.warn(`[playback] 跳过不在场的段: actor=${actorId}, scene=${mapKey}, seq=${packetSeq}`)
 }
 
-/** Whether a segment belongs to a scene. A segment that names no scene belongs to every scene. */
 function concernsScene({ beats, endState, commitState }: IndependentSegment, sceneKey: string): boolean {
   if (beats.length > 0) return beats.some((beat) => isBeatOfScene(beat, sceneKey))
   const scene = endState?.scene ?? commitState?.scene

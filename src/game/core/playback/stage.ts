@@ -6,7 +6,7 @@ import type { Beat, VisualState } from './beats'
 import type { GroupSegment, IndependentSegment } from './packets'
 
 export interface StageScene {
-  readonly mapKey: string // the scene's key
+  readonly mapKey: string // the scene's key, such as 'world_map'
   readonly isShuttingDown: boolean
   resetSceneAnimations(): void
 }
@@ -20,7 +20,7 @@ export interface StageActor {
   readonly actorId: string
   readonly scene: StageScene | null
   readonly sprite: object | null // null while the actor isn't shown
-  readonly appearance: object | null // another object means another look
+  readonly appearance: object | null // replaced by another object when the look changes
   /** Plays a beat. Resolves when the beat has ended or was interrupted; rejects if it can't be played. */
   dispatchBeat(beat: Beat): Promise<void>
   interruptCurrentBeat(): void
@@ -41,8 +41,8 @@ export type StillFits = () => boolean
 export type SceneAssetLoadState = { status: 'failed'; error: unknown } | { status: 'loading' | 'cancelled' | 'ready' }
 
 /**
- * What a sync does with actors that are on the scene already. Every mode also adds missing actors. 'keep' and 'pose'
- * add the viewer at once, and others when their lanes are idle.
+ * What a sync does with actors that are on the scene already. Every mode also adds missing actors. 'keep' and 'pose' add
+ * an actor only when its lane (the queue of its segments) is idle. The player's resident is added at once.
  */
 export type SyncMode =
   | 'keep' // they stay as they are
@@ -78,7 +78,7 @@ export interface DisplayCap {
 
 /** The live world, for playback. Its fields always have the current values. */
 export interface PlaybackWorld {
-  readonly currentRoleId: string | null // the viewer
+  readonly currentRoleId: string | null // the viewer: the resident that the scene follows
   readonly committedScene: string | null // the viewer's scene in the world copy
   readonly allRolePresences: Record<string, RolePresence>
   readonly allActors: Record<string, ActorState> // everybody but residents

@@ -36,7 +36,6 @@ export function createTimelinePlayer(options: TimelinePlayerOptions) {
   const passing = new Map<string, () => void>()
   let hiddenWaits = new AbortController()
 
-  /** Waits until the page is visible. False if the run was cancelled meanwhile. */
   async function whenShown(runId: number): Promise<boolean> {
     while (document.hidden && getRunId() === runId) await nextVisibilityChange(hiddenWaits.signal)
     return getRunId() === runId

@@ -200,7 +200,7 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
     }
   }
 
-  /** The last actor to arrive plays the group; the others wait until it is over. */
+  /** Called by each participant's lane. The last call plays the group; the earlier calls wait until it is over. */
   async function meet(segment: GroupSegment, packet: PacketWork, actorId: string, mine: Work): Promise<void> {
     packet.arrived.add(actorId)
     if (packet.arrived.size === segment.participants.length) {

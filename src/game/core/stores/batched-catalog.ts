@@ -53,7 +53,6 @@ export function createBatchedCatalog<Entry>(
     lost,
     setRole,
 
-    /** Returns the entry, or null while it isn't loaded. The first call requests it. */
     get(id: string): Entry | null {
       const entry = entries.value[id]
       if (entry) return entry

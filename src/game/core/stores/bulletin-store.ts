@@ -81,7 +81,6 @@ export const useBulletinStore = defineStore('bulletin', () => {
   const { data: held, error, loading, load: loadBoard, reset: drop } = createAsyncResource(NOTHING)
   const readMarker = shallowRef(0)
 
-  /** Bulletins that the player reads in another tab count as read here, too. */
   function followOtherTab({ key }: StorageEvent): void {
     if (worldId.value && key === markerKey(worldId.value))
       readMarker.value = Math.max(readMarker.value, storedMarker(worldId.value))

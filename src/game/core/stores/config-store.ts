@@ -45,7 +45,6 @@ export const useConfigStore = defineStore('config', () => {
     return { locale, loaded }
   }
 
-  /** Fetches everything again. The old content stays in use until the new one has arrived. */
   function refreshConfig(): void {
     if (loading.value) return
     void load(
@@ -55,7 +54,7 @@ export const useConfigStore = defineStore('config', () => {
         ;[config.value, items.value, recipes.value] = loaded
         loadedLocale = locale
       },
-      () => {}, // nothing to do in a new language: the watcher below loads the config
+      () => {}, // called when the language changes; the watcher below loads the config instead
     )
   }
 
@@ -69,8 +68,8 @@ export const useConfigStore = defineStore('config', () => {
     }
   }
 
-  // Loads the config again in a new language. `language-loads.ts` doesn't do this after the player has left a world,
-  // because it forgets all loads then.
+  // Loads the config again when the language changes. `language-loads.ts` does this for other data, but it forgets all
+  // loads when the player leaves a world, and the config is still needed then.
   watch(currentLocale, () => (config.value || loading.value) && loadConfig().catch(() => {}))
 
   /**

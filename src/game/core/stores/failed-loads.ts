@@ -10,7 +10,7 @@ interface Loader {
 }
 
 const failed = new Map<Loader, Load>()
-let reconnects = 0 // how often the live connection has come back
+let reconnects = 0
 
 /** Called when the live connection is back. The banner for a lost connection promises these retries. */
 export function repeatFailedLoads(): void {
@@ -18,7 +18,7 @@ export function repeatFailedLoads(): void {
   for (const [loader, load] of failed) repeat(loader, load)
 }
 
-/** Repeats a failed load, unless its loader has begun to reload by itself. A microtask gives it time for that. */
+/** Waits a microtask, because the loader may start a new load itself. The failed load is then not repeated. */
 function repeat(loader: Loader, load: Load): void {
   queueMicrotask(() => {
     if (failed.get(loader) !== load) return

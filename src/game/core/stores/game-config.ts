@@ -1,6 +1,6 @@
 /**
- * The game's fixed content, as the backend sends it in the player's language. The backend may omit the optional fields.
- * Code that needs such a field throws an error if the field is missing.
+ * The game's fixed content, as the backend sends it in the player's language. Code that needs an optional field throws
+ * an error if the field is missing.
  */
 import type { JobPosting } from '@/app/jobs/job-presentation'
 
@@ -80,7 +80,6 @@ export interface ItemTemplate {
   extra_attributes: ItemFacts
 }
 
-/** Fields that only some kinds of items have. */
 export interface ItemFacts {
   nutrition?: number | null
   taste_description?: string | null

@@ -2,7 +2,7 @@ import type { PackageItem } from '../world/records'
 import type { ItemTemplate } from './game-config'
 
 export interface ItemPresentation {
-  presentation_id: string // changes with the item's count and wear; the number at the end tells identical items apart
+  presentation_id: string // changes with the quantity and condition; a number at the end tells identical items apart
   instance_id: string | null
   template_id: string
   item_type: string

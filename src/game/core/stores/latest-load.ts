@@ -75,7 +75,6 @@ export function createLatestLoad() {
 
     retry: (): Promise<boolean> | null => repeat && repeat(),
 
-    /** Resolves once nothing is loading any more. Also waits for loads that start meanwhile. */
     async settled(): Promise<void> {
       while (loading.value) await running
     },

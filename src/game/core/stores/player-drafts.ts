@@ -37,7 +37,7 @@ export interface DraftCapture<Form extends object> {
 }
 
 const KEY = 'drafts:'
-const LETTERS = /^[\p{Lu}\p{Ll}\p{N}]*/u // not Chinese characters: a new word follows them without a space
+const LETTERS = /^[\p{Lu}\p{Ll}\p{N}]*/u // no Chinese characters: Chinese has no spaces between words
 const lettersAt = (text: string): number => LETTERS.exec(text)?.[0].length ?? 0
 
 const wordsOf = (said: unknown): string => (typeof said === 'string' ? said.trim() : '')
@@ -58,8 +58,8 @@ const stillStands = (sent: Fields, before: Fields, now: Fields): boolean =>
   })
 
 /**
- * Removes the text of one request from the draft, and also from the other entries in `sent`. Each of these entries must
- * match the beginning of the draft, so that its own text can be removed later.
+ * Removes the sent text `own` from the start of the draft, and from the start of the other texts in `sent`, because the
+ * draft must still begin with each of them.
  */
 function withoutSent({ value, sent }: Draft, own: Fields): Pick<Draft, 'value' | 'sent'> {
   const rest = (fields: Fields): Fields =>

@@ -35,8 +35,8 @@ export function useVersionedLoad<Payload extends object>(
       if (!roleId) return
       await resource.load(async () => {
         const [locale, held] = [currentLocale(), resource.data.value]
-        // A payload has the same version in all languages. So after a change of language, the version isn't sent. The
-        // backend would answer that nothing has changed, and the texts would stay in the old language.
+        // A payload has the same version in all languages. After a change of language, the version isn't sent: otherwise
+        // the backend would answer that nothing has changed, and the texts would stay in the old language.
         const isReadable = held?.locale === locale
         const answer = await fetch(roleId, isReadable ? held.response.version : undefined)
         return answer ? { response: answer, locale } : held

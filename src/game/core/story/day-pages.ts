@@ -46,7 +46,6 @@ function nextPage(page: RecentLogsPage, asked: Partial<RecentLogsQuery>): Partia
   return { since_game_time: time, since_record_entry_id: id }
 }
 
-/** The game time at which a day begins; null while the current game time is unknown. */
 export function gameDayStart(now: GameTime | null, day: number): string | null {
   const date = /^\d{4}-\d\d-\d\d/.exec(now?.current_datetime ?? '')?.[0]
   if (!now?.day_number || !date) return null

@@ -28,7 +28,7 @@ interface Pause {
 
 interface Guest {
   host: string
-  fromPause: boolean // true: it began while the host's activity was paused; false: that activity led to it
+  fromPause: boolean // true: the event began while the host's activity was paused; false: the activity caused it
 }
 
 interface EventRow {

@@ -40,7 +40,7 @@ export interface FeedDecision {
   record_id: string
   reason?: string
   mood?: { text: string } | null
-  /** If true, the feed hides the decision, and only uses it to choose the row in which earlier notices appear. */
+  /** If true, the feed doesn't show the decision, but still uses it to choose the row for earlier notices. */
   context_decision?: boolean
 }
 
@@ -51,7 +51,7 @@ export interface LogPhase {
   interaction_type?: string | null
   activity_type?: string | null
   activity_id?: string | null
-  is_viewer_activity?: boolean // for activities: whether it is the resident's own
+  is_viewer_activity?: boolean // always present if `kind` is 'activity'
   items: FeedRecord[]
   commerce_lines?: CommerceLine[]
 }
@@ -72,7 +72,7 @@ export interface FeedRecord {
   role_id?: string
   role_name?: string
   status?: string
-  lifecycle?: ActivityLifecycle // only in records of an activity
+  lifecycle?: ActivityLifecycle
   action_kind?: string
   guide_key?: string | null
   title?: SystemText

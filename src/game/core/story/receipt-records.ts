@@ -81,7 +81,10 @@ export interface DigestChannel {
   total: number // number of messages
 }
 
-/** The `result_detail` of a phase's record. Card draws and scratch tickets are shown only in a `phone` interaction. */
+/**
+ * The result of an action, for a receipt in the story. Card draws and scratch tickets are shown only if the action was
+ * done on the phone.
+ */
 export type ResultDetail =
   | StylingDetail
   | HaircutDetail

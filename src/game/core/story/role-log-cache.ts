@@ -136,7 +136,7 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
     return isNewEpoch
   }
 
-  /** Adds the recent days. Returns 'loaded', or why it has failed. */
+  /** Adds yesterday and today, the days that are loaded first. */
   function seedRecentTimeline(
     roleId: string,
     cards: LogCard[],
@@ -153,7 +153,7 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
       options.onResetRequired?.(roleId, epoch, head)
       return 'protocol'
     }
-    // Don't trim the story here: that could drop the first of these days, but the caller records it as loaded.
+    // Don't trim the story here: trimming could drop yesterday, but the caller records both days as loaded.
     const land = () => {
       log.liveEntryCount += mergeLogPayload(log, cards, entries)
       const cursor = Math.max(log.cursor ?? 0, head)

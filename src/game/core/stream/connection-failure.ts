@@ -53,7 +53,6 @@ export const isHardSyncError = (error: unknown): boolean => {
   return isBackends === true && REFUSED.has(status)
 }
 
-/** Returns the text for the player: the backend's own if there is one, otherwise the error's message. */
 export function apiErrorMessage(error: unknown): string {
   const detail = apiErrorOf(error)?.detail
   return (typeof detail === 'object' ? detail.message : detail) || messageOf(error) || translate('common.error_generic')

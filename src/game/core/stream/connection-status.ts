@@ -44,7 +44,6 @@ export function createRealtimeStatusBoard(isVisible: () => boolean) {
     state,
     notice,
 
-    /** Without `error`, `lastError` stays as it is; null clears it. */
     setStatus(status: RealtimeStatus, error?: string | null): void {
       state.status = status
       if (error !== undefined) state.lastError = error

@@ -58,7 +58,6 @@ export function createWorldLink(options: WorldLinkOptions, owner: WorldLinkOwner
     silence.stop()
   }
 
-  /** Closes the stream. The pending promise of `connect` rejects with `failure` if given, or resolves to false. */
   function tearDown(failure?: RealtimeFailure): void {
     if (failure) link?.fail(failure)
     else link?.settle(false)

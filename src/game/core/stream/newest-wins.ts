@@ -5,7 +5,6 @@ export interface Stamped<Value> {
   value: Value
 }
 
-/** Stores the value and returns true. Returns false if a newer value, or one from another epoch, is already stored. */
 export function writeNewer<Value>(
   held: Map<string, Stamped<Value>>,
   key: string,

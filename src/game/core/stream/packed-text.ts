@@ -12,7 +12,7 @@ function binaryOf(digits: string): string {
   }
 }
 
-/** Decodes base64, and refuses spaces: `atob` ignores them, so the result is too short for the length of `text`. */
+/** Decodes base64. `atob` ignores spaces, so the check of the length is needed to refuse them. */
 function fromBase64(text: string): Uint8Array {
   const digits = text.length - (text.endsWith('==') ? 2 : text.endsWith('=') ? 1 : 0)
   const binary = binaryOf(text.slice(0, digits))

@@ -262,12 +262,11 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
     return current.snapshot
   }
 
-  /** Applies a fetched snapshot. A failure is fatal, unless the cause is that this client is outdated. */
   function landFetched(snapshot: unknown): void {
     try {
       restoreSnapshot(snapshot, 'http-foreground-fallback')
     } catch (error) {
-      if (isStaleVersion(error)) throw error
+      if (isStaleVersion(error)) throw error // not fatal: the page can reload with a newer client
       throw new RealtimeFailure(messageOf(error), { fatal: true }, error)
     }
   }

@@ -172,12 +172,8 @@ export function createRealtimeEnvelopeConsumer(options: EnvelopeConsumerOptions)
     return null
   }
 
-  /**
-   * Remembers the cursor of an applied update, because the next update must follow this cursor. If the handler of the
-   * update has requested a new snapshot, the cursor is not needed any more.
-   */
   function accept(cursor: StreamCursor): EnvelopeOutcome {
-    if (!baseline) return 'hard-resync'
+    if (!baseline) return 'hard-resync' // the update's handler has requested a new snapshot
     baseline = cursor
     return 'applied'
   }
@@ -185,7 +181,7 @@ export function createRealtimeEnvelopeConsumer(options: EnvelopeConsumerOptions)
   return {
     consumeEnvelope,
 
-    /** Called when a snapshot is applied. The next update must follow the snapshot's cursor. */
+    /** Called when a snapshot is applied. */
     resetBaseline(cursor: unknown, protocolVersion: unknown = PROTOCOL_VERSION): void {
       if (protocolVersion !== PROTOCOL_VERSION) {
         throw new RealtimeFailure(versionMismatch('realtime snapshot', protocolVersion), { appVersionStale: true })

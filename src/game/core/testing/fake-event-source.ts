@@ -14,7 +14,6 @@ class FakeEventSource extends EventTarget {
   }
 }
 
-/** For tests: replaces `EventSource` by a fake. Returns the list of all opened streams, which grows with each one. */
 export function fakeEventSources(): FakeEventSource[] {
   const opened: FakeEventSource[] = []
   vi.stubGlobal(

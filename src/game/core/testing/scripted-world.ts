@@ -86,7 +86,6 @@ export async function openScriptedWorld(changes: Answers = {}) {
     await wait()
   }
 
-  /** Sends the next update of the stream, to Mei unless `to` says otherwise. */
   async function tell(kind: EnvelopeKind, payload: object, to: Partial<EnvelopeRoute> = { role_ids: ['mei'] }) {
     const prev = cursor
     cursor = { ...prev, seq: prev.seq + 1 }

@@ -1,4 +1,4 @@
-/** For tests: mounts a screen in a scripted world. */
+/** For tests: mounts a screen. The test must open a scripted world first. */
 import '@/app/testing/all-texts'
 import { mount } from '@vue/test-utils'
 import { onTestFinished, vi } from 'vitest'

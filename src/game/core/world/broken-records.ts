@@ -2,7 +2,7 @@ import { reportError } from '@/app/telemetry/crash-reports'
 import { isObject } from '../stream/json-checks'
 import type { RolePresence } from './records'
 
-/** The record, or null if `read` throws for it. Without this check, one broken record would break whole screens. */
+/** Without this check, one broken record would break whole screens. */
 export function readable<Value>(id: string, record: Value, read: (record: Value) => unknown): Value | null {
   try {
     read(record)

@@ -12,7 +12,7 @@ export function describeActivity(activity: Partial<Localized<ActiveActivity>> | 
   return translate('chrome.hud.in_progress')
 }
 
-/** What a resident is doing, for the story. This may be a talk, which is not an activity. Null if idle. */
+/** Returns what keeps a resident busy: an activity, or something else, such as a talk. */
 export function describeBusyness(status: RolePublicStatus | null): string | null {
   const text = status?.active_activity?.description ?? status?.process_busy_reason
   return text ? stripMarkdown(resolveSystemText(text)) : null

@@ -42,7 +42,7 @@ export function createPlaceViews(world: WorldCopy, viewingPlaceId: () => PlaceId
     return Object.fromEntries([...current].map(([id, { place }]) => [id, place]))
   })
 
-  /** The place and all places that contain it, from the inside out. Stops at an unknown or a repeated place. */
+  /** The place and all places that contain it, from the inside out. */
   function* upwards(id: PlaceId): Generator<WorldPlace> {
     const seen = new Set<string>()
     for (let next = id; next && !seen.has(next);) {

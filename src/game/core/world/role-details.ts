@@ -176,7 +176,7 @@ export interface DeclutterAnswer {
   cash_refund: number
 }
 
-/** What changes the resident's attributes, and the resulting rates. Values are fractions: 0.125 is 12.5 % more. */
+/** What changes the resident's attributes, and the resulting rates. In `values` and `value`, 0.125 is 12.5 % more. */
 export interface AttributeEffects {
   sources: {
     key: string

@@ -148,7 +148,6 @@ export function dynamicSceneAsset(id: unknown): string | null {
 const isDynamicScenePlace = (id: unknown): boolean => dynamicSceneAsset(id) !== null
 export const isFarmScene = (id: unknown): boolean => dynamicSceneAsset(id) === 'farm'
 
-/** Places that are a room inside another place's scene. */
 const hostedPlaces = [
   { place: 'place:downtown.prison_canteen', host: 'place:downtown.prison', scene: 'prison', room: 'prison_canteen' },
 ]
@@ -226,7 +225,7 @@ function ownPlace(scene: string, sceneByPlace: SceneByPlace): string {
 
 type PlaceTree = Readonly<Record<string, { id: string; parent_id: string | null }>>
 
-/** Whether a place lies in a scene. False for places without a scene, for which `placeToScene` throws. */
+/** Returns false for a place without a scene, for which `placeToScene` throws. */
 export function liesInScene(placeId: string, sceneKey: string, placeToScene: (placeId: string) => string): boolean {
   try {
     return placeToScene(placeId) === sceneKey

@@ -33,7 +33,6 @@ const required: [fault: string, holds: (snapshot: JsonObject, viewerId: string |
   ['缺少 visual projection', (snapshot) => has(snapshot, 'actors', 'visual_timeline')],
 ]
 
-/** Throws for a snapshot that can't be applied. For another protocol version, the failure has `appVersionStale`. */
 export function checkWorldSnapshot(snapshot: unknown, viewerId: string | null): asserts snapshot is WorldSnapshot {
   const sent = isObject(snapshot) ? snapshot : {}
   const fault = required.find(([, holds]) => !holds(sent, viewerId))?.[0]

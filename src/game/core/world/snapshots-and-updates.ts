@@ -7,7 +7,6 @@ import { setScenePlaceIndex } from './scene-registry'
 import { localizeOnce } from './texts-in-two-languages'
 import type { WorldCopy } from './world-copy'
 
-/** Leaves out everybody whose record is broken, except the viewer. */
 function readPresences(presences: Record<string, RolePresence>, viewerId: string | null): Record<string, RolePresence> {
   const read = Object.entries(presences).filter(([id, presence]) => id === viewerId || readablePresence(id, presence))
   return Object.fromEntries(read)
@@ -62,7 +61,7 @@ export function landWorld(world: WorldCopy, snapshot: WorldSnapshot, viewerId: s
   setScenePlaceIndex(world.topology)
 }
 
-/** Replaces one scene by a snapshot, but keeps newer updates. `scenePlaces`: the ids of the places in the scene. */
+/** Replaces one scene by a snapshot, but keeps newer updates. */
 export function landScene(
   world: WorldCopy,
   snapshot: SceneSnapshot,

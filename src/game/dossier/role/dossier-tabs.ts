@@ -14,7 +14,6 @@ export type DossierTab = keyof typeof LABELS
 const tabsOf = (isOwn: boolean): DossierTab[] =>
   isOwn ? ['basic', 'personality', 'memories', 'changes', 'rels'] : ['basic', 'rels']
 
-/** Returns the wanted tab if this dossier has it, otherwise the first tab. A neighbour's dossier has fewer tabs. */
 export const visibleTab = (isOwn: boolean, wanted: unknown): DossierTab =>
   tabsOf(isOwn).find((tab) => tab === wanted) ?? 'basic'
 

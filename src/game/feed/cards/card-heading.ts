@@ -24,7 +24,6 @@ export const withDay = (time: GameTime) => `${translate('common.day_n', { n: tim
 
 const goesOn = ({ activity }: EventFeedItem): boolean => activity?.status === 'active' || activity?.status === 'paused'
 
-/** Returns when the event began and ended. Until its activity ends, the second time is labelled as an update. */
 export function groupTimeText(group: EventFeedItem): string {
   const { game_time: from, updated_game_time: to } = group
   if (from.current_datetime === to.current_datetime) return from.modern_time

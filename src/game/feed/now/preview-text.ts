@@ -32,7 +32,6 @@ function blockPreviewText(block: TimelineBlock): string {
   }
 }
 
-/** Returns the card's latest words, or '' if they only repeat its title. */
 export function groupPreviewText(card: EventFeedItem): string {
   const text = stripMarkdown(lastText(card.timeline_blocks, blockPreviewText))
   return text === resolveSystemText(card.title) ? '' : text

@@ -13,10 +13,10 @@ export type ShownPhase = Localized<LogPhase>
 
 export interface PhaseDisplay extends PhaseLook {
   phase: ShownPhase
-  items: ShownRecord[] // the phase's records that are shown
+  items: ShownRecord[]
 }
 
-/** Returns null if there is nothing to show. An event's lines that only repeat the card's `title` are left out. */
+/** An event's lines that only repeat the card's `title` are left out. */
 export function phaseDisplay(title: string, phase: ShownPhase): PhaseDisplay | null {
   const items = visiblePhaseItems(title, phase)
   return items.length || phase.commerce_lines?.length ? { phase, items, ...phaseLook(phase) } : null

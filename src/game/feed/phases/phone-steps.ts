@@ -5,7 +5,6 @@ import type { ShownRecord } from './phase-display'
 
 type Lines = Localized<CommerceLine>[]
 
-/** Leaves out "back" and "leave" steps. If the resident did nothing else, one line says so. */
 export function phoneVisibleItems(items: ShownRecord[]): ShownRecord[] {
   const done = items.filter(({ action_kind: action }) => action !== 'leave' && action !== 'back')
   const leave = items.find(({ action_kind: action }) => action === 'leave')
@@ -18,7 +17,7 @@ export const outcomeIndex = (steps: ShownRecord[]): number =>
 const showsItsPrice = ({ result_detail: result }: ShownRecord) =>
   result?.kind === 'gacha_draw' || result?.kind === 'scratch_ticket'
 
-/** Returns the purchases without card draws and scratch tickets, because their own receipts show the price. */
+/** Leaves out card draws and scratch tickets: otherwise, their price would be shown twice. */
 export function phoneCommerceLines(steps: ShownRecord[], ofPhase?: Lines | null): Lines {
   if (!steps.some(showsItsPrice)) return ofPhase ?? []
   return steps.flatMap((step) => (showsItsPrice(step) ? [] : (step.commerce_lines ?? [])))

@@ -18,7 +18,6 @@ export const isJumpTarget = (item: FeedItem, jump: LogJump): boolean =>
   recordIdsOverlap(item.record_entry_ids, jump.record_entry_ids) ||
   (item.kind === 'event' && jumpNames(jump.aggregate_ids).includes(item.aggregate_id))
 
-/** Returns the last thing that began no later than `time`, or the first if all began later. */
 function atTime<Thing>(
   things: Thing[],
   timeOf: (thing: Thing) => string | undefined,

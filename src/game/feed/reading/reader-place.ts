@@ -69,7 +69,6 @@ export function bookmarkedRecords(bookmark: Bookmark | undefined): string[] {
   return attribute === 'data-record-id' && value ? [value] : []
 }
 
-/** Returns where the reader left the story, or null if a jump is about to lead elsewhere. */
 export function rememberedPlace(): LogReaderPosition | null {
   const ui = useUiStore()
   return ui.pendingLogJump ? null : ui.logReaderPosition
@@ -178,7 +177,7 @@ export function useReaderPlace(
     scroller.setFollowingLatest(follows)
     jumpTarget = target ? { thing: target, fromTop: 0 } : null
     glide = { goal: () => goal(feed), until: performance.now() + LONGEST_GLIDE_MS }
-    if (isGliding(feed)) glideOn(feed) // else the feed is there already
+    if (isGliding(feed)) glideOn(feed) // otherwise, the feed is already at the goal
     note(feed)
   }
 

@@ -40,7 +40,7 @@ export function storyDays(items: FeedItem[], oldestDay: number | null, before: S
   )
 }
 
-/** Groups items that began at the same time into a step. Its key is that time. */
+/** Groups items that began at the same time into a step. */
 export function storySteps(items: FeedItem[], before: Run[] = []): Run[] {
   const steps = runsOf(items, (item) => item.game_time.current_datetime)
   return keepUnchanged(

@@ -2,7 +2,7 @@ import type { ItemPresentation } from '@/game/core/stores/item-presentation'
 import type { GachaCard } from '@/game/core/story/receipt-records'
 import type { Localized } from '@/game/core/world/texts-in-two-languages'
 
-/** Returns a drawn card as an item. It is made from the record, because the resident may no longer have the card. */
+/** Made from the record of the draw, because the resident may no longer have the card. */
 export const drawnCardItem = (id: string, card: Localized<GachaCard>): ItemPresentation => ({
   presentation_id: id,
   instance_id: null,

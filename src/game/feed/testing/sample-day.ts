@@ -3,7 +3,7 @@ import type { GameTime } from '@/game/core/world/records'
 import { both, details, results } from './sample-details'
 import { answers, happening, says, shared, type StoryWriter, using } from './story-writer'
 
-/** Writes the day. `at` turns minutes after midnight into a game time. The last activity is still going on. */
+/** `at` turns minutes after midnight into a game time. The last activity is still going on. */
 export function writeSampleDay(
   story: StoryWriter,
   at: (minute: number) => GameTime,

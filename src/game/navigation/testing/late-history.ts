@@ -3,8 +3,8 @@ import type { HistoryState, RouterHistory } from 'vue-router'
 type Listener = Parameters<RouterHistory['listen']>[0]
 
 /**
- * A fake history that behaves like a browser's, unlike the router's own memory history: it goes back asynchronously, a
- * replaced entry keeps its state, and a step back beyond the first entry does nothing.
+ * A fake history that behaves like a browser's: it goes back asynchronously, a replaced entry keeps its state, and a
+ * step back beyond the first entry does nothing. The router's own memory history differs in all three.
  */
 export function createLateHistory() {
   const entries: { path: string; state: HistoryState }[] = [{ path: '/elsewhere', state: {} }]

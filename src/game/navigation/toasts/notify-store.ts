@@ -26,7 +26,7 @@ const STAY_MS = new Map([
 ])
 
 export const useNotifyStore = defineStore('notify', () => {
-  const toasts = ref<Toast[]>([]) // oldest first
+  const toasts = ref<Toast[]>([])
   let lastId = 0
 
   function pushToast({ text, tone, icon, importance }: ToastMessage): number {

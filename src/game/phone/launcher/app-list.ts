@@ -13,7 +13,7 @@ export function checkedPhoneApps(entries: PhoneAppEntry[] | undefined): (PhoneAp
   return known
 }
 
-/** Returns all apps and the ids of the unlocked ones. For example, singing for the first time unlocks the singer app. */
+/** Some apps are locked at first. For example, singing for the first time unlocks the singer app. */
 export function usePhoneApps() {
   const [game, config] = [useGameStore(), useConfigStore()]
   const entries = computed(() => checkedPhoneApps(config.config?.phone_apps))

@@ -10,7 +10,7 @@ import { phoneLoadErrorText } from '../load-error'
 import { createMessagePages, GROUP_PAGE, type MessagePages, SMS_PAGE } from './message-pages'
 
 export type GroupTab = 'unitGroup' | 'compoundGroup'
-/** Returns the other resident's id, because names are not unique. Without `peer_role_id`, returns the thread's id. */
+/** Returns the other resident's id. If `peer_role_id` is missing, the thread's id is that resident's id. */
 export const peerOf = ({ peer_role_id, thread_id }: SmsThreadSummary): string => peer_role_id ?? String(thread_id)
 
 /** The loaded messages of one resident. Each resident gets a new inbox, so that no late answer lands in another's. */

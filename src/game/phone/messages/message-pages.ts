@@ -29,7 +29,7 @@ export function createMessagePages<Message extends { message_id?: string | numbe
   const failure = computed(() => list.error.value ?? list.moreError.value)
 
   return {
-    rows: computed(() => [...list.items.value].reverse()), // oldest first
+    rows: computed(() => [...list.items.value].reverse()),
     hasMore: list.hasMore,
     loading: computed(() => list.loading.value || list.loadingMore.value),
     error: computed(() => (failure.value ? phoneLoadErrorText(failure.value) : '')),

@@ -2,7 +2,7 @@
 import { returnFocus } from '@/ui-kit/focus/page-focus'
 import type { Place } from './moments-store'
 
-/** Returns all buttons except those of photos, which exist only after the photo has loaded. */
+/** Leaves out photos' buttons: they appear when a photo has loaded, and would change the other buttons' indexes. */
 const buttonsOf = (body: Element) =>
   [...body.querySelectorAll('button')].filter((button) => button.tabIndex >= 0 && !button.closest('.moment-photo'))
 

@@ -30,7 +30,7 @@ export function useShownPage(body: () => Element | null | undefined, showComment
 
   store.selectRole(game.currentRoleId)
   const page = shallowRef(store.page(key.value))
-  let scrollAfterLoad: (() => void) | null = null // scrolls to the right place when the content has loaded
+  let scrollAfterLoad: (() => void) | null = null
 
   function goTo(place: Place): void {
     const box = body()

@@ -20,7 +20,7 @@ interface ChatRow {
   fromPlayer: boolean
   createdAt: string
   content?: string
-  urgent?: string // the tag of an urgent text
+  urgent?: string // the label on an urgent message, for example "Urgent"
   media?: MessageMedia | null
   card?: ChatCard
   readByRole?: boolean | null // known only for messages from the player

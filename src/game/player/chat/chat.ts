@@ -41,13 +41,13 @@ export function useChat(roleId: string, roleName: MaybeRefOrGetter<string>, show
   onScopeDispose(() => clearInterval(clock))
   watch(() => ui.playerPage, closeConfirmation, { flush: 'sync' })
 
-  /** Loads the quota. Returns false if that failed, or if the player has done something else meanwhile. */
+  /** If the player does something else during the load, returns false: no page or question should open then. */
   async function awaitQuota(): Promise<boolean> {
     const isUntouched = watchScreen()
     return (await allowance.loadQuota()) && isUntouched()
   }
 
-  /** Runs one message or call request at a time. Returns false if another one is running, or if this one fails. */
+  /** Runs one message or call request at a time. */
   async function exclusively(act: (sent: DraftCapture<{ text: string }>) => Promise<boolean>): Promise<boolean> {
     if (draft.busy.value) return false
     const sent = draft.capture()
@@ -59,7 +59,7 @@ export function useChat(roleId: string, roleName: MaybeRefOrGetter<string>, show
     }
   }
 
-  /** Reloads the quota and the conversation after an action that used some of the quota. */
+  /** Called after an action that has used some of the quota. */
   function showSpent(): void {
     if (game.currentRoleId === roleId) game.notePlayerMessageSent()
     void allowance.loadQuota()

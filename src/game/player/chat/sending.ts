@@ -42,7 +42,7 @@ export function useSending(chat: Chat): () => Promise<void> {
     }
   }
 
-  // An earlier press may turn out to have sent the text. That empties the field, and there is nothing left to confirm.
+  // Once the field is empty, there is nothing to confirm. The late success of an earlier request empties it, too.
   watch(chat.text, (left) => left.trim() || chat.closeQuestionAbout('urgent'))
 
   return () => (chat.urgent.value ? confirmUrgent() : send(false))
@@ -51,7 +51,7 @@ export function useSending(chat: Chat): () => Promise<void> {
 let sentTexts = 0
 const isLoaded = ({ id }: PlayerMessage): boolean => !(Number(id) < 0)
 
-/** Adds a text that has reached the backend, unless the loaded messages contain it. */
+/** Adds a text whose request got no answer, but which was found in the backend's conversation. */
 const addFound =
   (text: PlayerMessage) =>
   ({ messages }: PlayerConversation): Partial<PlayerConversation> =>
@@ -61,7 +61,7 @@ const addFound =
 function addUnconfirmed(content: string, before: PlayerMessage[]) {
   const isSame = (one: PlayerMessage): boolean => one.direction === 'player_to_role' && one.content === content
   const known = new Set(before.map(({ id }) => id))
-  // How many earlier messages with the same text are not loaded yet. The first loaded copies belong to those.
+  // How many earlier messages with the same text are not loaded yet. They will be loaded before this one.
   const awaited = before.filter((one) => isSame(one) && !isLoaded(one)).length
   const text: PlayerMessage = {
     id: -++sentTexts,

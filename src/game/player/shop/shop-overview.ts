@@ -22,7 +22,7 @@ import { useAppStorePrices } from './prices'
 import { useShopAccess } from './shop-access'
 
 interface ShopState {
-  isOutdated: boolean // something has changed since the data was loaded
+  isOutdated: boolean
   checkoutResult: CheckoutNotice | null
   pages: (() => void)[] // a callback for each open shop page; it makes the chat load its data again
 }

@@ -38,7 +38,7 @@ export const statusName = wording<ShopOrder['status']>('shop_order_status', {
   refunded: 'shop.order_refunded',
 })
 
-/** Returns the status of an order that must be paid or cancelled before anything else can be bought. */
+/** `isUnpaid` means that the app store took no money. The client is already cancelling such an order. */
 export const pendingName = (order: ShopOrder): string =>
   isUnpaid(order) ? translate('shop.checkout_canceling') : statusName('checkout_pending')
 

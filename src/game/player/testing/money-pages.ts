@@ -64,7 +64,6 @@ export async function openMoneyPages(render: () => VNodeChild, query: string) {
       await wait()
     },
 
-    /** Answers the next request for the path. With `lost`, the request fails as if the network were lost. */
     async answer(path: string, outcome: number | 'lost' | object, body?: unknown): Promise<void> {
       const request = await backend.next(path)
       if (outcome === 'lost') request.breakOff()

@@ -31,7 +31,7 @@ interface Outcomes {
   answeredElsewhere(): void // the answer came in another tab, or before this page was open: the history shows it
 }
 
-/** A sent payment. `form` is the key of the form's draft, which is cleared once the payment has succeeded. */
+/** `form` is the key of the form's draft, which is cleared once the payment has succeeded. */
 type Sent = Payment & { form: string }
 
 export function useWalletPayment(
@@ -99,7 +99,7 @@ export function useWalletPayment(
     else if (!refreshPending() && payment) answeredElsewhere()
   })
 
-  /** Returns the error's text. While the backend's answer is missing, returns a general text. */
+  /** Without an answer from the backend, the text says that the payment's outcome is unknown. */
   function reasonOf(error: unknown): string {
     const { status, isBackends } = apiErrorOf(error) ?? {}
     const isUnknown = error instanceof Unanswered && !(status && isBackends)
@@ -118,7 +118,7 @@ export function useWalletPayment(
         isLate = true
         const isKnown = error instanceof NeverArrived
         if (isKnown && !isOpen(payment)) return // the outcome is known already, from the history or another tab
-        if (isKnown && lastSentAt() > sentAt + 1000) return // another tab has sent it again, and that may still arrive
+        if (isKnown && lastSentAt() > sentAt + 1000) return // another tab sent the payment again: it may still arrive
         if (isKnown || (isFirst && apiErrorOf(error)?.hasLeft === false)) return giveBack(payment, error)
         if (error instanceof Unanswered && !isOpen(payment) && !refreshPending()) return answeredElsewhere()
         refreshPending(payment)

@@ -11,7 +11,6 @@ import type { SceneActor } from './scene-actor'
 
 type Sprite = Phaser.GameObjects.Sprite
 
-/** Returns the actor's scene and sprite. Throws if it is on no scene; `purpose` goes into the error message. */
 export function mounted(actor: SceneActor, purpose: string): { scene: BaseScene; sprite: Sprite } {
   const { scene, sprite } = actor
   if (!scene || !sprite) throw new Error(`[SceneActor] ${actor.actorId} 尚未挂载，无法${purpose}`)

@@ -16,7 +16,7 @@ export function releaseBody(actor: SceneActor): void {
   holdObjects(actor, {})
 }
 
-/** Ends the actor's beats and cancels their delayed steps. The promises resolve, because the beats have not failed. */
+/** Ends the actor's beats and cancels their delayed steps. The promises of these beats resolve as usual. */
 export function supersede(actor: SceneActor, staysPending: (beat: Beat) => boolean = () => false): void {
   actor.actionId++
   actor.endBubbleWithStep(false)

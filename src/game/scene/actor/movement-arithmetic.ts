@@ -15,7 +15,6 @@ export function stepTowards(from: MapPoint, target: MapPoint, step: number): Map
   return left <= step ? target : between(from, target, step / left)
 }
 
-/** Whether `holds` is true at both ends of a line and after each of the equal steps along it. */
 export function allAlong(from: MapPoint, to: MapPoint, steps: number, holds: (point: MapPoint) => boolean): boolean {
   for (let i = 0; i <= steps; i++) if (!holds(between(from, to, i / steps))) return false
   return true

@@ -106,7 +106,6 @@ function objectsOfPose(
   return { bed: base && slot ? { base, slot } : null, blanket }
 }
 
-/** Returns the offset to another actor; null if that one is not on the same scene, or stands on the same spot. */
 export function offsetTo({ scene, sprite }: SceneActor, otherId: string | null | undefined): [number, number] | null {
   const other = otherId ? scene?.deps.getActor(otherId) : null
   if (!sprite || !other?.sprite || other.scene !== scene) return null

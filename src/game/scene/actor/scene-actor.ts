@@ -74,8 +74,8 @@ export class SceneActor implements StageActor, PathWalker {
   actionId = 0 // only interruption.ts raises it
   readonly pendingBeats = new Map<() => void, Beat>() // calling a key ends its beat; written by beats/play-beat.ts
 
-  // What must be undone before the actor does something else. `releaseBody` in interruption.ts does that, and
-  // needs another call for each new field.
+  // What must be undone before the actor does something else. `releaseBody` in interruption.ts does that:
+  // add a call there for each new field.
   isWalking = false
   stopRenovationMotion: Stop | null = null
   restoreRecoil: Stop | null = null
@@ -139,8 +139,8 @@ export class SceneActor implements StageActor, PathWalker {
   }
 
   /**
-   * Returns the pose and the animation that the pictures of a new look must contain. Both are null after a change
-   * between city and farm clothes, because that ends the current animation.
+   * Returns the pose and the animation to load with a new look, so that they can go on. A change between city and farm
+   * clothes ends them, so both are null then.
    */
   resumeTextureOptions(): { body: StandingBody | null; animationSuffix: string | null } {
     const carriesOn = this.shown && wardrobeOf(this.shown.look) === wardrobeOf(this.appearance)
@@ -153,7 +153,7 @@ export class SceneActor implements StageActor, PathWalker {
     this.body = body
   }
 
-  /** Ends the current loop, such as swimming or a pet's roaming, and stores the function that ends the new one. */
+  /** `stop` ends the new loop, such as swimming or a pet's roaming. */
   setLoop(stop: Stop | null): void {
     this.stopLoop?.()
     this.stopLoop = stop

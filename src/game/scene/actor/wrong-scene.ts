@@ -2,7 +2,6 @@ import { trackSampled } from '@/app/telemetry/analytics'
 import type { VisualState } from '@/game/core/playback/beats'
 import type { SceneActor } from './scene-actor'
 
-/** Whether to skip a beat or state, because the actor is on another scene by now. Tells telemetry if so. */
 export function skipsForOtherScene(
   actor: SceneActor,
   { scene, body }: Pick<VisualState, 'scene' | 'body'>,

@@ -5,7 +5,7 @@ import type { PanZoomGestures } from './pan-zoom-gestures'
 
 type Pointer = Phaser.Input.Pointer
 
-/** Sets the engine's camera. `corner` is where on the canvas the map's upper left corner belongs. */
+/** `corner` is the canvas position of the map's upper left corner. */
 export function placeCamera(camera: Phaser.Cameras.Scene2D.Camera, zoom: number, corner: MapPoint): void {
   // The engine zooms around the middle of the view.
   const scroll = (size: number, at: number) => (size / 2 - at) / zoom - size / 2

@@ -21,7 +21,7 @@ const distance = (a: MapPoint, b: MapPoint) => Math.hypot(a.x - b.x, a.y - b.y)
 const midpoint = (a: MapPoint, b: MapPoint) => ({ x: (a.x + b.x) / 2, y: (a.y + b.y) / 2 })
 
 export class PanZoomGestures {
-  private readonly pointers = new Map<number, MapPoint>() // two at most
+  private readonly pointers = new Map<number, MapPoint>()
   private start: MapPoint = { x: 0, y: 0 } // where the drag began: at the press, or when a second finger was lifted
   private panFrom: MapPoint | null = null // the view's centre when the drag began; null if the drag doesn't pan
   private moved = false
@@ -65,7 +65,7 @@ export class PanZoomGestures {
     tap?.()
   }
 
-  /** Runs `tap` when the pointer is lifted, but not after a drag or a pinch. If zoom is off, runs `tap` at once. */
+  /** Runs `tap` when the pointer is lifted, but not after a drag or a pinch. */
   queueTap(tap: () => void): void {
     if (!this.host.zoomEnabled()) tap()
     else if (this.pointers.size < 2) this.pendingTap = tap

@@ -39,7 +39,7 @@ export function zoomAboutPoint(
   }
 }
 
-/** Keeps the view within the map; a map that is smaller than the view is centred. Sizes are map pixels. */
+/** All values are in map pixels. */
 export function clampAxisCenter(center: number, mapSize: number, viewSize: number): number {
   if (mapSize <= viewSize) return mapSize / 2
   return Math.max(viewSize / 2, Math.min(mapSize - viewSize / 2, center))

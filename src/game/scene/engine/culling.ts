@@ -13,7 +13,7 @@ function isOutOfSight(object: GameObject, { worldView: view }: Camera): boolean 
   return x + reach < view.x || x - reach > view.right || y + reach < view.y || y - reach > view.bottom
 }
 
-/** Stops the engine from drawing pictures outside the view. They stay `visible`, and go on moving. */
+/** Pictures that aren't drawn stay `visible`, and go on moving. */
 export function drawOnlyWhatIsSeen({ cameras }: Phaser.Scene): void {
   cameras.getVisibleChildren = (children, camera) =>
     children.filter((child) => child.willRender(camera) && !isOutOfSight(child, camera))

@@ -18,9 +18,7 @@ export function mixColours({ renderer }: Phaser.Game): void {
   Object.assign(renderer.blendModes, { [MULTIPLY]: 'multiply', [COLOR_DODGE]: 'color-dodge' })
 }
 
-/**
- * Sets a texture's filter without uploading its picture again. The engine itself would upload every new picture twice.
- */
+/** Replaces the engine's method, which would upload every new picture a second time to set its filter. */
 export function filterInPlace(renderer: WebGLRenderer): void {
   renderer.setTextureFilter = (texture, mode) => {
     const { gl, glTextureUnits } = renderer

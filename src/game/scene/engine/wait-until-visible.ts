@@ -1,4 +1,4 @@
-/** Waits until the page is visible: the engine doesn't start on a hidden page. Rejects if the signal aborts. */
+/** For the engine, which doesn't start on a hidden page. */
 export function waitUntilVisible(signal: AbortSignal): Promise<void> {
   return new Promise((resolve, reject) => {
     const look = () => {

@@ -21,11 +21,10 @@ const IDLE_ROW = 1
 
 const sheetOf = ({ livestock, stage }: RanchAnimal): RanchSheet => `${livestock}_${stage}`
 
-/** Whether the animal's picture is loaded. Without the picture, the animal isn't shown. */
+/** An animal isn't shown before its picture is loaded. */
 export const hasPicture = ({ textures }: BaseScene, animal: RanchAnimal): boolean =>
   textures.exists(ranchTextureKey(sheetOf(animal)))
 
-/** Returns the animation's key, and registers the animation with the engine on first use. */
 export function ranchAnimKey(scene: BaseScene, animal: RanchAnimal, gait: Gait, direction: Direction): string {
   const texture = ranchTextureKey(sheetOf(animal))
   const key = `${texture}_${gait}_${direction}`
@@ -37,7 +36,7 @@ export function ranchAnimKey(scene: BaseScene, animal: RanchAnimal, gait: Gait, 
   return key
 }
 
-/** Plays an animation. Also switches to the adult's sheet when an animal has grown up. */
+/** Also switches to the adult's sprite sheet if the animal has grown up. */
 export function playRanchAnim(ranch: RanchSprite, gait: Gait, direction = ranch.direction): void {
   const { scene, sprite, animal } = ranch
   const { size, foot } = ranchAnimalSprites[sheetOf(animal)]

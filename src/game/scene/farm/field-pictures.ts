@@ -45,7 +45,7 @@ export function plotTiles(plot: FarmPlot, area: MapRect): PlotTiles {
   return tiles
 }
 
-/** Returns the index of a cell's row or column. At the field's edge, adds the index of the border tile beside it. */
+/** The tile rows (or columns) that a cell's soil covers: its own, and at the field's edge also the border. */
 const withRim = (at: number, count: number) => (at === 0 ? [at, -1] : at === count - 1 ? [at, count] : [at])
 
 const soilOf = ({ column, row, wet }: FarmCell, area: MapRect): PlotTile[] =>

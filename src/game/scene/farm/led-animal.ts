@@ -93,7 +93,6 @@ export class FarmAnimalCompanion {
     })
   }
 
-  /** Stops the animal when its leader is interrupted. It stays where it is until the next cue. */
   halt(): void {
     this.stopMoving?.()
     this.stopMoving = null

@@ -45,7 +45,7 @@ function addPart(scene: Phaser.Scene, { file, src, x, y, width, height }: Furnit
     .setDisplaySize(width, height)
 }
 
-/** Whether `check` runs without an error. Reports the error, for example if this client doesn't know the furniture. */
+/** Catches errors, such as an unknown kind of furniture, so that the other pieces are still drawn. */
 function isSound(check: () => unknown): boolean {
   try {
     check()

@@ -28,7 +28,7 @@ const standsRight: Rule = (piece, model, positions) => {
     : 'support'
 }
 
-/** Checks that there is room for the piece. Only pieces of the same placement collide: a rug may lie under a table. */
+/** Only pieces of the same placement collide: a rug may lie under a table. */
 const hasRoom: Rule = (piece, { pieces, scene }, positions) => {
   const { placement } = templateOf(piece)
   const isItsLike = (other: FurniturePiece) =>

@@ -6,7 +6,7 @@ import type { MapData } from './map-data'
 
 export const mapFileAddress = (assetKey: string, file: string): string => assetAddress(`maps/${assetKey}/${file}`)
 
-/** Fetches one file of a map. The files ship with the client, so their shape is trusted. */
+/** Map files ship with the client, so their shape isn't checked. */
 export const fetchMapJson = <File>(url: string): Promise<File> => loadFile(url, asJson<File>)
 
 const maps = new Map<string, Promise<MapData>>() // kept while the page is open; failed loads are tried again

@@ -232,7 +232,7 @@ function matchTransitionRoute(
       (route[end] === otherScene || route[end] === otherAsset),
   )
   if (found.some((route) => route.building_bucket !== undefined)) {
-    // An actor may come from a home outside the compounds, which has no house door here. That must not throw.
+    // An actor may come from a home that has no courtyard, such as `apartment_3`. `courtyardBucket` would throw then.
     const bucket = end === 'from' && !fullUnit.test(otherScene) ? undefined : courtyardBucket(otherScene)
     found = found.filter((route) => route.building_bucket === bucket)
   }

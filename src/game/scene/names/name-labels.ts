@@ -26,12 +26,12 @@ export class NameLabels {
     this.isStale = true
   }
 
-  /** Restyles all labels. Call it when the interface's scale or the pixel ratio may have changed. */
+  /** Call this when the interface's scale or the pixel ratio may have changed. */
   refreshStyles(): void {
     for (const actor of this.scene.actors()) refreshActorLabelStyles(actor)
   }
 
-  /** Places all shown names. Call it in every drawn frame. */
+  /** Call this in every drawn frame. */
   layOut(deltaMs: number): void {
     if (this.isStale) {
       this.isStale = false

@@ -52,7 +52,7 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
   const mapTextureKeys = new Map<string, readonly string[]>()
   let engine: Engine | null = null
   let visit: Visit | null = null
-  let unavailableScene: string | null = null // the scene that could not be loaded at the last try
+  let unavailableScene: string | null = null
 
   function getActiveScene(): BaseScene | null {
     const scene = visit?.scene
@@ -180,7 +180,6 @@ export function createSceneSwitch(options: SceneSwitchOptions) {
       if (visit) go(visit.sceneKey, null)
     },
 
-    /** Restarts the active scene if one of these lost textures belongs to its map. Returns whether it did. */
     restartIfMapLost(textureKeys: string[]): boolean {
       const scene = getActiveScene()
       if (!scene?.mapTextureKeys().some((key) => textureKeys.includes(key))) return false

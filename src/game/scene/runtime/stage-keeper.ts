@@ -137,8 +137,8 @@ export function createStageKeeper(options: StageKeeperOptions) {
     syncSceneSnapshot: async () => void (await inTime(sync('pose'))),
     syncRoleMetadata: async (ids) => void (await inTime(roleRuntime.syncMetadata(scenes.getActiveScene(), ids))),
     onLaneIdle(actorId) {
-      // All beats of the player's resident were played, but the world copy still places the resident in the scene that
-      // it has left. So that scene is shown again.
+      // All beats of the player's resident were played. If the world copy still places the resident in the scene that
+      // it has left, that scene is shown again.
       if (actorId === source.currentRoleId && isViewerAhead()) followCommit()
       watcher.onLaneIdle(actorId)
     },

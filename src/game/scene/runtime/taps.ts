@@ -8,7 +8,6 @@ import type { BaseScene } from '../scenes/base-scene'
 import type { NewActor } from './cast/cast-types'
 import type { PeekAnchor, SceneCanvasSource } from './scene-deps'
 
-/** Returns what a tap on an actor does; undefined if the actor can't be tapped. */
 export function tapHandlerOf(source: SceneCanvasSource, { actorId, actorKind, appearance }: NewActor) {
   if (actorKind === 'role') return (actor: SceneActor) => peekAt(source, actor)
   return 'kind' in appearance && appearance.kind === 'cat' ? () => source.openPet(actorId) : undefined
@@ -24,7 +23,7 @@ function peekAt(source: SceneCanvasSource, { actorId, scene, sprite }: SceneActo
   if (anchor) source.openPeek(actorId, anchor)
 }
 
-/** Returns where an actor is in the game screen's stage element; null if the canvas isn't inside one. */
+/** Returns where an actor is in the game screen's stage element. */
 function toStageFrame(scene: BaseScene, sprite: Phaser.GameObjects.Sprite, stageSelector: string): PeekAnchor | null {
   const { canvas, scale } = scene.game
   const stage = canvas.closest<HTMLElement>(stageSelector)

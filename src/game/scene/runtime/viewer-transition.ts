@@ -19,7 +19,7 @@ interface ViewerTransitionOptions {
   registry: ActorRegistry
   getCurrentRoleId(): string | null
   getActiveScene(): StageScene | null
-  /** Tells playback that a transition begins. Call the returned function when the card between the scenes has gone. */
+  /** Tells playback that a transition begins. Call the returned function when the transition card has disappeared. */
   beginPendingTransition(sceneKey: string, resolve: () => void): () => void
   startScene(sceneKey: string, onOverlayFinished: () => void): void
 }

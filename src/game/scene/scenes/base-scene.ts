@@ -181,7 +181,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
     return actors.filter((actor) => actor !== null)
   }
 
-  // Actors release doors, beds and seats even after the visit is over. These calls then do nothing.
+  // Actors release doors, beds and seats even after the scene has ended. Then these methods do nothing.
   setObjectState(name: string, state: string): void {
     if (this.isBuilt) this.objects.setState(name, state)
   }

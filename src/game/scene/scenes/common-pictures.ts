@@ -46,7 +46,6 @@ export function decorate(
       })
 }
 
-/** `files` maps texture keys to files of the folder `assets`. */
 export function loadPictures(scene: Phaser.Scene, files: ReadonlyMap<string, string>): void {
   for (const [key, file] of files) if (!scene.textures.exists(key)) scene.load.image(key, assetAddress(file))
 }

@@ -1,4 +1,4 @@
-/** A scene drawn from map files, with the live state of its places laid over them. */
+/** A scene drawn from map files. It also shows the live state of its places, such as furniture and street stalls. */
 import type * as Phaser from 'phaser'
 import type { WorldPlace } from '@/game/core/world/records'
 import { placeForRoom } from '@/game/core/world/scene-registry'
@@ -86,7 +86,7 @@ export class RoomScene extends BaseScene {
     return [...mapPictures(this.assetKey, this.map).keys(), lightsKey(this.assetKey)]
   }
 
-  /** Sets what blocks the way besides the map's own walls, such as furniture. Replaces the earlier obstacles. */
+  /** Sets what blocks the way besides the map's own walls, such as furniture. */
   setObstacles(shapes: CollisionShape[]): void {
     this.pathfinder.ground = new Ground(this.mapWidth, this.mapHeight, [...this.map.collisions, ...shapes])
   }
@@ -121,7 +121,7 @@ export class RoomScene extends BaseScene {
   private placeObjects(objects: MapObject[]): { sprite: Image; obj: MapObject }[] {
     const { rooms, poses } = this.points
     const sheet = this.textures.get(objectsKey(this.assetKey))
-    const capacities = new Map<string, BedCapacity | undefined>() // room → size of the bed in this room
+    const capacities = new Map<string, BedCapacity | undefined>()
     const placed = objects.flatMap((object) => {
       const room = roomOfObject(rooms, object)
       if (object.requires_bed_capacity !== undefined && !capacities.has(room))

@@ -96,7 +96,6 @@ export class SceneAnchors {
     return entryPoint(this.scene, fromScene, room)
   }
 
-  /** Returns the entry point, or a free spot beside it if somebody stands there. */
   resolveRoleEntryPoint(
     fromScene: string | null | undefined,
     actorId: string,
@@ -105,7 +104,7 @@ export class SceneAnchors {
     return this.freePlaceAt(this.resolveEntryPoint(fromScene, room), actorId)
   }
 
-  /** Returns a point beside another actor, on the approaching actor's side. Null when the other actor isn't here. */
+  /** Returns a point beside another actor, on the approaching actor's side. */
   resolveActorApproachPoint(targetId: string, approacherId: string): PlainAnchorPoint | null {
     const target = this.spriteHere(targetId)
     return target && ofKind('actor_approach', spotBeside(target, this.spriteHere(approacherId), this.ground))

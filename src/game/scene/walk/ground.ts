@@ -91,7 +91,7 @@ export class Ground {
     )
   }
 
-  /** Whether a body fits at (x, y): its middle, its corners and the middles of its sides are all walkable. */
+  /** Whether a body fits with its middle at (x, y). */
   hasClearance(x: number, y: number, halfWidth: number, halfHeight: number): boolean {
     return [-halfWidth, 0, halfWidth].every((dx) =>
       [-halfHeight, 0, halfHeight].every((dy) => this.isWalkablePoint(x + dx, y + dy)),

@@ -8,7 +8,7 @@ import type { Walk } from './walking'
 const sameWay = 0.7 // cosine of the largest angle between two directions that count as the same
 const walkingGap = 30 // px that two walkers in the same direction keep between them
 const verticalGap = 40 // the same for walking up or down
-const headStart = 12 // extra px of distance after a wait
+const headStart = 12 // px; a walker waits until the other one is this much farther ahead than the gap
 const farthest = walkingGap + verticalGap // px; nobody farther away in x or y can be in the way
 
 /** Returns how often a walker may wait on one walk. `depthFloor` marks the step out of a bed: nobody waits there. */

@@ -30,10 +30,7 @@ const approachOffsets = [
   [28, -18],
 ] as const
 
-/**
- * Whether `point` is free, and no wall or furniture stands between `origin` and `point`. Furniture that contains
- * `origin`, such as a bed, is ignored.
- */
+/** Furniture that contains `origin`, such as a bed, doesn't block the way to `point`. */
 function isOpenFrom(origin: MapPoint, point: MapPoint, ground: Ground): boolean {
   const walls = ground.shapes.filter((shape) => !pointInShape(shape, origin.x, origin.y))
   return !ground.isInsideCollision(point.x, point.y) && !ground.isLineBlocked(origin, point, walls)
@@ -51,7 +48,7 @@ export function spotAtDoor(door: MapPoint, from: MapPoint | null, taken: MapPoin
   return free ?? ground.findApproachPoint(door.x, door.y)
 }
 
-/** Returns where an actor waits at a door. An actor that is already in the doorway stays where it is. */
+/** For actors that wait at a door. `spotAtDoor` is for actors that arrive. */
 export function spotInDoorway(door: MapPoint, from: MapPoint | null, taken: MapPoint[], ground: Ground): MapPoint {
   const isInDoorway = ({ x, y }: MapPoint) => Math.hypot(x - door.x, y - door.y) <= doorway
   if (from && isInDoorway(from)) return from

@@ -25,7 +25,7 @@ export interface PoseDeparture extends MapPoint {
 
 export interface WalkOptions {
   departure?: PoseDeparture | null
-  depthFloor?: number // minimum depth of the sprite during the walk
+  depthFloor?: number // minimum depth; set only for the step out of a bed or from behind a table
   animPrefix?: string // "walk" unless given
   /** As soon as this returns false, the walk ends without a callback. */
   isActive?(): boolean

@@ -26,7 +26,7 @@ export interface Walk {
   heading: Direction | null // towards the first step; null until the walker sets off for it
   waitsFor: number // ms, at a door or behind somebody
   patience: number // how many more times this walker waits for others
-  waitsBehind: Walk | null // the walk that this one waits for; null when this one moves again
+  waitsBehind: Walk | null // prevents two walkers from waiting for each other
   done: () => void
   options: WalkOptions
 }
@@ -71,7 +71,7 @@ export class ScenePathfinder {
     this.begin(walker, sprite, doorPathSteps(path, this.host.points.doorways, ground), done, options)
   }
 
-  /** Ends a walk on the spot and releases the walker's doors. No callback is called. */
+  /** Ends the walk without calling its `done`. */
   stopWalk(walker: PathWalker): void {
     this.walks.delete(walker)
     this.doors.releaseAll(walker)
@@ -95,7 +95,7 @@ export class ScenePathfinder {
     return [...this.walks.values()].flatMap(({ walker, steps }) => (walker.actorId !== actorId && steps.at(-1)) || [])
   }
 
-  /** Ends all walks. No callback is called. */
+  /** Ends all walks without calling their `done`. */
   reset(): void {
     this.walks.clear()
     this.doors.reset()

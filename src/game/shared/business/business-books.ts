@@ -47,7 +47,6 @@ export const equipmentFacts = ({ equipment_investment, closure_refund }: Busines
   fact('phone.business.closure_refund', formatMoney(closure_refund)),
 ]
 
-/** One row for each day, newest first. Its bar compares the day's revenue with the best day's. */
 export function dailySummaryRows<Kind extends BusinessKind>({ kind, daily_summaries: days }: BusinessOf<Kind>): Row[] {
   const best = Math.max(1, ...days.map(({ revenue }) => revenue))
   const label = translate('phone.business.ledger_revenue')

@@ -25,7 +25,6 @@ export function restaurantTabs(restaurant: BusinessOf<'restaurant'> | null): Res
   ]
 }
 
-/** If the resident has no restaurant, the overview is the only tab. */
 export function useRestaurantTabs(payload: () => MyBusinessPayload | null) {
   const restaurant = computed(() => payload()?.businesses.find((shop) => shop.kind === 'restaurant') ?? null)
   const tabs = computed(() => restaurantTabs(restaurant.value))

@@ -12,10 +12,7 @@ import { useRequestFeedback } from '../messages/request-feedback'
 
 export type DeclutterSelection = ReturnType<typeof useDeclutterSelection>
 
-/**
- * Finds the latest accepted request to part with belongings of the given kinds, and returns its id. When the id
- * changes, lists of such belongings should reload.
- */
+/** Returns the request's id. When the id changes, lists of belongings of these kinds should reload. */
 export const latestAcceptedRequest = (
   state: PlayerDeclutterState | undefined,
   kinds: readonly DeclutterKind[],

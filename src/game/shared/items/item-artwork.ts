@@ -43,7 +43,7 @@ function iconOf({ template_id, item_type, shop_category }: ItemLike): string | u
   return templateIconOverrides.get(template_id) ?? ofFood ?? itemTypeIcons.get(item_type)
 }
 
-/** The URL of an item's picture. Null for an item without one: callers show an icon then. */
+/** Returns null if the item has no picture. Callers then show an icon. */
 export function itemArtworkUrl(item: ItemLike): string | null {
   if (item.cat_appearance) return catPortraitUrl(item.cat_appearance)
   const iconName = iconOf(item)

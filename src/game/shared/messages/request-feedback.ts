@@ -15,7 +15,7 @@ export interface RequestFeedback<Receipt> extends Pick<OutcomeSteps<Receipt>, 'd
   failed?(error: unknown): void // the request may still turn out to have succeeded
 }
 
-/** Shows the player how a request ended. If they have left the screen, a failure also names the request. */
+/** Shows the player how a request ended. */
 export function useRequestFeedback(say: Say) {
   const show = useMessageOrNews(say)
   let isHere = true

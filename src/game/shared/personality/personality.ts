@@ -8,7 +8,7 @@ const personalityLimitDimension = 'voice'
 export type PersonalityAccent = (typeof personalityAccents)[keyof typeof personalityAccents]
 
 export interface PersonalityCardData {
-  key: string // the dimension's key
+  key: string // the dimension of the personality, such as `voice`
   accent: PersonalityAccent
   label: string
   gist: string
@@ -25,7 +25,7 @@ function personalityAccent(key: string): PersonalityAccent {
   return accent
 }
 
-/** The card that explains the choice. Null if nothing is chosen, or if the backend sends no explanation. */
+/** The card that explains the chosen option. */
 export function buildPersonalityCard(
   { key, options }: CreationDimension,
   value: string | undefined,

@@ -9,7 +9,7 @@ const SCALE = 2
 
 export function postcardFonts(): { label: string; body: string } {
   const family = tokenFontFamily()
-  // The pixel font is sharp at 12 pixels only.
+  // The pixel font is sharp only at multiples of 12 pixels.
   return { label: `12px ${family}`, body: `12px ${family}` }
 }
 
@@ -80,7 +80,6 @@ function drawTape(pen: Pen, colors: PostcardColors, x: number, degrees: number):
   })
 }
 
-/** Draws the whole card, twice as wide and high as its layout. */
 export function drawPostcard(card: Postcard, photo: CanvasImageSource, sheet: CanvasImageSource): HTMLCanvasElement {
   const [pen, colors, fonts] = [newPen(), readColors(), postcardFonts()]
   const measure = (text: string) => pen.measureText(text).width

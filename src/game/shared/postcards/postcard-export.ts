@@ -45,7 +45,6 @@ async function renderPostcardPng(card: Postcard): Promise<Blob> {
   return encodePostcardPng(drawPostcard(card, photo, sheet))
 }
 
-/** Returns false if the player dismissed the share sheet. */
 async function sharePostcardFile(png: Blob, fileName: string, caption: Caption, enter: Enter): Promise<boolean> {
   enter('file_read')
   const data = await runPostcardStage('file_read', (signal) => readBlobAsBase64(png, signal))

@@ -4,7 +4,6 @@ import { absoluteUrl } from '@/app/native/shell'
 import { emoteBubbleFrames } from '@/game/sprites/animations/bubbles-and-cart'
 import { assetAddress } from '@/game/sprites/asset-images'
 
-/** What stands on a postcard, on the screen and in the exported picture alike. */
 export interface Postcard {
   photoUrl: string
   stamp: { sheetUrl: string; x: number; y: number } // x, y: where the mood's icon begins in the sheet

@@ -29,7 +29,6 @@ export function recentTradeRows(
   }))
 }
 
-/** The latest trades, both of the resident's account and of the firm's. */
 export const recentTrades = (own: Trades, firm: Trades, quotes: QuotesBySymbol): TradeRow[] =>
   [
     ...recentTradeRows(own, 'personal', translate('phone.stock.account_personal'), quotes),

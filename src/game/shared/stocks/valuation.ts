@@ -1,4 +1,4 @@
-/** What shares are worth at the city's quotes. A figure that is missing counts as 0. */
+/** Computes the value and the profit of shares. Numbers that are missing in the data count as 0, except prices. */
 import { percentOf, sumBy, toFiniteNumber } from '@/app/format/arithmetic'
 import type { StockPortfolio, TradingAccount } from '@/game/core/world/role-details'
 
@@ -30,7 +30,7 @@ export interface PortfolioSummary {
 }
 
 export interface AccountSummary extends PortfolioSummary {
-  principal: number
+  principal: number // the money that the firm has put into the account
 }
 
 /** Returns an object without a prototype: a symbol may come from the URL, and could be `constructor`. */
@@ -71,14 +71,12 @@ function worthOf(rows: readonly StockPositionRow[], money: unknown) {
   return { cash, marketValue, netValue: cash + marketValue }
 }
 
-/** The profit of a resident's own shares is their value compared with what they cost. */
 export function portfolioSummary(rows: readonly StockPositionRow[], cash: unknown): PortfolioSummary {
   const [worth, cost] = [worthOf(rows, cash), sumBy(rows, (row) => row.costValue)]
   const pnl = worth.marketValue - cost
   return { ...worth, pnl, pnlPct: percentOf(pnl, cost) }
 }
 
-/** The profit of a firm's account is its value compared with the money that the firm put in. */
 export function accountSummary(
   rows: readonly StockPositionRow[],
   account: Partial<TradingAccount> | null | undefined,

@@ -14,7 +14,6 @@ function entryOf(config: Tables | null, table: keyof Tables, value: string) {
   return entry ?? { icon: '', short: value }
 }
 
-/** The weather for the top bar, together with the season if both texts are short enough. */
 export function weatherDisplay(config: Tables | null, season: string, weather: string) {
   const { icon, short } = entryOf(config, 'weather_display', weather)
   const both = `${entryOf(config, 'season_display', season).short}·${short}`

@@ -116,8 +116,9 @@ export function useGameBoot() {
   }
 
   function fail(boot: Boot, attempt: number, error: unknown): void {
-    const request = apiErrorOf(error) // the API client reports failed requests itself
+    const request = apiErrorOf(error)
     const facts = { attempt, api_status: request?.status ?? null, api_error_code: request?.code ?? null }
+    // The API client has already reported a failed request.
     if (request) addBreadcrumb('boot', 'enter game failed on api', facts, 'warning')
     else void reportEnterGameFailure(error, boot, attempt, state.status)
     const text = actionErrorText(error, translate('chrome.api.enter_game'))
@@ -147,7 +148,7 @@ export function useGameBoot() {
     }
   }
 
-  /** Boots again once the device is online, if the latest boot is unfinished or has failed because of the network. */
+  /** Called when the device is online again. An unfinished boot restarts too: it may be waiting for its next try. */
   function enterAtOnce(): void {
     const isWanted = !controller.signal.aborted // false if the player is just leaving the game
     if (isWanted && (!state.initialized || hasLostLine)) void reenterGame()

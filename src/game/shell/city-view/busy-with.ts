@@ -10,7 +10,6 @@ type Status = Localized<RolePublicStatus> | undefined
 export const busyWith = (status: Status): string =>
   status?.active_activity ? describeActivity(status.active_activity) : stripMarkdown(status?.process_busy_reason)
 
-/** What the player's own resident is doing. If it is not busy: the state of its work or, without a job, "Watching". */
 export const ownActivity = (status: Status, work: WorkStrip | null): string =>
   busyWith(status) ||
   (work?.statusKind === 'can_work' ? translate('chrome.hud.working') : work?.status) ||

@@ -26,7 +26,6 @@ const HEADINGS: Record<DockSurface, Heading> = {
   player: { icon: '🤝', title: 'chrome.surfaces.player' },
 }
 
-/** The heading of a surface. If a page is open in it, the page's title, with the surface's name as the subtitle. */
 export function surfaceHeading(surface: DockSurface, page: SurfaceHandle | null, subtitle = ''): Heading {
   const { icon, title } = HEADINGS[surface]
   const pageTitle = surface !== 'phone' && page?.navigationTitle

@@ -213,7 +213,7 @@ export default {
       load_worlds: 'Load world list',
     },
   },
-  // These texts are not with the shop's, because the result of an order can be shown on any screen.
+  // These texts are here and not in the shop's folder, because any screen can show the result of an order.
   shop: {
     order_checkout_pending: 'Awaiting payment',
     order_paid: 'Delivered',

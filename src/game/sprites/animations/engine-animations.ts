@@ -74,7 +74,7 @@ export function registerCityCharacterAnims(
   registerSceneAnims(scene)
 }
 
-/** Registers the animations of the cart and the bubbles, which all residents share. */
+/** Registers the animations that all residents share. */
 export function registerSceneAnims(scene: SpriteScene): void {
   if (scene.textures.exists('cart')) registerCartAnim(scene)
   if (scene.textures.exists('bubbles')) registerBubbleAnims(scene)

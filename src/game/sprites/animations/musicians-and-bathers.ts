@@ -1,4 +1,4 @@
-/** Animations of a resident's head on a ready-made body, or in water. The programs in `art/` read this file, too. */
+/** Animations of residents who make music, bathe or swim. The programs in `art/` read this file, too. */
 import { bundleFramePosition, sheetFrameHeight, sheetFrameWidth } from '../sheets/sheet-layout'
 
 interface Point {
@@ -6,13 +6,12 @@ interface Point {
   y: number
 }
 
-/** A resident's head on a musician's body; `headOffsets` says where the head is in each frame. */
 export interface PerformerTemplate {
   frameWidth: number
   frameHeight: number
   frameCount: number
   frameRate: number
-  headOffsets: Point[]
+  headOffsets: Point[] // where the resident's head is, for each frame
   body: string
   foreground: string
   assetVersion: string

@@ -16,7 +16,6 @@ import { farmOperationAction, fishingPhaseAction } from './farm-work-and-fishing
 
 export const farmToolSpec = (action: FarmAction): FarmTool | null => farmToolActions[action] ?? null
 
-/** Returns the texture of the tool in use, or null if the resident uses only its hands. */
 export function farmToolTextureFor(body: StandingBody | null): FarmToolTexture | null {
   if (body?.action === 'fishing') return farmToolSpec(fishingPhaseAction(body.phase))?.texture ?? null
   if (body?.action !== 'farm_work') return null
@@ -53,7 +52,6 @@ function addFarmToolFrames({ textures }: SpriteScene, action: FarmAction, tool: 
   )
 }
 
-/** The key of the tool's animation that matches the body's. The animation is registered on first use. */
 export function farmToolAnimKey(scene: SpriteScene, action: FarmAction, direction: Direction): string {
   const tool = toolOf(action)
   const key = `farmtool_${action}_${direction}`

@@ -24,7 +24,7 @@ export const appearanceKey = (look: Appearance): string =>
  */
 export const characterSheetKey = (look: Appearance): string => characterSheetKeyPrefix + appearanceKey(look)
 
-/** The key of a portrait. It leaves out the clothes, which a portrait does not show. */
+/** Leaves out the clothes, because a portrait doesn't show them. */
 export const portraitKey = (look: Appearance): string =>
   joined(look.skin, look.eyes, look.hair_style, look.hair_variant, look.accessory_style, look.accessory_variant)
 

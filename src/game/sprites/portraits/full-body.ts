@@ -49,6 +49,5 @@ export async function renderIdlePreview(look: Appearance, direction: Direction =
   )
 }
 
-/** Loads the layers early, for a look that the player is about to see. */
 export const preloadBaseLayers = (look: Appearance): Promise<void> =>
   withLayers(bundleLayerUrls(look, baseBundle), () => {})

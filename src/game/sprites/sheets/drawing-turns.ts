@@ -7,7 +7,7 @@ export interface Drawing {
   urgency(): number // called whenever another drawing may begin, so the result may change
 }
 
-const waiting: (Drawing & { begin(endTurn: (() => void) | null): void })[] = [] // the earliest first
+const waiting: (Drawing & { begin(endTurn: (() => void) | null): void })[] = []
 let running = 0
 
 /** Waits for the browser's next task, so that the page can react between two drawings. A timer would be slower. */

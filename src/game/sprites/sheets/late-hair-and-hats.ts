@@ -5,7 +5,7 @@ import { environmentKind } from '@/app/telemetry/fault-or-environment'
 import type { Drawn, Sheet } from './sheet-compositor'
 
 const CAN_FOLLOW = /\/(Hairstyles|Accessories)\//
-const PATIENCE_MS = 1000 // how long to wait for these layers
+const PATIENCE_MS = 1000 // how long to wait for hair, hats and glasses
 const NEXT_TRY_MS = 10_000
 
 /** The event that a sheet sends when late layers have been added to it. */

@@ -28,7 +28,6 @@ function borrow(url: string): Layer {
   return layer
 }
 
-/** Frees the memory of these layers, except those that a drawing still uses. */
 export function forgetLayerUrls(urls: Iterable<string>): void {
   for (const url of urls) {
     const layer = layers.get(url)

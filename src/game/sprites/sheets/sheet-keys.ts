@@ -1,6 +1,6 @@
 /**
- * The keys of textures and animations. A resident's base sheet has the character key, and its other sheets add their
- * names to that. The key of an animation doesn't say on which sheet its frames are: `<character key>_<animation>`.
+ * The keys of a resident's textures and animations. The base sheet's key is the character key. The other sheets' keys
+ * are `<character key>__bundle_<sheet>`. An animation's key is `<character key>_<animation>`, whatever its sheet.
  */
 import { keysOf } from '@/app/labels/keys-of'
 import { cityCharacterAnims, type CityAnimation } from '../animations/city-animations'
@@ -34,7 +34,7 @@ export function bundleForAnimation(animation: CityAnimation): Bundle {
 
 const longestFirst = keysOf(cityCharacterAnims).sort((a, b) => b.length - a.length)
 
-/** The animation that a key's ending belongs to: `lift_loop_right` to lift_loop, `phone_out` to phone. */
+/** Returns the animation that a suffix names: `lift_loop` for `lift_loop_right`, `phone` for `phone_out`. */
 export function resolveCityAnimName(suffix: string): CityAnimation {
   const name = longestFirst.find((candidate) => suffix === candidate || suffix.startsWith(`${candidate}_`))
   if (!name) throw new Error(`unknown city character animation suffix: ${suffix}`)

@@ -25,7 +25,6 @@ export const animationBundles = {
 
 export type Bundle = keyof typeof animationBundles
 
-/** Frames are numbered across the source sheet: row × 56 + column. */
 export const sourceFramesOf = ({ row, start = 0, frames }: AnimationSpec): number[] =>
   Array.from({ length: frames }, (_, i) => row * sourceSheetColumns + start + i)
 

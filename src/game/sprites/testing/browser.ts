@@ -151,5 +151,5 @@ export async function settle(): Promise<void> {
   for (let turn = 0; turn < 30; turn++) await new Promise(setImmediate)
 }
 
-/** Waits until the expectation holds, also on a busy machine. */
+/** The timeout is long, so that tests also pass on a busy machine. */
 export const until = (expectation: () => void): Promise<void> => vi.waitFor(expectation, { interval: 2, timeout: 4000 })

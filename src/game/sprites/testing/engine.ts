@@ -61,7 +61,6 @@ export function fakeEngine(): FakeEngine {
   return { scene, textures, animations, describe }
 }
 
-/** A look with the first option of everything, except for the given `differences`. */
 export const lookOf = (differences: Partial<Appearance> = {}): Appearance => ({
   skin: 1,
   eyes: 1,

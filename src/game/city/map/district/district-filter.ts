@@ -10,7 +10,7 @@ export const occupiedMapEntries = (entries: RankedEntry[]): RankedEntry[] =>
       entry.type === 'place' ? entry : { ...entry, emptyRows: [], hub: entry.hub?.peopleCount ? entry.hub : null },
     )
 
-/** Filters a district's list of places. Opening a place keeps the filter, and leaving the district resets it. */
+/** The filter stays as it is while the player opens places of the district. */
 export function useDistrictFilter(districtId: () => string | null, entries: () => RankedEntry[]) {
   const filter = shallowRef<string | number>('all')
   watch(districtId, () => (filter.value = 'all'))

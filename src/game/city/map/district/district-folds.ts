@@ -16,7 +16,7 @@ export function createDistrictFolds() {
     isInEmptyFold: (entry: RankedEntry): entry is RankedGroup =>
       entry.type === 'group' && !!entry.container && !entry.peopleCount && !entry.isViewing && !revealed.has(entry.id),
 
-    /** Moves a group out of the list of empty groups, whose id is `from`. Then opens the group and closes the list. */
+    /** Moves a group out of the list of empty groups. `from` is the id of that list. */
     reveal(group: string, from: string): void {
       revealed.add(group)
       chosen.set(group, true).set(from, false)

@@ -54,7 +54,6 @@ export function placeTree(all: readonly MapPlace[]): PlaceTree {
   return { places: new Map(all.map((place) => [place.id, place])), children: (id) => byParent.get(id) ?? [] }
 }
 
-/** A place's name after its parent's, as in "Block 2 · Flat 5". The parent is left out if it is `contextId`. */
 function qualifiedPlaceName(place: MapPlace, contextId: string | null, { places }: PlaceTree): string {
   const parent = place.parent_id && place.parent_id !== contextId ? places.get(place.parent_id) : undefined
   return parent ? `${parent.name} · ${place.name}` : place.name
@@ -95,7 +94,7 @@ function compoundGroup({ id, name }: MapPlace, tree: PlaceTree): MapGroupEntry {
   return { type: 'group', id, section: 'live', icon: 'housing', title: name, container: 'compound', hub, rows }
 }
 
-/** Returns null if the city has no such district. Throws if a place has an unexpected type or parent. */
+/** Throws if a place has an unexpected type or parent. */
 export function buildMapEntries(
   rootId: string,
   tree: PlaceTree,

@@ -1,7 +1,6 @@
-/** The heading under which the map lists each kind of place, and its icon. */
+/** Assigns each kind of place an icon, and a section of the map's list of places. */
 import { sceneDefinitions, worldMapScene } from '@/game/core/world/scene-registry'
 
-/** The map's sections, in the order in which it shows them. `title` is a text key. */
 export const mapSections = [
   { id: 'street', title: 'chrome.map.sections.street' },
   { id: 'live', title: 'chrome.map.sections.live' },
@@ -64,7 +63,7 @@ export const mapKinds = new Map(
 /** For places of a kind that is newer than this client. */
 export const newKind = single('public', 'pin')
 
-// Throws if a scene is missing in `mapKinds`. Otherwise the map would list the scene among the public places.
+// Without this check, the map would list a forgotten scene among the public places.
 for (const asset of Object.keys(sceneDefinitions)) {
   if (asset !== 'bedroom' && asset !== worldMapScene && !mapKinds.has(asset)) {
     throw new Error(`[mapPresentation] 场景资产 ${asset} 没有地图种类`)

@@ -38,7 +38,7 @@ export const dailyTable = (days: number[], { price_history, supermarket_history 
     .slice(-marketRangeShortDays)
     .reverse()
 
-/** How many the supermarket sells in a day, on average over the past week. Days without a record don't count. */
+/** Units that the supermarket sold per day, on average over the past week. Days without a record don't count. */
 export function averageDailySold(row: MarketRow, realStock: boolean | null): number | null {
   const days = realStock ? recorded((row.supermarket_history ?? []).slice(-marketRangeShortDays)) : []
   return days.length ? days.reduce((sum, { sold }) => sum + sold, 0) / days.length : null

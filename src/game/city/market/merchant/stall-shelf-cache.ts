@@ -10,7 +10,7 @@ export interface StallShelf {
 const stallShelfCacheLimit = 8
 
 export function createStallShelfCache() {
-  const stallShelves = markRaw(new Map<string, StallShelf>()) // the least recently cached first
+  const stallShelves = markRaw(new Map<string, StallShelf>())
   function cacheStallShelf(merchantId: string, shelf: StallShelf): void {
     stallShelves.delete(merchantId)
     stallShelves.set(merchantId, shelf)

@@ -1,4 +1,4 @@
-/** How the player's resident is doing in the topic of an article: its job, home, money or health. */
+/** The current job, home, money or health of the player's resident, for the wiki article about that topic. */
 import { dotted } from '@/app/format/dotted'
 import { formatMoney } from '@/app/format/money'
 import { bodyPartLabel, discomfortLevelLabel } from '@/app/labels/enum-labels'

@@ -14,7 +14,7 @@ interface PlaybackReportsOptions {
   viewerId(): string | null
   worldId(): string | null
   canOperate(): boolean
-  actorKind(actorId: string): string // "role" for residents, "unknown" if the world copy lacks the actor
+  actorKind(actorId: string): string // "role" for residents, "unknown" if the client has no data on the actor
   justHardReset(): boolean
   lastResyncAtMs(): number | null
   track: TrackWorldEvent

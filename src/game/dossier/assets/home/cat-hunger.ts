@@ -3,7 +3,7 @@ import type { Cat } from '@/game/core/world/role-details'
 
 type Appetite = Pick<Cat, 'satiety' | 'satiety_updated_at' | 'satiety_loss_per_hour'>
 
-/** How full a cat is now. The backend sends only an earlier value, and how much of it is lost in an hour. */
+/** How full a cat is now, in percent. */
 export function satietyAt(now: string, { satiety, satiety_updated_at, satiety_loss_per_hour }: Appetite): number {
   const lost = (gameMinutesBetween(now, satiety_updated_at) * satiety_loss_per_hour) / 60
   return Math.ceil(Math.max(0, satiety - lost))

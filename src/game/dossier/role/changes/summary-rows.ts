@@ -112,7 +112,6 @@ const titleRow = ({ title, count }: Period['titles'][number]): SummaryRow => ({
   icon: 'achievement',
 })
 
-/** A debt that was paid counts as settled, even if it had been overdue. */
 function debtText({ change_type, wasOverdue, before_amount, after_amount }: DebtChange): string {
   const [before, after] = [compactMoneyText(before_amount), compactMoneyText(after_amount)]
   if (change_type === 'settled') return translate('dossier.role.summary_debt_settled', { amount: before })

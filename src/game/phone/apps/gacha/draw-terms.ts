@@ -11,7 +11,7 @@ function isHappyHour({ happy_hour: hour }: GachaConfig, clock: Clock | null): bo
   return hour.start_minute <= minute && minute < hour.end_minute
 }
 
-/** Returns what a draw costs now, and what is left of today's limits. What was used on an earlier day doesn't count. */
+/** Returns what a draw costs now, and what is left of today's limits. */
 export function drawTerms(rules: GachaConfig, clock: Clock | null, role: RoleDetails | null) {
   const { base_price_by_count: prices, happy_hour: hour } = rules
   const happyHour = isHappyHour(rules, clock)

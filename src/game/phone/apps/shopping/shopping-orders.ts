@@ -6,7 +6,6 @@ import { translate } from '@/app/messages/catalogue'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useVersionedLoad } from '@/game/core/stores/versioned-load'
 
-/** Loads the shopping app's orders, and loads them again whenever anything on the phone changes. */
 export function useShoppingOrders() {
   const game = useGameStore()
   const orders = useVersionedLoad(getShoppingOrders, (failure) =>

@@ -37,10 +37,7 @@ export function useItemUse(shop: Shop, itemId: string, roleName: () => string) {
     if (!item.value?.owned) confirming.value = false // another device has used it
   }
 
-  /**
-   * Returns whether `itemState` has changed since the player was asked to confirm. The item may have been used on
-   * another device, or by an earlier request whose answer was lost.
-   */
+  /** The item may have been used meanwhile, on another device or by an earlier request whose answer was lost. */
   async function hasChanged(): Promise<boolean> {
     await shop.reload()
     if (itemState.value === stateWhenAsked) return false

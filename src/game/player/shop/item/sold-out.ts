@@ -2,7 +2,6 @@ import type { ShopProduct } from '@/app/api/shop'
 import { formatDateTime } from '@/app/format/times'
 import { translate } from '@/app/messages/catalogue'
 
-/** Says why the product can't be bought now and, if the day is known, when the player can buy it again. */
 export function quotaText({ limit, available_again_at: again }: ShopProduct['quota']): string {
   if (limit === 0) return translate('shop.quota_no_roles')
   const full = translate('shop.quota_full')

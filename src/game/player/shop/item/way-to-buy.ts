@@ -3,7 +3,7 @@ import { usesHostedCheckout } from '@/app/native/store-purchases'
 import { awaitsSecondTry } from '../paying/app-store'
 import type { Shop } from '../shop-overview'
 
-/** Returns how the product can be bought here. Returns null while an order awaits payment: it must be settled first. */
+/** Returns null while an order awaits payment, because that order must be settled first. */
 export function wayToBuy(
   product: ShopProduct,
   { canBuy, overview }: Shop,

@@ -40,7 +40,7 @@ export function useCheckoutActions(shop: Shop, error: Ref<string> = shop.error, 
   const busy = computed(() => purchasing.value || canceling.value || shop.isOutdated.value)
   let latest = 0
 
-  /** Reloads the shop's data. Returns false if a later call has overtaken this one. */
+  /** Returns false if another reload has started in the meantime. */
   async function reloadShop(): Promise<boolean> {
     const turn = ++latest
     await Promise.all([shop.changed(), refresh?.()])
@@ -61,7 +61,7 @@ export function useCheckoutActions(shop: Shop, error: Ref<string> = shop.error, 
     if (busy.value) return
     error.value = ''
     wasPaid.value = false
-    shop.checkoutResult.value = null // else the page would go on showing the previous result
+    shop.checkoutResult.value = null
     await underPurchaseLock(async () => {
       let isLeaving = false
       await follow(askForCheckout({ ...checkout, roleId: shop.roleId }), {

@@ -13,7 +13,7 @@ import { reportError } from '@/app/telemetry/crash-reports'
 
 interface AndroidCheckoutEntry {
   path: string // the shop, with the order in its query
-  /** Whether the app has reopened the shop for a player who came back without the checkout's link. It does so once. */
+  /** Set when the player returns without the checkout's link: the app then reopens the shop only once. */
   checkedOnReturn: boolean
 }
 

@@ -82,7 +82,6 @@ async function askStore(productId: string, orderId: string, userId: string): Pro
   }
 }
 
-/** The localStorage key for the id of an unpaid order that must be cancelled. */
 const unpaidOrderKey = (userId: string | null): string => `shop:apple-unpaid:${userId}`
 
 export const isUnpaid = ({ order_id }: ShopOrder): boolean =>

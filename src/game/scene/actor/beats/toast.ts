@@ -8,7 +8,6 @@ const TOAST_TONES = new Map([
   ['key', 'yellow'],
 ])
 
-/** While the player follows a resident, other actors' toasts are left out. */
 export function showToast(actor: SceneActor, { text, importance }: NonNullable<ActionBeat['toast']>): void {
   const viewerId = actor.deps?.world.currentRoleId
   if (viewerId && viewerId !== actor.actorId) return

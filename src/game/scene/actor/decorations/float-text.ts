@@ -34,7 +34,7 @@ export function spawnFloatText(actor: SceneActor, text: string): void {
   scene.tweens.add({ targets: way, risen: RISE, duration: LIFE_MS, onComplete: () => label.destroy() })
 }
 
-/** Returns how far the name label reaches above the feet; 0 without a visible label. */
+/** Returns how far the name label reaches above the feet. */
 const nameTop = ({ sprite, nameLabel }: SceneActor): number =>
   sprite && nameLabel?.visible ? sprite.y - nameLabel.y + nameLabel.displayHeight / 2 : 0
 

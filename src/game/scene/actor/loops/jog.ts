@@ -28,7 +28,7 @@ function jogPointAt({ legs, length: round }: JogRoute, run: number): MapPoint & 
   while (index < legs.length - 1 && left >= legs[index]!.length) left -= legs[index++]!.length
   const { from, to, length } = legs[index]!
   const [dx, dy] = [to.x - from.x, to.y - from.y]
-  // Unlike a walker, a runner on a diagonal is seen from the side.
+  // On an exact diagonal, a runner is seen from the side, unlike a walker.
   const direction = Math.abs(dx) >= Math.abs(dy) ? (dx > 0 ? 'right' : 'left') : dy > 0 ? 'down' : 'up'
   return { ...between(from, to, left / length), direction }
 }

@@ -64,7 +64,7 @@ export class BubbleLayout {
       glide(speaking.bubble, deltaMs)
       place(speaking, scale, unit)
     }
-    const inTheWay = shown.filter(({ bubble }) => bubble.image.alpha > 0.2) // names ignore a nearly transparent bubble
+    const inTheWay = shown.filter(({ bubble }) => bubble.image.alpha > 0.2) // a nearly invisible bubble hides no names
     for (const actor of actors) placeName(actor, inTheWay, scale, unit)
   }
 

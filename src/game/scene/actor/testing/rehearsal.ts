@@ -213,7 +213,6 @@ export async function startRehearsal(moreOfWorld: Partial<SceneWorld> = {}) {
 export const seen = (actor: SceneActor): string =>
   `${animationSuffix(actor)} ${Math.round(actor.sprite?.x ?? -1)},${Math.round(actor.sprite?.y ?? -1)}`
 
-/** Plays a beat. The result's `outcome` is "playing", "over" or the error's message. */
 export function play(actor: SceneActor, beat: Beat | BeatBody): { outcome: string } {
   const watch = { outcome: 'playing' }
   actor.dispatchBeat('action' in beat ? { body: beat } : beat).then(

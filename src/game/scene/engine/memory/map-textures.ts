@@ -1,4 +1,4 @@
-/** Limits the GPU memory for maps. Textures of maps that were left are kept for a quick return, up to a budget. */
+/** Limits the GPU memory for maps. The textures of earlier maps are kept for a quick return, up to a budget. */
 
 interface Texture {
   source: { width: number; height: number }[]

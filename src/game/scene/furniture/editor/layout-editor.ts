@@ -22,7 +22,7 @@ interface EditorState {
   model: FurnitureEditorModel | null
   images: LayoutImages
   positions: Positions // as edited; never changed in place
-  undoStack: Positions[] // newest last
+  undoStack: Positions[]
   room: HomeRoom
   selected: string | null
   loading: boolean
@@ -61,7 +61,7 @@ export function useLayoutEditor() {
   const home = createLatestLoad()
   let resident = '' // the resident whose home was loaded
   const sent: Positions[] = [] // positions of each save, newest last; a save that seemed lost may still take effect
-  let onceConfirmed: (() => void) | null = null // called if the latest save is confirmed late
+  let onceConfirmed: (() => void) | null = null // called if the latest save is confirmed after `save` gave up waiting
 
   // The home according to the event stream. It may change while the player edits.
   const liveIds = computed(() => idsOf(game.housing?.furniture))
@@ -87,7 +87,7 @@ export function useLayoutEditor() {
     if (!sent.length) return staleIf(true)
     // oxlint-disable-next-line loaders/reads -- checks whether a save took effect; the home's next change repeats it
     const stored = await getFurnitureLayout(resident).catch(() => null)
-    if (!stored || state.saving || !hasNewerLayout()) return // the stored layout is unknown, or no longer needed
+    if (!stored || state.saving || !hasNewerLayout()) return
     const stands = positionsOf(stored.furniture ?? [])
     const own = sent.filter((positions) => !countMovedPieces(positions, stands)).at(-1)
     if (own) goOnFrom(own, stored.furniture_layout?.revision)

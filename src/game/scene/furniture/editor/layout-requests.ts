@@ -60,16 +60,13 @@ export class LayoutRefused extends Error {
   }
 }
 
-/** Resolves when the live world has confirmed the layout. */
 export async function saveFurnitureLayout(game: GameStore, change: LayoutChange): Promise<void> {
   const { action_id } = await putFurnitureLayout(change)
-  if (action_id !== null) await waitForResult(game, change.role_id, action_id) // null: no answer came, but it is saved
+  // `action_id` is null if the request got no answer although the layout was saved.
+  if (action_id !== null) await waitForResult(game, change.role_id, action_id)
 }
 
-/**
- * Waits for the result of an action. The backend sends only the result of the latest action. So the result of a later
- * action also ends the wait.
- */
+/** The backend sends only the result of the latest action. So the result of a later action also ends the wait. */
 function waitForResult(game: GameStore, roleId: string, actionId: number): Promise<void> {
   return new Promise((resolve, reject) => {
     const timer = setTimeout(() => end(new StillPending('The layout was not confirmed in time')), CONFIRMATION_MS)

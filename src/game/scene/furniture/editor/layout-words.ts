@@ -15,7 +15,6 @@ const ERRORS: Record<string, string> = {
   path: 'dossier.layout.error_path',
 }
 
-/** Returns the text for a broken rule, or a general text if the client doesn't know the rule. */
 export const layoutErrorText = (code: string): string =>
   Object.hasOwn(ERRORS, code)
     ? translate(ERRORS[code]!)

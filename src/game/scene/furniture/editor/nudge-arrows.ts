@@ -43,7 +43,7 @@ export function createArrowHold(nudge: (dx: number, dy: number, goesOn: boolean)
 const shared = (from: number, length: number, otherFrom: number, otherLength: number) =>
   Math.max(0, Math.min(from + length, otherFrom + otherLength) - Math.max(from, otherFrom))
 
-/** Places the arrows beside the piece, where they hide least of it. Null while the piece is out of view. */
+/** Places the arrows beside the piece, where they hide least of it. */
 export function placeNudgePad(box: MapRect, pad: Size, view: Size, statusHeight: number): MapPoint | null {
   if (!rectsOverlap(box, { x: 0, y: 0, ...view })) return null
   const middle = { x: box.x + (box.width - pad.width) / 2, y: box.y + (box.height - pad.height) / 2 }

@@ -125,7 +125,6 @@ export function createMounting(options: RuntimeOptions) {
       if (awaitingPose.get(actor)) onActorDeferred(actor.actorId, true)
     },
 
-    /** Runs `work` for all actors in parallel. A failure is reported, and doesn't stop the others. */
     async forEach(actorIds: Iterable<string>, work: (actorId: string) => unknown): Promise<void> {
       const guarded = async (actorId: string) => {
         try {

@@ -1,6 +1,6 @@
 /**
- * Finds differences between a scene and the world copy. Most checks skip an actor whose lane is busy, because the lane
- * will place the actor.
+ * Finds actors that a scene shows wrongly, compared with the client's copy of the world. Most checks skip an actor that
+ * still has actions to play in its queue (its "lane"), because playing them will place the actor.
  */
 import { isTransitionBeat, type Beat } from '@/game/core/playback/beats'
 import type { StageScene } from '@/game/core/playback/stage'

@@ -1,4 +1,4 @@
-/** Brings a scene back in line with the world copy, with as little disturbance as possible. */
+/** Corrects a scene that differs from the client's copy of the world. Disturbs the actors as little as possible. */
 import { isMountPending } from '@/game/core/playback/actor-mounts'
 import type { SyncMode } from '@/game/core/playback/stage'
 import type { ActorRegistry } from '../cast/actor-registry'

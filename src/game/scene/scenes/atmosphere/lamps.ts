@@ -5,7 +5,7 @@ import { depths } from '../../engine/depths'
 import { webglOf } from '../../engine/renderer'
 import type { Tint } from './daylight'
 
-/** Returns the lamps' brightness, from 0 to 1. They come on at dusk or in a storm, not in ordinary rain. */
+/** The lamps come on at dusk or in a storm, not in ordinary rain. */
 export const lampBrightness = ({ alpha }: Tint): number => Math.max(0, Math.min(1, (alpha - 0.1) / 0.32))
 
 const blendModes = new WeakMap<object, number>()
@@ -27,7 +27,7 @@ function relighting(renderer: Phaser.Renderer.WebGL.WebGLRenderer): number {
  */
 const DODGING_LIGHT = 'rgb(128, 98, 0)'
 
-/** Recolours the lights for colour dodge: on a plain canvas, only this blend mode brightens as light does. */
+/** Recolours the lights for colour dodge: without WebGL, only this blend mode brightens as light does. */
 function dodgingLights({ textures }: Phaser.Scene, texture: string): Phaser.Textures.Texture {
   const { width, height } = textures.getFrame(texture)
   const picture = textures.addCanvas('', Object.assign(document.createElement('canvas'), { width, height }), true)!

@@ -9,14 +9,13 @@ export type BedCapacity = 1 | 2
 const sharedBedSwap = 'bed_blanket'
 const singleBedOverlay = 'bed_single_blanket'
 
-/** Returns a bedroom's bed size; undefined for other rooms. Bedrooms unknown to the world copy have a double bed. */
+/** A bedroom that is missing in the world copy has a double bed. */
 export function bedCapacityOf(assetKey: string, room: string, place: WorldPlace | undefined): BedCapacity | undefined {
   const isBedroom = room === mainRoomId ? assetKey === 'bedroom' : room.startsWith('bedroom_')
   if (!isBedroom) return undefined
   return place?.bed_capacity === 1 ? 1 : 2
 }
 
-/** `capacity` is undefined for a room that is no bedroom. */
 export function matchesBedCapacity(object: MapObject, room: string, capacity: BedCapacity | undefined): boolean {
   const required = object.requires_bed_capacity
   if (required === undefined) return true

@@ -51,7 +51,7 @@ export class MapObjects<Picture extends ObjectPicture> {
     for (const { sprite, obj, room } of this.conditional) sprite.setVisible(isObjectShown(obj, room, this.situation))
   }
 
-  /** Sets an object's state. If the state can't be shown, this throws and leaves the object as it was. */
+  /** If the state can't be shown, this throws and leaves the object as it was. */
   setState(name: string, state: string): void {
     const placed = this.animated.get(name)
     if (!placed) throw new Error(`[scene_anim] unknown animated object: ${name} -> ${state}`)

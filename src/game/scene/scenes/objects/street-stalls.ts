@@ -4,7 +4,6 @@ import { streetStallTexture } from '../common-pictures'
 
 const footLine = 48 / 80 // of the picture's height; the seller's goods lie in front of this line
 
-/** Returns a function that replaces the stalls by those at the given points. */
 export function putUpStalls(scene: Phaser.Scene): (stalls?: readonly MapPoint[]) => void {
   const shown: Phaser.GameObjects.Image[] = []
   return (stalls = []) => {

@@ -67,7 +67,6 @@ export class WorldMapScene extends BaseScene {
     return [worldMapTerrainKey, pavingKey, ...props.map(([key]) => key)]
   }
 
-  /** Actors appear in the district that they come from. */
   override arrivalPointFrom(sceneKey: string): MapPoint | null {
     const { world } = this.deps
     const district = rootPlaceForScene(sceneKey, world.places, (id) => world.placeToScene(id))

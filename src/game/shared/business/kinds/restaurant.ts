@@ -7,8 +7,8 @@ import { profitTone } from '../profit-tone'
 import { openPosts } from './staff'
 
 interface DishFilter {
-  rarity: string // empty for any rarity
-  effect: string // empty for any effect
+  rarity: string
+  effect: string
 }
 
 export const isSoldOut = ({ servable }: SignatureDish): boolean => servable <= 0
@@ -98,7 +98,7 @@ export const soldOutRows = (detail: RestaurantDetail): Row[] =>
     tone: 'warn',
   }))
 
-/** The goods in the pantry. First come the goods of which the pantry holds too little for some dish. */
+/** First come the goods of which the pantry holds too little for some dish. */
 export function pantryRows({ menu, stock }: RestaurantDetail, pictureOf: (name: string) => string | null): Row[] {
   const missing = new Set(menu.flatMap((dish) => dish.missing_ingredients.map(({ name }) => name)))
   return [...stock]

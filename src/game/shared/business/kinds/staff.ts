@@ -7,7 +7,7 @@ import type { Row } from '../../rows/rows'
 export type Staff = Pick<BarbershopDetail, 'staff_postings' | 'employees'>
 export type StaffPiece = keyof typeof EVALUATIONS
 
-/** The text that sums up an employee's past week. It depends on what the staff make or serve. */
+/** The texts that sum up an employee's past week. */
 const EVALUATIONS = {
   orders: 'phone.shop_staff.eval_7d_orders',
   haircuts: 'phone.shop_staff.eval_7d_haircuts',
