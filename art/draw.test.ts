@@ -9,7 +9,7 @@ vi.setConfig({ testTimeout: 120_000 }) // every run starts threads
 /** Three pictures on two threads: some are drawn side by side, one waits for its turn. */
 vi.mock(import('node:os'), async (original) => ({ ...(await original()), availableParallelism: () => 2 }))
 
-/** Three pictures that contain text: `cat` names its `data`, `dog` its `code`, and `both` neither. */
+/** Three pictures: `cat` declares the data that it depends on, `dog` declares the code, and `both` declares neither. */
 const SOURCES = {
   'package.json': `{ "type": "module" }`,
   'ink.ts': `export const ink = 'black'`,

@@ -14,7 +14,6 @@ export interface Studio {
   root: string
 }
 
-/** A family's pictures: which are drawn already, and which are due. */
 interface Work {
   family: FamilyAddress
   fingerprint: string

@@ -34,7 +34,6 @@ function picture(file: string): Canvas {
   return readPng(drawn.get(file)!)
 }
 
-/** The bounds of what is visible in a part of a picture; undefined if nothing is. */
 function visibleBounds(c: Canvas, x = 0, y = 0, w = c.w, h = c.h) {
   const part = c.scaled(1, x, y, w, h)
   const spots = [...part.data.keys()].filter((i) => part.data[i]! >>> 24 > 64)

@@ -1,5 +1,5 @@
 /**
- * Animals, things and pictures of the interface: every file below /assets with its size. Tests compare the drawn files
+ * The files below /assets that show animals, things or the interface, with their sizes. Tests compare the drawn files
  * with these lists, and /dev/pictures/ shows them. Residents and farm hands have catalogues of their own.
  */
 import { BADGE_KEYS, badgeSize } from '@/game/core/playback/activity-badges'

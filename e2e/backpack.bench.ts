@@ -12,7 +12,6 @@ const THING = '[data-screen-id="surface.backpack"] [data-block=rows] button'
 
 const templatesOf = (type: string) => Object.keys(REGISTERED).filter((id) => REGISTERED[id]!.type === type)
 
-/** Of every ten things, three are ingredients, two food, three garments and two cards. */
 const MIX = [
   ...Array<string[]>(3).fill(templatesOf('ingredient')),
   templatesOf('food'),

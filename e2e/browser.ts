@@ -28,7 +28,7 @@ export function launchBrowser(): Promise<Browser> {
       '--js-flags=--single-threaded', // helper threads would only take the cores from other tests
       `--disable-features=${[...UNSEEN, ...UNWANTED].join()}`,
       '--disable-gpu-compositing',
-      '--disable-gpu-rasterization', // without a graphics card, this would be slower
+      '--disable-gpu-rasterization', // GPU rasterization is slower without a graphics card
       '--disable-gpu-watchdog', // it would end the GPU process when a busy machine makes that slow
       '--use-gl=angle',
       '--use-angle=swiftshader',

@@ -131,7 +131,7 @@ test('the on-screen keyboard covers no chat field, and new messages keep the scr
   await compose(page, 'nihao')
   await page.keyboard.insertText('你好')
   expect(await field.inputValue()).toBe('你好')
-  // the first text makes the field higher, the second adds one letter
+  // once the field has grown, one more letter must not scroll the messages away from their end
   for (const letters of [100, 101]) await field.fill('好'.repeat(letters))
   await expect.poll(() => toEnd(page)).toBeLessThan(2)
   await field.fill('你好')
@@ -186,7 +186,7 @@ test('with a phone keyboard, sending removes only the sent text from the field, 
   await typeOn(page, 'Sleep well')
   controls.faults.requests.push({ path: '/game/player/message', delayMs: 1500 })
   await button(page, 'Send').tap()
-  await typeOn(page, 'well and') // the keyboard continues its open word, "well"
+  await typeOn(page, 'well and') // replaces "well", which the keyboard is still composing
   await expect.poll(texts).toEqual(['See you tomorrow', 'Sleep well'])
   await page.waitForTimeout(500)
   // the sent words stay in the field while another word is being composed behind them
@@ -195,7 +195,8 @@ test('with a phone keyboard, sending removes only the sent text from the field, 
   await expect.poll(() => field.inputValue()).toBe('and')
   controls.faults.requests.push({ path: '/game/player/message', delayMs: 1500 })
   await button(page, 'Send').tap()
-  for (const letters of ['B', 'By', 'Bye']) await compose(page, letters) // the next text, without a space before it
+  // the next text follows without a space, while "and" is still being sent
+  for (const letters of ['B', 'By', 'Bye']) await compose(page, letters)
   await expect.poll(texts).toEqual(['See you tomorrow', 'Sleep well', 'and'])
   await button(page, 'Send').tap()
   await expect.poll(texts).toEqual(['See you tomorrow', 'Sleep well', 'and', 'Bye'])
@@ -262,7 +263,7 @@ test('new texts appear in the open thread, and a postcard can be saved and share
   const greeter = controls.memory.worlds.willow_quay!.residents[role]!.texts[0]!.from
   await page.goto(`${address}&surface=phone&phone=comms&thread=${greeter}`)
   await button(page, 'Share').waitFor()
-  // The page gets a fake native shell only now, because the first export loads the shell's plugins.
+  // A fake native shell can still be added here, because the page loads the shell's plugins at its first export.
   await page.evaluate(openFakeShell, {
     platform: 'ios' as const,
     answers: { 'Filesystem.writeFile': { uri: 'file:///card' } },

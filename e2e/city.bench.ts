@@ -33,7 +33,7 @@ const timeInput = ({ target, text, shown }: { target: string; text?: string; sho
     }),
   )
 
-/** Compares two pages. They take turns, so that a busy machine slows both equally. */
+/** The pages take turns, so that a busy machine slows both equally. */
 async function compare(
   name: string,
   limit: number,

@@ -14,7 +14,6 @@ const NARROW = { viewport: { width: 320, height: 640 } }
 
 const row = (page: Page, words: string | RegExp) => page.locator('.game-main button', { hasText: words }).first()
 
-/** Presses a control by keyboard, and waits for the screen that it opens. */
 async function follow(control: Locator, screen: string): Promise<void> {
   await control.press('Enter')
   await expect.poll(() => shownScreen(control.page())).toBe(screen)

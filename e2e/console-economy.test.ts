@@ -44,7 +44,6 @@ const row = (page: Page, table: string, text = '') =>
 const tile = (page: Page, label: string) => page.locator('.admin-stat', { hasText: label }).locator('b').innerText()
 const hasFocus = (control: Locator) => control.evaluate((element) => element === document.activeElement)
 
-/** Presses a control and waits for `outcome`. Returns how many pixels the control has moved. */
 async function movedBy(control: Locator, outcome: Locator) {
   await control.scrollIntoViewIfNeeded()
   const before = await control.boundingBox()

@@ -65,7 +65,7 @@ test('an operator handles a report, grants energy, views the resident and bans i
   await read('待处理 2 条')
   await page.getByRole('radio', { name: '待处理' }).press('ArrowRight')
   await read('· 已核实')
-  expect(await page.locator(':focus').innerText()).toBe('已处理') // keeps the focus, although it was disabled meanwhile
+  expect(await page.locator(':focus').innerText()).toBe('已处理') // gets the focus back after loading disabled it
 
   await press('道具订单', 'link')
   await read('已退 1/3')

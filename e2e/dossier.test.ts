@@ -1,4 +1,4 @@
-/** The dossier in a real browser: a newcomer reads its own and a neighbour's. */
+/** Tests a resident's profile, its detail pages and the relationship map in a real browser. */
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { findCutOff, findViolations } from './accessibility'

@@ -23,7 +23,7 @@ async function chooseClothes(page: Page): Promise<void> {
   await clothes.press('Enter')
 }
 
-/** `way` leads to the field. `again` repeats the part of it that a reload undoes. */
+/** `way` makes the field appear. `again` does the same after the reload, for fields that the reload hides. */
 type Form = [name: string, view: string, field: string, way?: typeof report, again?: typeof report]
 
 test.each<Form>([

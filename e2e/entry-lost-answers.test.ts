@@ -123,7 +123,7 @@ test('a sign-out request that is never answered delays the next sign-in by less 
   const { page, email, expected } = await openPlayer(server, '/worlds')
   expected.push(LOST)
   await lobbyShown(page)
-  await page.route('**/api/auth/logout', () => {}) // never answered
+  await page.route('**/api/auth/logout', () => {})
   await page.getByRole('button', { name: 'Sign out' }).click()
   await page.getByLabel('Email').waitFor()
   const before = Date.now()

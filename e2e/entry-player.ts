@@ -57,7 +57,6 @@ export async function openVisitor(
 
 /** Returns functions that use a page by keyboard alone. They find buttons and fields by their texts. */
 export function keyboardOn(page: Page) {
-  /** Presses Tab until the control has the focus. Throws if it never gets it. */
   async function reach(control: Locator): Promise<void> {
     await control.and(page.locator(':not(:disabled)')).waitFor()
     for (let tabs = 0; tabs < 100; tabs++) {

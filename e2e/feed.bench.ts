@@ -1,4 +1,4 @@
-/** Measures the work of the open story: the client as it is shipped, on a phone's screen, with every day unfolded. */
+/** Measures the work that updates cause while a phone shows the story, with every day unfolded. */
 import type { Page } from 'playwright-core'
 import type { ComponentInternalInstance, VNode } from 'vue'
 import { at } from '@/game/core/testing/story-fixtures'
@@ -53,7 +53,7 @@ const timeUpdate = (update: string) =>
     }),
   )
 
-/** The readers take turns, so that a busy machine slows both equally; the faster half of the errands counts. */
+/** Times new entries in a short and a long story. The two take turns, so that a busy machine slows both equally. */
 async function drawing(readers: Reader[]): Promise<Figure> {
   const times = readers.map((): number[] => [])
   for (let errand = 0; errand < ERRANDS; errand++) {

@@ -1,4 +1,4 @@
-/** Reading the story in a real browser: the reader's place, jumps, receipts and the boost. */
+/** Tests the story in a real browser: scroll position, jumps, receipts, and boosts that end an activity early. */
 import type { BrowserContextOptions, Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { at } from '@/game/core/testing/story-fixtures'
@@ -79,7 +79,7 @@ test.each([
     await card(page, '9-1100').waitFor()
     await expect.poll(() => toBottom(page)).toBeLessThan(2)
 
-    // The last line can't be scrolled to the middle. After a jump to it, new entries must not move it there either.
+    // A jump can't centre the last line, because nothing follows it. New entries must not move the line afterwards.
     const record = (await page.locator('.story-feed [data-record-id]').last().getAttribute('data-record-id'))!
     const lastLine = page.locator(`[data-record-id="${record}"]`)
     await jump(page, { record_ids: [record], fallback_current_datetime: NOW.current_datetime })
@@ -116,7 +116,7 @@ test.each([
     await isInPlace()
     expect(await button(page, /Day 7/).getAttribute('aria-expanded')).toBe('false')
 
-    // The language is changed on another device. Chinese texts are shorter, which moves the view near the end.
+    // The language is changed on another device. Chinese texts are shorter, which could shift a view near the end.
     isInPlace = await read(card(page, '9-960'))
     await page.route('**/auth/me', async (route) =>
       route.fulfill({ json: { ...(await (await route.fetch()).json()), locale: 'zh' } }),
@@ -163,7 +163,7 @@ test('a failure to load earlier days shows an error and keeps the story; Retry r
   await page.getByText('The archive is shut').waitFor({ state: 'detached' })
 })
 
-/** Opens a place in the story, as the recap and the dossier do. */
+/** Opens the story at a record, as the recap and the dossier do. */
 const jump = (page: Page, target: Partial<LogJump>) =>
   page.evaluate((fields) => {
     const { config } = Reflect.get(document.querySelector('#app')!, '__vue_app__')
@@ -293,7 +293,7 @@ test('every kind of story card is accessible and can be opened by keyboard', asy
       () => document.querySelector('[data-pattern=timeline]')?.getAnimations({ subtree: true }).length,
     ),
   ).toBe(0)
-  // Fields that the resident has not scratched are faint on purpose.
+  // On a scratch card, fields that are not scratched yet have a low contrast on purpose.
   expect((await findViolations(page)).filter((found) => !found.includes('is-untouched'))).toEqual([])
   expect(await findCutOff(page)).toEqual([])
 })
@@ -306,9 +306,9 @@ test.each(['en', 'zh'] as const)(
     const { address, role } = await moveIn(page.context(), server.origin, controls, locale)
     await page.goto(`${address}&surface=log`)
     await page.locator('.step').first().waitFor()
-    controls.giveShop(role, 'restaurant') // a resident may have inherited a shop that sends no report
+    controls.giveShop(role, 'restaurant') // 'all' includes a shop's report, which only restaurants send
     controls.write(role, 'all')
-    controls.write(role, 'groceries') // brings a decision, for which the notices wait
+    controls.write(role, 'groceries') // the story shows notices only after an entry with a decision, like this one
     const kinds = (attribute: string) =>
       page
         .locator(`[${attribute}]`)

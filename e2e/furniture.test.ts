@@ -9,7 +9,6 @@ import { button, newcomer, viewIn } from './game-screen'
 const server = await startServer()
 const { controls } = server.city
 
-/** Returns the position that the city has stored for the resident's piece of this kind. */
 const standing = (role: string, kind: string) => {
   const { household } = controls.memory.worlds.willow_quay!.residents[role]!
   return household.furniture.find(({ template_id }) => template_id.endsWith(kind))?.position
@@ -18,7 +17,8 @@ const standing = (role: string, kind: string) => {
 async function openEditor(size: 'phone' | 'wide', lost?: RegExp) {
   const player = await newcomer(server, size, 'en', size === 'wide' ? { viewport: { width: 1366, height: 650 } } : {})
   const owner = controls.memory.worlds.willow_quay!.residents[player.role]!.owner!
-  if (size === 'wide') controls.memory.accounts[owner]!.email = null // a guest, who has one bar more
+  // On a wide screen, the player is a guest: the editor must also cover `GuestBar`.
+  if (size === 'wide') controls.memory.accounts[owner]!.email = null
   if (lost) {
     player.expected.push(lost)
     await player.page.route(lost, (route) => route.fulfill({ status: 404 }))
@@ -99,7 +99,7 @@ test("leaving the furniture editor with unsaved changes asks first, also with th
   await page.close({ runBeforeUnload: true })
   await (await asked).dismiss()
 
-  await page.setViewportSize({ width: 812, height: 375 }) // a phone on its side: the frame ends below the window
+  await page.setViewportSize({ width: 812, height: 375 }) // on a phone in landscape, the question opens out of view
   await page.evaluate(() => history.back())
   await expect.poll(async () => (await button(page, 'Discard').boundingBox())?.y).toBeLessThan(375)
   await button(page, 'Keep editing').click()

@@ -1,4 +1,4 @@
-/** Address, history and screen agree, however fast the player presses. Going back takes time only in a real browser. */
+/** Address, history and screen agree, however fast the player presses. Needs a real browser, where Back takes time. */
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { startServer } from './client'

@@ -86,7 +86,7 @@ test('a panel that covers the resident fades until it is hovered or focused', as
   await page.locator('.top-bar').hover()
   await faded.waitFor()
 
-  controls.begin(role, 'groceries', { there: true }) // the shelves are behind the panel with the last words
+  controls.begin(role, 'groceries', { there: true }) // the shelves are behind the stream panel
   controls.step(5000)
   const fadedWords = page.locator('.stream__lines[data-faded]')
   await fadedWords.waitFor()
@@ -130,7 +130,7 @@ test('the scene shows its pictures unchanged after a revisit and after a lost We
       Reflect.apply(fill, this, settings)
     }
   })
-  // Repeated, because on a busy machine the engine may be ready before the pictures have been decoded.
+  // Called repeatedly: on a busy machine, the engine may be ready before the pictures have been decoded.
   async function comeBack(): Promise<string | undefined> {
     await page.goto(address)
     await expect.poll(() => sceneShown(page)).not.toBeNull()

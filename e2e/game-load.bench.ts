@@ -10,7 +10,7 @@ import { serveClient } from '../scripts/client-server'
 import { builtClient } from './bench-client'
 import { moveIn } from './game-player'
 
-/** Returns the scripts that the page requests from `step` until `shown` is visible, up to the scene engine's. */
+/** Returns the scripts that the page loads because of `step`, without the scene engine and what is loaded after it. */
 async function loadedFor(page: Page, step: () => Promise<unknown>, shown: string): Promise<string[]> {
   const paths = new Set<string>()
   page.on('request', (request) => paths.add(new URL(request.url()).pathname))

@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core'
 /** Call before the page is opened. Returns a function that counts the photos of Moments in the page's memory. */
 export async function countHeldPhotos(page: Page): Promise<() => Promise<number>> {
   await page.addInitScript(() => {
-    // Notes which blobs are photos, because portraits have object URLs, too, while they are decoded.
+    // Only photos are counted: portraits have object URLs, too, while they are decoded.
     const [read, photos] = [Response.prototype.blob, new WeakSet<object>()]
     Response.prototype.blob = async function () {
       const bytes = await read.call(this)

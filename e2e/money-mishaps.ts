@@ -103,7 +103,7 @@ export async function read<Sight extends string>(page: Page, sights: Record<Sigh
 
 /**
  * Presses the last button that matches `words`, as soon as it is enabled. An impatient player does so several `times`.
- * Some buttons vanish once the result is known: the wait for them ends when the screen no longer matches `open`.
+ * Stops waiting when the screen no longer matches `open`, because some buttons vanish once the result is known.
  */
 export async function press(page: Page, words: RegExp, times = 1, open = /^/) {
   // Finds and presses the button in one step, because a sync could disable it in between.

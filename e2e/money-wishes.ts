@@ -25,7 +25,7 @@ export interface Player {
   note(event: string): void
 }
 
-/** What the second tab does: nothing, or it repeats an unanswered payment, or cancels an open checkout. */
+/** What the second tab does. repeats: it repeats an unanswered payment or, for energy, cancels the open checkout. */
 export const SECOND_TAB = ['idle', 'repeats'] as const
 type SecondTab = (typeof SECOND_TAB)[number]
 
@@ -122,7 +122,7 @@ export const payFromWallet = (operation: keyof typeof FORMS) =>
     await pay(otherTab)
     unblockPayments()
     const done = await seeThrough(otherTab)
-    // The first tab still offers its retry, and promises that it is safe.
+    // The first tab still promises that a retry will not charge twice, so the player retries there, too.
     while ((await read(tab, WALLET)).sight === 'unanswered') await press(tab, /^Retry$/, 1, WALLET.unanswered)
     return { done, amount }
   }
@@ -163,7 +163,7 @@ export async function useCard(player: Player): Promise<Verdict> {
 export async function boost(player: Player): Promise<Verdict> {
   const { tab, chance, controls, world, me } = player
   controls.begin(me.id, 'window', { there: true })
-  // until some of the activity has passed
+  // Lets the activity begin and run for 30 s.
   while (!isBoostable(me) || world.time < (me.doing?.since ?? 0) + 30) controls.step(1000)
   const sights = {
     refused: /Refused for good|sped up any more/,

@@ -16,7 +16,7 @@ const PAUSE = 400 // ms between the two presses
 const SETTLING = 600 // ms after which a screen has all its buttons
 const BUTTONS = '[data-screen-id] :is(button:enabled, a):visible'
 
-/** Notes each quick press on a control that was not there, or had another text, at the press before. */
+/** Records each quick press that hits another control than the previous press, or the same one with a new text. */
 async function recordWrongHits(page: Page): Promise<void> {
   await page.addInitScript((pause) => {
     const missed: string[] = Object.assign(window, { missed: [] }).missed
@@ -44,7 +44,7 @@ async function tap(control: Locator, times = 1, pause = PAUSE): Promise<void> {
   }
 }
 
-/** Opens the screen anew for each of its buttons, and taps that one twice. Returns the wrong controls that were hit. */
+/** Taps each button of a screen twice, on a freshly loaded page. Returns the wrong controls that were hit. */
 async function pressAllTwice(page: Page, address: string): Promise<string[]> {
   const missed: string[] = []
   for (let index = 0, count = 1; index < count; index++) {
@@ -96,8 +96,8 @@ test('a quick tap counts if the button has the same text as at the last tap ("Se
 })
 
 /**
- * Shows a single button. A press on it changes its text, or everything if `second` is HTML. `count` tells how many
- * presses arrived (`heard`), and how many of them too soon after the change (`unread`).
+ * Shows a single button, `first`. `after` ms after a press, `second` replaces the button if it is HTML, otherwise only
+ * its text. `count` returns how many presses arrived (`heard`), or how many came too soon after the change (`unread`).
  */
 async function showSingleButton(first: string, second: string, after: number) {
   const { page } = await openVisitor(server, '/')

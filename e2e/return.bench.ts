@@ -49,10 +49,10 @@ function wholeScene(): Drawing {
 
 const barePlace = (): Drawing => (document.body as (HTMLElement & { game?: Phaser.Game }) | null)?.game
 
-/** ms from the address to the end of the first frame that holds everything. */
+/** Returns the milliseconds from opening `address` to the end of the first complete frame. */
 async function timeVisit(context: BrowserContext, address: string, findDrawing: () => Drawing): Promise<number> {
   const page = await context.newPage()
-  // `__name`: see `bench-client.ts`
+  // The benchmark runner's compiler adds calls of `__name` to both functions.
   await page.addInitScript(`window.__name = (named) => named; (${watchFor})(${findDrawing})`)
   await page.goto(address, { waitUntil: 'commit' })
   const shown = await page.waitForFunction(() => 'shownAt' in window && window.shownAt, null, { timeout: PATIENCE })
@@ -72,7 +72,7 @@ function watchFor(findDrawing: () => Drawing): void {
   })
 }
 
-/** Client and bare page take turns, in one browser that keeps its files like a player's. */
+/** Measures the client and the bare page in turns, in one browser that keeps its cache. */
 async function compare(folder: string, size: keyof typeof SIZES): Promise<Figure> {
   const { view, options } = SIZES[size]!
   const city = await openCity({ controls: true })

@@ -1,4 +1,4 @@
-/** Places in the real engine: steady pixels, touch and wheel, night and lamps, and what the world adds to a map. */
+/** The scene in the real engine: camera, night lights, labels, and the things that the world state adds to a map. */
 import { setTimeout as pause } from 'node:timers/promises'
 import type * as Phaser from 'phaser'
 import type { Page, Route } from 'playwright-core'
@@ -107,7 +107,7 @@ test('areas lit by lamps stay bright at night, also after a lost WebGL context',
   const address = `${served.address}?bare&place=commercial_street`
   const { page, expected } = await openClient(address, 'wide', { viewport: { width: 308, height: 224 } })
   await page.waitForSelector('html[data-ready]', { state: 'attached' })
-  /** The red of the next frame, summed where the map's lights are at their brightest, and where they are out. */
+  /** Sums up the red in the next frame: `lit` where the map's lights are brightest, `dark` where there are none. */
   const red = () =>
     page.evaluate(async () => {
       const { game, textures, cameraDirector: camera, mapWidth, mapHeight } = studio.scene()
@@ -335,7 +335,6 @@ test('residents enter the city map at the district they left; labels adapt to a 
   })
   expect(entry).toEqual(office)
 
-  /** Returns the width of the label "Downtown", and where its middle is on the canvas. */
   const downtown = () =>
     page.evaluate(() => {
       const { children, cameraDirector: camera } = studio.scene()

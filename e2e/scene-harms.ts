@@ -1,4 +1,4 @@
-/** The harms that the scene trial can do to a page. */
+/** What the scene trial does to disturb a page: it loses updates, blocks pictures, hides the page and so on. */
 import type { Page, Route } from 'playwright-core'
 import type { Chance } from '../dev/fault-trial/seeded-chance'
 import type { Faults, StreamFault } from '../local-world/server/faults'
@@ -12,7 +12,7 @@ export interface Victim {
   reload(): Promise<void>
 }
 
-/** Ends a harm. Returns whether it had an effect: failing pictures have none if the page requests no picture. */
+/** Ends a harm. Returns false if it had no effect, for example because the page requested no picture meanwhile. */
 type Ending = () => Promise<boolean>
 type Harm = (victim: Victim) => Promise<Ending>
 type Answer = (route: Route) => Promise<void>

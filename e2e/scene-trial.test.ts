@@ -1,6 +1,6 @@
 /**
- * The scene never stays broken. The local city plays fast in the real game, while random harms are done to the page.
- * After each round the canvas must show exactly the world copy. The run ends when every kind of harm has had an effect.
+ * Checks that the scene recovers from random harms, such as a lost update or a failed picture. After each round, the
+ * page must agree with the local city again. The run ends when every kind of harm has had an effect.
  * For a longer run, set the least number of effects and a seed: SCENE_FAULTS=1000 SEED=7.
  */
 import { expect, test } from 'vitest'

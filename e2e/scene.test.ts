@@ -1,4 +1,4 @@
-/** The engine and its scenes on the developers' page: every place, the way between two, and what can go wrong. */
+/** Tests the scene engine on the developers' page: every place, changing to another place, and failures. */
 import type { Page } from 'playwright-core'
 import { afterAll, expect, test } from 'vitest'
 import type { Studio } from '../dev/scene/studio'
@@ -167,7 +167,8 @@ test.each([
   ['the map', () => void studio.scene().textures.remove('restaurant_bg')],
 ])('the picture of %s is restored after its texture was freed too early', async (_, harm) => {
   const { page, expected } = await openScene()
-  expected.push(/engine_step|scene_actor_sync.*'sourceSize'/) // the latter if a repair comes before the next frame
+  // The second error occurs only if a scene repair begins before the next frame is drawn.
+  expected.push(/engine_step|scene_actor_sync.*'sourceSize'/)
   await page.evaluate(harm)
   await page.waitForFunction(() => studio.view().diagnostics().total_step_failures)
   await expect.poll(() => shown(page)).toEqual(['restaurant', 'r1', 'r2', 'viewer'])

@@ -4,12 +4,10 @@ import { PASSWORD } from './entry-player'
 
 export const bootText = async (page: Page) => (await page.locator('.app-boot__mark').innerText()).replace(/\n+/g, ' / ')
 
-/** Waits until the first screen has replaced the boot screen. */
 export const firstScreenShown = (page: Page) => page.locator('.app-boot').waitFor({ state: 'detached' })
 
 export const lobbyShown = (page: Page) => page.getByText('Willow Quay').first().waitFor()
 
-/** Returns the address without the origin, decoded. */
 export const addressOf = (page: Page) => decodeURIComponent(page.url().replace(/^https?:\/\/[^/]+/, ''))
 
 export async function signIn(page: Page, email: string) {

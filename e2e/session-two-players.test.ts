@@ -1,4 +1,4 @@
-/** Two people share a browser: a sign-out leaves nothing of the first player's to the second. */
+/** Two people share a browser: after a sign-out, the next player must not get the first player's pages or data. */
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openPage, startServer } from './client'

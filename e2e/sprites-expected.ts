@@ -135,7 +135,7 @@ export function portraitCut(key: string): Cut {
   return { files: files.map((file) => `/assets/portrait_generator/${file}.png`), x: 0, y: 0, width: 64 }
 }
 
-/** Null for musicians, bathers and swimmers: their sheets have one row only. */
+/** Returns null for musicians, bathers and swimmers, whose sheets are laid out differently. The test skips them. */
 export function frameCut(look: ActorLook, sheetKey: string, suffix: string, frame: number): Cut | null {
   const table = 'kind' in look ? { cat: CAT, dog: DOG }[look.kind] : look.wardrobe === 'farm' ? FARM : CITY
   const [, animation = suffix, part = ''] = suffix in table ? [] : (/(.+)_(.+)/.exec(suffix) ?? [])

@@ -43,7 +43,7 @@ const actorsOn = (page: Page): Promise<Actor[]> =>
       })),
   )
 
-/** What is shown, on a texture of the engine or on a canvas of the page, and what should be. */
+/** A picture on the page, and the part of the picture files that it must match. `canvas` is a CSS selector. */
 interface Comparison {
   name: string
   shown: { texture: string; x: number; y: number } | { canvas: string }

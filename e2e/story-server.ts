@@ -148,13 +148,12 @@ export function writeErrand(story: StoryWriter, day: number, minute: number): vo
     .act('MoveActivity', 'complete', LINE)
 }
 
-/** The status of a resident that began a walk of ten minutes at `since`. Energy can shorten it. */
 export const busySince = (since: GameTime): RolePublicStatus => ({
   active_activity: {
     activity_id: 'walk',
     activity_type: 'MoveActivity',
     description: both('Walking home', '走路回家'),
-    boostable: true,
+    boostable: true, // the player can shorten the walk with energy
     duration_seconds: 600,
     progress_elapsed_seconds: 0,
     progress_anchor_game_time: since.current_datetime,

@@ -12,7 +12,8 @@ declare const trackEvent: (name: string) => void
 
 const CRASHES = 'https://crashes.example'
 const USAGE = 'https://usage.example'
-const BROWSER = { userAgent: 'Mozilla/5.0 (X11; Linux x86_64) Chrome/130.0.0.0' } // the service counts no robots
+// A normal browser's name, because the analytics library sends nothing from headless browsers.
+const BROWSER = { userAgent: 'Mozilla/5.0 (X11; Linux x86_64) Chrome/130.0.0.0' }
 
 const plain = await startServer()
 const server = await startServer({

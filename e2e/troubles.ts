@@ -21,9 +21,9 @@ export function troublesOf(page: Page): string[] {
   return troubles
 }
 
-const PATIENCE = 30_000 // ms after a press in which the page may send requests that need one
+const PATIENCE = 30_000 // ms after a press during which requests that need a press are allowed
 
-/** Adds requests that change something although nobody has pressed anything. Call it before the page loads. */
+/** Adds to `troubles` all requests that change something without a press. Call it before the page loads. */
 export async function watchPresses(page: Page, troubles: string[]): Promise<void> {
   let pressedAt = -Infinity
   await page.exposeFunction('notePress', () => void (pressedAt = Date.now()))

@@ -12,7 +12,7 @@ async function keyboardOf(page: Page): Promise<CDPSession> {
   return keyboard
 }
 
-/** Sets the open word. An input method shows it until the player has picked the final word. */
+/** Sets the open word. In Chinese, these are the typed letters, such as "nihao", until the player picks a word. */
 export async function compose(page: Page, word: string): Promise<void> {
   const end = { selectionStart: word.length, selectionEnd: word.length }
   await (await keyboardOf(page)).send('Input.imeSetComposition', { text: word, ...end })
@@ -32,7 +32,6 @@ export async function typeOn(page: Page, text: string): Promise<void> {
   if (end < text.length) await compose(page, text.slice(end))
 }
 
-/** Replaces the field's text. */
 export async function typeInto(field: Locator, text: string): Promise<void> {
   await field.fill('') // which also focuses it
   await typeOn(field.page(), text)

@@ -39,7 +39,6 @@ function placesOn({ platform, env }: Machine): string[] {
   return [...onPath, ...apps]
 }
 
-/** Returns the path of an installed browser, or else how to install one. */
 export function chooseBrowser(machine: Machine): { file: string } | { install: 'debian' | 'playwright' } {
   const file = placesOn(machine).find(machine.isProgram)
   if (file) return { file }

@@ -85,7 +85,6 @@ export class Animal<Part extends string> {
     this.put(mask, by, (x, y, tone) => ({ slot: this.species.marks(part, x, y, 0), tone }), more)
   }
 
-  /** Lays the trunk, without a seam to the parts that were laid before it. */
   trunk(part: Part, mask: Mask): void {
     this.lay(part, mask, this.body, { dim: 2, seamless: true })
   }
@@ -96,7 +95,7 @@ export class Animal<Part extends string> {
     this.put(mask, by, paint, { lit: 0, dim: radius > 2 ? 1 : 0, ...more })
   }
 
-  /** Draws legs from the hips, which move with the body, to the pose's feet. `hips` has the same order as these. */
+  /** Draws legs from the hips, which move with the body, to the pose's feet. `hips` is in the order of `Pose.feet`. */
   legs(part: Part, hips: Point[], radius: number): void {
     hips.forEach((hip, i) => {
       const foot = plus([hip[0], 48 - radius - 0.01], this.pose.feet?.[i] ?? [0, 0])
@@ -127,7 +126,7 @@ export class Animal<Part extends string> {
   }
 }
 
-/** Inks for the eyes, from their ramp: black, the glint, the iris and its light. */
+/** The letters for eyes in pixel art: black, glint, iris and light iris. `slot` is the colour ramp of the eyes. */
 export const eyeInks = (slot: number): Inks => ({
   k: [slot, LINE],
   o: [slot, GLINT],

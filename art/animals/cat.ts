@@ -30,7 +30,6 @@ export const CAT_INKS: Inks = {
   l: [SPOTS, SHADE],
 }
 
-/** Where several marks overlap, the last one decides the colour. */
 export const marksOf =
   ({ marks }: Coat): Marks<Part> =>
   (part, x, y, along) => {

@@ -18,7 +18,7 @@ const BIRD: Species<'feather'> = {
 interface Bird {
   body: PixelArt
   head?: PixelArt // missing for a chick, whose head is part of the body
-  face?: PixelArt // its eyes are "k"
+  face?: PixelArt // the letter "k" marks its eyes
   tail?: PixelArt // only where it lies in front of the body
   legs: [left: number, right: number]
 }
@@ -164,7 +164,7 @@ export function drawChicken(view: RanchView, pose: Pose, ageGroup: AgeGroup, mir
   const bird = new Animal(BIRD, pose, mirrored)
   const { body, head, face, tail, legs } = BIRDS[ageGroup][view]
   legs.forEach((x, i) => {
-    // Poses are made for four legs: from the side, a chicken's two move like the near ones.
+    // From the side, a pose has four feet, the far ones first. A chicken's two feet move like the near ones.
     const [dx, dy] = pose.feet?.[view === 'side' ? i + 2 : i] ?? [0, 0]
     const foot = view === 'side' ? '.B. .B. .B. .BB' : '.B. .B. .B. BBB'
     bird.drawFlat('feather', pixelArt(x - 1, 44, foot), [Math.round(dx / 2), Math.min(0, dy + 1)])

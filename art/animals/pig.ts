@@ -1,4 +1,4 @@
-/** Pigs and piglets: a round body on short legs, pointed ears, a flat snout and a curly tail. */
+/** Pigs and piglets. Only grown pigs have spots. */
 import { BASE, DEEP, LINE, clothRamp, eyeRamp, inks } from '../residents/colours'
 import type { Pixels } from '../residents/layer'
 import { outline, points } from '../residents/shape'

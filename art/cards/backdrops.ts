@@ -40,7 +40,6 @@ function cloud(c: Canvas, x: number, y: number, r: Ramp, tone = 4): void {
   c.oval(x + 14, y + 2, 10, 8, r(tone))
 }
 
-/** Land below a wavy line. */
 function hills(c: Canvas, level: number, swell: number, phase: number, r: Ramp, tone: number): void {
   for (let x = 0; x < W; x++) {
     const top = Math.round(level + sin(x / 15 + phase) * swell)
@@ -58,7 +57,7 @@ function floorboards(c: Canvas, top: number, r: Ramp): void {
   shadow(c)
 }
 
-/** A string that sags from edge to edge; `hang` draws something at each of the `places`. */
+/** A string that sags from edge to edge. */
 function garland(c: Canvas, colour: Colour, places: number[], hang: (x: number, y: number, nth: number) => void): void {
   const height = (x: number) => Math.round(3 + sin((x / W) * Math.PI) * 6)
   for (let x = 0; x < W; x++) c.dot(x, height(x), colour)

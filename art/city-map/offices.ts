@@ -1,4 +1,4 @@
-/** The two office buildings. The city map shows each twice, and `officeWide` once at less than half its size. */
+/** The two office buildings. The city map shows each twice. One `officeWide` is scaled to less than half its size. */
 import { ICONS } from '../icons/catalogue'
 import { bricks, chance } from '../places/materials'
 import type { Canvas } from '../tools/canvas'

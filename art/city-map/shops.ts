@@ -34,7 +34,7 @@ function shopFloor(c: Canvas, cloth: Ramp, goods: string[]): void {
   awning(c, 5, 73, 78, 10, cloth)
 }
 
-/** The baker, under a gable. */
+/** The bakery, with a gable in its roof. */
 export const shopCream: Prop = {
   w: 90,
   h: 120,

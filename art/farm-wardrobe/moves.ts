@@ -1,4 +1,4 @@
-/** What people do on the farm: every frame's body and, in step with it, the tool in its hands. */
+/** The frames of people at farm work: the body's pose and the position of the tool in its hands. */
 import { keysOf } from '../../src/app/labels/keys-of'
 import { sheetDirections, type AnimationSpec, type Direction } from '../../src/game/sprites/animations/city-animations'
 import { farmCharacterAnims, farmPhoneAnims, type FarmAction } from '../../src/game/sprites/farm/farm-catalogue'
@@ -9,8 +9,8 @@ import { interpolate, points, type Point } from '../residents/shape'
 import { cos, sin } from '../tools/maths'
 
 /**
- * Where a tool is held, in pixels ahead of the feet and above them, and how it is turned: 90 points up, 0 ahead. Given
- * once for all directions, like a pose.
+ * Where a tool is held, in pixels ahead of the feet and above them, and its angle in degrees: 90 points up, 0 ahead.
+ * All values are for the side view. `gripOf` converts them for the other views.
  */
 type Hold = readonly [ahead: number, above: number, turn: number]
 interface Move {
@@ -72,7 +72,7 @@ export function onTool({ at: [x, y], turn, flipped, shorter }: Grip, along: numb
   return [x + (flipped ? -1 : 1) * (seen * across + aside * upwards), y - seen * upwards + aside * across]
 }
 
-/** Returns the pose `body` with its hands on the tool. The left hand lets go if that is too far across the body. */
+/** Returns `body` with its hands on the tool. If the tool is too far across the body, the left hand lets go. */
 function reaching(view: View, grip: Grip, body: Pose, { oneHand }: Handling): Pose {
   const [dx, dy] = figure(view, body).chest
   const reach = ([x, y]: Point, hand: 'right' | 'left'): Pose['right'] => {
@@ -87,7 +87,6 @@ function reaching(view: View, grip: Grip, body: Pose, { oneHand }: Handling): Po
   return { ...body, right, left: view === 'front' && lower[0] < 10 ? [0, 4, 8] : reach(lower, 'left') }
 }
 
-/** `holds` lists "ahead,above,turn" for each frame. */
 const moves = (handling: Handling, holds: string, bodies: Pose[]): Move[] =>
   holds.split(' ').map((hold, i) => {
     const [ahead = 0, above = 0, turn = 0] = hold.split(',').map(Number)

@@ -11,7 +11,7 @@ import { lay, type Strip } from '../residents/sheets'
 import { slotOf, stamp } from '../residents/stamp'
 import { onTool, toolFrames, type Grip, type ToolFrame } from './moves'
 
-/** The feet stand in the middle, this many rows below the upper edge. */
+/** The row of the resident's feet, for each size of a tool's frame. */
 const GROUND: Record<FarmTool['frameSize'], number> = { 96: 64, 160: 96 }
 
 interface Drawing {
@@ -19,7 +19,7 @@ interface Drawing {
   draw(brush: Brush, frame: ToolFrame): void
 }
 
-/** Lays pieces in a resident's own coordinates, on the tool's larger frame. */
+/** Draws one frame of a tool. Coordinates are those of the resident's frame, which is smaller. */
 class Brush {
   readonly layer: Layer
   private readonly dx: number
@@ -38,7 +38,7 @@ class Brush {
     this.layer.lay({ mask: move(mask, this.dx, this.dy), slot: slotOf(letter), ...more })
   }
 
-  /** A shape on the tool. Its points count along the shaft and towards the edge that strikes: "0,0 4,1 …". */
+  /** Draws a shape through points like "4,1": 4 pixels along the shaft, 1 towards the edge that strikes. */
   part(letter: string, text: string, more?: Partial<Piece>): void {
     const turned = text.replace(/(-?[\d.]+),(-?[\d.]+)/g, (_, along, aside) =>
       onTool(this.frame.grip, Number(along), Number(aside))
@@ -59,7 +59,7 @@ class Brush {
     if (places.length) this.lay(letter, spots(places), { flat: true, paint: () => tone })
   }
 
-  /** Two pixels thick, dark below: too thin for an outline. */
+  /** Draws a light line with a dark lower edge, because it is too thin for an outline. */
   rod(letter: string, through: Point[]): void {
     this.line(letter, DEEP, ...through.map(([x, y]): Point => [x, y + 1]))
     this.line(letter, DEEP, ...through.map(([x, y]): Point => [x + 1, y]))
@@ -77,7 +77,7 @@ class Brush {
     })
   }
 
-  /** Cuts out the hands that hold the tool. */
+  /** Cuts holes for the hands, so that they are seen in front of the tool. */
   hands(): void {
     for (const { hand } of this.frame.figure.arms) this.layer.hide(move(hand, this.dx, this.dy))
   }
@@ -258,7 +258,6 @@ const rod = ({ out, bend, bob = [], fish = false }: Fishing): Drawing => ({
   },
 })
 
-/** Rings on the water, wider and wider. */
 function ripples(brush: Brush, [x, y]: Point, step: number): void {
   const wide = 4 + (step % 3) * 2
   const ring = [-1, 1].flatMap((side) => [0, 1, 2].map((i): Point => [x + side * (wide - i), y + (i === 0 ? 1 : 2)]))
@@ -275,7 +274,7 @@ const TOOLS: Partial<Record<FarmAction, Drawing>> = {
   farm_fishing_caught: rod({ out: [1, 0.7, 0.35, 0.1, 0, 0, 0, 0, 0], bend: 8, fish: true }),
 }
 
-/** A row for each direction, a column for each step of the body. */
+/** Draws a tool's sheet: a row for each direction, a column for each step of the movement. */
 export function toolSheet(action: FarmAction): { strip: Strip; colours: string[] } {
   const tool = farmToolActions[action]
   const drawing = TOOLS[action]

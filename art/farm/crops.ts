@@ -1,6 +1,6 @@
 /**
- * What grows on the farm's plots. The farm shows two stages of every plant, enlarged: half grown and ripe. Plants stand
- * low in their frame, in its middle.
+ * What grows on the farm's plots. The farm shows two stages of every plant, enlarged: half grown and ripe. Plants are
+ * centred in their frame, close to its lower edge.
  */
 import { Canvas } from '../tools/canvas'
 import { ramps, type RampName } from '../tools/palette'

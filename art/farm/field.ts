@@ -19,7 +19,7 @@ const CLODS = [
   ['111.', '.444'],
 ]
 
-/** Lumps that rolled off the plot lie half under its edge. */
+/** Draws lumps of soil along the plot's edge. The plot is drawn afterwards, and covers half of each. */
 function rim(c: Canvas, earth: Ramp): void {
   const lump = (x: number, y: number): void => {
     const size = 7 + Math.floor(chance(x, y, 5) * 5)

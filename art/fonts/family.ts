@@ -10,7 +10,7 @@ import { readWoff, writePiece, type Font } from './sfnt'
 const PIXEL = 'node_modules/@fontsource/fusion-pixel-12px-proportional-sc'
 const NOTO = '@fontsource-variable/noto-sans-sc'
 const FOLDER = 'src/ui-kit/assets/fonts'
-const COMMON_SLICES = 16 // Noto comes in a hundred slices, by how common their characters are
+const COMMON_SLICES = 16 // the last of Noto's hundred slices hold the most common characters
 const SLICES_PER_PIECE = 8
 const BLOCK = 3000 // code points in a piece of rarer characters
 

@@ -19,7 +19,7 @@ const MISSING: Record<string, Drawing> = {
   '⋯': { bottom: 3, rows: ['##..##..##.', '##..##..##.'] },
 }
 
-/** The font's own forms fill a whole square, as Chinese needs; between Latin letters, that leaves gaps. */
+/** Narrow marks for Latin text. The font's own marks fill a whole square, as Chinese needs. */
 const WESTERN: Record<string, Drawing> = {
   '‘': { bottom: 6, rows: ['.#.', '#..', '#..'] },
   '’': { bottom: 6, rows: ['.#.', '.#.', '#..'] },

@@ -32,7 +32,7 @@ export function readWoff(file: Buffer): Font {
 function* readGlyphs(tables: Tables): Generator<Glyph> {
   const [loca, outlines, metrics] = ['loca', 'glyf', 'hmtx'].map((name) => tables.get(name)!)
   const long = tables.get('head')!.readInt16BE(50) === 1
-  const measured = tables.get('hhea')!.readUInt16BE(34) // glyphs with a width; the others have the last one's
+  const measured = tables.get('hhea')!.readUInt16BE(34) // number of widths; further glyphs have the last one
   const offset = (index: number) => (long ? loca!.readUInt32BE(index * 4) : loca!.readUInt16BE(index * 2) * 2)
   for (let index = 0; index < tables.get('maxp')!.readUInt16BE(4); index++) {
     const outline = outlines!.subarray(offset(index), offset(index + 1))
@@ -133,7 +133,10 @@ export function words(values: number[]): Buffer {
 const tag = (text: string): number[] => [0, 2].map((at) => Buffer.from(text, 'latin1').readUInt16BE(at))
 const language = (...features: number[]): number[] => [0, 0xffff, features.length, ...features]
 
-/** GSUB: every language but Chinese gets the glyphs from `first` on in place of `glyphs`. Offsets count bytes. */
+/**
+ * Writes the table GSUB, which replaces `glyphs` with the glyphs from number `first` on, in every language but Chinese.
+ * Its offsets are in bytes.
+ */
 function writeSubstitution(glyphs: number[], first: number): Buffer {
   const [anyLanguage, chinese] = [22, 30]
   const scripts = [
@@ -165,7 +168,7 @@ function writeNames(name: string): Buffer {
 }
 
 const KNOWN_TAGS = ['cmap', 'head', 'hhea', 'hmtx', 'maxp', 'name', 'OS/2', 'post', 'cvt ', 'fpgm', 'glyf', 'loca']
-const OTHER_TAG = 63 // the tag itself follows
+const OTHER_TAG = 63 // means that the tag isn't a known one; its four letters follow
 
 function packWoff2(tables: Tables): Buffer {
   const directory = Buffer.concat(

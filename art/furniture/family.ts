@@ -16,7 +16,7 @@ const DRAWINGS: Record<string, () => Canvas> = {
   ...Object.fromEntries(Object.entries(PIECES).map(([name, piece]) => [name, () => paint(piece)])),
 }
 
-const CATALOGUE = 'public/assets/furniture/catalog.json' // the client's own table, for the backend
+const CATALOGUE = 'public/assets/furniture/catalog.json' // the client's `furnitureTemplates`, which the backend reads
 
 /** What residents buy for their homes. */
 export const furniture: Family = {

@@ -329,7 +329,7 @@ const decorativeChair: Piece = {
 
 // ---- plants -------------------------------------------------------------------------------------------------
 
-/** A broad leaf with slits, upright; it is turned about the middle of its picture, where the stems meet. */
+/** A broad leaf with slits. `turn` rotates it about the middle of the picture, where the stems meet. */
 const splitLeaf = (turn: number, out: number, tone: string) => `
   turn ${turn}
   leaf line 2 36,36 36,${36 - out}
@@ -405,7 +405,7 @@ const bonsai: Piece = {
 
 // ---- lamps --------------------------------------------------------------------------------------------------
 
-/** Three legs and a drum of linen. */
+/** Three legs and a linen shade. */
 const floorLamp: Piece = {
   w: 32,
   h: 96,

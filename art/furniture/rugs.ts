@@ -24,7 +24,6 @@ const {
   glass,
 } = ramps
 
-/** Threads at both ends. */
 function fringe(c: Canvas, r: Ramp, every = 3): void {
   for (let y = 4; y < c.h - 3; y += every) {
     c.rect(1, y, 3, 1, r(4.5))
@@ -155,7 +154,7 @@ function bands(c: Canvas, list: [wide: number, paint: Colour | Material][]): voi
   }
 }
 
-/** Motifs in turn all round the border, one in each corner. */
+/** Draws the motifs in turn along the four sides, with one in each corner. */
 function border(c: Canvas, inset: number, every: number, motifs: Canvas[]): void {
   const [left, top, w, h] = [4 + inset, 1 + inset, c.w - 8 - 2 * inset, c.h - 2 - 2 * inset]
   const [across, down] = [2 * Math.round(w / every / 2), 2 * Math.round(h / every / 2)]

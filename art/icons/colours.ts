@@ -2,7 +2,7 @@
 import palette from '../palette.json'
 import { mix, rgbOf, type Rgb } from '../tools/colour'
 
-/** Outlines lean towards plum: pale things keep an edge on cream, and no outline is black. */
+/** Mixed into every outline: pale icons then stand out on a cream background, and no outline is black. */
 const PLUM = rgbOf('#2a1430')
 const outlined = ([line, ...rest]: Rgb[]): Rgb[] => [mix(line!, PLUM, 0.35), ...rest]
 
@@ -15,7 +15,6 @@ for (const [name, tones] of Object.entries(palette.skins)) {
 
 const names = Object.keys(ramps)
 
-/** Returns the number of a ramp. Throws if there is no ramp of this name. */
 export const rampOf = (name: string): number => {
   const at = names.indexOf(name)
   if (at < 0) throw new Error(`no colour "${name}"; there are: ${names.join(', ')}`)

@@ -65,7 +65,7 @@ const inside = (outline: Point[], px: number, py: number): boolean => {
   return odd
 }
 
-/** A round corner or an oval is an outline with many points. */
+/** Returns points on an elliptical arc. `from` and `to` are angles in degrees. */
 const arc = (x: number, y: number, rx: number, ry: number, from: number, to: number): Point[] =>
   Array.from({ length: 17 }, (_, i) => {
     const angle = ((from + ((to - from) * i) / 16) * Math.PI) / 180

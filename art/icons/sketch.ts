@@ -39,7 +39,7 @@ class SketchCanvas {
     for (const [x, y] of mask.pixels) paint(x, y)
   }
 
-  /** Draws a piece lit from the upper left, with a dark seam where it lies on others, unless it is `soft`. */
+  /** Draws a shape, lit from the upper left. Unless `soft`, it gets a dark seam where it lies on earlier shapes. */
   solid(mask: Mask, ramp: number, base: number, flat: boolean, soft: boolean): void {
     const depth = (x: number, y: number, step: number): number => {
       let k = 1
@@ -86,7 +86,10 @@ class SketchCanvas {
 
 const PREFIXES = ['both', 'soft', 'tint', 'fine']
 
-/** Draws a text whose coordinates run from 0 to `grid` as a picture of `size` pixels; `rim` is a pale edge round it. */
+/**
+ * Draws `text` on a canvas of `size` x `size` pixels. The coordinates in the text run from 0 to `grid`. `rim` is the
+ * opacity of a pale edge round the drawing.
+ */
 export function sketch(text: string, size: number, grid = size, rim = 0): Canvas {
   const picture = new SketchCanvas(size)
   let angle = 0

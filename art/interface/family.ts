@@ -11,7 +11,7 @@ const SKIN: Record<string, () => Canvas> = {
   ...Object.fromEntries(Object.keys(frames).map((name) => [`frame-${name}`, () => framePicture(name)])),
 }
 
-/** Leather, frames and bubble tails: built into the kit's styles. */
+/** Pictures for the client's stylesheets: leather grain, frames, tails of speech bubbles, and a soft glow. */
 export const interfacePictures: Family = {
   name: 'interface',
   pictures: () => Object.entries(SKIN).map(([name, draw]) => drawing(`src/ui-kit/assets/skin/${name}.png`, draw)),

@@ -3,7 +3,7 @@ import { Canvas } from '../tools/canvas'
 import { colourOf } from '../tools/colour'
 import { stepped } from '../tools/dither'
 
-/** A soft round light in steps of whole pixels; pages colour it. */
+/** A soft round glow, dithered instead of smooth. Pages use it as a mask over a colour. */
 export function halo(size = 96): Canvas {
   const c = new Canvas(size, size)
   c.rect(0, 0, size, size, (x, y) => {

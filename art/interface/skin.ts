@@ -25,7 +25,7 @@ interface Frame {
   outline: number
   /** The edges' colours: one entry for each pixel inwards from the outline. */
   bevel: [top: number, right: number, bottom: number, left: number][]
-  /** Height of the hard shadow below, by which the picture is higher than `size`. */
+  /** Height of the hard shadow below the frame. The picture is `size + drop` pixels high. */
   drop?: number
   thread?: boolean
 }

@@ -31,7 +31,7 @@ export class Street {
     this.glow = new Canvas(w, h)
   }
 
-  /** Whatever stands in front also hides what shines behind it. */
+  /** Draws a thing in front of the others, and removes the glow behind it. */
   put(thing: Canvas, x: number, foot: number): void {
     const top = foot - thing.h
     this.day.draw(thing, x, top)
@@ -44,7 +44,6 @@ export class Street {
     this.glow.rect(...area, (x, y) => (pick(unpack(this.day.get(x, y))) ? this.day.get(x, y) : 0))
   }
 
-  /** `behind` shows where nothing is drawn. */
   atNight(behind: Canvas): Canvas {
     const night = new Canvas(this.day.w, this.day.h)
     night.rect(0, 0, night.w, night.h, (x, y) =>

@@ -1,4 +1,4 @@
-/** How the city looks from outside: in a shared link, and on a phone's home screen. */
+/** Draws the preview picture of shared links, and the icon for a phone's home screen. */
 import { ICONS } from '../icons/catalogue'
 import { sketch } from '../icons/sketch'
 import { resident } from '../places/resident'

@@ -9,7 +9,6 @@ import { PLACES } from './places'
 
 const composed = new Map<string, Shipped>()
 
-/** A copy of a place's data that a test may damage. */
 function undamagedCopy(asset: string): Shipped {
   const place = composed.get(asset) ?? compose(PLACES[asset]!)
   composed.set(asset, place)

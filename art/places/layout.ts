@@ -33,7 +33,7 @@ export function layOut(place: Place): Layout {
   const { poses, steps } = withSteps([...posesOf(standing, fullName), ...(place.poses ?? [])], ground, place.rooms)
   const doorways = [...doorwaysOf(place, standing, fullName), ...houseDoorwaysOf(standing)]
   const points = [...pointsOf(place), ...exitsOf(standing), ...doorways, ...steps, ...poses]
-  // In a home, furniture may not block any point. So a home gets no extra points to stand at.
+  // A home gets no extra points to stand at. They would limit the furniture, which must not cut off any point.
   const open = isHome(place) ? [] : standingRoom(place, ground, objects, points)
   const interactions = [
     ...roomsOf(place),

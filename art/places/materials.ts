@@ -99,7 +99,6 @@ export const grass =
     return r(base)
   }
 
-/** Large paving slabs. Every other row is shifted by half a slab. */
 export const slabs =
   (r: Ramp = ramps.plaza, w = 32, h = 16, tone = 3.5): Material =>
   (x, y) => {
@@ -143,7 +142,6 @@ export const cobbles =
     return r(inY === 0 || inX === 0 ? t + 0.5 : inY === 5 ? t - 0.5 : t)
   }
 
-/** Road surface: even, with sparse light and dark grit in pairs of pixels. */
 export const asphalt =
   (r: Ramp = ramps.asphalt): Material =>
   (x, y) => {
@@ -210,7 +208,6 @@ export function trail(what: Material, width: number, ...lines: [number, number][
 
 // ---- walls --------------------------------------------------------------------------------------------------
 
-/** Skirting board along the floor; undefined above it. */
 const skirting = (y: number, r: Ramp): number | undefined => {
   const up = WALL - 1 - y
   if (up > 8) return undefined
@@ -269,7 +266,6 @@ export const tiledWall =
     return r(chance(Math.floor((x + (row % 2) * 6) / 12), row, 6) < 0.2 ? 3.5 : 4)
   }
 
-/** Bare brick above wooden panels. */
 export const brickAndPanels = (panel: Ramp, high = 30): Material => {
   const [panels, brick] = [panelled(ramps.plaster, panel, high), bricks(ramps.brick, 3.5)]
   return (x, y) => (y < 6 || WALL - 1 - y < high ? panels(x, y) : shade(brick(x, y), y < 10 ? -1 : 0))
@@ -302,7 +298,7 @@ export const boards =
     return r(inX === wide - 1 ? tone - 1.5 : inX === 0 ? tone + 0.5 : tone)
   }
 
-/** Roof tiles in rows, each with a lit upper edge and a rounded lower one. */
+/** Roof tiles with rounded lower edges. Each row casts a shadow on the row below. */
 export const roofTiles =
   (r: Ramp = ramps.roof, tone = 3): Material =>
   (x, y) => {

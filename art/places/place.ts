@@ -48,7 +48,7 @@ export interface Spot {
   exactName?: string // the name of the pose or exit, without a number
   lounging?: boolean // leans back
   blanket?: 'left' | 'right' | 'whole' // the half of the piece's part 'blanket' that covers the sleeper
-  // Parts that move while the spot is used, by the name that the scene knows: { fire: 'fire' }. '' is the piece itself.
+  // Parts that move while the spot is used, as { the scene's name: the part's name }. '' means the piece itself.
   anim?: Record<string, string>
   pose?: Partial<MapPose>
 }
@@ -91,7 +91,7 @@ export interface Piece {
   night?: boolean
   /** A lamp: at night it lights an oval of floor round it, this many px deep. */
   glow?: number
-  /** Its pale yellow pixels are light, of a bulb or behind a window, and shine at night. */
+  /** Its pale yellow pixels shine at night: a bulb, or a lit window. */
   lit?: boolean
   /** Ships the piece's name even though it has no animation, since the scene looks it up. */
   named?: boolean
@@ -165,7 +165,7 @@ export interface Place {
   separateRooms?: Record<string, Box[]>
   /** Homes: free stretches of wall where pictures can hang, [room, left, floor line, width]. */
   hang?: [room: string, x: number, y: number, w: number][]
-  furniture?: FurnitureMap // for homes without `hang`, written by hand
+  furniture?: FurnitureMap // only for homes without `hang`; for the others, it is calculated
   /** Homes that are sold as a shell: what the rooms look like before anybody has furnished them. */
   shell?: { floor: Material; wall: Material; pieces: Placed[] }
 }

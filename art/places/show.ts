@@ -44,7 +44,7 @@ function drawPerson(c: Canvas, { who, x, y, does, face, frame }: Person): void {
   c.draw(resident(CAST[who], does, face, frame), x - 16, y - 64)
 }
 
-/** Whether an object is shown, if the bed is for two, and everything is bought and built. */
+/** Whether an object is shown at this stage. Assumes a double bed, and farm pens that are built and filled. */
 function isShown(object: MapObject, taken: MapPose[], stage: MapObject['fitout_stage']): boolean {
   if ((object.fitout_stage ?? stage) !== stage || (object.requires_appliance && stage !== 'finished')) return false
   if (object.requires_bed_capacity === 1 || object.farm_pen_built === false || object.farm_pen_filled === false)

@@ -66,7 +66,7 @@ function viewsOf(map: string): Picture {
       const place = compose(PLACES[map]!)
       const poses = place.data.interactions.filter((point) => point.class === 'pose')
       const people = crowd(poses, Math.round((place.width * place.height) / GROUND_A_PERSON))
-      const picture = show(place) // without people: the sender holds the camera
+      const picture = show(place) // people only help to choose the windows: the photos show none
       const cut = ({ x, y }: Window) => picture.scaled(1, x, y, VIEW_EDGE, VIEW_EDGE).png()
       const windows = FRAMED[map] ?? bestWindows(show(place, people), people)
       return Object.fromEntries(windows.map((window, index) => [files[index], cut(window)]))

@@ -1,4 +1,4 @@
-/** What was last drawn of a family. A picture counts as drawn only while its files on disk match this record. */
+/** Records which pictures of a family have been drawn. If a picture's files no longer match, it is drawn again. */
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { WORK_FOLDER, writeWhole, type Sums } from './output'

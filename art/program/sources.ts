@@ -27,7 +27,6 @@ export function readSources(entry: string, sources: Sources = new Map()): Source
   return sources
 }
 
-/** Returns `files` and everything that they import. */
 export function withImports(sources: Sources, files: string[]): string[] {
   const found = new Set(files)
   for (const file of found) {

@@ -28,7 +28,7 @@ export interface Accessory extends Partial<Record<View, Part[]>> {
 const drawnIn = (lines: string[] = [], lens: Lens, x: number, y: number) =>
   lines.some((line) => has(strand(line, lens), x, y))
 
-/** A part's own lines and pattern, for a resident at rest. */
+/** Paints a part's lines and pattern. `x` and `y` are where the pixel was before the head or chest moved. */
 function print({ seams, folds, shine, tweed }: Part, lens: Lens): Paint {
   return (x, y, tone) => {
     if (tone < SHADE) return tone

@@ -56,7 +56,7 @@ const walk = STRIDE.map((foot, i): Pose => {
   return {
     head: [0, RISE[i % 3]!],
     chest: [0, RISE[i % 3]!],
-    // At rest the far foot stands a little ahead; here both follow the same path, or the resident would limp.
+    // At rest, the far foot stands 2 pixels ahead. The +1 and -1 undo that, or the resident would limp.
     rightFoot: [foot[0] + 1, foot[1]],
     leftFoot: [ahead - 1, up],
     right: SWING[i],
@@ -339,11 +339,11 @@ const POSES: [CityAnimation, Pose[]][] = [
 ]
 
 export interface Posed {
-  source: number // its number on the source sheet
+  source: number // the frame's number on the source sheet
   figure: Figure
 }
 interface Frame extends Posed {
-  name: string // of its animation; the book that is drawn over its reader is called "book"
+  name: string // the animation's name, or "book" for the book that is drawn over its reader
 }
 
 export const VIEWS: Record<Direction, View> = { right: 'side', up: 'back', left: 'side', down: 'front' }

@@ -129,7 +129,7 @@ const coloursOf = (skin: number, eyes: number): string[][] => [
   clothColours([DYES[(skin + eyes) % DYES.length]!, 'white']), // the suit
   clothColours([DYES[(2 * skin + eyes + 3) % DYES.length]!, 'white', 'black', 'sky']), // the cap
 ]
-/** Where each layer's colours begin in the palette. From WET on, it repeats them all as they look under water. */
+/** Where each layer's colours begin in the palette. From WET on, the palette has all colours again, as seen under water. */
 const START: number[] = []
 let WET = 0
 for (const { length } of coloursOf(1, 1)) {
@@ -199,7 +199,7 @@ export function bathWater(): RgbaCanvas {
   const { frameWidth, frameHeight, frameCount, headHeight, headOffsetY } = soakTemplate
   const sheet = new RgbaCanvas(frameWidth * frameCount, frameHeight)
   const water = clothRamp('water').map(channels)
-  const cut = headHeight + headOffsetY // the last row of skin is above it
+  const cut = headHeight + headOffsetY // the first row below the skin
   for (let frame = 0; frame < frameCount; frame++) {
     const dot = (x: number, y: number, colour: number[]) => sheet.dot(frame * frameWidth + x, y, colour)
     const lap = [0, 0, 1, 1, 1, 0][frame]!

@@ -5,7 +5,7 @@ import { propOf } from './props'
 import type { Arm, Figure, Mouth, View } from './rig'
 import { has, join, type Mask } from './shape'
 
-/** Marks on the face, for a head at rest. */
+/** A pixel of the face. `at` is its place "x,y" while the head is not moved. */
 type Mark = [at: string, tone: number | { slot: number; tone: number }]
 const CHEEK = { slot: 1, tone: BASE }
 const LIPS = { slot: 1, tone: DEEP }
@@ -38,7 +38,7 @@ function faceOf({ view, mouth, head: [dx, dy] }: Figure): Paint {
   return (x, y, tone) => marks.get(`${x - dx},${y - dy}`) ?? tone
 }
 
-/** Draws a rim round a busy hand, because nothing else outlines it in front of the chest. It is open at the wrist. */
+/** Draws a dark rim round a raised hand, which has no other outline in front of the chest. It is open at the wrist. */
 function fistOf({ hand, hangs }: Arm): Paint | undefined {
   if (hangs) return undefined
   const rim = (x: number, y: number) => !has(hand, x - 1, y) || !has(hand, x + 1, y) || !has(hand, x, y + 1)

@@ -26,7 +26,7 @@ import { BUNDLES, bundleStrip, drawFrames, inColours, type Strip } from './sheet
 
 const GENERATOR = 'public/assets/character_generator'
 const PORTRAITS = 'public/assets/portrait_generator'
-const NO_STYLE = {} // for pictures that use no style: a changed style doesn't redraw them
+const NO_STYLE = {} // for pictures that use nothing from `styles/`: a change there doesn't redraw them
 
 /** One drawing in all its colours. */
 interface Style {

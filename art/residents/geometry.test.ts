@@ -19,7 +19,7 @@ const standing = figuresOf('idle').filter((_, frame) => frame % 6 === 0)
 const facingDown = FRAMES.find(({ source }) => source === 74)!.figure
 const handsOf = (name: string) => figuresOf(name).map(({ arms }) => arms.map(({ path }) => path.at(-1)!))
 
-/** The first colour number is clear, the second only a shadow. */
+/** Colour 0 is transparent, and colour 1 is only a shadow. */
 const opaque = (ink = 0) => ink > 1
 const shown = (pixels: Pixels, row: number) =>
   [...pixels.subarray(row * WIDTH, (row + 1) * WIDTH)].flatMap((ink, column) => (opaque(ink) ? [column] : []))
@@ -121,7 +121,7 @@ test.each(HATS)('no hair sticks out of the crown of the %s, from any side or in 
   expect(misfits).toEqual([])
 })
 
-// Pixels ahead of the feet and above them, as the scene places a ball and a bar.
+// Where the scene draws the ball in each frame: pixels ahead of the feet, and above them. For the bar: only above.
 const BALL = [
   [12, 18],
   [12, 18],

@@ -12,18 +12,18 @@ export interface HairView {
   brows?: boolean // in the colour of the hair, for styles that leave the forehead free
 }
 export interface HairStyle extends Record<View, HairView> {
-  left?: HairView // the side view when it looks to the left, for hair that is not the same on both sides
+  left?: HairView // the side view of a resident who looks to the left, if the two sides of the hair differ
   shine?: number // rows by which the shine is moved down
 }
 
-/** A strand is soft where it leaves the crown and dark towards its end. */
+/** Returns the tone of each point on a dark line between strands, and 0 beside the line. */
 function parting(text: string, lens: Lens): (x: number, y: number) => number {
   const mask = strand(text, lens)
   const middle = mask.top + (mask.height - 1) / 2
   return (x, y) => (has(mask, x, y) ? (y > middle ? DEEP : SHADE) : 0)
 }
 
-/** The shine is a bow across the crown, made of pointed strokes, brightest at the upper left. */
+/** The hair's shine: an arc of pointed strokes, brightest at the upper left. Each digit is the height of a column. */
 const STROKES = [...'...1121.1233321.122321.1121.'].map(Number)
 function shining(x: number, y: number): number {
   const length = STROKES[Math.floor(x) - 2] || 0

@@ -20,16 +20,15 @@ export interface Piece {
   slot: number // which of the layer's ramps
   lit?: number // how wide the light along the upper left edge is, in pixels
   dim?: number // how wide the shade along the lower right edge is
-  seam?: 'all' | 'cast' // where a nearer piece lies on it: a dark seam all round, or a soft one below and right of it
+  seam?: 'all' | 'cast' // how a nearer piece's edge shows on this one: dark all round, or soft below and to the right
   hidden?: boolean
   casts?: boolean // throws a thin shadow on the layers below
   far?: boolean // on the side away from the light: one tone darker
   flat?: boolean // no outline, no light: every pixel is as it was painted
-  seamless?: boolean // part of what it lies on, which gets no seam there
+  seamless?: boolean // its edge leaves no seam on the piece below
   paint?: Paint
 }
 
-/** Moves a piece together with what is painted on it. */
 export const moved = ({ mask, paint, ...rest }: Piece, dx: number, dy: number): Piece => ({
   ...rest,
   mask: move(mask, dx, dy),

@@ -20,7 +20,7 @@ import {
 } from './shape'
 import { flipped, slotOf, stamp } from './stamp'
 
-/** Letters a, b, c … stand for the ramps of a colour version. */
+// Outfits name their colour ramps by letter: a is the first ramp of a colour version, b the second.
 /** Cloth on a limb: `share` 1 reaches the hand or foot, `loose` 2 or 3 stands off the limb, a cuff starts at `from`. */
 type Cover = [letter: string, share: number, loose?: number, from?: number]
 type Cloth = [letter: string, outline: string]
@@ -90,7 +90,7 @@ export function drawOutfit(figure: Figure, outfit: Outfit): Pixels {
   const cut = seenFrom(view, outfit.cut)
   const marks = outfit.marks?.[view] ?? []
 
-  /** The cloth's own pattern, for a body at rest. */
+  /** Paints the cloth's stripes, dots or checks. The coordinates are those of a body at rest. */
   const pattern: Paint = (x, y, tone) => {
     if (tone === LINE) return tone
     if (stripes) return { slot: slotOf(stripes[(y + 62) % stripes.length]!), tone }
@@ -112,7 +112,6 @@ export function drawOutfit(figure: Figure, outfit: Outfit): Pixels {
     }
   const pleated: Paint = (x, _, tone) => (tone > DEEP && (x - cx) % 3 === 0 ? SHADE : tone)
 
-  /** One line of another colour along a limb. */
   function striped({ path, outwards }: Limb, paint: Paint = (_, __, tone) => tone): Paint {
     const { stripe } = outfit
     if (!stripe) return paint
@@ -131,7 +130,7 @@ export function drawOutfit(figure: Figure, outfit: Outfit): Pixels {
         const paint = letter === outfit.torso && share > 0.2 ? striped(arm, turnedWith(arm, pattern)) : undefined
         wear(letter, covering(arm, share, loose, from), { paint, lit: 1 - place, dim: place, far: far(place) })
       }
-      // The hand stays visible, whatever the length of the sleeve.
+      // Only a sleeve that reaches the end of the arm covers the hand, like a glove.
       if (!gloved) layer.hide(arm.hangs ? within(arm.hand, move(arm.hand, 0, 1)) : arm.hand)
     })
   const hang = (cloth: Hanging, paint: (letter: string) => Paint | undefined = () => undefined, dy = cy) => {

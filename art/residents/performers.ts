@@ -1,6 +1,6 @@
 /**
- * Musicians on a stage. The client puts any resident's head between a body and a foreground. Both are drawn without
- * knowing the skin colour, so costumes show no skin, and musicians wear gloves.
+ * Draws musicians on a stage as two pictures: the body, and a foreground with the instrument. The client puts any
+ * resident's head between them. The skin colour is not known here, so costumes show no skin, and musicians wear gloves.
  */
 import { performerTemplates, type PerformerTemplate } from '../../src/game/sprites/animations/musicians-and-bathers'
 import { sheetFrameHeight } from '../../src/game/sprites/sheets/sheet-layout'
@@ -127,7 +127,7 @@ const ACTS: Record<Performance, Act> = { singing, guitar, percussion }
 /** The client cuts out heads with two rows of bare shoulders, which begin here. The foreground covers them. */
 const SHOULDERS = 46
 
-/** The body without its head, and what is nearer than the head, frame by frame. */
+/** Returns the body without its head, and what is drawn over the head. Each picture has all frames side by side. */
 export function drawPerformance(name: Performance): { body: RgbaCanvas; foreground: RgbaCanvas } {
   const { frameWidth, frameCount, headOffsets }: PerformerTemplate = performerTemplates[name]
   const { costume, ramps, pose, held = [], standing = [] } = ACTS[name]

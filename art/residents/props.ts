@@ -4,11 +4,11 @@ import type { Figure, Prop, View } from './rig'
 import type { Mask, Point } from './shape'
 import { stamp } from './stamp'
 
-/** Ramps of the body layer after skin (a) and cheeks (b). */
+/** The drawings name these colour ramps by letter. Letter a is the skin, and b the cheeks. */
 export const PROP_RAMPS = ['steel', 'red', 'yellow', 'wood', 'sky', 'cream', 'navy'] // c d e f g h i
 
 interface PropDrawing {
-  at: Point // its upper left corner, from the hand
+  at: Point // its upper left corner, relative to the hand
   rows: string[]
 }
 const gift: PropDrawing = {

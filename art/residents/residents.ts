@@ -34,7 +34,6 @@ export function found<T>(styles: Record<string, T>, name: string): T {
   return style
 }
 
-/** Finds a style by its number in the catalogue. */
 export const hairStyle = (style: number): HairStyle =>
   found(HAIR_STYLES, hairstyleDescriptions[style - 1]?.name.en ?? `hair style ${style}`)
 export const outfitStyle = (style: number): Outfit => found(OUTFITS, OUTFIT_ORDER[style - 1] ?? `outfit ${style}`)

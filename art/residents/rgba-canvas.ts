@@ -1,4 +1,4 @@
-/** A picture with colours of its own, for what isn't a resident's layer: performers and bath water. */
+/** A picture that stores colours, for performers and bath water. Residents' layers store palette indexes instead. */
 import { encodePng } from '../tools/png'
 import type { Pixels } from './layer'
 

@@ -111,7 +111,7 @@ function kept(draw: (text: string, lens: Lens) => Mask): (text: string, lens?: L
 
 /**
  * A closed outline through points: "4,30 6,18 16,14 …". It bends softly through each point; "!" marks a sharp
- * tip. After a leading "=" only the left half is given, from x = 16 to x = 16.
+ * tip. After a leading "=", the points are the left half of a symmetric outline, whose middle is at x = 16.
  */
 export const outline = kept((text, lens) => {
   const line = curve(knots(text), true, lens)

@@ -1,4 +1,4 @@
-/** A layer's files: strips of the frames that are needed together. */
+/** Puts the frames of a layer, such as hair, on sheets: one with all frames, and one for each animation bundle. */
 import { keysOf } from '../../src/app/labels/keys-of'
 import {
   animationBundles,

@@ -14,7 +14,6 @@ export const maskOf = (picture: string[], [left, top]: Point): Mask =>
 
 export const flipped = (row: string): string => [...row].toReversed().join('')
 
-/** Completes a picture whose left half is given. */
 export const withMirror = (half: string[]): string[] => half.map((row) => row + flipped(row))
 
 /** Small letters are a ramp's base tone, capitals its outline; a digit is a tone of the first ramp. */

@@ -16,12 +16,12 @@ type Drawing = string | Canvas // text as in art/README.md, or pixels that are a
 const twice = <T>(draw: (step: number) => T): [T, T] => [draw(0), draw(1)]
 /** A drawing that swells and shrinks about its middle. */
 const beating = (text: string): [string, string] => [`grid 24\n${text}`, `grid 21.4\n${text}`]
-/** The same drawing one pixel higher or lower. */
+/** Two drawings. The second is `by` pixels higher. */
 const hopping = (text: (y: number) => string, by = 1): [string, string] => [text(0), text(-by)]
 
 const SIZE = 22
 
-/** Draws pixels that are given as text in the middle of the emote's square, with an outline. */
+/** Puts the picture from `text` in the middle of the emote's square, and outlines it. */
 function marks(text: string, colours: RampName[], lift = 0): Canvas {
   const drawn = pixels(rows(text), ...colours.map((name) => ramps[name]))
   const c = new Canvas(SIZE, SIZE)

@@ -49,7 +49,6 @@ export function weightPlates(): Canvas {
   return c
 }
 
-/** A low crate with its goods heaped in it. */
 function crate(c: Canvas, x: number, y: number, goods: RampName, salt: number): void {
   c.stamp(x, y, 22, 17, (b) => {
     b.rect(0, 2, 22, 15, woodPale(3))

@@ -1,6 +1,6 @@
 /**
  * JavaScript engines and processors differ in the last digit of these functions, and that digit can decide whether a
- * pixel is drawn. The results are rounded above it, so that every machine draws the same pictures.
+ * pixel is drawn. So the results are rounded to fewer digits, and every machine draws the same pictures.
  */
 const STEPS = 0x1000_0000
 const steady = (value: number): number => Math.round(value * STEPS) / STEPS

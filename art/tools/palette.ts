@@ -37,5 +37,5 @@ export function shade(colour: Colour, steps: number): Colour {
   return at.shades[Math.max(0, Math.min(at.shades.length - 1, at.at + Math.round(steps * 2)))]!
 }
 
-/** The outline colour of whatever this colour belongs to. */
+/** The colour of the outline around parts that have this colour. */
 export const darkest = (colour: Colour): Colour => home.get(colour)?.shades[0] ?? ink

@@ -20,5 +20,5 @@ export function pixels(rows: string[], ...ramps: Ramp[]): Canvas {
   return c
 }
 
-/** A drawing as text with one line a row, framed by empty lines. */
+/** Splits a drawing into its rows, without the empty first and last line of the text. */
 export const rows = (text: string): string[] => text.split('\n').slice(1, -1)

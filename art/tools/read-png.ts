@@ -1,4 +1,4 @@
-/** Reads back what png.ts writes, for tests; with the system's own decompressor, as a second opinion. */
+/** Reads the files that png.ts writes, for tests. Uses zlib, so that faults of png.ts's compressor are noticed. */
 import { inflateSync } from 'node:zlib'
 import { Canvas } from './canvas'
 import { pack } from './colour'

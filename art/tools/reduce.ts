@@ -21,7 +21,7 @@ function spread(box: Tint[]): { axis: number; error: number } {
   return { axis: errors.indexOf(error), error }
 }
 
-/** The colour of a group that is used most. A mean would be a new colour. */
+/** A group is reduced to its commonest colour, because its mean would be a new colour. */
 const commonest = (box: Tint[]): Tint => box.reduce((best, tint) => (tint.count > best.count ? tint : best))
 
 const distance = (a: Tint['at'], b: Tint['at']): number =>

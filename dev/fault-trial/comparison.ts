@@ -33,7 +33,6 @@ const checkPlaces: Check = (game, localized, truth) => {
   )
 }
 
-/** The check for each part of the live state. */
 export const CHECKS = {
   role_core: checkRole,
   role_attributes: checkRole,

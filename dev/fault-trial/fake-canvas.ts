@@ -55,7 +55,6 @@ export function mountFakeCanvas(game: GameStore, chance: Chance, lostPlace?: str
   return {
     mishaps,
 
-    /** The scene, and the pose of every actor whose pictures can be loaded. */
     picture() {
       const people = stage.shown().filter(({ actorId }) => canDraw(actorId))
       const poses: Picture = Object.fromEntries(people.map(({ actorId, stands }) => [actorId, stands]))
@@ -74,14 +73,14 @@ export function mountFakeCanvas(game: GameStore, chance: Chance, lostPlace?: str
       })
     },
 
-    /** From now on, a random actor's pictures neither load nor fail. Returns false if no actor could be chosen. */
+    /** From now on, a random actor's pictures neither load nor fail. */
     leaveUnanswered(): boolean {
       const people = [...Object.keys(game.allRolePresences), ...Object.keys(game.allActors)]
       if (unanswered || people.length === 0) return false
       unanswered = sheetOf(chance.pick(people))
       return true
     },
-    /** Ends `leaveUnanswered`: the pictures load, or fail and are requested again. Returns whether it was active. */
+    /** Ends `leaveUnanswered`: the pictures load, or fail and are requested again. */
     answer(): boolean {
       const wereMissing = unanswered !== null
       unanswered = null

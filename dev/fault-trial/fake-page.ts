@@ -1,4 +1,4 @@
-/** The browser page around the store, controlled by the trial: network, visibility, frames and event listeners. */
+/** Lets the trial control the page's network, visibility and animation frames, and list its event listeners. */
 import { vi } from 'vitest'
 import type { InProcessCity } from './in-process-city'
 

@@ -17,7 +17,7 @@ vi.mock('../../local-world/memory-file', () => {
 // Leaves the maps out, so that a seed gives the same run whether they have been drawn or not.
 vi.mock('../../local-world/ground/maps', () => ({ spotsOf: () => [], mapFile: () => 'not-drawn' }))
 
-// Varies how long walks take. Otherwise the viewer would always leave a place before a stranger has crossed it.
+// Varies how long walks take. Strangers appear only if they can cross a place before the player's resident leaves it.
 vi.mock('../../local-world/life/moving/spots', async (original) => {
   const real = await original<typeof import('../../local-world/life/moving/spots')>()
   const walkingTime: typeof real.walkingTime = (...way) =>
@@ -25,7 +25,7 @@ vi.mock('../../local-world/life/moving/spots', async (original) => {
   return { ...real, walkingTime }
 })
 
-// Without maps the city places no furniture; here every piece of the shared room stands where it was put.
+// Without maps, the city places no furniture. Here it shows the pieces that the trial has moved, where they were put.
 vi.mock('../../local-world/state/home/furniture-placement', async (original) => {
   const real = await original<typeof import('../../local-world/state/home/furniture-placement')>()
   const furnitureIn: typeof real.furnitureIn = (world, flat, place) =>

@@ -42,7 +42,6 @@ const TARGETS: UpdateTrouble['kinds'][] = [
   ['state', 'visual', 'log_delta'],
 ]
 
-/** Lets time pass until `isSo()` is true, for two minutes at most. */
 export async function until({ live }: Trial, isSo: () => boolean): Promise<void> {
   for (let waited = 0; waited < 120 && !isSo(); waited += 1) await live(1000)
 }
@@ -185,7 +184,7 @@ export const FAULTS = {
   'failed beat': mishap('failed beat'),
   'endless beat': mishap('endless beat'),
   'lost pictures': mishap('lost pictures'),
-  'unanswered pictures': ({ player }) => player.canvas.leaveUnanswered(), // ended after the trial's next comparison
+  'unanswered pictures': ({ player }) => player.canvas.leaveUnanswered(), // until the trial calls `answer()`
 
   async 'lost canvas'({ player, chance, live }) {
     player.canvas.unmount()

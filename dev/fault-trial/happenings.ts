@@ -35,7 +35,7 @@ async function workTheFarm({ city: { controls }, player: { roleId }, chance, liv
   if (chance.toss()) controls.refit(roleId, null)
 }
 
-/** Lets a newcomer move in or, if one lives here already, move away. The city adds or removes its flat, too. */
+/** Adds a newcomer and a flat to the city. If a newcomer lives there already, both are removed instead. */
 async function moveInAndAway(trial: Trial): Promise<void> {
   const { controls } = trial.city
   const [newcomer] = newcomers(trial)

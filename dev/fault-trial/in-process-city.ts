@@ -235,7 +235,7 @@ export async function openInProcessCity(file: string) {
       await city?.close()
       city = null
     },
-    /** Starts the city again from its file. Its event stream gets a new epoch. */
+    /** The restarted city's event streams have a new epoch. */
     async reopen(): Promise<void> {
       city = await openCity({ controls: true, file })
     },

@@ -20,8 +20,8 @@ async function signIn(): Promise<number> {
 }
 
 /**
- * Creates the stores, which live as long as the page. Call it before `openFakePage`: listeners that are added later
- * must be gone when the player has left.
+ * Creates the stores, which live as long as the page. Call this before `openFakePage`: the trial checks that all
+ * listeners added after that are removed when the player leaves.
  */
 export function openStores(): Pinia {
   const pinia = createPinia()

@@ -1,6 +1,6 @@
 import { vi } from 'vitest'
 
-/** Advances the page's fake clock until `work` has settled. */
+/** Use this instead of `await` while the clock is fake: otherwise, work that waits for a timer would never end. */
 export async function runClockUntil<Result>(work: Promise<Result>): Promise<Result> {
   let isOver = false
   void work.finally(() => (isOver = true)).catch(() => {})

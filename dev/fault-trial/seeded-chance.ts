@@ -4,7 +4,6 @@ export const FAULTS_PER_SEED = 50
 
 export type Chance = ReturnType<typeof createChance>
 
-/** Random choices that are the same for the same seed. */
 export function createChance(seed: number) {
   const roll = seededRandom(seed)
   const below = (limit: number): number => Math.floor(roll() * limit)

@@ -1,4 +1,4 @@
-/** All sorts of update that the city can send. The test fails if its trials haven't met every one. */
+/** The sorts of stream update that the city can send. The fault trial must receive each of them at least once. */
 import { isObject } from '@/game/core/stream/json-checks'
 import {
   decodeEnvelopePayload,

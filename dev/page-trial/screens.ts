@@ -13,7 +13,7 @@ export interface Screen {
   name: string
   visitor: Visitor
   isFirst?: boolean // opening it loads the client
-  isRoute?: boolean // opened by the router: the previous screen stays until its code has loaded
+  isRoute?: boolean // opened by the router, which keeps the previous screen until this one's code has loaded
   hasScene?: boolean
   approach(page: Page): Promise<void> // all steps but the last; their requests don't count as this screen's
   enter(page: Page): Promise<void>

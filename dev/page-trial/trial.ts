@@ -23,8 +23,8 @@ const INDISPENSABLE =
   /\/api\/|\.(js|css)$|\/(portrait|character)_generator\/|\/maps\/(unit_one_bedroom\/(?!furniture)|world_map\/paving)/
 
 /**
- * Mishaps that are not tried, because no error is needed: a resident can be created without the count of free places,
- * and without the market's data, the recap has no link to the market.
+ * Mishaps that are not tried, because the screen rightly shows no error message: a resident can be created without the
+ * count of free places, and without the market's data, the recap only leaves out its link to the market.
  */
 const SKIPPED = /^(createRoleInWorld: .*\/characters|detail\.market: (GET \/api\/game\/market|the connection)) /
 
@@ -37,7 +37,7 @@ interface Mishap {
 
 const LOST_LINE: Harm = { thing: 'the connection', fate: 'is lost' }
 
-/** The part of a URL that differs within a set of files, such as all furniture. The same code loads all of a set. */
+/** The part of a URL that differs within a set of files, such as all furniture. Only two files of a set are tried. */
 const IN_SET =
   /(?<=\/(furniture|cards|\w+_generator|world_map(?!\/paving))\/).*|(?<=\/maps\/).*(?=\/\w+\.json)|(?<=\/[a-z]+-).*(?=\.woff2)/
 
@@ -120,7 +120,7 @@ async function examine(visited: Visit, { screen, well, harm }: Mishap): Promise<
   // the furniture editor can't open without the map's pictures
   const isNeeded = INDISPENSABLE.test(harm.thing) || screen.name === 'assets.furniture-layout'
 
-  /** Checks the page again and again for 9 s, because a busy machine may be slow to show it. */
+  /** Repeats the check until it finds no fault, for at most 9 s: a busy machine may draw the page late. */
   async function look(mayComplain: boolean): Promise<string[]> {
     for (let looks = 1; ; looks++) {
       const faults = faultsIn(await viewOf(page), well, mayComplain)
@@ -150,7 +150,7 @@ async function examine(visited: Visit, { screen, well, harm }: Mishap): Promise<
 interface Settings {
   sessions: Sessions
   screens: Screen[]
-  browserCount: number // browsers at once
+  browserCount: number
   only?: RegExp // tries only mishaps whose name matches
   most?: number // how many mishaps at most, drawn at random
   seed?: number

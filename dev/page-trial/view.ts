@@ -34,7 +34,7 @@ export const viewOf = (page: Page): Promise<View> =>
         })
       const words = ({ ariaLabel, innerText, className }: HTMLElement) =>
         ariaLabel ?? (innerText.replace(/\s+/g, ' ').trim() || className)
-      const alerts = shown<HTMLElement>('[role=alert], .boot__words') // the game's loading card needs a way back, too
+      const alerts = shown<HTMLElement>('[role=alert], .boot__words') // the loading card must offer a button, too
       const isDeadEnd = (alert: HTMLElement) =>
         !alert.parentElement?.querySelector('button, a') && !/refresh|刷新/.test(alert.innerText)
       const isPainted = (canvas: HTMLCanvasElement) => {

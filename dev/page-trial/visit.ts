@@ -1,4 +1,4 @@
-/** Opens a screen as if for the first time. From the last step on, one request or the whole connection fails. */
+/** Opens a screen as if for the first time. From that moment, `harm` makes a request or the whole connection fail. */
 import { setTimeout as pause } from 'node:timers/promises'
 import type { Browser, BrowserContext, Page, Request, Route } from 'playwright-core'
 import { leaveOutScene } from '../../e2e/game-player'
@@ -26,8 +26,8 @@ export interface Harm {
 
 export interface Visit {
   page: Page
-  asked: Set<string> // what the page has requested since the last step
-  reloads: number // how often the page has reloaded itself since the last step
+  asked: Set<string> // what the page has requested since it began to open the screen
+  reloads: number // how often the page has reloaded itself since the screen opened
   pass(seconds: number): Promise<void> // moves the page's clock forward in jumps, and waits for answers after each
   close(): Promise<void>
 }

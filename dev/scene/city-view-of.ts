@@ -1,4 +1,4 @@
-/** Finds the scene's `LiveCanvas`. Its element has it as `cityView`, for the browser's console and tests. */
+/** Finds the scene's `LiveCanvas`. The page's `.scene-canvas` element holds it as `cityView`, for console and tests. */
 import type { LiveCanvas } from '@/game/scene/runtime/live-canvas'
 
 export interface SceneCanvasElement extends HTMLElement {

@@ -1,4 +1,4 @@
-/** An example for every kind of beat. Not every place has the poses and partners that they name: change these. */
+/** Example beats, one for each kind. If a place lacks the pose or the partner, change it in the page's text field. */
 import type { Beat, BeatAnchor, BeatBody, SceneDialogue } from '@/game/core/playback/beats'
 import { viewerId } from './studio-world'
 

@@ -1,4 +1,4 @@
-/** Measures what the city scene costs in a real browser, in processor time, to which other programs add nothing. */
+/** Measures what the city scene costs in a real browser: script time of a frame, the longest task, and memory. */
 import { type Browser, type CDPSession, chromium, type Page } from 'playwright-core'
 import type { Figure } from '../../scripts/bench'
 import { findChromium } from '../../scripts/chromium'

@@ -34,7 +34,7 @@ const WORDS = 'Hello?' // typed into the message field before each press, even i
 
 const nameOf = (error: unknown): string => Object(error).name
 
-/** Tries one wish, and returns the faults that it found. */
+/** Returns a description of each fault that the trial found. */
 export async function carryOutWish(trial: Trial): Promise<string[]> {
   const { network, browser, setup, chance, course, name, mishap, situation, readCondition } = trial
   const wish = WISHES[name]!
@@ -175,7 +175,7 @@ export async function carryOutWish(trial: Trial): Promise<string[]> {
     await runClockUntil(signIn)
   }
 
-  /** Whether the player knows that the last of these presses took effect. The field holds only its text. */
+  /** Whether the player knows that the last of these presses took effect. If so, the message field must be empty. */
   function isKnownDone(those: PressHere[]): boolean {
     const last = those.at(-1)?.told.at(-1)
     return last === 'done' || (last === 'unknown' && news.at(-1) === 'done' && newsAt > those.at(-1)!.at)

@@ -40,14 +40,14 @@ const BROKEN = [500, 502, 503, 504] // statuses without an explanation, as from 
 
 const SOMEBODY = JSON.stringify({ key: 'f'.repeat(64), locale: 'en' })
 
-const BEHIND = 1500 // ms for which pages still read the old state after a change, in half of the wishes
+const BEHIND = 1500 // ms after a change in which reads still return the old state, if `isBehind`
 
 const PATIENCE = 25_000 // ms within which a press must send its requests
 
 /** After these statuses, it stays unknown whether an earlier try was carried out. */
 const ENDS_NOTHING = [401, 408, 409, 426, 429]
 
-/** The answer's JSON. A successful answer may be empty. */
+/** A successful answer may be empty. */
 const bodyOf = async (response: Response) => Object(JSON.parse((await response.clone().text()) || 'null'))
 
 export type FaultyNetwork = ReturnType<typeof openFaultyNetwork>
@@ -61,7 +61,7 @@ export function openFaultyNetwork(city: InProcessCity) {
   let [readCondition, conditionUntil]: [ReadCondition, number] = ['clear', 0]
   const reads = new Map<string, [url: string, init: RequestInit]>() // requests that only read, by player, URL and body
   let isBehind = false
-  let copies: { until: number; answers: Map<string, Response> }[] = [] // answers from before each change, oldest first
+  let copies: { until: number; answers: Map<string, Response> }[] = [] // answers from before each change
   const conditionNow = () => (Date.now() < conditionUntil ? readCondition : 'clear')
 
   const networkError = () => new TypeError('Failed to fetch')
@@ -135,7 +135,7 @@ export function openFaultyNetwork(city: InProcessCity) {
       void abortableSleep(17_000).then(again)
       await abortableSleep(3600_000, signal)
     }
-    const expires = mishap === 'expired' && !press?.renewals // a second time, the client would sign out
+    const expires = mishap === 'expired' && !press?.renewals // the client takes a second 401 for a refusal
     if (expires || mishap === 'replaced') city.controls.expireTokens()
     if (expires) await abortableSleep(2000, signal)
     if (mishap === 'late') void abortableSleep(3000).then(again)
@@ -184,7 +184,7 @@ export function openFaultyNetwork(city: InProcessCity) {
       readCondition = condition
       conditionUntil = Date.now() + ms
     },
-    /** Whether reads stay like this for 30 s more, which is longer than a press may wait. */
+    /** Whether reads stay in this condition for 30 s more, which is longer than `PATIENCE`. */
     stays: (condition: ReadCondition) => readCondition === condition && conditionUntil > Date.now() + 30_000,
     isOut: () => Date.now() < outUntil,
     isClear: () => Date.now() >= outUntil && conditionNow() === 'clear',

@@ -3,7 +3,7 @@ import { deeds } from '@/app/sending/deed'
 import { runSentTrial } from './trial'
 import { WISHES } from './wishes'
 
-// The city's file, in memory.
+// The city keeps its state in memory and writes no file.
 vi.mock('../../local-world/memory-file', () => ({
   openMemoryFile: (_file: string, empty: () => unknown) => ({
     memory: empty(),

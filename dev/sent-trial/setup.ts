@@ -61,7 +61,7 @@ export async function createSetup({ controls }: InProcessCity, { forward }: Faul
 export function tidyUp({ me, account, controls }: Setup): void {
   account.interactions = { day: 0, spent: 0 }
   account.orders = []
-  // The last three of each stay: the client must not mistake an old one for what it sends next.
+  // Keeps the last three of each kind, to check that the client doesn't mistake an old entry for its new one.
   const { reach } = me
   reach.gestures = reach.gestures.slice(-3).map((one) => ({ ...one, outcome: 'accepted' }))
   reach.calls = reach.calls.slice(-3).map((one) => ({ ...one, phase: 'ended', endReason: 'player_hung_up' }))

@@ -19,7 +19,7 @@ export interface Press {
   sent: number // number of requests that change something
   renewals: number // how often the session had expired; each time, the request may be sent once more
   isDone: boolean // the city has carried it out, whether the page knows it or not
-  heard: { status: number; words?: string } | null // the last answer to what it has sent
+  heard: { status: number; words?: string } | null // the answer to its last request, once the page has it
   endedAt: number // when the page learned the final result
 }
 
@@ -37,7 +37,6 @@ export const thisPress = (): Press | undefined => current.getStore()?.press
 /** Runs `act` outside of all tabs, like the network and the city: closing a tab doesn't end it. */
 export const outside = <Result>(act: () => Result): Result => current.run(null, act)
 
-/** Settles like `work`, but never after the current tab has been closed. */
 export const unlessClosed = <Value>(work: Promise<Value>): Promise<Value> => {
   const tab = thisTab()
   return new Promise((resolve, reject) => {

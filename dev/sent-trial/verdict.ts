@@ -10,7 +10,7 @@ interface Outcome {
   presses: PressHere[]
   news: Word[]
   done: number
-  wasSentTwice: boolean // by the browser: a refusal may then be the answer to the second request
+  wasSentTwice: boolean // the browser repeated a request: a refusal may be the answer to the second one
   canTell: boolean // at the end, the page can find out what was done
 }
 
@@ -21,7 +21,7 @@ export function judge({ wish, presses, news, done, wasSentTwice, canTell }: Outc
   const pressGroups = wish.keepsId ? groupPresses(presses, wish.keepsId) : presses.map((press) => [press])
   expect(done <= pressGroups.length + asEchoes, 'done too often')
   const toldDone = pressGroups.filter((group) => group.some(({ told }) => told.includes('done')))
-  // Checked only if all presses were in one tab and 2 s apart: the city's times are whole seconds, and a tab may take
+  // The next check needs presses in one tab, over 2 s apart: the city's times are whole seconds, and a tab may take
   // another tab's success for its own.
   const isOneByOne = presses.every(
     ({ at, page }, index) =>
@@ -37,7 +37,7 @@ export function judge({ wish, presses, news, done, wasSentTwice, canTell }: Outc
   const own = presses.filter(({ player }) => player === presses[0]?.player)
   const words = [...own.flatMap(({ told }) => told.slice(-1)), ...news]
   expect(isDone || !words.includes('done'), 'reported as done, but not done')
-  // "Failed" may be the answer to the browser's second request, if the page couldn't check, or the player didn't wait.
+  // If the browser repeated a request, "failed" is accepted where the page can't check, or the player pressed again.
   const isEcho = wasSentTwice && (wish.isHidden || !canTell || presses.length > 1)
   for (const { isDone: isOwnDone, told, sent, mustLook, mustSend, mustWait } of presses) {
     expect(!isOwnDone || told.at(-1) !== 'failed' || Boolean(isEcho), 'reported as failed, but done')
@@ -45,7 +45,7 @@ export function judge({ wish, presses, news, done, wasSentTwice, canTell }: Outc
     expect(!mustSend || sent > 0, 'not sent, though it should be')
     expect(!mustWait || sent === 0, 'sent again, though the city could not be reached')
   }
-  // If the city has given a reason, the player has read it, and needs no other result.
+  // If the city's answer said why the request failed, the player has read that, and needs no other result.
   const saysWhy = presses.some(({ heard }) => heard !== null && heard.status >= 500 && heard.words)
   expect(
     words.at(-1) !== 'unknown' || !canTell || saysWhy || Boolean(wish.isHidden),
@@ -54,7 +54,7 @@ export function judge({ wish, presses, news, done, wasSentTwice, canTell }: Outc
   return faults
 }
 
-/** Groups the presses that share a request id: a player's, in the same tab or browser, until an answer settles them. */
+/** Groups presses by request id. A player's tab or browser keeps the same id until the result is known. */
 function groupPresses(presses: PressHere[], keptBy: NonNullable<Wish['keepsId']>): PressHere[][] {
   const holderOf = ({ page }: PressHere) => ({ tab: page.tab.storage, browser: localStorage })[keptBy]
   const pressGroups: PressHere[][] = []

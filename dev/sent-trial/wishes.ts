@@ -21,7 +21,7 @@ export interface Setup {
   neighbour: Resident
   account: Account // the player's, who is also an operator
   next(): number // a new number on each call
-  guestKey(): string // the key of a new guest
+  guestKey(): string // an unused key, to sign in as a new guest
   register(email: string): Promise<Account> // creates another account, with `PASSWORD`
   mailCode(path: 'register' | 'forgot-password', email: string): Promise<string>
   signIn(by: 'guest' | 'nobody' | 'player'): Promise<void>
@@ -32,13 +32,13 @@ export const PASSWORD = 'correct-horse'
 export interface Wish {
   /** Prepares the city, and returns the request's arguments. */
   prepare(setup: Setup): unknown[] | Promise<unknown[]>
-  /** Returns one mark for each time that the city has done it. The trial ignores marks from before the first press. */
+  /** Returns a mark for each time the city carried out the request. Marks from before the first press don't count. */
   marks(setup: Setup, sent: unknown[]): unknown[]
   by?: 'guest' | 'nobody' // who is signed in
   /** Returns the arguments for a press, if they differ from those of `prepare`. */
   pressed?(page: Page, sent: unknown[], setup: Setup): unknown[]
   isRepeatable?: true // doing it again changes nothing
-  keepsId?: 'tab' | 'browser' // where the client stores the request id, with which the city does it only once
+  keepsId?: 'tab' | 'browser' // where the client stores the request id; the city carries out each id only once
   isHidden?: true // the client can't check whether it was done, except by another press
   /** Changes the same thing from another device. Returns a function that tells whether this is still in effect. */
   moveOn?(setup: Setup, sent: unknown[]): () => boolean
@@ -70,7 +70,7 @@ const setting = <Value>(path: (setup: Setup) => Value, wanted: Value, args: (set
 const isNow = (what: boolean): unknown[] => (what ? ['so'] : [])
 const noteOf = ({ me }: Setup) => me.reach.notes
 
-/** By the name of the deed. `null`: not tried, mostly because the client sends it by itself and reports no result. */
+/** Wishes by request name. `null`: not tested, mostly because the client sends the request by itself. */
 export const WISHES: Record<string, Wish | null> = {
   text: texts(false),
   'urgent-text': texts(true),
@@ -94,7 +94,7 @@ export const WISHES: Record<string, Wish | null> = {
       return [setup.me.id]
     },
     marks: ({ me }) => me.reach.calls.flatMap((one) => (one.endReason === 'player_hung_up' ? one.action : [])),
-    isHidden: true, // though the player sees whether a call is running
+    isHidden: true, // the client could check whether the call has ended, but doesn't
     moveOn(setup) {
       const [last] = setup.me.reach.calls.slice(-1)
       Object.assign(last!, { phase: 'ended', endReason: last!.endReason ?? 'role_hung_up' })

@@ -28,7 +28,6 @@ const PASTIMES: [StandingBody, string][] = [
   [{ action: 'soak' }, 'soak_down'],
 ]
 
-/** Returns that many random residents, and a few farm hands, every cat and the dog. */
 export const everybody = (residents: number): ActorLook[] => [
   ...Array.from({ length: residents }, randomLook),
   ...Array.from({ length: FARM_HANDS }, (): ActorLook => ({ ...randomLook(), wardrobe: 'farm' })),

@@ -11,7 +11,7 @@ import { arriveAsGuest } from './guest'
 const UPDATES = 5000
 const CLOCKS = 8 // records only every 8th clock update: they are the most frequent and the cheapest
 const PIECE = 500 // updates that are timed together
-const BURST = 10 // updates that arrive at once, before the lanes run
+const BURST = 10 // updates that arrive at once, before other tasks can run
 const TURNS = 40
 
 setActivePinia(createPinia())
@@ -111,7 +111,7 @@ const tape = await record()
 
 const utf8 = new TextDecoder()
 
-/** The least work that reading a payload takes: no envelope around it, and no check. */
+/** Only unpacks and parses a payload. The benchmark compares the store's time with this. */
 function read(payload: string): unknown {
   const binary = atob(payload)
   const bytes = new Uint8Array(binary.length)

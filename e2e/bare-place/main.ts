@@ -8,7 +8,7 @@ class Place extends Phaser.Scene {
 
   create(): void {
     this.add.image(0, 0, 'place').setOrigin(0)
-    Object.assign(document.body, { game }) // the game's next frame shows the picture
+    Object.assign(document.body, { game }) // tells the benchmark that the next frame shows the picture
   }
 }
 

@@ -7,7 +7,7 @@ import { countHoldings, type Holdings } from './page-holdings'
 
 const PACE = 32
 const QUARTER = 720 // s: a quarter of the city's day
-const OUTING = 80 // s between two changes of place: each place comes once in a quarter
+const OUTING = 80 // s at each place, so that the resident visits every place once in a quarter
 const LEARNT = 10 // rounds after which the browser has compiled the code that runs often, on any machine
 const HELD = ['heap', 'nodes', 'listeners', 'effects', 'refs', 'timers', 'observers', 'textures'] as const
 const TOASTS_END = 6000 // ms

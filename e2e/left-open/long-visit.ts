@@ -24,7 +24,6 @@ const ROLE_DETAILS = ['attributes', 'work', 'skills']
 const ASSET_DETAILS = ['holdings', 'debt', 'album', 'fishing_log', 'recipes', 'drinks', 'songs', 'furniture']
 const LAYERS = ['market', 'changelog', 'wiki:fishing']
 
-/** Queries that open the game's views. */
 const VIEWS = [
   ...SURFACES.map((surface) => `surface=${surface}`),
   ...ROLE_DETAILS.map((detail) => `surface=role&role_detail=${detail}`),

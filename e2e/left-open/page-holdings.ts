@@ -7,7 +7,7 @@ export interface Holdings {
   listeners: number
   effects: number // Vue's: one for each component and watcher
   refs: number // Vue's: values that components and stores keep
-  timers: number // also requested frames
+  timers: number // timeouts, intervals and requested animation frames
   observers: number
   addresses: number // object URLs
   streams: number
@@ -46,7 +46,8 @@ export async function countHoldings(page: Page): Promise<() => Promise<Holdings>
     const [effects, refs] = [await countLike(EFFECT), await countLike(REF)]
     const { usedSize } = await devtools.send('Runtime.getHeapUsage')
     const { nodes: all, jsEventListeners: listeners } = await devtools.send('Memory.getDOMCounters')
-    const nodes = all - (await page.evaluate(() => document.head.childNodes.length)) // code adds styles to the head
+    // The head is left out: the page adds styles there whenever it loads more code.
+    const nodes = all - (await page.evaluate(() => document.head.childNodes.length))
     const samples: Counted[] = []
     for (; samples.length < SAMPLES; await page.waitForTimeout(100))
       samples.push(await page.evaluate<Counted>('held()'))

@@ -1,4 +1,4 @@
-/** Visits the pages of the operators' console by pressing what it shows. */
+/** Visits the pages of the operators' console by its links and buttons. */
 import type { Locator, Page } from 'playwright-core'
 import { addFirstAccounts } from '../../local-world/first-accounts'
 import { openPlayer, type Server } from '../entry-player'
@@ -76,7 +76,7 @@ export const CONSOLE_WALK: Stop[] = [
   ['home', link(/^值班台/), '需要处理'],
 ]
 
-/** Opens the console's home page, for a city with a past in which a player's resident runs a restaurant. */
+/** Lets more than a day pass in a city where a player's resident runs a restaurant, then opens the console. */
 export async function openConsole(server: Server) {
   const { controls } = server.city
   const world = controls.memory.worlds.liu_an!
@@ -91,7 +91,7 @@ export async function openConsole(server: Server) {
   return openPlayer(server, `/admin?world=${world.id}`, { size: 'wide', operator: true })
 }
 
-/** Presses the control and waits for the new address. The old page stays until the new page's code has loaded. */
+/** Waits for the new address, because the old page stays until the new page's code has loaded. */
 export async function follow(page: Page, [, press]: Stop): Promise<void> {
   const target = await press(page).getAttribute('href')
   await press(page).click()

@@ -29,7 +29,6 @@ function addGaps(value: unknown): unknown {
   return isRecord(value) ? Object.fromEntries(Object.entries(value).map(([key, one]) => [key, addGaps(one)])) : value
 }
 
-/** Two kinds of failure, which take turns: an error from the backend, and a lost connection. */
 const FAILURES = [(route: Route) => route.fulfill({ status: 500, json: {} }), (route: Route) => route.abort()]
 
 /** Requests that the game sends by itself on any screen. No screen shows that it waits for them. */

@@ -23,7 +23,7 @@ export async function testWithGaps(mood: 'incomplete' | 'patchy', { withScene = 
       const { from, press } = WAYS[name]!
       await walker.leave()
       await walker.open(from || NEIGHBOUR)
-      // without this, a list that refreshes itself could remove the control before it is pressed
+      // Holds back answers, because a list that refreshes itself could remove the control before it is pressed.
       const answer = backend.hold()
       await actions.touch(press[0]!)
       backend.mood = mood

@@ -2,7 +2,7 @@
 import { type Press, says, tab } from './page-actions'
 
 export interface Way {
-  from: string // a screen of this table; empty: the bars, which every surface has
+  from: string // a screen of `WAYS`; '' stands for the bars that every surface has
   press: Press[]
 }
 

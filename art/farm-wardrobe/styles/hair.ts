@@ -31,7 +31,7 @@ const tuft: HairStyle = {
   },
 }
 
-/** By the names in their files. Each resembles the city styles it stands for, so that residents stay recognisable. */
+/** The farm's hairstyles. Each resembles the city styles it stands for, so that residents stay recognisable. */
 export const FARM_HAIR: Record<string, HairStyle> = {
   balding: HAIR_STYLES['Straight fringe crop']!,
   long: HAIR_STYLES['Smooth side part']!, // for bobs as well
@@ -44,7 +44,7 @@ const natural = (colour: number) => hairRamp(colour, false)
 const vivid = (colour: number) => hairRamp(colour, true)
 const between = (one: Ramp, other: Ramp, share: number): Ramp => one.map((tone, i) => mix(tone, other[i]!, share))
 
-/** Each is close to the city's colours that it stands for. */
+/** The farm has fewer hair colours than the city. Each resembles the city's colours that it stands for. */
 const COLOURS: Record<string, Ramp> = {
   blonde: between(vivid(5), natural(1), 0.35),
   blonde_ash: natural(6),

@@ -13,7 +13,7 @@ interface Fish {
   tail?: string
   marks?: string
 }
-/** They all swim to the left; what tells them apart is the back fin, the tail and the pattern. */
+/** Fish swim to the left. `back`, `belly` and `fin` are colours; the other fields change the shape and the pattern. */
 const fish = ({
   back,
   belly,

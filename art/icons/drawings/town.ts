@@ -1,4 +1,4 @@
-/** Icons of buildings, and of what moves between them. */
+/** Icons of buildings, a shopping cart and a delivery van. */
 const windows = (paint: string, columns: number[], rows: number[], w: number, h: number): string =>
   rows.map((y) => columns.map((x) => `${paint} box ${x} ${y} ${w} ${h}`).join('\n')).join('\n')
 

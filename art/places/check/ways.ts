@@ -76,7 +76,7 @@ function roomyGround(grid: WalkGrid, wide: WalkGrid, start: MapPoint): (point: M
   return ({ x, y }) => reached.has(Math.floor(y / cellSize) * columns + Math.floor(x / cellSize))
 }
 
-/** Returns the number of the wide area nearest to a point, which may itself be close to a wall; -1 if none is near. */
+/** Returns the area of `wide` that is nearest to a point, or -1. The point itself may be too close to a wall. */
 function areaNear(wide: WalkGrid, { x, y }: MapPoint): number {
   for (let far = 0; far <= 4; far++)
     for (let j = -far; j <= far; j++)

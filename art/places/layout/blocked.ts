@@ -6,7 +6,7 @@ import { CAP, DOOR_W, floorOf, rect, uncovered } from './geometry'
 import { doorPostsOf } from './house-doors'
 import type { Standing } from './things'
 
-/** Returns everything that is neither floor nor doorway. Places without rooms have no walls. */
+/** Returns everything that is neither floor nor doorway. */
 export function wallsOf({ w, h, rooms = [], doorways = [] }: Place): MapRect[] {
   if (!rooms.length) return []
   const passages = doorways.map((d): Box => [d.x, d.y - WALL - CAP, DOOR_W, WALL + CAP])

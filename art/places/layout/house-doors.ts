@@ -1,7 +1,7 @@
 /**
  * Doors to other scenes, which open when somebody leaves or arrives. The client opens a door for everybody who crosses
- * the line between its two sides. That line has no ends, unless something blocks it. So it runs close to the exit,
- * with a blocked post on either side: people who only walk past the house don't cross it.
+ * the line between its two sides. This line goes on to the left and right until something blocks it. So it runs close
+ * to the exit, between two posts that block it: people who only walk past the house don't cross it.
  */
 import type { InteractionPoint, MapRect } from '@/game/scene/map/map-data'
 import { exitOf, type Standing } from './things'

@@ -31,7 +31,7 @@ export function counter(): (base: string) => string {
   }
 }
 
-/** The separate rooms of a place, and all other ground as `main`. Empty if the place is a single room. */
+/** The separate rooms of a place, and all other ground as `main`. */
 export function roomsOf({ w, h, separateRooms = {} }: Place): InteractionPoint[] {
   const own = Object.entries(separateRooms)
   if (!own.length) return []

@@ -1,4 +1,4 @@
-/** Finds the points that no place lists: the ground beside each seat, and open floor to stand on. */
+/** Finds points that a place's file needn't list: the ground beside each seat, and open floor to stand on. */
 import { distanceToShape } from '@/game/scene/map/collision-shapes'
 import type { CollisionShape, MapObject, MapPoint, MapPose, MapRect } from '@/game/scene/map/map-data'
 import { areaAt, buildWalkGrid, cellCentre, isInAnyShape } from '@/game/scene/map/walk-grid'
@@ -20,8 +20,8 @@ interface Ground {
 
 const STEP = 68 // px from a seat to the ground beside it, at most
 const ELBOW = 14
-const STANDING_ROOM = 12 // points in a place, at most
-const APART = 44 // px between these points, and from them to any other
+const STANDING_ROOM = 12 // a place gets at most this many points on open floor
+const APART = 44 // px from such a point to any other point, at least
 
 const between = (a: MapPoint, b: MapPoint): number => hypot(a.x - b.x, a.y - b.y)
 

@@ -5,7 +5,7 @@ import type { Box, Piece, Place, Placed, Spot } from '../place'
 import { CAP, DOOR_H, DOOR_W, joined, sunnyBox } from './geometry'
 import { counter, fileOf, kindOf, namerOf, type Namer } from './names'
 
-/** A piece at its position on the map. Each part of a piece has its own entry. */
+/** A piece, or a part of a piece, at its position on the map. */
 export interface Standing {
   piece: Piece
   x: number
@@ -33,7 +33,6 @@ const finished = { fitout_stage: 'finished' as const }
 
 const isFlat = (piece: Piece): boolean => (piece.layer ?? 'object') !== 'object'
 
-/** The spot at which a piece leads to another scene. */
 export const exitOf = (piece: Piece): Spot | undefined =>
   piece.spots?.find((spot) => spot.does === 'exit' && spot.exactName)
 

@@ -10,7 +10,7 @@ export function drawRooms(back: Canvas, front: Canvas, rooms: Room[], doorways: 
   for (const r of rooms) {
     back.rect(r.x, r.y, r.w, r.h, r.floor)
     const high = wallHigh(r)
-    // A wall of less than the usual height lacks a strip directly below its upper moulding.
+    // On a low wall, the strip below the upper moulding is left out, so that moulding and skirting board stay whole.
     if (r.wall)
       back.rect(r.x, r.y, r.w, high, (x, y) => r.wall!(x - r.x, y - r.y < 6 ? y - r.y : y - r.y + WALL - high))
   }
@@ -86,8 +86,8 @@ function drawDoorway(back: Canvas, front: Canvas, { x, y, floor }: Doorway): voi
     back.rect(post + 1, head, 1, WALL, trim(5))
     front.rect(post, top, 5, CAP, (i, j) => back.get(i, j))
   }
-  // The lintel fills the wall above the door. It can't show the wall's own pattern: this strip is drawn over people, in
-  // a bare home and in a furnished one alike, and their walls differ.
+  // The lintel fills the wall above the door. It looks the same in every wall, because a home has the same foreground
+  // before and after it is furnished, but different walls.
   const lintel: Material = (i, j) =>
     trim(i === x - 5 || i === x + DOOR_W + 4 ? 1 : [1, 5, 4, 4, 2.5, 4, 4, 1][j - head]!)
   for (const c of [back, front]) c.rect(x - 5, head, DOOR_W + 10, WALL - DOOR_H, lintel)

@@ -28,6 +28,5 @@ export const raised = (piece: Piece, by: number): Piece => ({ ...piece, sort: -b
 export const moved = (dx: number, dy: number, group: Placed[]): Placed[] =>
   group.map(([piece, x, y, name]) => [piece, x + dx, y + dy, name])
 
-/** Repeats a group of pieces `count` times, each `step` px further to the right. */
 export const row = (count: number, step: number, group: (i: number) => Placed[]): Placed[] =>
   Array.from({ length: count }, (_, i) => moved(i * step, 0, group(i))).flat()

@@ -276,7 +276,6 @@ export const bathShelf = (): Piece => ({
   },
 })
 
-/** A shower behind glass. */
 export const shower = (): Piece => ({
   name: 'shower',
   w: 48,

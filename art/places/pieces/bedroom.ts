@@ -260,7 +260,6 @@ export const slippers = (): Piece => ({
   },
 })
 
-/** A small table to write at, with room for a computer. */
 export const writingTable = (): Piece => ({
   name: 'writing-table',
   w: 66,

@@ -220,7 +220,6 @@ export const ropeRail = (w: number): Piece => ({
   },
 })
 
-/** A paper lantern on a post, for the side of a path. */
 export const lanternPost = (side: 'left' | 'right'): Piece => ({
   name: `lantern-post-${side}`,
   w: 36,

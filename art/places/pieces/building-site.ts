@@ -175,7 +175,7 @@ export const pipeStubs = (): Piece => ({
   },
 })
 
-/** A bare light bulb on its cable, for an unfurnished home. */
+/** For an unfurnished home. */
 export const bareBulb = (): Piece => ({
   name: 'bare-bulb',
   w: 14,

@@ -36,7 +36,6 @@ export const houseDoor = (colour: RampName = 'teal', exit?: string): Piece => ({
   },
 })
 
-/** Two glass wings that slide apart. */
 export const slidingDoor = (exit?: string): Piece => ({
   name: 'sliding-door',
   w: 60,

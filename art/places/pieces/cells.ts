@@ -196,7 +196,7 @@ export const cellShelf = (): Piece => ({
   },
 })
 
-/** A view of the outside world, drawn on the wall in chalk. */
+/** A house under a rainbow, drawn on the wall in chalk. */
 export const chalkView = (): Piece => ({
   name: 'chalk-view',
   w: 60,

@@ -216,7 +216,6 @@ export const drumTable = (left: RampName, right: RampName): Piece => ({
   },
 })
 
-/** A barrel as a small table to stand at. */
 export const barrelTable = (drink: RampName): Piece => ({
   name: `barrel-table-${drink}`,
   w: 40,

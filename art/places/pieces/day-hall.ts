@@ -23,7 +23,7 @@ export const libraryTrolley = (): Piece => ({
   },
 })
 
-/** Two paint tins of concrete and a pipe. */
+/** A barbell made of a pipe and two paint tins full of concrete. */
 export const homeMadeWeights = (): Piece => ({
   name: 'home-made-weights',
   w: 84,

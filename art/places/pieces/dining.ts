@@ -300,7 +300,6 @@ export const platesCounter = (w = 150): Piece => ({
   },
 })
 
-/** A tall plant in a brass pot. */
 export const fern = (): Piece => ({
   name: 'fern',
   w: 50,

@@ -203,7 +203,7 @@ const yard: Piece = {
   draw: (c) => c.round(0, 0, 124, 62, 16, cobbles(ramps.plaza)),
 }
 
-/** The butcher's block. The animal stands on the cobbles in front, 34 px from the butcher. */
+/** The animal stands on the cobbles in front, 34 px from the butcher. */
 export const butchersBlock = (): Piece => ({
   name: 'butchers-block',
   w: 96,

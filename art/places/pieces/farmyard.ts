@@ -35,7 +35,6 @@ function sunflower(c: Canvas, x: number, y: number, high: number): void {
   c.art(x, y, head, { l: yellow(5), y: yellow(4), o: yellow(2.5), d: woodDark(3), b: wood(3) })
 }
 
-/** A field of sunflowers that all face the same way. */
 export const sunflowerField = (w: number, h: number): Piece => ({
   name: `sunflower-field-${w}`,
   w,
@@ -63,7 +62,6 @@ function crow(c: Canvas, x: number, y: number, caws: boolean): void {
   })
 }
 
-/** A scarecrow with a crow on each arm. */
 export const scarecrow = (): Piece => ({
   name: 'scarecrow',
   w: 60,
@@ -267,7 +265,6 @@ export function pumpkin(c: Canvas, x: number, y: number, w: number): void {
   })
 }
 
-/** A pumpkin patch with one very large pumpkin. */
 export const pumpkinPatch = (): Piece => ({
   name: 'pumpkin-patch',
   w: 116,

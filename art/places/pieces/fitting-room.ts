@@ -103,7 +103,6 @@ export const ottoman = (cloth: RampName): Piece => ({
   },
 })
 
-/** Three full shopping bags and a box. */
 export const bags = (): Piece => ({
   name: 'bags',
   w: 46,

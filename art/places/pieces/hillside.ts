@@ -143,7 +143,6 @@ export const rusticRail = (w: number): Piece => ({
   },
 })
 
-/** A path of boards, with a log along its lower edge. */
 export const boardwalk = (w: number, h: number): Piece => ({
   name: 'boardwalk',
   w,
@@ -156,7 +155,7 @@ export const boardwalk = (w: number, h: number): Piece => ({
   },
 })
 
-/** A footbridge. x, y is the lower left corner of its boards. */
+/** `x`, `y` is the lower left corner of the boards. */
 export const footbridge = (x: number, y: number): Placed[] => [
   [boardwalk(104, 66), x, y],
   [rusticRail(104), x, y - 60],

@@ -193,7 +193,6 @@ export const umbrellaStand = (): Piece => ({
   },
 })
 
-/** Shoes kicked off at the door. */
 export const shoes = (): Piece => ({
   name: 'shoes',
   w: 56,
@@ -219,7 +218,6 @@ export const shoes = (): Piece => ({
   },
 })
 
-/** The washing of four people. */
 export const dryingRack = (): Piece => ({
   name: 'drying-rack',
   w: 84,
@@ -396,7 +394,7 @@ export const coatHooks = (): Piece => ({
   },
 })
 
-/** Drinks cooling in a tub, a crate of empties beside it. */
+/** Two crates of bottles. */
 export const crates = (): Piece => ({
   name: 'crates',
   w: 44,
@@ -476,7 +474,7 @@ export const tableFootball = (): Piece => ({
   },
 })
 
-/** A board game on the floor, between cushions. */
+/** A board game on a low table, between two cushions. */
 export const boardGame = (): Piece => ({
   name: 'board-game',
   w: 124,

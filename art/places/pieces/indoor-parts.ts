@@ -8,7 +8,6 @@ import { block } from './parts'
 
 const { white, cream, steel, black, wood, woodPale } = ramps
 
-/** A spot for somebody who stands in front of the piece, with their back to us. */
 export const spotInFront = (x: number, ...can: Capability[]): Spot => ({ does: 'use', x, up: -12, face: 'up', can })
 
 /** The spots of a counter 28 px deep: one to serve, one to be served, and two to queue on the left. */
@@ -25,7 +24,6 @@ export const servedAt = (x: number, ...can: Capability[]): Spot[] => [
   })),
 ]
 
-/** The n-th item of a list. After the last, it starts over. */
 export const nth = <T>(list: readonly T[], n: number): T => list[n % list.length]!
 
 export function mug(c: Canvas, x: number, y: number, r: Ramp): void {
@@ -36,7 +34,6 @@ export function mug(c: Canvas, x: number, y: number, r: Ramp): void {
   })
 }
 
-/** Lines that look like writing. */
 export function writing(c: Canvas, x: number, y: number, w: number, h: number, colour: Colour, step = 3): void {
   for (let j = 0; j < h; j += step) c.rect(x, y + j, Math.ceil(w * (0.55 + 0.45 * chance(x, y + j, 3))), 1, colour)
 }
@@ -143,7 +140,6 @@ export function figures(c: Canvas, x: number, y: number, text: string, colour: C
       if (dot === '#') c.rect(x + (4 * n + (i % 3)) * size, y + Math.floor(i / 3) * size, size, size, colour)
 }
 
-/** Draws each '#' in the rows as a square of `size` px. */
 export function emblem(c: Canvas, x: number, y: number, rows: readonly string[], colour: Colour, size = 1): void {
   for (const [j, row] of rows.entries())
     for (const [i, dot] of [...row].entries()) if (dot === '#') c.rect(x + i * size, y + j * size, size, size, colour)
@@ -162,7 +158,6 @@ export const EMBLEMS = {
 
 export type Emblem = keyof typeof EMBLEMS
 
-/** A screen on its foot; `shows` paints the picture. */
 export function monitor(c: Canvas, x: number, y: number, w: number, h: number, shows: (b: Canvas) => void): void {
   c.stamp(x, y, w, h + 5, (b) => {
     b.lit((w >> 1) - 2, h, 4, 4, steel, 2.5)
@@ -172,7 +167,7 @@ export function monitor(c: Canvas, x: number, y: number, w: number, h: number, s
   })
 }
 
-/** A picture on a screen. Whatever `shows` paints is cut off at the screen's edges. */
+/** Whatever `shows` paints is cut off at the screen's edges. */
 export function screen(c: Canvas, x: number, y: number, w: number, h: number, shows: (b: Canvas) => void): void {
   const picture = new Canvas(w, h)
   shows(picture)

@@ -92,7 +92,6 @@ export const squatRack = (): Piece => ({
   },
 })
 
-/** A bench for lifting a barbell, which lies on its stand. */
 export const benchPress = (): Piece => ({
   name: 'bench-press',
   w: 76,
@@ -127,7 +126,6 @@ export const plateTree = (): Piece => ({
   },
 })
 
-/** Three kettlebells: large, medium and small. */
 export const kettlebells = (): Piece => ({
   name: 'kettlebells',
   w: 56,

@@ -293,7 +293,7 @@ export function stool(seat: RampName = 'red'): Piece {
     footprint: [4, 18, 26],
     shadow: 'none',
     sort: 2,
-    // Whoever sits here has their feet higher up, level with the counter. `delta` draws them at the stool's depth.
+    // The pose is 23 px above the stool's lower edge. Without `delta`, people would be drawn behind the stool.
     spots: [{ does: 'sit', x: 13, up: 23, face: 'up', can: ['eat', 'rest'], pose: { delta: 22 } }],
     draw(c) {
       for (const x of [5, 18]) c.lit(x, 12, 3, 23, wood, 2.5)

@@ -25,7 +25,6 @@ export const globeLamp = (): Piece => ({
   },
 })
 
-/** A knee-high lamp for the side of a path. */
 export const pathLight = (): Piece => ({
   name: 'path-light',
   w: 14,
@@ -59,7 +58,6 @@ export const torch = (): Piece => ({
   },
 })
 
-/** A small lantern that stands on the ground. */
 export const stormLantern = (): Piece => ({
   name: 'storm-lantern',
   w: 11,

@@ -140,7 +140,7 @@ export const pinball = (): Piece => ({
   },
 })
 
-/** A dartboard; two darts are stuck in the wall beside it. */
+/** Two darts are stuck in the wall beside the board. */
 export const dartboard = (): Piece => ({
   name: 'dartboard',
   w: 36,
@@ -157,7 +157,7 @@ export const dartboard = (): Piece => ({
   },
 })
 
-/** A model railway. The train runs round a village and through a tunnel. */
+/** The train runs round a village and through a tunnel. */
 export const modelRailway = (): Piece => ({
   name: 'model-railway',
   w: 140,

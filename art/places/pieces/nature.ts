@@ -119,7 +119,6 @@ function flower(c: Canvas, x: number, y: number, r: Ramp): void {
   c.art(x, y, blossom, { l: r(5), m: r(4), d: r(2.5), y: r === yellow ? ramps.orange(3.5) : yellow(4.5) })
 }
 
-/** A bed of flowers with a low stone edge. */
 export const flowerBed = (w: number, flowers: RampName[] = ['red', 'yellow', 'pink'], salt = 1): Piece => ({
   name: `flower-bed-${flowers.join('-')}-${w}-${salt}`,
   w,
@@ -166,7 +165,6 @@ export const meadow = (salt = 1): Piece => ({
   },
 })
 
-/** A picket fence. */
 export const fence = (w: number, colour: RampName = 'white'): Piece => ({
   name: `fence-${colour}-${w}`,
   w,
@@ -206,7 +204,6 @@ export const rock = (): Piece => ({
 /** For trees at the map's lower edge, of which only the top is seen: draws them in front of everybody. */
 export const overhang = (piece: Piece): Piece => ({ ...piece, layer: 'over', footprint: undefined })
 
-/** Flowers that have sown themselves: a thick clump without an edge. */
 export const wildFlowers = (first: RampName, second: RampName = first): Piece => ({
   name: `wild-flowers-${first}-${second}`,
   w: 52,
@@ -232,13 +229,11 @@ export const wildFlowers = (first: RampName, second: RampName = first): Piece =>
   },
 })
 
-/** Adds a spot where residents work on the flower bed. */
 export const tended = (bed: Piece): Piece => ({
   ...bed,
   spots: [{ does: 'use', x: bed.w >> 1, up: -10, face: 'up', can: ['work'], baseName: 'flower_bed' }],
 })
 
-/** Ivy that climbs a wall on one winding stem. */
 export const ivy = (w: number, h: number, blossom?: RampName): Piece => ({
   name: `ivy-${w}`,
   w,

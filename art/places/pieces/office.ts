@@ -132,7 +132,6 @@ export const officeDesk = (felt: RampName, owner: number, charts?: (b: Canvas, s
   },
 })
 
-/** A task board: many tasks to do, few done. */
 export const taskBoard = (): Piece => ({
   name: 'task-board',
   w: 100,
@@ -331,7 +330,6 @@ export const meetingTable = (): Piece => ({
   },
 })
 
-/** A glass wall between two areas. It doesn't keep out the light. */
 export const glassWall = (w: number): Piece => ({
   name: `glass-wall-${w}`,
   w,

@@ -1,4 +1,4 @@
-// Old fittings of a flat, and what people do in it on long evenings.
+// Old-fashioned furniture, and things for hobbies: a jigsaw puzzle, knitting, plants and baking.
 import type { Canvas } from '../../tools/canvas'
 import { ramps, type RampName } from '../../tools/palette'
 import { chance } from '../materials'
@@ -7,7 +7,6 @@ import { blades, block, board, foliage, grain, knob, pot } from './parts'
 
 const { wood, woodPale, woodDark, white, cream, steel, yellow, orange, black, red, blue, teal, leaf } = ramps
 
-/** A wisp of steam that rises from x, y. */
 function steam(c: Canvas, x: number, y: number, frame: number): void {
   for (let j = 0; j < 10; j++) if ((j + 8 - frame) % 4) c.dot(x + (((j + 8 - frame * 2) >> 2) & 1), y - j, white(5))
 }
@@ -118,7 +117,6 @@ export const radiator = (): Piece => ({
   },
 })
 
-/** A dresser with the good plates. */
 export const plateDresser = (): Piece => ({
   name: 'plate-dresser',
   w: 82,
@@ -174,7 +172,6 @@ export const teaTable = (): Piece => ({
   },
 })
 
-/** A table with an unfinished jigsaw puzzle. */
 export const jigsawTable = (): Piece => ({
   name: 'jigsaw-table',
   w: 80,

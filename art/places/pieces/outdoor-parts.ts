@@ -19,7 +19,6 @@ export function shape(c: Canvas, paint: Colour | Material, ...outline: number[])
   }
 }
 
-/** Turns x, y, x, y … into points. */
 export const pairs = (...flat: number[]): [x: number, y: number][] =>
   Array.from({ length: flat.length / 2 }, (_, i) => [flat[2 * i]!, flat[2 * i + 1]!])
 

@@ -185,7 +185,7 @@ export const picnicBlanket = (colour: RampName = 'red'): Piece => ({
       const [i, j] = [Math.floor(x / 7) % 2, Math.floor(y / 6) % 2]
       return i && j ? ramps[colour](3) : i || j ? ramps[colour](5) : white(4)
     })
-    // Nobody is drawn sitting on the ground, so there are cushions.
+    // The sitting poses need a raised seat, so there are cushions.
     for (const [x, y, cloth] of [
       [7, 27, 'yellow'],
       [68, 23, 'teal'],
@@ -297,7 +297,6 @@ export function bandstand(x: number, y: number, colour: RampName = 'teal'): Plac
 
 // ---- yards --------------------------------------------------------------------------------------------------
 
-/** Washing on a line, in the wind. */
 export const clothesLine = (w = 150): Piece => ({
   name: `clothes-line-${w}`,
   w,

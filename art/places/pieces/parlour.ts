@@ -30,7 +30,6 @@ export const icedWall: Material = (x, y) => {
   return mint(y < drip + 2 ? 2.5 : x % 14 < 7 ? 4 : 3.5)
 }
 
-/** A giant ice-cream cone with tooth marks. */
 export const giantCone = (): Piece => ({
   name: 'giant-cone',
   w: 48,
@@ -65,7 +64,7 @@ function sundae(c: Canvas, x: number, y: number, n: number): void {
   })
 }
 
-/** A marble table with two wire chairs and two sundaes. */
+/** A marble table with two wire chairs, a sundae, and a second sundae or a milkshake. */
 export const parlourTable = (n: number): Piece => ({
   name: `table-for-two/parlour-${n}`,
   w: 112,
@@ -149,7 +148,6 @@ export const doughnutTable = (): Piece => ({
   },
 })
 
-/** A jukebox with moving lights. */
 export const jukebox = (): Piece => ({
   name: 'jukebox',
   w: 50,

@@ -40,7 +40,6 @@ export function knob(c: Canvas, x: number, y: number, r: Ramp = ramps.yellow, wi
   c.rect(x, y + 2, wide, 1, r(0))
 }
 
-/** A soft cushion with a lit upper edge and a seam below. */
 export function cushion(c: Canvas, x: number, y: number, w: number, h: number, r: Ramp, tone = 3.5): void {
   c.round(x, y, w, h, 2, r(tone - 1))
   c.round(x, y, w, h - 1, 2, r(tone))
@@ -156,7 +155,6 @@ export function mirrored(c: Canvas, flip: boolean, paint: (d: Canvas) => void): 
   c.draw(d, 0, 0, flip)
 }
 
-/** The colours of bushes at night. */
 export const nightLeaf: Ramp = (tone) => ramps.leaf(tone < 4 ? 0 : 0.5)
 
 export function stars(c: Canvas, x: number, y: number, w: number, h: number): void {

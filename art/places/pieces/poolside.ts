@@ -200,7 +200,6 @@ export const willow = (): Piece => ({
   },
 })
 
-/** A bar with lemonade, and ice in all colours. */
 export const lemonadeBar = (): Piece => ({
   name: 'lemonade-bar',
   w: 132,

@@ -59,7 +59,6 @@ export const mend = (w: number, h: number): Piece =>
     c.round(1, 1, w - 2, h - 2, 2, (x, y) => asphalt((x * 7 + y * 13) % 41 === 0 ? 3 : 2.5))
   })
 
-/** Dark traces of braking tyres. */
 export const tyreMarks = (w: number): Piece =>
   flat('tyre-marks', w, 26, (c) => {
     for (const y of [0, 20])

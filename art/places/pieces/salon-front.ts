@@ -29,7 +29,6 @@ const CUTS: [Cut, hair: string][] = [
   ['bob', 'sky blue'],
 ]
 
-/** A poster of a haircut that customers can choose. */
 export const haircutPoster = (n: number): Piece => ({
   name: 'haircut-poster',
   w: 30,
@@ -58,7 +57,6 @@ export const wigTable = (): Piece => ({
   },
 })
 
-/** A barber's pole with climbing stripes. */
 export const barberPole = (): Piece => ({
   name: 'barber-pole',
   w: 24,

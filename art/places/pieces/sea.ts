@@ -14,7 +14,6 @@ export const brine = makeRamp(['#24598c', '#2a72a4', '#2f8eb4', '#3eaabc', '#68c
 export const gold = makeRamp(['#9a7648', '#b8935c', '#d2b072', '#e6c88a', '#f2daa0', '#fcecc0'])
 
 const HORIZON = 44
-/** The y of the water's edge at x. */
 export const waterline = (x: number): number => 268 + sin(x / 120 + 0.6) * 14 + sin(x / 41) * 4
 
 /** Sky, water that pales towards the shore, wet sand, and dry sand that the wind has ribbed. */
@@ -246,7 +245,6 @@ export const pier = (): Piece => ({
   },
 })
 
-/** A bucket with a fish that still moves. */
 export const fishBucket = (): Piece => ({
   name: 'fish-bucket',
   w: 22,

@@ -26,7 +26,7 @@ const {
 } = ramps
 const CLOTHS = [pink, teal, yellow, blue, red, purple, cream, green, orange, navy]
 
-/** The n-th kind of cloth: plain, dotted, striped or checked. */
+/** Draws the n-th kind of cloth: dotted, plain, striped or checked. */
 export function cloth(c: Canvas, x: number, y: number, w: number, h: number, n: number): void {
   const r = nth(CLOTHS, n)
   c.lit(x, y, w, h, r, 3.5)
@@ -174,7 +174,7 @@ export const threadRack = (): Piece => ({
   },
 })
 
-/** The cutting table, with half a coat under its paper pattern, and shears. */
+/** The cutting table, with shears, and a coat's paper pattern on the cloth. */
 export const cuttingTable = (): Piece => ({
   name: 'cutting-table',
   w: 164,

@@ -147,7 +147,6 @@ interface Shopfront {
   neon?: Piece
 }
 
-/** A window of the flat above the shop. */
 function upperWindow(c: Canvas, x: number, y: number, lit: boolean, curtain: RampName): void {
   c.stamp(x, y, 28, 34, (b) => {
     b.lit(0, 0, 28, 34, cream, 4)
@@ -162,7 +161,6 @@ function upperWindow(c: Canvas, x: number, y: number, lit: boolean, curtain: Ram
   c.lit(x - 2, y + 33, 32, 4, cream, 4)
 }
 
-/** A tub of plants on the flat roof. */
 const roofGarden = (c: Canvas, x: number, y: number): void =>
   c.stamp(x, y, 34, 26, (b) => {
     b.lit(1, 15, 32, 11, wood, 3.5)
@@ -333,7 +331,6 @@ export const busStop = (exit?: string): Piece => ({
   },
 })
 
-/** A cart of second-hand books. */
 export const bookCart = (): Piece => ({
   name: 'book-cart',
   w: 76,

@@ -41,7 +41,6 @@ export const loudspeaker = (): Piece => ({
   },
 })
 
-/** A massage chair that customers can try. */
 export const massageChair = (): Piece => ({
   name: 'massage-chair',
   w: 62,

@@ -30,7 +30,7 @@ const PIGEON = {
   ],
 }
 
-/** Three pigeons, and crumbs for two. */
+/** Three pigeons that peck at the ground. */
 export const pigeons = (): Piece => ({
   name: 'pigeons',
   w: 56,
@@ -87,7 +87,6 @@ export const watchingCat = (fur: RampName = 'black'): Piece => ({
   },
 })
 
-/** A dog that waits in front of a shop. */
 export const waitingDog = (): Piece => ({
   name: 'waiting-dog',
   w: 36,
@@ -158,7 +157,6 @@ export const bunting = (w: number, above = 90): Piece => ({
   },
 })
 
-/** Three balloons that pull at their strings. */
 export const balloons = (): Piece => ({
   name: 'balloons',
   w: 36,
@@ -217,7 +215,6 @@ export const forgottenUmbrella = (cloth: RampName = 'yellow'): Piece => ({
   },
 })
 
-/** A puddle that reflects the sky. */
 export const puddle = (): Piece => ({
   name: 'puddle',
   w: 56,
@@ -325,7 +322,7 @@ export const wetFloor = (): Piece => ({
   },
 })
 
-/** A child's scooter, parked where its owner was called to dinner. */
+/** A child's scooter. */
 export const scooter = (colour: RampName = 'pink'): Piece => ({
   name: `scooter-${colour}`,
   w: 36,

@@ -98,7 +98,6 @@ export const stack = (top: 'bust' | 'fern' | 'ship', salt: number): Piece => ({
   },
 })
 
-/** A library ladder that runs on a rail. */
 export const ladder = (): Piece => ({
   name: 'library-ladder',
   w: 36,
@@ -201,7 +200,6 @@ export const cardCatalogue = (): Piece => ({
   },
 })
 
-/** A trolley of returned books. */
 export const bookTrolley = (): Piece => ({
   name: 'book-trolley',
   w: 56,
@@ -221,7 +219,6 @@ export const bookTrolley = (): Piece => ({
   },
 })
 
-/** A globe that keeps turning. */
 export const globe = (): Piece => ({
   name: 'globe',
   w: 42,
@@ -277,7 +274,6 @@ export const lendingDesk = (): Piece => ({
   },
 })
 
-/** A reading lamp of brass and green glass, 22 x 22 px. */
 export function readingLamp(c: Canvas, x: number, y: number): void {
   c.stamp(x, y, 22, 22, (b) => {
     b.oval(5, 17, 12, 5, yellow(3.5))
@@ -317,7 +313,6 @@ export const lostProperty = (): Piece => ({
   },
 })
 
-/** A tortoise that nods. */
 export const tortoise = (): Piece => ({
   name: 'tortoise',
   w: 34,
@@ -338,7 +333,6 @@ export const tortoise = (): Piece => ({
   },
 })
 
-/** New books, piled up to a tower. */
 export const newBooks = (): Piece => ({
   name: 'new-books',
   w: 76,

@@ -10,7 +10,7 @@ const { black, steel, wood, woodPale, woodDark, yellow, navy, cream, white, red,
 
 export const velvet = makeRamp(['#2e0d2c', '#4d1640', '#6f2152', '#932f62', '#b24672', '#cf6a87'])
 
-/** The stage. People climb it by the steps in the middle of its front. */
+/** People climb the stage by the steps in the middle of its front. */
 export const stageDeck = (): Piece => ({
   name: 'stage-deck',
   w: 256,

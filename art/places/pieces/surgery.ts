@@ -98,7 +98,6 @@ export const skeleton = (): Piece => ({
   },
 })
 
-/** The doctor sits on the right, the patient on the left. */
 export const doctorsDesk = (): Piece => ({
   name: 'doctors-desk',
   w: 136,

@@ -89,7 +89,6 @@ export const bull = (): Piece => ({
   },
 })
 
-/** A gong for good days, with dust on it. */
 export const gong = (): Piece => ({
   name: 'gong',
   w: 52,

@@ -4,7 +4,7 @@ import { makeRamp, ramps } from '../../tools/palette'
 import { WALL } from '../materials'
 import type { Piece } from '../place'
 
-/** The colour of wall tops: a plum darker than any furniture, so that the rooms stand out. */
+/** The colour of wall tops: a purple that is darker than any furniture, so that the rooms stand out. */
 export const capColour = makeRamp(['#1f1626', '#33273c', '#46374f', '#594862', '#6f5c76', '#88748c'])
 
 const THICK = 8

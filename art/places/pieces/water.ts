@@ -114,7 +114,6 @@ function bowl(c: Canvas, x: number, y: number, w: number, high: number): void {
   })
 }
 
-/** A pond with lily pads. Its `footprintPolygon` blocks people. */
 export const pond = (w = 250, h = 132): Piece => ({
   name: `pond-${w}`,
   w,

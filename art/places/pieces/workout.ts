@@ -19,7 +19,6 @@ export const rubber: Material = (x, y) => {
 
 const whitewash = bricks(white, 3)
 
-/** Whitewashed brick with the club's stripes. */
 export const clubWall: Material = (x, y) => {
   if (y < 5) return steel([0, 3, 2, 2, 1][y]!)
   if (y >= WALL - 4) return navy(2)

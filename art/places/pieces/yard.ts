@@ -81,7 +81,6 @@ export const tableTennis = (): Piece => ({
   },
 })
 
-/** A grill with sausages. */
 export const grill = (): Piece => ({
   name: 'grill',
   w: 44,
@@ -111,7 +110,6 @@ export const grill = (): Piece => ({
   },
 })
 
-/** The letter boxes of all flats. */
 export const letterBoxes = (): Piece => ({
   name: 'letter-boxes',
   w: 62,

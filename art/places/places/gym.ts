@@ -1,4 +1,4 @@
-/** A gym in an old factory: five treadmills, iron before a mirror, a ring, and a punching bag in a knitted jumper. */
+/** A gym in an old factory, with treadmills and bikes, weights in front of a mirror, and a boxing ring. */
 import { ramps } from '../../tools/palette'
 import { planks, tiles } from '../materials'
 import { laundryBasket } from '../pieces/bathroom'

@@ -39,7 +39,7 @@ import type { Piece, Place, Placed } from '../place'
 
 const cinder = makeRamp(['#6e4234', '#8c5640', '#aa6e4e', '#c4895f', '#d5a176', '#e3ba92'])
 
-/** The corners of the joggers' round. They run from one to the next in straight lines, which the path follows. */
+/** The corners of the joggers' route. Joggers run straight from corner to corner, and the path follows them. */
 const round = pairs(250, 590, 134, 500, 128, 330, 214, 240, 750, 244, 846, 330, 850, 500, 740, 592)
 const bends = round.flatMap(([x, y], i): [number, number][] => {
   const [toX, toY] = round[(i + 1) % round.length]!

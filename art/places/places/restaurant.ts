@@ -1,4 +1,4 @@
-/** A family restaurant: checked cloths, an oven older than the waiter, and tonight a birthday. */
+/** A family restaurant with checked tablecloths, a pizza oven and a birthday party. */
 import { ramps } from '../../tools/palette'
 import { brickAndPanels, cabochons, planks, tiledWall, tiles } from '../materials'
 import { clock, doormat, inlay, plant, rug, runner, sconce, windowWith } from '../pieces/decor'

@@ -1,4 +1,4 @@
-/** The tailors' studio: six machines for hire, cloth up to the ceiling, and a wedding dress that is due on Saturday. */
+/** The tailors' studio: six sewing machines for hire, shelves of cloth, and a corner where customers try on clothes. */
 import { ramps } from '../../tools/palette'
 import { papered, panelled, tiles } from '../materials'
 import { roundRug } from '../pieces/bedroom'

@@ -3,5 +3,5 @@ import type { Accessory } from '../../accessories'
 import { FACES } from './faces'
 import { HATS } from './hats'
 
-/** All accessories, by the name in their files. */
+/** The keys are the accessories' names in `appearanceCatalog`. */
 export const ACCESSORIES: Record<string, Accessory> = { ...BACKS, ...FACES, ...HATS }

@@ -5,7 +5,7 @@ const ribbed = (top: number, bottom: number) =>
   [6, 9, 12, 15, 18, 21, 24].map((x) => `${x},${top} ${x},${(top + bottom) / 2} ${x},${bottom}`)
 const pleats = ['10,8 9,13 10,18', '16,8 16,13 16,18', '21,8 22,13 21,18']
 
-/** A cap's crown, from all sides. */
+/** The part of a cap that covers the head. */
 const crown = {
   front: '=16,10.4 10.6,10.8 6.2,13.2 3.8,17 3.2,22.4 3.4,27.4 16,27.4',
   back: '=16,10.4 10.6,10.8 6.2,13.2 3.8,17 3.2,22.4 3.4,28.4 16,29',

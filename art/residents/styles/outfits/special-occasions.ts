@@ -1,6 +1,5 @@
 import type { Outfit } from '../../outfits'
 
-/** Clothes for special occasions. */
 export const SPECIAL_OCCASIONS: Record<string, Outfit> = {
   'evening gown': {
     colours: [

@@ -1,6 +1,5 @@
 import type { Outfit } from '../../outfits'
 
-/** The city's trades, each recognised by its cut and one mark. */
 export const WORK: Record<string, Outfit> = {
   'suit and tie': {
     colours: [
