@@ -3,7 +3,7 @@ import type { AdminRoleState } from '@/app/api/admin-records'
 import { SHOPPING_STREET } from '../../catalogue/places/places'
 import type { Memory, World } from '../../memory'
 import { businessOf } from '../shops/businesses'
-import { unwatchedIn } from './role-state'
+import { sharedStateIn } from './role-state'
 import { shopsIn, type OwnedShop } from './shop-list'
 
 export const COOK = '厨师'
@@ -19,7 +19,7 @@ function cooksOf(world: World, owned: OwnedShop): AdminRoleState[] {
     role_id: cookId(owned, index),
     name: cook.name,
     user_id: null,
-    ...unwatchedIn(world),
+    ...sharedStateIn(world),
     money: 0,
     body_state: RESTED_AND_FED,
     location: { place_id: SHOPPING_STREET },

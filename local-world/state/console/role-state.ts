@@ -20,8 +20,8 @@ function jobOf({ posting, daysWorked, settlements }: Job): AdminRoleJob {
   }
 }
 
-/** State fields that are the same for everybody in this world. For residents, the request handler replaces some. */
-export function unwatchedIn(world: World) {
+/** State fields that residents and hired cooks have in common. For residents, the request handler replaces some. */
+export function sharedStateIn(world: World) {
   const { day_number, current_datetime } = gameTime(world.time)
   return {
     user_email: null,
@@ -43,7 +43,7 @@ export function roleState(world: World, me: Resident): AdminRoleState {
     role_id: me.id,
     name: me.name,
     user_id: me.owner,
-    ...unwatchedIn(world),
+    ...sharedStateIn(world),
     money: me.money,
     body_state: {
       stamina: Math.round(stamina),

@@ -60,17 +60,17 @@ export function useActivityBoost() {
     const [roleId, activityId, held] = [game.currentRoleId, activity.value?.activity_id, balance.value]
     if (sending.value || !roleId || !activityId || !held || minutesCovered.value <= 0) return
     const isAbout = subject.value
-    const energy = Math.min(held, minutesNeeded.value + 1) // one more, because time passes until the request arrives
+    const energy = Math.min(held, minutesNeeded.value + 1) // one more, because `minutesNeeded` may be rounded down
     const boost = boostOf(roleId, activityId, energy, held)
     const forget = () => void (last = last === boost ? null : last)
     sending.value = true
     await tell(boostWithEnergy(boost), {
       action: 'shop.boost',
-      said: ({ isRepeat }) => translate(isRepeat ? 'common.done_after_all' : 'shop.boost_sent'),
+      successText: ({ isRepeat }) => translate(isRepeat ? 'common.done_after_all' : 'shop.boost_sent'),
       done(answer) {
         forget()
         reset(answer.energy) // also cancels a running load, whose balance may be older
-        if (isAbout === subject.value) confirming.value = false // a second confirmation would send another boost
+        if (isAbout === subject.value) confirming.value = false // so that a second press can't send another boost
       },
       failed: (error) => error instanceof Unanswered || error instanceof NeverArrived || forget(),
     })

@@ -19,7 +19,7 @@ export function useSending(chat: Chat): () => Promise<void> {
     await chat.exclusively((captured) => {
       const content = captured.value.text.trim()
       return (isUrgent ? sendPlayerUrgentMessage : sendPlayerMessage)(chat.roleId, captured, {
-        said: isUrgent ? translate('chrome.player.chat.urgent_sent') : '',
+        successText: isUrgent ? translate('chrome.player.chat.urgent_sent') : '',
         done({ seen }) {
           if (chat.confirmation.value === question) chat.closeConfirmation()
           chat.conversation.add(seen ? addFound(seen) : addUnconfirmed(content, shown))
@@ -42,7 +42,7 @@ export function useSending(chat: Chat): () => Promise<void> {
     }
   }
 
-  // Once the field is empty, there is nothing to confirm. The late success of an earlier request empties it, too.
+  // Closes the confirmation when the text field becomes empty, even if an earlier request's late success empties it.
   watch(chat.text, (left) => left.trim() || chat.closeQuestionAbout('urgent'))
 
   return () => (chat.urgent.value ? confirmUrgent() : send(false))

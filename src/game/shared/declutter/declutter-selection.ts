@@ -12,7 +12,7 @@ import { useRequestFeedback } from '../messages/request-feedback'
 
 export type DeclutterSelection = ReturnType<typeof useDeclutterSelection>
 
-/** Returns the request's id. When the id changes, lists of belongings of these kinds should reload. */
+/** The id of the last request that the resident accepted. When it changes, lists of these `kinds` should reload. */
 export const latestAcceptedRequest = (
   state: PlayerDeclutterState | undefined,
   kinds: readonly DeclutterKind[],
@@ -119,7 +119,7 @@ export function useDeclutterSelection(kind: DeclutterKind) {
     const turn = generation
     await tell(requestDeclutter(roleId, kind, selectedIds.value), {
       action: 'chrome.api.submit_declutter',
-      said: translate('chrome.player.declutter.sent', { name }),
+      successText: translate('chrome.player.declutter.sent', { name }),
       done({ request_id }) {
         if (turn === generation) cancel()
         if (roleId === game.currentRoleId) shared.noteSent(request_id)
@@ -144,7 +144,7 @@ export function useDeclutterSelection(kind: DeclutterKind) {
     { flush: 'sync', immediate: true },
   )
   onScopeDispose(cancel)
-  if (chosen.value) void start() // the page was reloaded while the player was choosing
+  if (chosen.value) void start() // after a page reload, continues the selection that the player had begun
 
   return reactive({
     kind,

@@ -8,10 +8,12 @@ import { type RequestFeedback, useRequestFeedback } from './request-feedback'
 
 export const MESSAGE_MAX_CHARS = 500
 
-type Steps = Partial<Pick<RequestFeedback<PlayerReceipt>, 'said' | 'failed'>> & { done?(receipt: PlayerReceipt): void }
+type Steps = Partial<Pick<RequestFeedback<PlayerReceipt>, 'successText' | 'failed'>> & {
+  done?(receipt: PlayerReceipt): void
+}
 type Sent = DraftCapture<{ text: string }>
 
-/** Sends the player's messages to their resident, normal and urgent ones. No other code sends them. */
+/** All messages from the player to their resident are sent here. */
 export function usePlayerMessageSender(say: Say) {
   const game = useGameStore()
   const tell = useRequestFeedback(say)

@@ -11,7 +11,7 @@ export interface RequestFeedback<Receipt> extends Pick<OutcomeSteps<Receipt>, 'd
   action: string // a text key: "Send message" leads to the error text "Send message failed"
   /** A text key for the request's name, which is shown if the request fails after the player has left the screen. */
   called?: string // default: `action`
-  said?: string | ((receipt: Receipt) => string) // shown on success; empty if the screen shows it anyway
+  successText?: string | ((receipt: Receipt) => string) // shown on success; empty if the screen shows it anyway
   failed?(error: unknown): void // the request may still turn out to have succeeded
 }
 
@@ -23,19 +23,19 @@ export function useRequestFeedback(say: Say) {
 
   return <Receipt>(
     sending: Promise<Receipt>,
-    { action, called = action, said = '', done, next, failed }: RequestFeedback<Receipt>,
+    { action, called = action, successText = '', done, next, failed }: RequestFeedback<Receipt>,
   ): Promise<boolean> => {
     const place = location.href
     let isLate = false
     let requestName = capitalized(translate(called))
-    const textFor = (receipt: Receipt) => (typeof said === 'function' ? said(receipt) : said)
+    const textFor = (receipt: Receipt) => (typeof successText === 'function' ? successText(receipt) : successText)
     return follow(sending, {
       done(receipt) {
         show(isLate ? '' : textFor(receipt), true)
         done(receipt)
       },
       next(receipt) {
-        // If the player has used the screen meanwhile, `follow` skips this step and announces the late success itself.
+        // Shows a late success. If the player has used the screen, `follow` announces it instead of calling `next`.
         if (isLate) show(textFor(receipt), true)
         next?.(receipt)
       },

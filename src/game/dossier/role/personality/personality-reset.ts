@@ -82,7 +82,7 @@ export function usePersonality(roleId: () => string | null, role: () => ViewerRo
     })
     await tell(sending, {
       action: 'dossier.role.ctx_reset_personality',
-      said: translate('dossier.role.personality_reset_done'),
+      successText: translate('dossier.role.personality_reset_done'),
       done: settle,
     })
     isSubmitting.value = false

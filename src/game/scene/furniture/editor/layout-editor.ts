@@ -121,7 +121,7 @@ export function useLayoutEditor() {
   watch(
     () => (state.loading || state.loadError ? null : { model: state.model, positions: state.positions }),
     (shown) => shown?.model && keepMoves(resident, shown.model, shown.positions),
-    { flush: 'sync' }, // the editor may be unmounted right after
+    { flush: 'sync' }, // the editor may be unmounted right after a move
   )
 
   async function load(): Promise<void> {
@@ -173,13 +173,13 @@ export function useLayoutEditor() {
     onceConfirmed = null
     set({ saving: true, saveError: '' })
     const all = copyPositions({ ...positionsOf(untouched), ...positions })
-    const said = translate('dossier.layout.saved')
+    const successText = translate('dossier.layout.saved')
     const isUntouched = watchScreen()
     const sending = saveFurnitureLayout(game, { role_id: resident, unit_id, revision, positions: all })
     const isSaved = await tell(sending, {
       action: 'dossier.layout.save',
       called: 'chrome.api.arrange_home',
-      said,
+      successText,
       done() {
         state.saving = false
         goOnFrom(positions, liveLayout.value?.revision)
@@ -189,7 +189,7 @@ export function useLayoutEditor() {
         state.saveError = saveErrorText(error)
         if (!(error instanceof StillPending)) return
         onceConfirmed = () => {
-          pushToast({ text: said, tone: 'green' })
+          pushToast({ text: successText, tone: 'green' })
           if (isUntouched()) next()
         }
       },
