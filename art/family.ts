@@ -3,8 +3,8 @@ import { pathToFileURL } from 'node:url'
 /** What one drawing makes: a file, or several that are cut from the same sheet. */
 export interface Picture {
   files: string[] // from the project's root, such as public/assets/ui/login_hero.png
-  data?: unknown // all that it uses from its family's `separateFolders`, as plain JSON
-  code?: string[] // or the files in those folders that draw it; their imports count too
+  data?: unknown // all that the drawing uses from its family's `separateFolders`, as plain JSON
+  code?: string[] // instead of `data`: the drawing's files in those folders; their imports are found automatically
   draw(): Record<string, Uint8Array> // the content of each of `files`
 }
 
@@ -16,7 +16,6 @@ export interface Family {
   pictures(): Picture[] // cheap: nothing is drawn before `draw` is called
 }
 
-/** The simplest picture: one canvas in one file. */
 export const drawing = (file: string, draw: () => { png(): Uint8Array }): Picture => ({
   files: [file],
   draw: () => ({ [file]: draw().png() }),

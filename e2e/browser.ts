@@ -1,7 +1,7 @@
 import { type Browser, chromium } from 'playwright-core'
 import { findChromium } from '../scripts/chromium'
 
-/** Features that a browser without a window prepares for every page, although nobody sees them. */
+/** Features that no test needs: popups of the address bar, and a spare process for the next page. */
 const UNSEEN = ['WebUIOmniboxPopup', 'WebUIOmniboxAimPopup', 'WebUIOmniboxFullPopup', 'SpareRendererForSitePerProcess']
 
 /** Features that Playwright turns off. Only the last `--disable-features` counts, so they are repeated here. */
@@ -29,7 +29,7 @@ export function launchBrowser(): Promise<Browser> {
       `--disable-features=${[...UNSEEN, ...UNWANTED].join()}`,
       '--disable-gpu-compositing',
       '--disable-gpu-rasterization', // GPU rasterization is slower without a graphics card
-      '--disable-gpu-watchdog', // it would end the GPU process when a busy machine makes that slow
+      '--disable-gpu-watchdog',
       '--use-gl=angle',
       '--use-angle=swiftshader',
       '--enable-unsafe-swiftshader',

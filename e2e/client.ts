@@ -78,6 +78,7 @@ async function closeQuietly(context: BrowserContext): Promise<void> {
 /** Closes a test's pages. The test fails if something went wrong in them that it did not expect. */
 async function closeAll({ task }: TestContext): Promise<void> {
   const clients = opened.splice(0)
+  // Pages that the test has closed itself are skipped.
   if (task.result?.state === 'fail')
     for (const [index, { client }] of clients.entries())
       await takePicture(client.page, `failed ${task.name.replaceAll('/', ' ')} ${index + 1}`).catch(() => {})

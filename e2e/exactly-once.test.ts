@@ -1,8 +1,8 @@
 /**
- * A payment happens exactly once. A random player transfers, treats, speeds up, uses cards and checks out, while
- * answers are lost, refused or late, pages are reloaded, and a second tab joins in. Each wish must be carried out once
- * if the screen says so, and not at all if it says otherwise. A longer run: WISHES=1000 SEED=7. With PLAYERS=4, four
- * players share the wishes, each in a city of its own.
+ * Tests that each payment happens exactly once. A simulated player spends money, energy and month cards, while answers
+ * are lost, refused or late, pages are reloaded, and a second tab is used. Each payment must be carried out once if the
+ * screen says so, and not at all if it says otherwise.
+ * For 1000 payments, set WISHES=1000 SEED=7. With PLAYERS=4, four players share them, each in a separate city.
  */
 import { expect, test } from 'vitest'
 import { type Chance, createChance } from '../dev/fault-trial/seeded-chance'
@@ -37,7 +37,7 @@ const servers = await Promise.all(Array.from({ length: PLAYERS }, () => startSer
 interface Kind {
   carryOut(player: Player, mishaps: Mishap[]): Promise<Verdict>
   path: string
-  marks(player: Player): unknown[] // one for each time that the city has done it
+  marks(player: Player): unknown[] // one for each payment of this kind that the city has carried out
 }
 
 const spends = ({ account }: Player) => account.wallet.spends.map(({ id }) => id)
@@ -67,14 +67,14 @@ const KINDS = {
 type KindName = keyof typeof KINDS
 const NAMES = Object.keys(KINDS).filter((name): name is KindName => name in KINDS)
 
-/** Each kind meets every mishap in its first four turns, and a short run has no more. Later mishaps are random. */
+/** Yields the mishaps for each payment of one kind. A default run makes four, which together meet every mishap. */
 function* mishapsOfAKind(chance: Chance): Generator<Mishap[], never> {
   yield ['lost', 'throttled']
   yield ['reload']
   yield ['dropped', 'refused']
   yield ['proxy 404', 'late', 'busy', 'slow']
   const deck = chance.deal([...MISHAPS, null])
-  // A backend that has accepted a request never refuses it afterwards.
+  // Later tries of a request are not `refused` here, because the backend may have accepted the first one.
   const further = MISHAPS.filter((mishap) => mishap !== 'refused' && mishap !== 'reload')
   for (;;) {
     const first = deck.next().value
@@ -112,7 +112,7 @@ async function play(server: Server, chance: Chance) {
     return mishap
   })
   const other = await openPage(await tab.context().newPage(), `${server.origin}/worlds`)
-  // No other refusal is expected: the client must not request a second checkout while one is pending.
+  // Any other error fails the test, such as the refusal of a second checkout while one is pending.
   for (const list of [expected, other.expected]) list.push(/boost has a status of 409/, /shop_checkout_return|ApiError/)
   const secondTab = chance.deal(SECOND_TAB)
   const player: Player = {

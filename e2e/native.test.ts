@@ -1,4 +1,4 @@
-/** The built client inside a fake of the phone shell, whose game server is the test's city. */
+/** Tests the built client in a fake phone shell. The test's local city answers as the game server. */
 import type { Page, Route } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
 import { openFakeShell, type FakeShell, type FakeShellSettings } from '@/app/testing/fake-shell'
@@ -40,7 +40,7 @@ async function answerAsGameServer(route: Route) {
   const { pathname, search } = new URL(route.request().url())
   const allowed = { 'Access-Control-Allow-Origin': server.origin, 'Access-Control-Allow-Credentials': 'true' }
   if (pathname === '/app-bundle/manifest.json') return route.fulfill({ json: offered, headers: allowed })
-  const { origin: _shell, ...headers } = route.request().headers() // the city refuses other origins
+  const { origin: _shell, ...headers } = route.request().headers() // without the origin: the city refuses foreign ones
   const answer = await fetch(server.origin + pathname + search, {
     method: route.request().method(),
     headers,

@@ -44,7 +44,7 @@ async function tap(control: Locator, times = 1, pause = PAUSE): Promise<void> {
   }
 }
 
-/** Taps each button of a screen twice, on a freshly loaded page. Returns the wrong controls that were hit. */
+/** Taps each button of a screen twice, each on a freshly loaded page. Returns the wrong controls that were hit. */
 async function pressAllTwice(page: Page, address: string): Promise<string[]> {
   const missed: string[] = []
   for (let index = 0, count = 1; index < count; index++) {

@@ -18,7 +18,7 @@ export interface CityOptions {
   file?: string // where the city is saved; without a file, closing it loses everything
   log?: (line: string) => void // gets the codes that a real backend would mail, and errors
   operators?: string[] // accounts with these e-mail addresses may use the operators' console
-  past?: boolean // a new city begins on day 30, after 15 simulated days; otherwise on day 2
+  past?: boolean // a new city begins on day 30, and its last 15 days were simulated; otherwise on day 2
   controls?: boolean // for tests: time stands still until `city.controls` moves it
 }
 

@@ -47,7 +47,7 @@ export interface Controls {
   expireTokens(): void
   codeFor(email: string): string // the newest code that was mailed to this address
   expireCodes(): void
-  appoint(email: string): void // makes the address an operator's; clients notice at the next sign-in
+  appoint(email: string): void // makes the address an operator's; clients notice at the next sign-in or token renewal
   age(email: string, days: number): void // makes the account this many real days old
   invite(world: string): string // a code that lets somebody into a full city
   snapshotFor(role: string): WorldSnapshot // as the stream would send it now

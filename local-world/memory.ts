@@ -64,7 +64,7 @@ export interface World extends Books {
   invites: Record<string, Invite>
   communityLink?: string // address of its players' chat group, shown to players who enter
   communityQr?: string // address of a picture with a QR code that leads there
-  nextNumber: number // for the ids of residents, cards, records and messages
+  nextNumber: number // for the ids of residents, story cards, messages and most other things in the city
 }
 
 export type Weather = EnumValue<'Weather'>
@@ -97,7 +97,7 @@ export interface Resident extends Holdings {
   owner: number | null // account of its player; null for residents without one
   reads?: Locale // its player's language; if missing, the city's
   createdAt: string
-  seenAt: string | null // when its player was last active (real time)
+  seenAt: string | null // real time when its player last entered the game; updated every minute for guests
   playerLeft: { at: number; on: string } | null // when its player last left: game second and real time
   // Its player's last absence: start and end in game seconds, length in real minutes.
   absence?: { since: number; until?: number; minutes: number }
@@ -114,7 +114,7 @@ export interface Resident extends Holdings {
   doing: Doing | null
   aside: Aside | null
   running?: string[] // machines in the scene that it keeps running
-  wardrobe?: 'farm' // while it is dressed for the fields or for fishing
+  wardrobe?: 'farm' // while it is dressed for farm work or fishing
   tour?: number // index of the next stop on a newcomer's tour of the city
   companion?: string // id of the resident that it has invited to come along
   host?: string // id of the resident that it accompanies
@@ -139,7 +139,7 @@ export interface Plan {
   place: string
   latest: number // game second by which it should be over
   onTour?: true // it is a stop of a newcomer's tour
-  script?: string // name of the script to play; deleted when the script has ended
+  script?: string // name of the script to play; deleted from `Doing` when the script has ended
   words: Record<string, Pair | string> // values for the {placeholders} in its texts: names, the chosen dish or book
 }
 
@@ -178,7 +178,7 @@ export interface Highlight {
   entry: number
 }
 
-/** The story of one resident. Times are game seconds; the client gets them as full game times. */
+/** Times are game seconds; the client gets them as full game times. */
 export interface Story {
   head: number
   cards: Record<string, KeptCard>

@@ -17,7 +17,7 @@ export interface Figure {
 const ALONE = ['art/', 'e2e/return']
 /** These take longest, so they start first. Otherwise one of them could still run after all others have ended. */
 const LONGEST = ['e2e/left-open/', 'local-world/trials/', 'e2e/in-sight', 'dev/scene/', 'e2e/live-world']
-/** Runs alone at the end: other benchmarks would push its thousands of feed entries out of the processor's cache. */
+/** These run alone at the end. */
 const LAST = ['e2e/feed']
 const PATIENCE = 600_000 // ms for one file; enough for a busy machine
 

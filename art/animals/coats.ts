@@ -6,7 +6,7 @@ export type Part =
   | 'nape' // the head from behind
   | 'body' // the trunk, from the side
   | 'chest'
-  | 'rump' // a curled-up body, or the part behind the chest from the front
+  | 'rump' // a curled-up body; seen from the front, what shows behind the chest
   | 'back'
   | 'leg'
   | 'paw'

@@ -27,7 +27,7 @@ function city(c: Canvas, mid: number, shore: number, mirrored: boolean): void {
     for (let y = high - 3; y > 2; y -= 5)
       for (let i = 2; i < wide - 2; i += 3) if ((x + y * 3 + i) % 4) c.rect(mid + x + i, up(y, 2), 2, 2, window)
   }
-  // The tower has a pointed roof and a lamp on it.
+  // The highest house has a pointed roof.
   for (let i = 0; i < 4; i++) c.rect(mid - 8 + i, up(17 + i, 1), 7 - 2 * i, 1, mirrored ? teal(2.5) : teal(4))
 }
 
@@ -90,7 +90,7 @@ const CORNER = [
 export function cardBack(): Canvas {
   const c = new Canvas(W, H)
   c.rect(0, 0, W, H, (x, y) => {
-    // Waves of scales, as on a bathhouse wall.
+    // Rows of overlapping scales, as on a fish.
     const row = Math.floor(y / 6)
     const dx = Math.abs(((x + (row % 2) * 6) % 12) - 5.5)
     const far = hypot(dx, y % 6)

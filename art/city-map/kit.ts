@@ -13,7 +13,7 @@ export interface Prop {
   w: number
   h: number
   draw(c: Canvas): void
-  shadow?: 'beside' | 'below' // beside a building, or below something on one foot
+  shadow?: 'beside' | 'below' // `beside` for buildings, `below` for trees and cars
   bare?: boolean // without the automatic outline
 }
 
@@ -33,7 +33,7 @@ export function ledge(c: Canvas, x: number, y: number, w: number, r: Ramp, h = 5
   c.rect(x, y + h - 1, w, 1, r(1))
 }
 
-/** Dressed stones up a corner, long and short in turn. */
+/** Cut stones up both corners of a wall, wide and narrow in turn. */
 export function quoins(c: Canvas, left: number, right: number, y: number, h: number, r: Ramp): void {
   for (let j = 0; j + 7 <= h; j += 7) {
     const w = j % 14 ? 6 : 9

@@ -5,7 +5,6 @@ import { sketch } from './sketch'
 
 const RIM = 0.9 // a strong pale edge, so that badges stand out from the scene
 
-/** All badges side by side. */
 export function badgeSheet(): Canvas {
   const sheet = new Canvas(BADGE_KEYS.length * badgeSize, badgeSize)
   for (const [badge, text] of Object.entries(BADGES))

@@ -129,7 +129,7 @@ const coloursOf = (skin: number, eyes: number): string[][] => [
   clothColours([DYES[(skin + eyes) % DYES.length]!, 'white']), // the suit
   clothColours([DYES[(2 * skin + eyes + 3) % DYES.length]!, 'white', 'black', 'sky']), // the cap
 ]
-/** Where each layer's colours begin in the palette. From WET on, the palette has all colours again, as seen under water. */
+/** Where each layer's colours begin in the palette. From WET on, all colours follow again, as seen under water. */
 const START: number[] = []
 let WET = 0
 for (const { length } of coloursOf(1, 1)) {

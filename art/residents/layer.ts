@@ -25,7 +25,7 @@ export interface Piece {
   casts?: boolean // throws a thin shadow on the layers below
   far?: boolean // on the side away from the light: one tone darker
   flat?: boolean // no outline, no light: every pixel is as it was painted
-  seamless?: boolean // its edge leaves no seam on the piece below
+  seamless?: boolean // leaves no seam on the piece below it
   paint?: Paint
 }
 

@@ -22,14 +22,14 @@ import {
   type Reach,
 } from './shape'
 
-export type View = 'side' | 'back' | 'front' // `side` looks to the right; the left is its mirror
+export type View = 'side' | 'back' | 'front' // `side` faces right; to face left, it is mirrored
 
 type Shift = readonly [forward: number, up: number]
 type Grasp = readonly [forward: number, up: number, inwards?: number]
 
 /**
- * A pose is given from the resident's own point of view, so that it serves every view: how many pixels forward and up
- * from standing at rest, and for hands also how far towards the middle.
+ * How far each part of the body moves from standing at rest, in pixels: forward and up, and for hands also inwards.
+ * The directions are the resident's own, so that one pose serves all views.
  */
 export interface Pose {
   head?: Shift
@@ -58,8 +58,8 @@ export interface Limb {
   path: Point[]
   mask: Mask
   along: Reach
-  width: number // half the width of what covers it
-  outwards: -1 | 0 | 1 // which side of the picture is away from the body
+  width: number // half the width of the sleeve or trouser leg over it
+  outwards: -1 | 0 | 1 // away from the body on the picture: -1 left, 1 right; 0 in the side view
 }
 export interface Arm extends Limb {
   hand: Mask
@@ -171,7 +171,8 @@ function clothOver(limbed: Limb, loose: number): { box: Box; along: Reach } {
     const own = close.along(x, y)
     const beside = wide.along(x, y)
     if (own !== undefined || beside === undefined) return own
-    return close.along(x - outwards, y) ?? close.along(x - 2 * outwards, y) ?? beside // hems stay level
+    // Cloth beside the limb counts as equally far along as the limb in the same row, so that hems are horizontal.
+    return close.along(x - outwards, y) ?? close.along(x - 2 * outwards, y) ?? beside
   }
   return { box: boxOf(join(close.mask, wide.mask)), along }
 }
@@ -219,13 +220,13 @@ export function figure(view: View, givenPose: Pose = {}, mirrored = false): Figu
   }
   const { right = [0, 0], left = [0, 0], rightFoot = [0, 0], leftFoot = [0, 0], knees, sway = 0 } = pose
   const build = BUILD[view]
-  /** Turns a resident's shift into one on the picture. Forward is to the right, a bit down (`front`) or up (`back`). */
+  /** Converts a shift to the picture's axes. Forward is right in `side`, a bit down in `front`, a bit up in `back`. */
   const seen = ([forward, up]: readonly [number, number, number?]): Point =>
     view === 'side' ? [forward, -up] : [0, Math.round((view === 'front' ? 0.4 : -0.4) * forward) - up]
   const chest = seen(pose.chest ?? [0, 0])
   const nod = seen(pose.head ?? [0, 0])
   const head: Point = [nod[0], Math.max(nod[1], chest[1] - 1)] // the neck stretches by one pixel at most
-  // The right hand is on the left of the picture, unless seen from behind; from the side the left one is further off.
+  // From the left of the picture. In the side view, the far arm and leg come first.
   const order = view === 'front' ? (['right', 'left'] as const) : (['left', 'right'] as const)
 
   const outwards = (place: number) => (view === 'side' ? 0 : place ? 1 : -1)
@@ -236,17 +237,18 @@ export function figure(view: View, givenPose: Pose = {}, mirrored = false): Figu
     const [dx, dy] = seen(grasp)
     const across = view === 'side' ? place : (grasp[2] ?? 0)
     const hand = plus(shoulder, [dx + (place ? 1 - across : across - 1), dy + ARM_LENGTH]) // arms hang a bit outwards
-    // An arm that points at the viewer or away is not bent, only seen shorter; busy hands push the elbows out.
+    // An arm that points towards or away from the viewer looks shorter. A hand held inwards bends the elbow instead.
     const depth = view === 'side' || across > 1 ? 0 : Math.min(ARM_LENGTH, Math.abs(grasp[0]))
     const seenLength = Math.sqrt(ARM_LENGTH ** 2 - depth ** 2)
     const elbow = joint(shoulder, hand, seenLength, view === 'side' ? [-1, 1] : [place ? 1 : -1, 1.6])
     const path = [shoulder, elbow, hand]
     const behind = view === 'side' ? place === 0 : view === 'back' && grasp[0] > 1
     const { mask, along } = limb(path, ARM)
-    // Hands lie on whole pixels, so that both look alike. One that is thrust at the viewer is larger.
+    // The tiny shift towards the body makes `limb` round both hands symmetrically.
     const palm = plus(hand, [-0.01 * outwards(place), 0])
     const hangs = hand[1] - shoulder[1] >= 5
     const size = hangs && view !== 'side' ? ARM : HAND
+    // A hand that reaches far towards the viewer looks larger.
     const fist = limb([palm, palm], view === 'front' && grasp[0] > 10 ? HAND + 1 : size).mask
     return {
       path,
@@ -265,8 +267,8 @@ export function figure(view: View, givenPose: Pose = {}, mirrored = false): Figu
     return [x, Math.min(0, y)] // never below the ground line
   })
   const legs = steps.map((step, place): Limb => {
-    const drop = chest[1] < 0 ? chest[1] : Math.max(0, chest[1] - 1) // the first pixel down is only breathing
-    const swing = knees ? 0 : Math.trunc(step[0] / 2.5) // the hip follows the foot, or strides look like splits
+    const drop = chest[1] < 0 ? chest[1] : Math.max(0, chest[1] - 1) // breathing lowers the chest by 1 px, not the hips
+    const swing = knees ? 0 : Math.trunc(step[0] / 2.5) // moves the hip with the foot, so that strides look natural
     const hip = plus(build.hips[place]!, [chest[0] + swing, drop])
     const ankle = plus([build.hips[place]![0], ANKLE], step)
     const give: Point = view === 'side' ? [4, 1] : [place ? 1 : -1, 1]

@@ -9,7 +9,7 @@ import { EMOTES } from './emotes'
 
 const CELL = 32
 const COLUMNS = 10
-const POP_IN = 10 // the first of four cells; the bubble rests on the fifth
+const POP_IN = 10 // the cell of the first frame in `GROWING`
 const EDGE = ramps.navy(0)
 const paper = ramps.cream
 
@@ -21,7 +21,10 @@ function blob(c: Canvas, x: number, y: number, w: number, h: number, r: number):
   c.round(x + 2, y + 2, w - 4, h - 6, r - 2, paper(3))
 }
 
-/** Open at the bottom: the tip is in the cell below. Text messages show the envelope's cell from pixel (2, 2) on. */
+/**
+ * The bubble round an emote. It is open at the bottom, because its tip is in the cell below. Its upper left corner must
+ * stay at (2, 2): the client cuts out the bubble with the envelope from there, and shows it on text messages.
+ */
 function bubble(c: Canvas): void {
   blob(c, 2, 2, 28, 29, 7)
   c.rect(11, 30, 10, 2, EDGE)
@@ -42,7 +45,7 @@ function tip(c: Canvas, y: number): void {
   c.rect(15, y + rows.length, 2, 1, EDGE)
 }
 
-/** The bubble's frames, from a drop on the hair to the tip of the full bubble. */
+/** Frames of the lower cell: the bubble grows from a dot in four steps, then only the tip of the full one is left. */
 const GROWING: ((c: Canvas) => void)[] = [
   (c) => blob(c, 14, 4, 4, 4, 1),
   (c) => {

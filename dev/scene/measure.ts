@@ -16,7 +16,7 @@ export async function frames(count: number): Promise<void> {
   while (loop.frame < last) await new Promise((resolve) => setTimeout(resolve, 100))
 }
 
-/** Counts each frame as 1/60 s. Without a GPU, frames take longer, and the engine would simulate more in each. */
+/** Counts each frame as 1/60 s, however long it takes, so that the engine simulates equally much in each. */
 export function countFramesAsSixtieths(): void {
   const { loop } = window.studio.scene().game
   const step = loop.callback

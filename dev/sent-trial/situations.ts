@@ -8,7 +8,6 @@ const WEEK = 7 * 24 * 3600_000
 /** ms that the city may take for a request, plus the time until the page has checked the result. */
 export const BUSY = 90_000
 
-/** What a situation works with: the player's page, and all that the player can do. */
 export interface PlayerActions {
   page: Page // the page of the first press
   chance: Chance
@@ -16,9 +15,9 @@ export interface PlayerActions {
   press(page: Page): void
   touch(page: Page): void // uses this page for something else
   pause(ms: number): Promise<unknown>
-  turn(page: Page): void // chooses another resident, and writes the same to them
+  turn(page: Page): void // opens a message to another resident, and types the same text
   handOver(page: Page): Promise<void> // signs out, then somebody else signs in
-  moveOn(): void // another device of the player changes the same thing
+  moveOn(): void // another device of the player changes what the press has changed
 }
 
 export const SITUATIONS: Record<string, (actions: PlayerActions) => unknown> = {

@@ -21,8 +21,8 @@ export function judge({ wish, presses, news, done, wasSentTwice, canTell }: Outc
   const pressGroups = wish.keepsId ? groupPresses(presses, wish.keepsId) : presses.map((press) => [press])
   expect(done <= pressGroups.length + asEchoes, 'done too often')
   const toldDone = pressGroups.filter((group) => group.some(({ told }) => told.includes('done')))
-  // The next check needs presses in one tab, over 2 s apart: the city's times are whole seconds, and a tab may take
-  // another tab's success for its own.
+  // The next check needs presses in one tab, over 2 s apart. Otherwise the client may take the success of another press
+  // for that of the latest one.
   const isOneByOne = presses.every(
     ({ at, page }, index) =>
       !index || (at - presses[index - 1]!.at > 2000 && page.tab.storage === presses[0]!.page.tab.storage),

@@ -4,7 +4,7 @@ import type { LogCard, LogEntry } from '@/game/core/story/log-records'
 import { activity, at, card, decision, notice, talk } from '@/game/core/testing/story-fixtures'
 import type { Figure } from '../../scripts/bench'
 
-/** Days of twenty events with five entries each, about as the city tells them; every other event leaves a notice. */
+/** Returns a log of `length` entries, similar to the city's: five for each event, and twenty events a day. */
 function story(length: number): { cards: LogCard[]; entries: LogEntry[] } {
   const cards: LogCard[] = []
   const entries = Array.from({ length }, (_, index): LogEntry => {

@@ -30,7 +30,7 @@ async function findStrayBlocks(page: Page): Promise<string[]> {
   return shown.flatMap((name, place) => (name === allowed[place] ? [] : `stray block: ${name}`))
 }
 
-/** Each size and language has a test file of its own, so that they run in parallel. */
+/** Defines the tests for one size and language. Each pair has its own test file, so that they run in parallel. */
 export async function showEntryScreens(lookName: keyof typeof LOOKS): Promise<void> {
   const settings = LOOKS[lookName]
   const server = await startServer()

@@ -55,7 +55,7 @@ const PERSONAL = [
 test("signing out leaves none of the player's data in the page for the next player", PATIENT, async () => {
   const { page } = await openClient('about:blank', 'wide', { locale: 'en-US', ...SMALL_WINDOW })
   const second = await moveIn(page.context(), server.origin, controls)
-  const first = await moveIn(page.context(), server.origin, controls) // whose session the browser now has
+  const first = await moveIn(page.context(), server.origin, controls) // the browser stays signed in as this player
   const count = await countHoldings(page)
   const draft = 'quicksilver'
 

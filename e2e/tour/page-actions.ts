@@ -66,7 +66,7 @@ export function actionsOn(page: Page, locale: Locale): PageActions {
 export const LOADING =
   '.late-screen, .px-state [role=status], [role=status][aria-label], .loading-card, [aria-busy=true]'
 
-/** Ignores what lies above or below the window: pictures there load only when the player scrolls near. */
+/** Whether no sign of loading is in view. Pictures outside the window load only when the player scrolls near. */
 const isLoaded = (signs: string): boolean =>
   [...document.querySelectorAll(signs)].every((sign) => {
     const { top, bottom } = sign.getBoundingClientRect()

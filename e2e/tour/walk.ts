@@ -1,27 +1,27 @@
-/** Goes from screen to screen of the game as a player does, so that tests can check or harm each of them. */
+/** Goes from screen to screen of the game as a player does, so that tests can check each or make its requests fail. */
 import { findScreen } from '@/ui-kit/registry/screens'
 import { type PageActions, screensIn } from './page-actions'
 import { WAYS } from './ways'
 
 export interface Walker {
   open(name: string): Promise<void> // opens a screen of `WAYS`, from wherever the player is
-  leave(): Promise<void> // goes back in the browser's history until the bars are shown
+  leave(): Promise<void> // goes back in the browser's history until the navigation bars are shown
 }
 
-/** The screens on the way from the bars to `name`. Each is opened from the one before. */
+/** Returns the screens that lead to `name`, in the order in which they are opened. `name` is the last. */
 function pathTo(name: string): string[] {
   const way = WAYS[name]
   if (!way) throw new Error(`WAYS has no entry for ${name}`)
   return way.from ? [...pathTo(way.from), name] : [name]
 }
 
-/** What `screensIn` lists once `name` is open: the tab if the registry has it, otherwise its screen. */
+/** The id that `screensIn` lists once `name` is open. For a layer over a screen, it is the screen's id. */
 function signOf(name: string): string {
   const [screen = '', part] = name.split('+')
   return findScreen(screen)?.segments.some(({ id }) => id === part) ? name : screen
 }
 
-/** For a page that shows the game. */
+/** The page must already show the game. */
 export function createWalker({ page, press, settle }: PageActions): Walker {
   let path: string[] = []
 
@@ -33,7 +33,7 @@ export function createWalker({ page, press, settle }: PageActions): Walker {
   const isAt = async (name: string | undefined): Promise<boolean> =>
     name ? (await screensIn(page)).includes(name.split('+')[0]!) : page.locator('.dock').isVisible()
 
-  /** Closes a question or a sheet, which would cover the next control. */
+  /** Closes an open confirmation or sheet, which would cover the next control. */
   async function closeLayer(): Promise<void> {
     const layer = page.locator('.px-confirm, [role=dialog]:not([data-screen-id])').locator('visible=true').first()
     if (!(await layer.isVisible())) return

@@ -10,7 +10,7 @@ export interface Effects {
   skill?: Skill
   footprint?: Footprint
   cleans?: 'body' | 'home' | 'clothes'
-  wage?: number // per hour; an activity with a wage counts as work hours
+  wage?: number // per hour; time spent on an activity with a wage counts as work hours
 }
 
 /** How many points the body and mood gain or lose per hour. */

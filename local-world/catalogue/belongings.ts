@@ -11,7 +11,7 @@ import type { PostingId, Shift } from './work/jobs'
 export interface Belongings {
   money: number
   things: [item: string, quantity: number, extra?: Partial<PackageItem>][]
-  job?: [PostingId, place: string, hours?: Shift] // `home` stands for the resident's home
+  job?: [PostingId, place: string, hours?: Shift] // the place "home" stands for the resident's own home
   skills?: Partial<Record<Skill, number>>
   titles?: Title[]
   shops?: BusinessKind[]
@@ -56,7 +56,7 @@ export const NEWCOMER = {
   skills: { cooking: 96, fitness: 40, fishing: 25, singing: 120 },
 } satisfies Belongings
 
-/** Each newcomer inherits one of these shops from its aunt. `works`: what its staff do. */
+/** Each newcomer inherits one of these shops from its aunt. `works` says what the shop's staff do. */
 export const AUNTS_SHOPS: { kind: BusinessKind; works: Pair }[] = [
   { kind: 'restaurant', works: say('cooks', '掌勺') },
   { kind: 'bar', works: say('pours', '调酒') },

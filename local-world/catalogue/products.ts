@@ -6,7 +6,7 @@ interface Product {
   name: Pair
   energy: number
   prices: Record<HostedChannel, number> // in hundredths of the currency
-  limit: number // units per account in 30 days; for month cards, multiplied by the number of residents
+  limit: number // units per account in 30 days; for month cards, multiplied by the number of the player's residents
   perOrder: number
 }
 

@@ -17,7 +17,7 @@ export function pick<Choice>(dice: Dice, choices: readonly Choice[]): Choice {
   return choices[Math.floor(roll(dice) * choices.length)]!
 }
 
-/** Picks a thing at random. `odds` are whole numbers: with 2, it is twice as likely as with 1. */
+/** `odds` are whole numbers: a thing with odds 2 is picked twice as often as one with odds 1. */
 export const pickByOdds = <Thing>(dice: Dice, things: Thing[], odds: (thing: Thing) => number): Thing =>
   pick(
     dice,

@@ -12,7 +12,7 @@ export const DAY = 24 * HOUR
 /** A real day in ms. Accounts use real time, residents use game time. */
 export const REAL_DAY = 86_400_000
 
-const FIRST_DAY = Date.parse('0001-01-01T00:00:00Z') // the client counts its days from here
+const FIRST_DAY = Date.parse('0001-01-01T00:00:00Z') // the client computes day numbers from this date
 const SEASONS: EnumValue<'Season'>[] = ['spring', 'summer', 'autumn', 'winter']
 const DAYS_A_SEASON = 91
 const WEEKDAYS = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday', 'Sunday']

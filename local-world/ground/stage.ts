@@ -25,7 +25,7 @@ export type Audience =
 export interface Stage {
   world: World
   tell(change: Change, to: Audience): void
-  refundInteractions(me: Resident, cost: number): void // to the resident's player
+  refundInteractions(me: Resident, cost: number): void // gives spent interactions back to the resident's player
   readonly unheard?: boolean // no client is connected, so updates that are expensive to build can be skipped
 }
 

@@ -1,4 +1,4 @@
-/** Creates worlds, with or without their locals. */
+/** Creates worlds: empty, or with their locals, the residents that have no player. */
 import { homeId } from '../catalogue/places/city-plan'
 import { clock, DAY } from '../ground/game-time'
 import type { Stage } from '../ground/stage'
@@ -28,7 +28,7 @@ export function newWorld(id: string, name: string, locale: Locale, time = clock(
   }
 }
 
-/** Creates a world with its locals, at the start of `day`. `days` runs this world, and sends nothing to clients. */
+/** Creates a world with its locals, at the start of `day`. `days.until` simulates it, and sends nothing to clients. */
 export function settledWorld(id: string, name: string, locale: Locale, day: number): { world: World; days: Days } {
   const world = newWorld(id, name, locale, (day - 1) * DAY)
   const quietly: Stage = { world, tell() {}, refundInteractions() {}, unheard: true }

@@ -101,8 +101,8 @@ export function startDays(stage: Stage, failed: (error: unknown) => void): Days 
   let counted = ''
   let isCountTold = false
   /**
-   * Called several times a second. If only `tellTime` compared the counts, it would miss a change that was undone
-   * within the second. A client whose snapshot contained that change would then keep the wrong counts.
+   * Notices every change of the place counts, even one that is undone before the next `tellTime`. Otherwise, a client
+   * whose snapshot contains that change would keep the wrong counts.
    */
   function notePlaceCounts() {
     const now = JSON.stringify(placeCounts(world))

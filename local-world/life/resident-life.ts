@@ -57,7 +57,7 @@ function* bideTime(stage: Stage, me: Resident): Life {
   yield MOMENT
 }
 
-/** What the resident does next: a hospital or prison stay, else its host's wish, else its tour, else its routine. */
+/** Chooses the next activity: a hospital or prison stay, the host's request, the tour, or the daily routine. */
 function whatNext(stage: Stage, me: Resident): Intent | null {
   const { world } = stage
   const { askedByHost } = me

@@ -1,4 +1,4 @@
-/** For tests: makes a resident do or tell something at once. */
+/** For tests: starts an activity or writes a story entry at once, or replaces the machines of a place. */
 import { fittings, isHome, placeOfScene } from '../catalogue/places/city-plan'
 import { here, type Stage } from '../ground/stage'
 import { say } from '../ground/words'

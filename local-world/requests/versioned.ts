@@ -1,4 +1,4 @@
-/** Saves sending a payload that the client already has. */
+/** Answers "not modified" if the client already has this version of the payload. */
 import type { PhoneAppResponse } from '@/app/api/phone-records'
 import type { Fields } from '../ground/request-fields'
 import { digestOf } from '../state/shown/role-core'

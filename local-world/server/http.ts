@@ -56,7 +56,7 @@ export async function answer(backend: Backend, request: IncomingMessage, respons
   }
 }
 
-/** Players can choose a city and design a resident while the past of new cities is still being simulated. */
+/** Whether a request can be answered while a new city's past is being simulated, such as one for the list of cities. */
 const needsNoPast = (method: string, path: string) =>
   method === 'GET' && /^\/(world\/(list|[^/]+\/info)$|role\/)/.test(path)
 
@@ -89,7 +89,7 @@ function checkOrigin({ headers: { host = '', origin } }: IncomingMessage) {
 
 /**
  * Paths that need no version header. Browsers can't add a header when they load a picture, a page or an event stream.
- * The `auth` paths must also work for outdated clients.
+ * The client sends no version to these `auth` paths, so that they work even if it is outdated.
  */
 const ANY_VERSION =
   /^\/(game\/stream|game\/phone-media\/\d+\/asset|checkout\/.+|community-pictures\/.+|auth\/(refresh|logout|guest|guest\/probe|complete-signup|(forgot|reset)-password))$/
@@ -107,7 +107,7 @@ function bearerIn({ memory, tokenSeries }: Backend, { headers }: IncomingMessage
 }
 
 /**
- * The phone app gets its refresh token in the response, and must send it in the body. Its cookies are ignored:
+ * Reads the refresh token: from the body for the phone app, from a cookie for browsers. The app's cookies are ignored:
  * otherwise a script in a web page could pretend to be the app, and read the refresh token in the response.
  */
 function credential(

@@ -41,7 +41,7 @@ interface Listener extends Viewer {
   last: StreamCursor
   held: string[] // updates delayed by the test faults `swap` and `late`
   waiting: NodeJS.Timeout | null
-  entered: SceneSnapshot[] // the last scenes, each as it was when the resident came in
+  entered: SceneSnapshot[] // the scenes that the resident entered last, each as it was at that moment
 }
 
 const SCENES_KEPT = 8

@@ -1,6 +1,6 @@
 /**
- * Sessions and their tokens. An access token contains only a digest of the refresh token, so whoever steals it can't
- * renew the session. The saved file contains only a digest of that digest, which is of no use to a thief.
+ * Sessions and their tokens. An access token contains only a digest of the refresh token, so a stolen access token
+ * can't renew the session. The saved file contains only a digest of that digest, which is of no use to a thief.
  */
 import { createHmac, timingSafeEqual } from 'node:crypto'
 import { digest, newSecret } from '../ground/secrets'
@@ -27,7 +27,7 @@ export function signOutEverywhere({ sessions }: Memory, account: Account) {
 
 const sign = ({ secret }: Memory, claims: string) => createHmac('sha256', secret).update(claims).digest('base64url')
 
-/** Makes an access token. It expires after an hour, or when its session ends or the backend's `series` changes. */
+/** Makes an access token. It expires after an hour, when its session ends or when the backend starts a new `series`. */
 export function accessToken(memory: Memory, refreshToken: string, series: number): string {
   const claims = `${digest(refreshToken)}.${Date.now() + ACCESS_LIFE}`
   return `${claims}.${sign(memory, `${claims}.${series}`)}`

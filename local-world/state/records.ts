@@ -103,7 +103,7 @@ export interface Holdings {
   drinks: { own: string[]; tasted: string[] }
   declutters: Declutter[] // its player's requests to part with things, oldest first; only the last may be unanswered
   orders: PhoneOrders
-  phoneRevision: number // raised by every change on its phone
+  phoneRevision: number
   reach: Reach
   texts: Text[] // messages with other residents, oldest first
   posts: Post[]
@@ -124,7 +124,7 @@ export interface Household {
 
 export interface Vitals {
   at: number // game second at which satiety, stamina and mood had these values
-  satiety: number // from 0 to 100
+  satiety: number // from 5 to 100, like stamina and mood
   stamina: number
   mood: number
   strain: Strain // how hard its activity is; sets how fast satiety, stamina and mood change

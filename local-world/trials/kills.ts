@@ -11,7 +11,7 @@ interface Confirmed {
   role: string
   guests: Visitor[]
   messages: string[]
-  story: string[] // entries from before the first message: saving that message has saved them, too
+  story: string[] // the entries before the first message; the city has saved them together with that message
 }
 
 export async function lossesAfterKills(file: string, kills: number): Promise<string[]> {

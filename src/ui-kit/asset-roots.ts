@@ -1,4 +1,4 @@
-/** The folder of the pictures that ship with the client, below the base path of the build. */
+/** The URL of the folder `public/assets`. */
 export const assetsRoot = `${import.meta.env.BASE_URL.replace(/\/$/, '')}/assets`
 
 /** The layers of the residents' sprite sheets. Special sheets have their own folders, such as `character_soak`. */

@@ -5,7 +5,8 @@ import { objectCalled, pointsOf, type Shipped } from './rule'
 
 const PLOT = { width: 256, height: 96 } // px: 8 by 3 cells of soil
 const SWIMMERS = [186, 320, 454].flatMap((x) => Array.from({ length: 8 }, (_, slot) => ({ x, slot })))
-// Columns that must have a colour in row 12 of a lamp's picture: the client reads the light's colours from this row.
+// Columns that must have a colour in row 12 of a lamp's picture. The client reads the light's colours there, except in
+// column 26.
 const LAMP_COLOURS = { upper_light_left: [22, 26], upper_light_right: [8, 4] }
 
 export function* needs(place: Shipped, asset: string) {

@@ -4,7 +4,7 @@ import type { Place } from '../place'
 import { wallsOf } from './blocked'
 import { floorOf, rect } from './geometry'
 
-const HANGING = { above: 64, high: 48 } // px: the strip of a wall for pictures; `above` is its top, from the floor line
+const HANGING = { above: 64, high: 48 } // px: the strip for pictures on a wall: its top over the floor, and its height
 const KEPT_CLEAR = 24 // px: the side of the square round each door or exit where no furniture may stand
 
 export const isHome = (place: Place): boolean => !!(place.hang ?? place.furniture)

@@ -60,7 +60,6 @@ function hung(c: Canvas, x: number, y: number, count: number, kind: Garment, sal
 
 const lookers = (...xs: number[]): Spot[] => xs.map((x) => ({ does: 'use', x, up: -12, face: 'up', can: ['shop'] }))
 
-/** A brass clothes rail on wheels. */
 export const brassRail = (kind: Garment, salt: number): Piece => ({
   name: `clothes-rail/${kind}-${salt}`,
   w: 112,

@@ -288,7 +288,6 @@ export const breadCounter = (): Piece => ({
   },
 })
 
-/** A claw machine full of soft toys. */
 export const clawMachine = (): Piece => ({
   name: 'claw-machine',
   w: 46,

@@ -8,7 +8,7 @@ import { COMPOUND, COURTYARD, LODGE, PLACES, POOL, SHOPPING_STREET, TAILOR, WORK
 
 const HOMES_A_BUILDING = 4
 
-/** The id of the compound's n-th home. The first one is 0. */
+/** `n` counts the compound's homes from 0. */
 export const homeId = (n: number) =>
   `${COMPOUND}.building_${Math.floor(n / HOMES_A_BUILDING) + 1}.unit_${(n % HOMES_A_BUILDING) + 1}`
 

@@ -5,7 +5,7 @@ export interface Place {
   name: Pair
   type: PlaceType
   scene?: string // a place without a scene can't be entered
-  asset?: string // the map that draws the scene
+  asset?: string // name of the scene's map, which several places can share
   outside?: string // the place to which its door leads; if missing, the door leads to the city map
   parent?: string // the place that contains it, if that doesn't follow from the id
 }

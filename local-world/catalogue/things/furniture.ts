@@ -1,4 +1,4 @@
-/** The furniture that residents can have. Each piece has its picture in art/furniture/. */
+/** The furniture that residents can have. The code in art/furniture/ draws its pictures. */
 import { say, type Pair } from '../../ground/words'
 import { shelve } from './item'
 

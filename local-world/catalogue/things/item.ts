@@ -13,6 +13,6 @@ export interface Item {
 
 export type Goods = [item: string, quantity: number]
 
-/** Makes an item of each row of a table. The key `tomato` becomes the id `tpl:ingredient.tomato`. */
+/** Makes an item of each row. The item's id is the prefix and the row's key, such as `tpl:ingredient.tomato`. */
 export const shelve = <Row>(prefix: string, rows: Record<string, Row>, item: (row: Row, key: string) => Item) =>
   Object.fromEntries(Object.entries(rows).map(([key, row]): [string, Item] => [prefix + key, item(row, key)]))

@@ -46,8 +46,8 @@ export interface Said {
 }
 
 /**
- * Lets two residents talk while they go on with something. All lines are sent as beats of `me`. Beats of the
- * other resident would wait until it has finished walking.
+ * Shows spoken lines one after the other, while the speakers go on with what they are doing. All lines are sent as
+ * beats of `me`, because beats of another speaker would wait until that resident has finished walking.
  */
 export function* remark(stage: Stage, me: Resident, said: Said[]): Life {
   for (const { speaker, text } of said) {

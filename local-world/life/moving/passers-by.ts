@@ -22,7 +22,7 @@ export function passBy({ world, tell }: Stage, me: Resident, within: number) {
   const watchers = Object.values(world.residents).filter(({ owner, scene }) => owner !== null && scene === me.scene)
   if (watchers.length !== 1 || watchers[0] !== me) return
   const doors = doorsOf(me.place).map((scene): BeatAnchor => ({ kind: 'scene_door', scene }))
-  // Two people who leave one door at the same moment would overlap, so each gets a door of its own.
+  // Two people who start at the same door would overlap. So each stranger gets a door where nobody else starts.
   let ways = doors
     .filter((from) => !isDeepStrictEqual(from, standsAt(me)))
     .flatMap((from) => doors.flatMap((to) => (from === to ? [] : { from, to })))
@@ -54,8 +54,8 @@ function visitOf({ id, name }: Somebody, { scene, place }: Resident, from: BeatA
 const ARMS_LENGTH = 48 // px
 
 /**
- * A stranger comes up to the resident, asks something and goes on. Only the resident's own player sees this. Another
- * player's resident may leave during the talk, and that player's client would change the scene only after the talk.
+ * A stranger comes up to the resident, asks something and goes on. Only the resident's own player sees this: other
+ * clients would play the talk to its end, even if their player's resident has already left the scene.
  */
 export function* stopBy(stage: Stage, me: Resident): Life {
   const { world, tell } = stage

@@ -17,7 +17,7 @@ export const standsAt = ({ body }: Resident) => ('at' in body ? body.at : null)
 
 const NOWHERE = { name: '', capabilities: [], direction: null, approach: null, runs: [] }
 
-/** Finds an anchor's spot on the map of the resident's scene. The map may lack the spot, or have no files yet. */
+/** Finds an anchor's spot on the map of the resident's scene. Returns undefined if the map has no such spot. */
 export function pointAt(world: World, me: Resident, at = standsAt(me)): Spot | undefined {
   const map = mapOf(world, me.place)
   const named = (kind: Spot['kind'], name = '') => spotsOf(map).find((spot) => spot.kind === kind && spot.name === name)
@@ -127,7 +127,7 @@ const turnsItsBack = ({ x, y, direction }: Spot, on: Spot): boolean =>
 const hides = ({ x, y }: Spot, other: Spot): boolean =>
   Math.abs(x - other.x) < 60 && y > other.y + 10 && y < other.y + 110
 
-/** The best free spot for a stance, as close to `near` as possible. Open ground if no pose suits the stance. */
+/** Finds the best free spot for a stance, close to `near` if given. If none suits, finds a spot to stand on. */
 export function spotFor(world: World, me: Resident, stance: Stance, near?: Resident): Spot | undefined {
   const { can, orElse, by, quiet } = stance
   const free = freeSpots(world, me)

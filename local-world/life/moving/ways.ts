@@ -76,16 +76,13 @@ export function* goTo(stage: Stage, me: Resident, place: string, card: string): 
   tellStatus(stage, me)
 }
 
-/**
- * Residents who come in together would overlap, so they walk on one after the other. A player's resident goes first,
- * and a companion lets its host pass.
- */
+/** Waits at the door, so that residents who come in together don't overlap. A companion lets its host go first. */
 function* waitAtDoor({ world }: Stage, me: Resident, place: string): Life {
   const isBehind = (host = hostOf(world, me)) =>
     host?.plan?.place === place && host.scene !== me.scene && !way(me.place, place).includes(host.place)
   for (let waited = 0; waited < 2 * DOORWAY && isBehind(); waited += PACE) yield PACE
   const others = Object.values(world.residents).filter((other) => other !== me && other.scene === me.scene)
-  // Neighbours wait for everybody who is ahead. A player's resident waits only for its own companion.
+  // Neighbours wait for everybody who is ahead. A player's resident waits only if its own companion is ahead.
   const ahead = me.owner === null ? others : others.filter(({ id }) => id === me.companion)
   const behindAll = ahead.map(({ marks }) => (marks[LEAVES_DOOR] ?? 0) + HEAD_START - world.time)
   const wait = Math.min(2 * DOORWAY, Math.max(DOORWAY, ...behindAll)) // limited, so that a crowd doesn't queue

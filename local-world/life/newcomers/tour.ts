@@ -68,7 +68,7 @@ const isEnoughForToday = (me: Resident, { time }: World, index: number) =>
 /** The neighbour who comes to a newcomer's first tea, and who also guides the tour if nobody else does. */
 export function greeterFor(world: World, me: Resident): Resident | undefined {
   const [hobby = ''] = [me.tags.hobbies ?? []].flat()
-  const friend = penFriendOf(world, me)?.persona // left out: the two know each other already
+  const friend = penFriendOf(world, me)?.persona // not preferred as greeter: the two already know each other
   return findGuide(
     world,
     me,
@@ -121,7 +121,7 @@ export function lookAbout(stage: Stage, me: Resident) {
 
 const CHATTED = 'chatted at'
 
-/** The newcomer to whom a guide still has to talk at this stop; undefined while the newcomer is walking. */
+/** Returns the newcomer that the guide accompanies, if the guide still has to talk to it at the current stop. */
 export function listenerOf(world: World, guide: Resident): Resident | undefined {
   const host = hostOf(world, guide)
   const doing = host?.scene === guide.scene && !isOnItsWay(world, host) ? host.doing : null

@@ -51,7 +51,7 @@ const PARTS: [RegExp, from: string, to: string][] = [
 const YESTERDAY = /\b(yesterday|last night)\b|昨[天晚]/i
 const MOST_DEEDS = 3
 
-/** The latest outings in the time that a question names (a day, an evening …), or else what was done at home. */
+/** The latest outings in the time that a question names (a day, an evening …), or else everyday pastimes. */
 export function deedsOf(world: World, me: Resident, asked: string): Pair | undefined {
   const [, from = '00:00', to = '24:00'] = PARTS.find(([about]) => about.test(asked)) ?? []
   const day = midnightBefore(world.time) - (YESTERDAY.test(asked) ? DAY : 0)
@@ -110,7 +110,7 @@ export function catchOf(me: Resident): Pair {
 
 const TO_EAT = /\b(treat|eat|food|meal)\b|吃|喝/i
 
-/** The latest gift from the resident's player; yesterday's, if the question says so. */
+/** The latest gift from the resident's player. Prefers food, or yesterday's gifts, if the question mentions them. */
 export function giftOf(world: World, me: Resident, asked: string) {
   const treats = me.orders.food.flatMap(({ at, item, paidBy, delivered }) =>
     paidBy === 'player' && delivered ? { at, gift: nameOf(item) } : [],
@@ -152,7 +152,7 @@ export function toldBy(me: Resident, question: string): string | undefined {
 const SWEETS = say('ice cream', '冰淇淋')
 const TABLE = say('half a table of dumplings', '半桌饺子')
 
-/** The resident's latest meal: cooked, ordered or given by its player. It may not be finished yet. */
+/** The dish that the resident ate last. The resident may still be eating it. */
 export function lastMeal(me: Resident): Pair | undefined {
   const meals = Object.keys(pastimes)
     .filter(isPastime)
@@ -168,7 +168,6 @@ export function lastMeal(me: Resident): Pair | undefined {
   return last && say(last.en.toLowerCase(), last.zh)
 }
 
-/** The dish or the book that the resident chose when it last did this pastime. */
 export function lastChoice({ turns }: Resident, name: PastimeName, word: 'dish' | 'book'): Pair | undefined {
   const choices = pastimes[name].words?.[word]
   return choices && choices[(turns[`${word} ${name}`]! - 1) % choices.length]

@@ -1,4 +1,4 @@
-/** Handles what players send to their residents, whatever these are doing at the time. */
+/** Lets residents react to their players, and write to them unasked, whatever the residents are doing at the time. */
 import { MINUTE, PACE } from '../../ground/game-time'
 import type { Attempt, Life, Stage } from '../../ground/stage'
 import { answerOnTheWay } from './answering'

@@ -45,7 +45,7 @@ const AT_THE_SALON = {
 /** Hairstyles that are longer than the others of their group, the longest last. */
 const LONGER = [23, 21, 24, 25, 28, 27]
 
-/** Picks a similar hairstyle in the same colour and never a longer one, so that the player recognises the resident. */
+/** Picks a similar hairstyle in the same colour, but never a longer one. The player must recognise the resident. */
 export const haircut: Receipt = (stage, me, card) => {
   const before = me.appearance
   const own = hairstyleDescriptions.find(({ id }) => id === before.hair_style) ?? hairstyleDescriptions[0]!

@@ -40,7 +40,7 @@ export const sing: Script = function* ({ stage, world, me, pastime, card }) {
   )
   emote(stage, me, 'note')
   yield seconds(4)
-  // Read before the tips are paid. After that, `nextShow` returns next week's show.
+  // Must be called before the tips are paid. After that, `nextShow` returns next week's show.
   const { status, fee } = nextShow(world, me, world.locale)
   const isBooked = status === 'performing'
   if (isBooked) earn(stage, me, fee, { kind: 'concert_income', party: BAR, card: card.card_id })

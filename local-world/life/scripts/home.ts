@@ -143,7 +143,7 @@ export const cookFirst: Script = function* (play) {
   yield* takeSpot(stage, me, pastime)
 }
 
-/** Baking succeeds and fails in turn. On a newcomer's tour, it fails first, and then succeeds. */
+/** Every other time, the baking fails. On a newcomer's tour, the resident tries twice: only the second try succeeds. */
 export const bake: Script = function* (play) {
   const { stage, world, me, doing, card } = play
   yield* takeSpot(stage, me, AT_THE_STOVE)

@@ -42,8 +42,8 @@ const onItsCard =
     receipt(stage, me, decided(stage, me, say(en, zh)))
 
 /**
- * Starts a short rest in the story. Its card is dated a minute ago, because the client shows a notice within an event
- * only if the event began before the notice.
+ * Starts a short rest in the story. Its card is dated a minute ago, so that the client shows a notice written now as a
+ * part of the rest.
  */
 function breather(stage: Stage, me: Resident): Activity {
   const title = say('A breather', '歇口气')

@@ -157,8 +157,8 @@ export function hearTheNews(stage: Stage, me: Resident) {
 }
 
 /**
- * Called when a resident wakes up. Writes a notice about its new phone messages. On Mondays, also pays the day's wages
- * in its shop and writes a notice about them. On other days, the wages are paid when the shop closes.
+ * Called when a resident wakes up. Writes a notice about its new phone messages. On Mondays, also pays the staff of its
+ * shop and writes a notice about that. On other days, the staff is paid when the shop closes.
  */
 export function readTheMorningPost(stage: Stage, me: Resident) {
   digest(stage, me)

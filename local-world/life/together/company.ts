@@ -1,4 +1,4 @@
-/** Residents invite neighbours to come along. A neighbour stays while the host's `companion` is the neighbour's id. */
+/** Lets a resident, the host, invite a neighbour to an activity. The neighbour stays until `host.companion` changes. */
 import { way } from '../../catalogue/places/city-plan'
 import { PACE } from '../../ground/game-time'
 import { nextFor, type Life } from '../../ground/stage'

@@ -58,7 +58,7 @@ export const chatTitle = ({ locale }: World, other: Somebody) =>
 export const writeChat = (stage: Stage, me: Resident, card: KeptCard, other: Somebody, said: Line[]) =>
   writePhase(stage, me, card, shared('conversation', chatTitle(stage.world, other)), said.map(speech))
 
-/** Gives `me` the present, and tells of it on a story card of its own. */
+/** Gives `me` the present, and adds a story card about it. */
 export function writeGift(stage: Stage, me: Resident, giver: Somebody, item: string): KeptCard {
   const { world } = stage
   const words = { who: callName(giver.name, world.locale), name: callName(me.name, world.locale), item: nameOf(item) }

@@ -141,7 +141,7 @@ function wordsOf(world: World, me: Resident, { lines, news }: Talk): Pair[] {
   return lines.map((line) => (line.en === '{news}' ? told : line.en === '{answer}' ? answer : line))
 }
 
-/** Does nothing if the other person is only a figure in the scene (`regulars.ts`), not a resident. */
+/** Makes two residents friends. Ignores people who are only figures in the scene (`regulars.ts`). */
 export function meet(stage: Stage, me: Resident, { id }: Somebody) {
   const other = stage.world.residents[id]
   if (!other || me.friends[id]) return

@@ -1,4 +1,4 @@
-/** The app's notifications. This city sends none, so it keeps no devices. */
+/** Push notifications. This backend sends none, so it doesn't store the devices that register for them. */
 import { DONE, type Operations } from '../operation'
 
 export const push: Operations = {

@@ -16,7 +16,7 @@ import { savedNow, shopDetail, shopRow, shopsIn } from '../../state/console/shop
 import type { Call, Operations } from '../operation'
 import { pageOf } from './pages-and-status'
 
-// How many days a report may look back on.
+// The periods that the reports offer, in days.
 const CENSUS_WINDOWS = [7, 14, 30]
 const LEDGER_WINDOWS = [1, 3, 7]
 const JOB_WINDOWS = [1, ...CENSUS_WINDOWS]

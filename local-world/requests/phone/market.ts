@@ -31,6 +31,7 @@ export const market: Operations = {
       .filter(({ id, owner }) => (!stall || id === stall) && (!mine || owner === resident))
       .flatMap((merchant) => listingsOf(world, merchant))
       .filter(({ item_type }) => !category || item_type === category)
+    // All listings are from today, so `newest` needs no sorting.
     if (sort === 'price') all.sort((a, b) => a.unit_price - b.unit_price)
 
     const start = cursor ? all.findIndex(({ listing_id }) => listing_id === cursor) + 1 || refuseField('cursor') : 0

@@ -5,7 +5,7 @@ import { farmReport } from '../../state/work/own-farm'
 import type { Operations } from '../operation'
 import { versioned } from '../versioned'
 
-const TRADES_A_PAGE = 4 // so few that a shop has a second page from its first day on
+const TRADES_A_PAGE = 4 // so few that paging can be tried from a shop's first day on
 
 export const ownBusinesses: Operations = {
   'GET /game/phone/my-business': ({ account, query, watched }) => {

@@ -8,7 +8,7 @@ import type { Operations, SignedCall } from '../operation'
 
 const PAGE = 20
 
-/** Wraps operations, so that each first settles what is due in the caller's account, such as slow payments. */
+/** Wraps operations, so that each first updates the caller's account: paid or expired orders, and daily energy. */
 export const settledFirst = (operations: Operations): Operations =>
   Object.fromEntries(
     Object.entries(operations).map(([name, operation]) => [

@@ -1,4 +1,4 @@
-/** Pages of a resident's story: the latest entries, or those that a client has missed. */
+/** Pages of a resident's story: the entries of a period, or those that a client has missed. */
 import type { LogCatchUpPage, RecentLogsPage } from '@/game/core/story/log-records'
 import { gameTime, secondOf } from '../../ground/game-time'
 import { refuseField, type Fields } from '../../ground/request-fields'

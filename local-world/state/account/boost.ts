@@ -14,7 +14,7 @@ export const isBoostable = ({ doing, aside, walk }: Resident): boolean =>
   !aside &&
   !walk
 
-/** Shortens an activity. Spends only what is needed: clients send one unit too many, in case the request is slow. */
+/** Shortens an activity. Spends only what is needed: clients may send one unit too many. */
 export function boost({ time }: World, account: Account, me: Resident, activity: string, energy: number) {
   const { doing } = me
   if (doing?.id !== activity || !isBoostable(me) || doing.until <= time)

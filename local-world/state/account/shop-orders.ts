@@ -17,7 +17,7 @@ const ORDERS_KEPT = 200
 
 export const isPending = ({ status }: Order): boolean => status === 'checkout_pending'
 
-/** Whether the order can still be paid. A pending order with `paidAt` has been paid, and awaits confirmation. */
+/** A pending order with `paidAt` has been paid, and awaits confirmation. */
 export const isPayable = (order: Order): boolean => isPending(order) && order.paidAt === null
 
 const CLOSED = say('This order no longer awaits payment.', '这个订单已经不用付款了。')

@@ -21,7 +21,8 @@ export const shopOrder = (order: Order): ShopOrder => ({
 })
 
 export function shopOverview(account: Account, role: string, residents: number): ShopOverview {
-  const channels = account.locale === 'zh' ? CHANNELS.toReversed() : CHANNELS // the shop's list shows the first price
+  // The shop's list shows only the first price. In Chinese, this is the price in yuan.
+  const channels = account.locale === 'zh' ? CHANNELS.toReversed() : CHANNELS
   const pending = account.orders.find(isPending)
   return {
     products: PRODUCT_IDS.map((id): ShopProduct => {

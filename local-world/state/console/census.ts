@@ -57,7 +57,7 @@ export function tallyMeeting(world: World, kind: EnumValue<'RoleInteractionKind'
   tallyOnce(world, 'pairs', [one, other].toSorted().join(' '))
 }
 
-/** Counts a trip by its two districts, as the operators' console has no names for homes. */
+/** Counts trips by district, not by place, because the operators' console can't name homes. */
 export function tallyArrival(world: World, from: string, to: string, seconds: number) {
   tally(world, 'arrivals')
   tally(world, 'seconds_under_way', Math.round(seconds))

@@ -77,7 +77,7 @@ function priceRow(world: World, ware: Ware, days: number[]): MarketPriceRow {
     : null
   const inStock = (index: number) => stock?.at(index)?.stock ?? 0
   const levelOn = (index: number) => (stock ? supplyLevel(inStock(index)) : 'normal')
-  // Null for past days that weren't recorded. Today's values are computed now, so they always exist.
+  // Returns null for each past day that wasn't recorded. Today's value is computed now, so it always exists.
   const history = <Value>(valueOn: (day: number, index: number) => Value) =>
     days.map((day, index) => (day === today || isRecorded(ware, day) ? valueOn(day, index) : null))
   const { stall, daily_demand } = holdingsOn(world, ware, today)

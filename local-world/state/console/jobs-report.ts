@@ -20,8 +20,8 @@ const SERVICES: Partial<Record<PostingId, [label: string, unit: string]>> = {
 interface Stint {
   me: Resident
   job: Job
-  pay: MoneyLine[] // shows on which days the resident worked
-  wages: MoneyLine[] // without the income from harvests and lessons
+  pay: MoneyLine[] // what the job is paid with: wages, lesson fees or crop sales
+  wages: MoneyLine[] // without lesson fees and crop sales
   served: MoneyLine[]
 }
 
@@ -132,7 +132,7 @@ export function jobsReport(world: World, days: number): JobsReport {
   }
 }
 
-/** All who were paid within the `days` up to `lastDay`, the best paid first. */
+/** The residents with this job who were paid in the `days` up to `lastDay`, the best paid first. */
 export function jobPeople(world: World, posting: PostingId, days: number, lastDay: number): JobPeoplePage['items'] {
   const lines = during(world.ledger.money, lastDay - days + 1, lastDay)
   const paid = stintsOf(world, lines, posting).filter(({ pay }) => pay.length)

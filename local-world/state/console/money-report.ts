@@ -33,7 +33,7 @@ const accountName = (world: World, party: string) => ACCOUNT_NAMES[party] ?? par
 
 const PLACE_ACCOUNTS: Record<string, string> = { [MARKET]: 'supermarket', [CANTEEN]: 'canteen' }
 
-/** The other side of a payment, for reports. Most places share one account, and all residents' shops another. */
+/** Returns the account that paid a resident, or that a resident paid. Most places share one, and all shops another. */
 function systemAccountOf({ party }: MoneyLine): string {
   if (party.startsWith('place:')) return PLACE_ACCOUNTS[party] ?? 'store'
   return party.startsWith('shop:') ? 'shops' : party

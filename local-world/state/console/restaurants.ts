@@ -104,7 +104,7 @@ function cityRestaurant(world: World, first: number, last: number): RestaurantRe
     orders: meals.length,
     dine_in_orders: meals.length - delivered,
     delivery_orders: delivered,
-    cashflow: paidFor(meals), // the restaurant gets its ingredients for free
+    cashflow: paidFor(meals), // the whole revenue: the restaurant pays for neither ingredients nor staff
     employees: staffOfTheCity(world, lines),
     menu,
     inventory_items: [],
@@ -179,7 +179,7 @@ function residentsRestaurant(world: World, owned: OwnedShop, first: number, last
 const booksDuring = ({ ledger }: World, first: number, last: number) =>
   during(ledger.money, first, last).filter(({ party }) => party === shopParty('restaurant'))
 
-/** A restaurant whose owner has moved away. What it took and paid before still counts. */
+/** A restaurant whose owner has moved away. Its earlier income and expenses still count. */
 function closedRestaurant(who: string, owner: string | null, lines: MoneyLine[]): RestaurantReportRow {
   const { revenue, supplies, wages, rent, profit, served } = takingsOf('restaurant', lines)
   return {

@@ -23,7 +23,7 @@ const WAYS: Record<Why, Way> = {
   discarded: ['丢弃', '垃圾桶', 'outside'],
 }
 
-/** Replaces `WAYS` for ingredients: the supermarket has a stock of them, and cooking turns them into dishes. */
+/** Overrides `WAYS` for ingredients: the supermarket has a stock of them, and cooking turns them into dishes. */
 const WAYS_OF_INGREDIENTS: Partial<Record<Why, Way>> = {
   bought: ['超市购买', '超市库存', 'container'],
   used: ['下锅', '灶台', 'conversion'],

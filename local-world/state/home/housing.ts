@@ -7,7 +7,7 @@ import type { Resident, World } from '../../memory'
 import { layoutOf, piecesAround } from './furniture-placement'
 
 export const RENT = 20 // a day
-export const PESTS_BELOW = 30 // cleanliness in percent; its daily loss stops here, so only `troubles.ts` causes pests
+export const PESTS_BELOW = 30 // cleanliness in percent. It can't sink lower by itself: only `troubles.ts` causes pests.
 
 export function freeHome({ residents }: World): string {
   const taken = new Set([BUILDING_SITE, ...Object.values(residents).map(({ home }) => home)])

@@ -7,7 +7,7 @@ import { newNumberIn } from '../money/ledger'
 import { tellHousing } from '../shown/tell'
 import { furnishing, furnitureIn, livingIn } from './furniture-placement'
 
-/** Moves furniture, unless that breaks the client's rules or the layout is outdated. */
+/** Moves furniture, unless the new positions break the client's rules or are based on an outdated layout. */
 export function askToRearrange(stage: Stage, me: Resident, unit: string, revision: number, positions: Positions) {
   const layout = furnishing(stage.world, me) ?? refuse(409, 'There is no home to arrange.', '还没有可以布置的家。')
   const isCurrent = unit === me.home && revision === me.household.revision

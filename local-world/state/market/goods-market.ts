@@ -22,7 +22,7 @@ function tradedPart(world: World, day: number): number {
   return Math.max(0, (Math.min(world.time, day * DAY) - Math.max(opening, (day - 1) * DAY)) / DAY)
 }
 
-/** The stock before residents buy from it. It is low when the price is high, and each day one ware sells out early. */
+/** The stock if no resident buys anything. It is low when the price is high, and each day one ware sells out early. */
 function leftByOthers(world: World, ware: Ware, day: number): number {
   const part = tradedPart(world, day)
   if (!part) return USUAL_STOCK

@@ -8,7 +8,10 @@ const DAYS_BETWEEN_SHOCKS = 15
 
 export const lowestPrice = (usual: number): number => rounded(usual * (1 - REACH), 1)
 
-/** A day's price, within 30 % of the usual one. Every 15 days, it jumps to the other extreme for one day. */
+/**
+ * Returns the price on a day, within 30 % of the usual one. Every 15 days there is a shock for one day: a high price
+ * falls to the lowest one, or a low price rises to the highest one.
+ */
 export function floatingPrice({ id }: World, item: string, usual: number, day: number): number {
   const course = drift(`${id} ${item}`, day)
   const isShock = (numberOf(`${id} ${item}`) + day) % DAYS_BETWEEN_SHOCKS === 0

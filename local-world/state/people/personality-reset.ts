@@ -3,7 +3,10 @@ import { REAL_DAY } from '../../ground/game-time'
 import { refuse } from '../../ground/refusal'
 import type { Resident } from '../../memory'
 
-/** Whether clients offer the choice: from a day after the resident's creation until it has slept after the change. */
+/**
+ * Whether the client shows the button for a new personality. It appears a day after the resident's creation. After the
+ * change, the client disables the button, which disappears once the resident has slept.
+ */
 export const mayRedefine = ({ owner, redefined, createdAt }: Resident) =>
   owner !== null && redefined !== 'slept on' && Date.parse(createdAt) < Date.now() - REAL_DAY
 

@@ -31,7 +31,7 @@ function tellFoodOrders(stage: Stage, me: Resident) {
   tellPhone(stage, me)
 }
 
-/** If the meal is a gift of the player, the player's wallet has already paid for it. */
+/** Charges the resident only if `paidBy` is 'self'. The player's wallet has already paid for a gift. */
 export function orderFood(stage: Stage, me: Resident, choice: Choice, paidBy: Delivery['paidBy'], quantity = 1) {
   const { world } = stage
   const { restaurant_place_id: place, food_template_id: item } = choice

@@ -1,4 +1,4 @@
-/** The newspaper: it comes out each morning, about the day before. It is computed from the ledgers, not stored. */
+/** The newspaper: it comes out each morning, about the day before. Articles are not stored, but computed on request. */
 import type { NewspaperArticle } from '@/app/api/newspaper'
 import { WARES } from '../../catalogue/businesses/market'
 import { nameOf } from '../../catalogue/things/items'
@@ -16,7 +16,7 @@ type Written = [story: Story, words: Record<string, Pair | string>]
 
 const ISSUES_KEPT = 28
 
-/** The feature article is the only one in every issue, so a city without its writer has no newspaper. */
+/** Returns the days that have an issue, newest first. Without a writer for the feature article, no issue comes out. */
 export function issueDays(world: World): number[] {
   if (!writer(world, 0)) return []
   const newest = dayOf(world.time - COMES_OUT)

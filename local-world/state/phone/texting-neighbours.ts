@@ -28,7 +28,7 @@ export function welcomeByText(world: World, me: Resident, greeter: Resident, oth
   me.details.pending_relationship_requests = [request]
 }
 
-/** Called every half hour of game time. */
+/** Updates the text messages of a player's resident. Called every half hour of game time. */
 export function chatter(stage: Stage, me: Resident, now: number) {
   const isSilent = me.owner === null || me.vitals.strain === 'sleep' || isOutOfReach(me)
   const changes = isSilent ? [] : [readAndAnswer, hearFromFriend, answerRequest]

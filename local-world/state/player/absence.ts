@@ -1,7 +1,7 @@
 import { HOUR } from '../../ground/game-time'
 import type { Resident } from '../../memory'
 
-const SHORT_ABSENCE = HOUR // of game time; reloading the page takes less
+const SHORT_ABSENCE = HOUR // of game time; shorter absences, such as a page reload, are ignored
 
 const VISITED = 'visited'
 

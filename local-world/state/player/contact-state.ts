@@ -5,7 +5,7 @@ import { dayOf } from '../../ground/game-time'
 import type { Resident, World } from '../../memory'
 import type { Note, PhoneCall } from './reach-records'
 
-const RECENT = 3 // how many entries the lists called `recent` have
+const RECENT = 3 // at most this many entries in each list whose name begins with `recent`
 
 export const openCall = ({ reach }: Resident): PhoneCall | undefined =>
   reach.calls.find(({ phase }) => phase !== 'ended')

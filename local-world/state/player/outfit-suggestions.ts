@@ -21,7 +21,7 @@ type Outcome = EnumValue<'PlayerInteractionOutcome'>
 
 const THINKING = MINUTE
 const PATIENCE = 4 * HOUR
-const GRUBBY = 50 // percent of cleanliness; below it, the resident declines
+const GRUBBY = 50 // percent; the resident declines a garment that is less clean than this
 const ANSWERS_KEPT = 20
 
 const ANSWERS: Record<keyof typeof ON_OUTFITS, Pair> = {

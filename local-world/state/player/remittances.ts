@@ -8,7 +8,7 @@ import { pay } from '../money/purse'
 const WAITING_KEPT = 50
 const TO_PLAYER = { kind: 'player_refund', party: 'player' } as const
 
-/** Sends money to the player. It waits here until the wallet is opened. If too many payments wait, the oldest merge. */
+/** Stores money for the player until the wallet is opened. If too many payments wait, the two oldest are combined. */
 function remit({ remittances }: Resident, amount: number) {
   remittances.push({ on: Date.now(), amount: lessFee(amount) })
   if (remittances.length <= WAITING_KEPT) return

@@ -13,7 +13,7 @@ import { shopBooks } from './shop-books'
 export const shareOut = (total: number, among: number, place: number): number =>
   Math.floor(total / among) + (place < total % among ? 1 : 0)
 
-/** Customers of the last seven days. */
+/** How many customers the resident's shop had in the last seven days. */
 function servedIn(world: World, me: Resident, kind: BusinessKind): number | null {
   const shop = me.shops.find((one) => one.kind === kind)
   return shop ? shopBooks(world, me, shop).days.reduce((sum, { served }) => sum + served, 0) : null

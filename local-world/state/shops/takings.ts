@@ -1,4 +1,4 @@
-/** Books the daily income and costs of shops as payments of their owners. */
+/** Adds the daily income of shops to their owners' money, and subtracts the costs. */
 import type { BusinessKind } from '@/app/api/business-records'
 import type { RestaurantDailyReport } from '@/game/core/story/receipt-records'
 import { SHOPS } from '../../catalogue/businesses/shops'
@@ -47,7 +47,7 @@ export function closeDay(stage: Stage, me: Resident, shop: Shop) {
   const { world } = stage
   const today = dayOf(world.time)
   const { served, rent } = shopDay(world, me, shop, today) ?? { served: 0, rent: 0 }
-  if (rent) return // the shop has closed already
+  if (rent) return // today's rent is paid, so the shop has closed already
   const luck = 0.8 + numberOf(`${me.id} ${shop.kind} ${today}`) / 2000
   const customers = Math.ceil(SHOPS[shop.kind].customers * luck * (shop.losing ? 0.3 : 1))
   serve(stage, me, shop, Math.max(0, customers - served))

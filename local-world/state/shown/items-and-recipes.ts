@@ -1,4 +1,4 @@
-/** The catalogue as the client loads it, in one language. */
+/** Items, recipes, invented dishes and the bar's drinks, in one language, as the client loads them. */
 import type { ItemTemplate, RecipeTemplate } from '@/game/core/stores/game-config'
 import type { CustomDishEntry, CustomDrinkEntry } from '@/game/core/stores/invented-food'
 import { CARDS } from '../../catalogue/things/cards'

@@ -24,7 +24,7 @@ const NOTHING = {
   dish_effect_tier: null,
 }
 
-/** A hash of the content. A counter could have the same value again after a crash. */
+/** Returns a hash that shows clients whether the content has changed. A counter could repeat a value after a crash. */
 export function digestOf(things: unknown): string {
   const text = JSON.stringify(things)
   let hash = 0

@@ -9,7 +9,7 @@ const LATELY = 3 * DAY
 /** Routine highlights fill a recap up to this number of lines. Important highlights always get a line. */
 const FULL_RECAP = 9
 const LEAST_EVERYDAY = 3 // every recap has room for this many routine highlights
-const FEW_PEOPLE = 2 // up to this many get a line each; more are counted in one line
+const FEW_PEOPLE = 2 // up to this many new acquaintances or friends get a line each; more share one line
 const MANY_PEOPLE: Partial<Record<NonNullable<Highlight['series']>, Pair>> = {
   meetings: say('{latest}, the latest of {n} new faces', '{latest}，前后一共结识了 {n} 个人'),
   friendships: say('{latest}: that makes {n} new friends', '{latest}，前后一共交了 {n} 个朋友'),

@@ -1,4 +1,4 @@
-/** Writes the stories of the residents. Nothing written is ever changed. */
+/** Writes the stories of the residents. Entries are never changed, but old ones are deleted. */
 import type { FeedRecord, LogCard, LogEntry, LogPhase } from '@/game/core/story/log-records'
 import { DAY, gameTime } from '../../ground/game-time'
 import type { Stage } from '../../ground/stage'
@@ -145,7 +145,7 @@ export function cardsOf(story: Story, entries: KeptEntry[]): LogCard[] {
 
 export const daysKept = ({ owner }: Resident) => (owner === null ? 2 : 7)
 
-/** Deletes old entries. A card that also has newer entries keeps all of them. */
+/** Deletes old entries. If a card also has newer entries, its old ones stay, too. */
 export function forget(world: World, me: Resident) {
   const first = (Math.floor(world.time / DAY) - daysKept(me) + 1) * DAY
   const { story } = me

@@ -17,7 +17,7 @@ export const countOf = ({ bag }: Resident, item: string): number =>
 export function newThing(world: World, item: string, extra: Partial<PackageItem> = {}): PackageItem {
   const { type, price, facts } = itemOf(item)
   const own = type === 'clothing' && { id: newId(world, 'garment'), cleanliness: 100, durability: 100 }
-  const filling = item.startsWith(CREATED) && { nutrition: facts?.nutrition } // the client's item list lacks this dish
+  const filling = item.startsWith(CREATED) && { nutrition: facts?.nutrition } // the client's list lacks custom dishes
   return { template_id: item, value: price, ...own, ...filling, ...extra }
 }
 

@@ -13,7 +13,7 @@ function openingsOf({ residents }: World, id: PostingId): JobOpening[] {
   return (OPENINGS[id] ?? ANYWHERE).map(([place_id, posts]) => {
     const filled = jobs.filter(({ place }) => !place_id || place === place_id).length
     const key = `${id}@${place_id ?? 'city'}`
-    // Newcomers arrive with a job, even if all posts are filled.
+    // `filled` can exceed `posts`, because newcomers arrive with a job even if all posts are filled.
     const max_openings = posts === null ? null : Math.max(posts, filled)
     return { opening_key: key, reapply_key: key, place_id, filled, max_openings }
   })

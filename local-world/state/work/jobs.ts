@@ -43,7 +43,7 @@ export const jobPostings = (locale: Locale): JobPosting[] =>
       }
     })
 
-/** Jobs without fixed hours have no settlements. Hours beyond the shift are paid, but don't count as `units`. */
+/** The client gets no settlements of jobs without fixed hours. `units` doesn't include hours beyond the shift. */
 export const settlementsOf = ({ posting, settlements }: Job) =>
   (postingOf(posting).ownPace ? [] : settlements).map((day) => ({
     ...day,

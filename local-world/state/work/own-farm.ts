@@ -1,4 +1,4 @@
-/** What a farmer sees of its own farm: pens, plots and sales. All farmers share the city's only farm. */
+/** What the client shows to a farmer: the pens and plots of the city's only farm, and the farmer's own sales. */
 import type { FarmReport } from '@/app/api/dossier'
 import type { OwnFarmPen, RoleDetails } from '@/game/core/world/role-details'
 import { FIRST_FARM, PRODUCE_PRICE, STRIPS } from '../../catalogue/work/farm'

@@ -4,7 +4,7 @@ interface Remark {
   about: RegExp
   grave?: true // answered even if the message also has a question
   asked?: true // also used for questions that have no other answer
-  replies: Pair[] // `life/player/about-its-life.ts` fills in the words in braces
+  replies: Pair[] // the values for words in braces come from `life/player/about-its-life.ts`
 }
 
 /** The first entry that matches a sentence answers it. The last one matches all, so its replies must always fit. */

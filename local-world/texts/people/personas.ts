@@ -1,4 +1,4 @@
-/** The city's locals: their looks, their daily routine, and their news, which together tell a small story. */
+/** The city's locals: their looks, daily routine and news. The news items of each local tell a small story. */
 import type { Appearance } from '@/game/core/world/records'
 import { say, type Pair } from '../../ground/words'
 import type { Resident } from '../../memory'
@@ -699,7 +699,7 @@ export const TASTES: Record<string, PastimeName[]> = {
   card_collecting: ['phone', 'lodge', 'puzzle'],
 }
 
-/** What a resident does during its working hours while its new job has not begun yet. */
+/** What a resident does instead of work on the days before its new job begins. */
 export const STILL_FREE: PastimeName[] = ['stroll', 'windowShopping', 'bench', 'iceCream']
 
 export const NEWCOMER: Persona = {

@@ -9,7 +9,7 @@ export interface OlderPages {
   startOver(): void // call this when the first page loads again
 }
 
-/** `fetch` loads the page that follows the `last` item, or the first page if `last` is missing. */
+/** Appends older pages to `list`. `fetch` loads the page after the `last` item; without `last`, the first page. */
 export function useOlderPages<Item, Page extends { items: Item[]; total: number }>(
   list: AdminLoad<Page>,
   action: string,

@@ -17,8 +17,9 @@ interface Operation<Receipt> {
 }
 
 /**
- * Runs the operations of a page one at a time. Their results are shown on that page, or by the layout if the page is
- * closed. `readAgain` reloads the data after a failure, because the operation may have taken effect nevertheless.
+ * Runs the operations of a page. While one is running, others are ignored. The results are shown on that page, or by
+ * the layout if the page is closed. `readAgain` reloads the data after a failure, because the operation may have taken
+ * effect nevertheless.
  */
 export function useOperation(readAgain: () => unknown = () => {}) {
   const busy = ref(false)
@@ -48,12 +49,12 @@ export function useOperation(readAgain: () => unknown = () => {}) {
           else if (problem.value === failure) say('')
           shown = done(receipt)
         },
-        // A request that seemed to fail may still succeed. `follow` calls `next` only if the operator has done nothing
-        // else since. Otherwise, it announces the success itself.
+        // Shows the success of a request that first seemed to fail. `follow` calls `next` only if the operator has done
+        // nothing else since. Otherwise, it announces the success itself.
         next: (receipt) => failure && say(successText(receipt), true),
         failed(error) {
           const isSilent = error instanceof Unanswered && error.lateOutcome && !apiErrorOf(error)?.detail
-          if (isSilent && !isHere) return // `follow` will announce the result once it is known
+          if (isSilent && !isHere) return // the result will be announced once it is known
           failure = `${about}：${forOperator(() => apiErrorText(error))}`
           say(failure)
           readAgain()

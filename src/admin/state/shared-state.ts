@@ -7,12 +7,10 @@ import { isForbidden, isSameSession, markSession } from '@/app/session/session'
 
 let owner = markSession()
 
-/**
- * Goes up when somebody else signs in. The layout then creates the page anew, without the data of the last session.
- */
+/** Raised when the session has changed. The layout then creates the page anew, without the old session's data. */
 const sessionTurn = shallowRef(0)
 
-/** The id of the last world in the address. The console shows this world on pages whose address names none. */
+/** The id of the last selected world. The console shows this world if the address contains no world id. */
 const lastWorldId = shallowRef<string | null>(null)
 
 /**
@@ -72,7 +70,7 @@ function forgetAll(refusal = ''): void {
   overview.forget(refusal)
 }
 
-/** Drops all data if somebody else has signed in, here or in another tab. */
+/** Drops all data if the session has changed, in this tab or in another. */
 export function checkOwner(): void {
   if (isSameSession(owner)) return
   owner = markSession()
@@ -81,7 +79,7 @@ export function checkOwner(): void {
   sessionTurn.value += 1
 }
 
-/** The backend's message if it refuses this session access to the console, else empty. */
+/** The backend's error message if the operator has no access to the console, else empty. */
 const refusal = computed(() => [worlds, overview].find(({ refused }) => refused.value)?.error.value ?? '')
 
 export function useAdminRight() {

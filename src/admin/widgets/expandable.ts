@@ -6,7 +6,6 @@ interface Expandable<Row> {
   readonly shown: readonly Row[]
 }
 
-/** The first rows of a list, or all rows after the operator has expanded it. */
 export function useExpandable<Row>(rows: () => readonly Row[], limit: number): Expandable<Row> {
   const expanded = ref(false)
   return {

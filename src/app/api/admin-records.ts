@@ -260,7 +260,7 @@ export interface ItemCensusReport {
   market: MarketCensus | null
 }
 
-/** Each `…_history` field has one entry per day in `days`, oldest first. */
+/** In `prices`, each `…_history` list has one entry per day in `days`, oldest first. */
 export interface MarketCensus {
   day_number: number
   sealed: boolean

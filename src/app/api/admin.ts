@@ -283,7 +283,7 @@ export const adminCreateInvite = deed(
   ({ post }, { worldId, note }: NamedWorld & { note: string }) =>
     post<unknown>('/admin/admission-invites', { world_id: worldId, note }),
   {
-    /** The backend may store the note without the spaces around it. */
+    /** Finds the new invitation by its note. The backend may have removed the spaces around the note. */
     async look({ since }, { worldId, note }) {
       const { items } = await adminListInvites(worldId)
       return items.filter((invite) => invite.note.trim() === note.trim()).find(isSince(since)) ?? null

@@ -1,4 +1,7 @@
-/** A resident's shops as their owner sees them, after `localizeOnce` has picked one language. Days are game days. */
+/**
+ * A resident's shops as their owner sees them. `localizeOnce` has already reduced most texts to one language; only a
+ * `SystemText` may still come in both. Days are game days.
+ */
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { SystemText } from '@/game/core/world/texts-in-two-languages'
 
@@ -39,7 +42,7 @@ export interface BusinessTotals {
   supply_cost: number
   payroll_paid: number
   rent_paid: number
-  equipment_spend: number // not part of the profit
+  equipment_spend: number // not deducted from `net_profit`
   net_profit: number
 }
 

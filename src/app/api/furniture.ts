@@ -44,8 +44,8 @@ export const getFurnitureLayout = (roleId: string) =>
   apiClient.get<HomeLayoutRecord>('/game/home/furniture-layout', { query: { role_id: roleId } })
 
 /**
- * The result of the action `action_id` arrives through the event stream. `action_id` is null if the request got no
- * answer, but `look` then found the new layout on the backend.
+ * Saves a layout. Returns the id of the action that rearranges the home. The result arrives through the event stream.
+ * The id is null if the request got no answer, but `look` then found the new layout on the backend.
  */
 export const putFurnitureLayout = deed(
   'furniture',

@@ -1,7 +1,7 @@
 import { apiClient } from '@/app/http/api-client'
 import type { EnumValue } from '@/app/labels/enum-labels'
 
-/** Each `…_history` field has one entry per day in `days`, oldest first. */
+/** In `rows`, each `…_history` field has one entry per day in `days`, oldest first. */
 export interface MarketSnapshot {
   day_number: number
   days: number[]

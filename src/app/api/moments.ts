@@ -36,7 +36,7 @@ export interface MomentsProfile {
 }
 
 export interface MomentActivity {
-  id: number // if `kind` is 'comment', the id of the comment
+  id: number // the comment's id; for a like, it may not be unique
   kind: 'like' | 'comment'
   author: MomentPerson
   content: string

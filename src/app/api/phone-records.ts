@@ -124,7 +124,7 @@ export interface DeliveryRestaurant {
 
 export interface DeliveryMenuItem {
   restaurant_place_id: string
-  restaurant_name: string // empty when the kitchen is chosen at checkout
+  restaurant_name: string // empty if the order gets its restaurant only at checkout
   food_template_id: string
   drink_id: string
   name: string
@@ -188,7 +188,7 @@ export interface MartialRound {
 
 export interface MartialMatch {
   match_id: string
-  first_name: string // empty while not known
+  first_name: string // of the first fighter; empty if not known yet, or if there is none
   second_name: string
   status: 'pending' | 'scheduled' | 'fought' | 'walkover' | 'bye'
   winner_side: 'first' | 'second' | ''

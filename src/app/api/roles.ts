@@ -22,13 +22,13 @@ export interface RoleSummary {
   access_level?: 'operate' | 'observe'
   is_player_owned: boolean
   home_name: string | null
-  last_active_at: string | null // UTC; the zone may be missing
+  last_active_at: string | null // in UTC if it names no time zone
   month_card_expires_at: string | null
 }
 
 export interface RoleList {
   roles: RoleSummary[]
-  creation_blocked_reason: string | null // why no new role can be created; shown to the player
+  creation_blocked_reason: string | null // shown to the player
 }
 
 /** One choice that the player makes for a new resident, with its options. */

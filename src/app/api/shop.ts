@@ -1,7 +1,4 @@
-/**
- * The shop. Each request that reserves, uses or spends something carries an id. If a request comes again with the same
- * id, the backend doesn't carry it out again.
- */
+/** The shop's requests. If a request with a `request_id` is sent again, the backend doesn't apply it a second time. */
 import { isSince } from '@/app/format/server-time'
 import { apiClient } from '@/app/http/api-client'
 import { newId } from '@/app/http/new-id'

@@ -123,7 +123,7 @@ export const unansweredPayment = (payer: Payer): Payment | null => readPayment(p
 
 const store = (payment: Payment): void => localStorage.setItem(paymentKey(payment), JSON.stringify(payment))
 
-/** In the wallet's records, payments with the same operation and amount look the same. */
+/** Returns the unanswered payments that the wallet's records can't tell from this one. */
 const openOnesLike = ({ operation, amount }: WalletWish): Payment[] =>
   Object.keys(localStorage)
     .flatMap((key) => readPayment(key) ?? [])
@@ -142,7 +142,8 @@ function wishOf(payment: Payment): WalletWish {
 export function openPayment(wish: WalletWish, shown: WalletRequest[] = [], lost?: Payment | null): Payment | null {
   try {
     const alike = openOnesLike(wish)
-    for (const other of alike) store({ ...other, since: undefined }) // the records can't tell these payments apart
+    // The wallet's records can't tell these payments apart. Without `since`, they are not looked up there.
+    for (const other of alike) store({ ...other, since: undefined })
     const since = alike.length ? undefined : backendTime()
     const isSame = lost && JSON.stringify(wishOf(lost)) === JSON.stringify(wish)
     const request_id = isSame ? lost.request_id : newId()

@@ -1,4 +1,4 @@
-/** Reads a real-world time from the backend. A time without a zone is UTC. */
+/** Parses a real-world time that the backend has sent. A time without a zone is UTC. */
 export function parseServerTime(text: string | null | undefined): Date | null {
   if (!text) return null
   const date = new Date(/(Z|[+-]\d\d:?\d\d)$/.test(text) ? text : `${text}Z`)

@@ -70,7 +70,7 @@ export class ApiError extends Error {
   readonly requestSent: boolean
   readonly hasLeft: boolean // false: the request never left the device, so it had no effect
   readonly isBackends: boolean // false: answered by a proxy, as during a redeploy
-  appVersionStale = false // this client is older than the backend
+  appVersionStale = false // whether this client is older than the backend
 
   constructor(
     message: string,
@@ -126,7 +126,7 @@ async function exchange<Body>(request: HttpRequest, read: BodyReader<Body>): Pro
     if (error instanceof ApiError) throw error
     if (signal?.aborted) throw new ApiError('canceled', sent, { code: 'ERR_CANCELED' })
     if (timedOut) throw new ApiError(`timeout of ${timeout}ms exceeded`, sent, { code: 'ECONNABORTED' })
-    // The answer isn't JSON: a proxy has sent it instead of the backend, as during a redeploy.
+    // A `SyntaxError` means that the answer isn't JSON: a proxy sent it, not the backend, as during a redeploy.
     if (error instanceof SyntaxError) throw new ApiError('Unreadable answer', sent, { status: 502 })
     throw new ApiError('Network Error', sent, { code: 'ERR_NETWORK', wasOffline })
   } finally {

@@ -1,4 +1,4 @@
-/** The player's requests that have no answer yet. `request.ts` adds and removes them. */
+/** Unanswered requests that the player has caused by a press, such as a purchase. `request.ts` fills this set. */
 export const runningRequests = new Set<Promise<unknown>>()
 
 /** Waits until the player is idle and all these requests have ended. Call it before a reload. */

@@ -278,7 +278,7 @@ export async function runBundleStartupGate(
     }
     if (!hasQueued(outcome)) throw new AppBundleStartupError(blockedBy(outcome) ?? STAGE_FAILURES[stage])
     report('installing')
-    // The last reload should have started this bundle, but didn't. Without this check, the app could reload for ever.
+    // Stops if the last reload should have started this bundle but didn't. Otherwise the app could reload for ever.
     if (queuedVersion === ineffective) throw new AppBundleStartupError('install_failed')
     await reloadIntoQueuedBundle()
     return 'reloading'

@@ -7,8 +7,8 @@ import { App, isNativeApp } from './shell'
 const PREFIX = 'dalmora://open?'
 /** The same link is ignored within this time, because the link that launched the app may also arrive as an event. */
 const REPEAT_MS = 2000
-// A reloaded page gets a link from `getLaunchUrl` again: on Android the one that launched the app, on iOS the latest
-// one. Both are stored under these keys, so that the page doesn't follow a link twice.
+// After a page reload, `getLaunchUrl` returns an old link: on Android the one that launched the app, on iOS the latest.
+// These keys store the launch link and the latest link, so that neither is followed again.
 const HANDLED_LAUNCH = 'native_launch_url_handled'
 const HANDLED_EVENT = 'native_event_url_handled'
 

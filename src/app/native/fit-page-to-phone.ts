@@ -4,7 +4,7 @@ import { shellPlugin, withLimits } from '@/app/waiting/shell-calls'
 
 const StatusBar = shellPlugin<{ setStyle(options: { style: 'DARK' }): Promise<void> }>('StatusBar')
 
-/** Fits the page to the phone and reads the native app's build number. */
+/** Call this before the first request: in the native app, every request sends the build number that is read here. */
 export async function initNativeApp(): Promise<void> {
   if (!isNativeApp()) return
   const platform = platformName()

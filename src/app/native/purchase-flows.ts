@@ -4,7 +4,7 @@ import { loadCode } from '@/app/waiting/code-files'
 import type { StoreTransaction } from './store-purchases'
 
 export interface PurchaseFlows {
-  settleAppStoreTransaction(transaction: StoreTransaction): Promise<boolean> // whether the purchase is this player's
+  settleAppStoreTransaction(transaction: StoreTransaction): Promise<boolean> // whether this player was credited
   releaseUnpaidOrder(): Promise<void>
   handleCheckoutReturn(router: Router): Promise<void>
 }

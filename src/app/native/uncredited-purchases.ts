@@ -14,7 +14,7 @@ type AppStoreFlows = Pick<PurchaseFlows, 'settleAppStoreTransaction' | 'releaseU
 let flows: AppStoreFlows | null = null
 let recovery: Promise<boolean> | null = null
 
-/** Sends a paid purchase to the backend, which credits it. Returns false if it may not have arrived there. */
+/** Sends a paid purchase to the backend, which credits it. Returns false if no clear answer came. */
 async function settleAndAnnounce(transaction: StoreTransaction): Promise<boolean> {
   try {
     if (await flows?.settleAppStoreTransaction(transaction)) window.dispatchEvent(new Event('shop:apple-settled'))

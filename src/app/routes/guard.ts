@@ -1,4 +1,4 @@
-/** Decides before every navigation whether its screen may be shown, or where the player goes instead. */
+/** Redirects players who first have to sign in, agree to the use of AI, or answer a survey. */
 import type { RouteLocationNormalized, RouteLocationRaw, Router } from 'vue-router'
 import { loginRouteFor, sessionRestoreReason } from '@/app/session/login-route'
 import { knownRedirect } from '@/app/session/safe-redirect'

@@ -8,7 +8,7 @@ export const isScreenLate = shallowRef(false)
 
 /**
  * Times every navigation. Call this before other guards are installed, so that their time counts. Install the returned
- * guard last: it stops the timer before a component asks the player whether to leave. The answer can take long.
+ * guard last: it stops the timer before `onBeforeRouteUpdate`, which may wait for the player's answer to a question.
  */
 export function watchLateScreens(router: Router): (to: RouteLocationNormalized) => void {
   let newest: RouteLocationNormalized

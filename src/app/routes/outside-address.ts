@@ -1,8 +1,8 @@
 import { absoluteUrl } from '@/app/native/shell'
 
 /**
- * Completes an address from the backend or a resident. Returns null unless it is safe to open: an `https:` address, or
- * an `http:` address on the page's own origin. The origin alone proves nothing, because a `blob:` address has it, too.
+ * Returns the absolute URL if it is safe to open, else null. Safe are `https:` URLs, and `http:` URLs on the page's own
+ * origin. The origin alone isn't enough, because `blob:` URLs have the page's origin, too.
  */
 export function safeAddress(given: unknown): string | null {
   if (typeof given !== 'string' || !given.trim()) return null

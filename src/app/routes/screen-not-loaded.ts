@@ -47,10 +47,10 @@ export function watchFailedNavigations(router: Router): void {
     const screen = to.matched.at(-1)
     // Some browsers never request a failed file again, so the second try reloads the whole application.
     if (missing.has(screen) && (await serverAnswers())) {
-      // A newer navigation has started, so the router cancels this one. `false` would also undo the browser's "back".
+      // If a newer navigation has started, the router cancels this one. `false` would also undo the browser's "back".
       if (newest !== to) return true
       location.assign(to.fullPath)
-      return new Promise<boolean>(() => {}) // never resolves, because the router might then cancel the reload
+      return new Promise<boolean>(() => {}) // never resolves: if it did, the router might cancel the reload
     }
     function offerRetry(): void {
       missing.add(screen)

@@ -1,4 +1,4 @@
-/** Removes the e-mail address or the invite from a sign-in link, before the router reads the link. */
+/** Removes a sign-in link's e-mail address or invite from the address bar. Must run before the router is created. */
 export function stripEntryHashParams(): void {
   if (location.pathname !== '/') return
   const params = new URLSearchParams(location.hash.slice(1))

@@ -59,7 +59,7 @@ export const deeds = new Map<string, Deed>()
 
 const isAbortable = (arg: unknown): boolean => arg instanceof AbortSignal || Object(arg).signal instanceof AbortSignal
 
-/** Tells files apart in `JSON.stringify`, which turns each into `{}`. */
+/** Makes `JSON.stringify` tell files apart: by default, it writes each of them as `{}`. */
 const describeFile = (_key: string, value: unknown): unknown =>
   value instanceof File ? `${value.name} ${value.size} ${value.lastModified}` : value
 
@@ -105,7 +105,7 @@ export function deed<Args extends unknown[], Receipt>(
 
   async function carryOut(sender: SessionMark, args: Args): Promise<Receipt> {
     const known = openPresses.get(keyOf(args))
-    // `earlier` is the press that this one repeats. Without `look`, only a press on the same page counts.
+    // `earlier` is the press that this one repeats. Without `look`, it must come from the same page.
     const earlier = look || known?.place === location.href ? known : undefined
     const press = { ...(earlier ?? newPress(args)) }
     const findEffect = look && (() => look(press, ...args))

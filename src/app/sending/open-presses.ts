@@ -10,7 +10,7 @@ export interface OpenPress<Args> {
   by: string | null // the id of the user who pressed
   what: string // the request's name for the player: "Send message “Hello?”"
   args: Args
-  id: string // reused when the same press is repeated
+  id: string // the request's id; stays the same if the player repeats the request
   place: string // the address of the page on which the player pressed
   before?: string | number // if a message is sent: id of the newest message that the page had loaded
   since: number // when it was first sent, by the backend's clock

@@ -14,7 +14,7 @@ function touch({ type, target, buttons = 0, pointerType }: Event & Partial<Point
 for (const type of ['click', 'keydown', 'input', 'wheel', 'touchmove', 'pointermove'])
   window.addEventListener(type, touch, { capture: true, passive: true })
 
-/** Returns a function that tells whether nothing was pressed, typed or opened since this call. */
+/** Returns a function that tells whether there was no input and no change of page since this call. */
 export function watchScreen(): () => boolean {
   const [before, address] = [touches, location.href]
   return () => touches === before && location.href === address

@@ -25,13 +25,13 @@ export async function fetchMe(): Promise<AccountProfile> {
   const userId = storedUserId()
   const epoch = currentLocaleEpoch()
   const profile = await apiClient.get<AccountProfile>('/auth/me')
-  // An account deletion that was requested longer ago than `MAX_PROCESSING_MS` will not take effect any more.
+  // The account still exists. So a deletion that was requested more than `MAX_PROCESSING_MS` ago has failed.
   if (Date.now() - Number(localStorage.getItem(ACCOUNT_DELETION)) > MAX_PROCESSING_MS)
     localStorage.removeItem(ACCOUNT_DELETION)
   if (userId === storedUserId()) {
     cached = { userId, profile }
-    // If the response to a guest's registration was lost, this corrects the stored value. `true` is never stored: this
-    // profile may have been requested before the registration.
+    // Corrects the stored value if the response to a guest's registration was lost. `true` isn't stored, because the
+    // guest may have registered since this profile was requested.
     if (profile.is_guest === false) localStorage.setItem(IS_GUEST, '0')
   }
   await followLocale(profile, userId, epoch)

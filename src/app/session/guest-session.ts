@@ -51,7 +51,7 @@ async function findOrMakeGuest(): Promise<void> {
     const refusal = apiErrorOf(error)
     if (refusal?.status !== 410) throw error
     localStorage.removeItem(GUEST_CREATION_KEY)
-    throw refusal // `error` may be an `Unanswered` that wraps this refusal, but a 410 is a clear answer
+    throw refusal // not `error`, which may be an `Unanswered`: a 410 is a clear answer
   }
 }
 
@@ -64,7 +64,7 @@ function creationKey(): string {
   try {
     localStorage.setItem(GUEST_CREATION_KEY, key)
   } catch {
-    // the next line also notices failures that don't throw
+    // the check below also notices failures that don't throw
   }
   if (localStorage.getItem(GUEST_CREATION_KEY) !== key) throw new GuestSessionError('guest.cookies')
   return key

@@ -13,7 +13,7 @@ export function readKept(key: string) {
   try {
     return JSON.parse(keptStorage().getItem(MARK + key) ?? 'null')
   } catch {
-    return null // stored by another version of the client
+    return null // another version of the client has stored something that isn't JSON
   }
 }
 

@@ -41,7 +41,7 @@ export { getAccessToken, isAdmin, isGuest, storedUserId } from './session-keys'
 /** An answer may change the player's language only if this number is the same as when its request was sent. */
 let localeEpoch = 0
 let storedLocale = preferredPlayerLocale()
-let sessionNumber = 0 // raised when a session ends or a player signs in; renewing the credential keeps it
+let sessionNumber = 0 // raised when a session ends or a player signs in, but not when the credential is renewed
 
 export function currentLocaleEpoch(): number {
   const locale = preferredPlayerLocale() // the player may have changed the language in another tab
@@ -256,7 +256,7 @@ async function deferSignOut(): Promise<void> {
 
 let delivery: Promise<void> | null = null
 
-/** Sends a sign-out that could not reach the backend before. Native shell only. */
+/** Sends the stored sign-out to the backend, if there is one. Native shell only. */
 export const sendPendingLogout = (): Promise<void> =>
   (delivery ??= deliverPendingLogout().finally(() => (delivery = null)))
 

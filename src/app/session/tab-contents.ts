@@ -1,4 +1,4 @@
-/** Deletes what a tab stores for its player (drafts, addresses, choices) before another player uses it. */
+/** Deletes what a tab stores for its player (drafts, e-mail addresses, choices) before another player uses it. */
 import { forgetKept, keptStorage } from './kept'
 import { SIGN_OUT_OWED, USER_ID } from './session-keys'
 
@@ -20,7 +20,7 @@ export function rememberLastPlayer(userId: string | null): void {
   }
 }
 
-/** Call it after every sign-in. */
+/** Call this after every sign-in. If another player used the tab before, it empties the tab and returns false. */
 export function takeOverTab(userId: number): boolean {
   const last = keptStorage().getItem(LAST_PLAYER)
   const isTheirs = last === null || last === String(userId)

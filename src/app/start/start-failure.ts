@@ -18,7 +18,7 @@ const TEXTS = {
 
 const reloadPage = () => location.reload()
 
-/** Says on the boot screen that the start has failed. The texts are here because the catalogue may not have loaded. */
+/** Says on the boot screen that the start has failed. Has its own texts: the message catalogue may not have loaded. */
 export function showStartFailure(): void {
   const storage = pageStorage()
   const language = storage?.getItem('kqr.player-locale') ?? navigator.language

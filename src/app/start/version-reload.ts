@@ -97,7 +97,7 @@ export function createVersionReloadChecker(options: VersionReloadOptions): Versi
       options.reload()
       return true
     } catch {
-      lastCheck = 0 // check again at the next return: a phone that has just woken up may still be offline
+      lastCheck = 0 // a phone that has just woken up may be offline: check again at the next return to the tab
       return false
     }
   }

@@ -1,6 +1,6 @@
 /**
  * The usage-analytics service's library, set up for this client. Loaded only where a project is configured. Its exact
- * version is pinned in package.json, because other versions may not have this file in their `dist`.
+ * version is pinned in package.json, because other versions may not have the imported file in their `dist`.
  */
 import { posthog } from 'posthog-js/dist/module.slim.no-external'
 import { factsWithoutSearch } from './without-search'
@@ -9,7 +9,7 @@ export function startAnalyticsClient(projectKey: string, apiHost: string) {
   posthog.init(projectKey, {
     api_host: apiHost,
     persistence: 'localStorage', // a cookie would travel with every request of the game
-    // The next settings turn off the library's automatic events.
+    // The next settings limit what the library collects and loads by itself.
     save_campaign_params: false, // attribution.ts does this, and keeps the first campaign
     autocapture: false,
     capture_pageview: false,
@@ -22,7 +22,7 @@ export function startAnalyticsClient(projectKey: string, apiHost: string) {
     disable_capture_url_hashes: true,
     mask_personal_data_properties: true,
     custom_personal_data_properties: ['token', 'code', 'invite', 'email', 'search', 'redirect'],
-    // The library masks the page's address, but not the referrer.
+    // The library masks `search` in the page's address, but not in the referrer.
     before_send: (event) =>
       event && {
         ...event,

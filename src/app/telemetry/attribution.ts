@@ -36,7 +36,7 @@ export function captureAttribution(
   try {
     localStorage.setItem(KEY, JSON.stringify(record))
   } catch {
-    // the storage is full: the campaign counts for this visit only
+    // if nothing can be stored, the campaign counts for this visit only
   }
   return record
 }

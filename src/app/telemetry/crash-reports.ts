@@ -19,7 +19,7 @@ import { clientPlatform, pageSetting } from './page-facts'
 type ReportLevel = 'error' | 'warning' | 'info'
 
 type ReportContext = {
-  stage: string // lower_snake_case name of the place that failed
+  stage: string // what failed, in lower_snake_case, such as 'world_record'
   tags?: Record<string, string | number | boolean | null>
   extra?: Record<string, unknown>
   fingerprint?: string[] // reports with equal fingerprints are grouped, and sent once a minute at most

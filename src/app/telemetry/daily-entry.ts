@@ -20,7 +20,7 @@ const isEntry = (value: unknown): value is DailyEntryRecord =>
   typeof value.day === 'string'
 
 export function createDailyEntryLedger() {
-  let known: DailyEntryRecord[] = [] // this page's copy of the list, for when the storage can't be read
+  let known: DailyEntryRecord[] = [] // this page's copy of the stored list, in case the storage fails
 
   function read(): DailyEntryRecord[] {
     try {

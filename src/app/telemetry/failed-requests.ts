@@ -16,7 +16,7 @@ interface ApiFailureReport {
 const HANDLED_STATUSES = [401, 402, 428] // the sign-in, payment and survey flows handle these
 const UNREACHABLE_STATUSES = [502, 503, 504]
 
-/** The API client reports every failed request here, before its caller sees the failure. */
+/** Reports unexpected failures. A refusal with a text for the player is expected, and only leaves a breadcrumb. */
 export function reportApiFailure(failure: ApiFailureReport): void {
   const { method, path, status, detailCode, requestId } = failure
   if (status === null || [...HANDLED_STATUSES, ...UNREACHABLE_STATUSES].includes(status)) return

@@ -4,7 +4,7 @@ const MOST_KEYS = 64
 
 /** Accepts each key once per window, and at most `MOST_EVENTS` keys per window. */
 export function createReportRateLimiter() {
-  const accepted = new Map<string, number>() // key → time of its last event, oldest first
+  const accepted = new Map<string, number>() // key → time when it was last accepted, oldest first
   let times: number[] = []
 
   return {

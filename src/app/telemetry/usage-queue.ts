@@ -78,7 +78,7 @@ export function createUsageQueue({ pageId, send }: UsageQueueOptions) {
       const entry: UsageQueueEntry = JSON.parse(stored)
       if (entry.record.id === id && Number.isFinite(entry.record.updatedAt)) return entry
     } catch {
-      // not a record of this client, or incomplete
+      // unreadable, so it is removed below
     }
     localStorage.removeItem(PREFIX + id)
     return null

@@ -1,6 +1,6 @@
 /**
- * Counts what a player does in one page: how long the game was watched, which panels were opened, how many messages
- * went out. After a quarter of an hour, and at midnight, a new record begins.
+ * Counts what a player does in one browser tab: how long the game was watched, which panels were opened, how many
+ * messages went out. After a quarter of an hour, and at midnight, a new record begins.
  */
 import { newId } from '@/app/http/new-id'
 

@@ -23,7 +23,7 @@ const SEND_TIMEOUT_MS = 10_000
 interface UsageMeasurementOptions {
   identity(): UsageIdentity
   isGame(): boolean
-  allowed(): boolean // the player has not opted out
+  allowed(): boolean // false if the player has opted out
   apiHost: string
   token: string
 }

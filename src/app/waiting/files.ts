@@ -1,6 +1,6 @@
 /**
- * Loads what is shown: pictures, maps and fonts. A file is tried three times within half a minute. After that the call
- * fails, and its caller goes on without the file or tells the player.
+ * Loads pictures, maps and fonts. A load may take half a minute at most. If it fails, the caller goes on without the
+ * file or tells the player.
  */
 import { AssetMissingError, EnvironmentFailure } from '@/app/telemetry/fault-or-environment'
 import { withinLimit } from './time-limit'
@@ -70,6 +70,6 @@ export const imageAt = (address: string, longestMs = LONGEST_MS): Promise<HTMLIm
     })
   })
 
-/** Resolves when a canvas can write `text` in that font. Until then, or if it fails, the canvas uses a system font. */
+/** Loads the characters of `text` in a font, for use on a canvas. Without them, the canvas uses a system font. */
 export const loadFont = async (font: string, text: string): Promise<void> =>
   void (await withinLimit(LONGEST_MS, () => document.fonts.load(font, text)))

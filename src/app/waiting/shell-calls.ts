@@ -10,13 +10,13 @@ interface CallLimits<Plugin> {
   waitsFor?: Partial<Record<keyof Plugin, 'a person' | 'progress'>> // calls without a time limit, and why
 }
 
-/** Registers the phone's plugin of that name. Call it once per name, and export the plugin for other modules. */
+/** Registers the native plugin with this name. Call it only once per name, and export the result for other modules. */
 export function shellPlugin<Plugin extends object>(name: string, manners?: CallLimits<Plugin>): Plugin {
   let plugin: Plugin | undefined
   return withLimits(() => (plugin ??= registerPlugin<Plugin>(name)), manners)
 }
 
-/** Adds time limits to a plugin that an npm package has registered. */
+/** Adds time limits to the calls of a plugin from an npm package. `shellPlugin` adds them to all other plugins. */
 export const withLimits = <Plugin extends object>(
   plugin: () => Plugin,
   { limitMs = LIMIT_MS, waitsFor = {} }: CallLimits<Plugin> = {},

@@ -43,10 +43,9 @@ const variantsOf = (styles: LayerStyle[], style: number | null): Colours =>
 
 type Crop = Omit<Swatch, 'url'>
 
-/** Swatches use the layers that the preview loads anyway, so they need no further download. */
+/** The preview loads these layers anyway, so swatches made from them need no further download. */
 const LAYERS = `${characterGeneratorRoot}/bundles/base`
 
-/** The frame that shows the whole resident from the front. */
 const WHOLE: Crop = idlePreviewFrame('down')
 const square = (x: number, y: number, side: number, frame = WHOLE): Crop => ({
   sx: frame.sx + x,

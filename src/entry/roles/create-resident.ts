@@ -78,7 +78,8 @@ export function useCreateResident(worldId: string, { kept, invitation, checks, s
       kept.settle(name)
       keepCommunityLinks(grant)
       trackEvent('role.created', { world_id: grant.world_id, joined_existing_world: true })
-      // The loaded list of cities does not include this resident yet.
+      // The loaded list of cities lacks the new resident. If the player has gone to another page, the list is loaded
+      // again at once, because that page may show it.
       if (isStillOnScreen()) return worlds.reset()
       void worlds.loadWorlds()
       if (!isLate) announce({ text: translate('pregame.role_create.created', { name }), isGood: true })

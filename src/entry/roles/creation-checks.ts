@@ -22,8 +22,8 @@ import type { KeptDraft } from './kept-draft'
 const LOADING_WORLD = 'pregame.role_create.ctx_load_world_characters'
 
 /**
- * Sends all requests together, to save time, and handles the answers one after the other. `notice` shows failures that
- * don't prevent the creation.
+ * Starts the checks at once. Their requests are sent together, to save time, and the answers are handled one by one.
+ * `notice` shows failures that don't keep the player from creating a resident.
  */
 export function useCreationChecks(worldId: string, invitation: Invitation, kept: KeptDraft, notice: ErrorMessage) {
   const router = useRouter()
@@ -55,8 +55,8 @@ export function useCreationChecks(worldId: string, invitation: Invitation, kept:
   }
 
   /**
-   * Returns whether the player may create a resident. If not, this shows the reason, or opens the game of the resident
-   * that the player already has.
+   * Returns whether the player may create a resident. If not, this shows the reason, or opens the game of a resident
+   * that exists already: one that was created from this draft, or a guest's resident.
    */
   async function judgeOwnRoles(list: RoleList): Promise<boolean> {
     const { roles, creation_blocked_reason: reason } = list

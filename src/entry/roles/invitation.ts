@@ -12,7 +12,7 @@ export function useInvitation(worldId: string) {
   const worldName = ref('')
   const { error, showError, showFailure, clearError } = useErrorMessage()
 
-  /** Checks the code. Returns true if a resident was already created with it. */
+  /** Returns true if a resident was already created with this code. */
   async function check(): Promise<boolean> {
     const checked = code.value
     if (!checked) return false

@@ -3,7 +3,7 @@ import type { Appearance } from '@/game/core/world/records'
 import { pickOne } from '../shared/pick-one'
 
 export interface ResidentDraft {
-  step: 1 | 2 | 3 // look, personality, name and tags
+  step: 1 | 2 | 3 // 1: look; 2: personality; 3: name and tags
   name: string // as typed
   gender: RoleCreationRequest['gender']
   isGenderChosen: boolean // if true, `randomizeChoices` keeps the gender

@@ -5,6 +5,6 @@ import { storedUserId } from '@/app/session/session'
 /** Opens the sign-in page. Call this when another tab has signed out this screen's player. */
 export function leaveSignedOutScreen(router: Router): void {
   if (storedUserId() === null) signalSessionExpired('expired')
-  // Somebody has signed in again meanwhile. The route guard then opens their start page instead of the sign-in page.
+  // If somebody has signed in again meanwhile, the route guard opens their start page instead of the sign-in page.
   else void router.replace({ name: 'login' })
 }

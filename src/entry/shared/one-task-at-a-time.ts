@@ -109,7 +109,7 @@ export function useTask(): Task {
           opensNext = false
           if (press !== presses) return // the message on the screen belongs to a newer request
           if (isHere) return fail(failure, action)
-          // The outcome is still unknown. `follow` will tell the player.
+          // While the outcome is unknown, no error is shown: `follow` reports the outcome as soon as it is known.
           if (failure instanceof Unanswered && !apiErrorOf(failure)?.detail) return
           const news = { action: capitalized(translate(action)), text: apiErrorText(failure) }
           announce({ text: translate('common.news', news), isGood: false })

@@ -13,7 +13,7 @@ export function useStillOnScreen(): () => boolean {
   })
   const listeners = [
     router.afterEach((to, from, failure) => {
-      // A newer navigation has replaced this one, and may still leave the screen.
+      // If a newer navigation has replaced this one, the newer one may still leave the screen.
       if (isNavigationFailure(failure, NavigationFailureType.cancelled)) return
       if (failure || to.name === from.name) staying = true
     }),

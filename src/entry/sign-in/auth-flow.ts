@@ -35,7 +35,6 @@ import { gotNoAnswer, mailCode } from './mail-code'
 type AuthFlow = NonNullable<RouteMeta['authFlow']>
 type AuthFlowStep = 'email' | 'code-password' | 'done' | 'error'
 
-/** Guests have an access token, too, but no account. */
 const hasAccount = (): boolean => getAccessToken() !== null && !isGuest()
 
 export function useAuthFlow() {
@@ -52,7 +51,7 @@ export function useAuthFlow() {
   const email = ref('') // the address that the code went to
   const form = reactive({ code: '', password: '', confirmation: '' })
   const success = ref('') // text key of the success message
-  const submitting = ref(false) // the account is being created or changed, and the player can't go back
+  const submitting = ref(false) // the account is being created, changed or opened; the player can't go back meanwhile
   let isLost = false // no answer came to the submitted form
   let isHere = true
 
@@ -127,7 +126,8 @@ export function useAuthFlow() {
    */
   function noteLoss(failure: unknown): never {
     isLost = gotNoAnswer(failure) && !guestKeep.value
-    // If the backend gave a reason, throws the backend's error without the `Unanswered` around it.
+    // If the backend gave a reason, throws the backend's error without the `Unanswered` around it. For a guest, the
+    // `Unanswered` is needed: through it, the client finds out whether the request took effect.
     throw isLost || guestKeep.value ? failure : (apiErrorOf(failure) ?? failure)
   }
 
@@ -146,7 +146,7 @@ export function useAuthFlow() {
   async function signUp(): Promise<void> {
     const keepsGuest = guestKeep.value
     if (keepsGuest !== isGuest())
-      // Another browser tab has changed who is signed in.
+      // This happens after a sign-in or sign-out in another browser tab.
       return keepsGuest ? stop('guest.identity_changed') : void router.replace({ name: 'account' })
 
     async function enter(made: SessionGrant | 'registered'): Promise<void> {

@@ -1,4 +1,4 @@
-/** Stars, rain and now and then a meteor over the street of the sign-in page. Lengths are CSS pixels, times seconds. */
+/** Stars, rain and sometimes a meteor over the sign-in page's street. Lengths are in CSS pixels, times in seconds. */
 
 interface Star {
   x: number

@@ -23,7 +23,7 @@ export function useSignIn() {
   const { busy, error, run, goOn, showError, clearError } = useTask()
   const { typedEmail, signupEmail, resetEmail } = useAddresses()
 
-  const guestKeep = isGuest() // a guest is here to register, and to keep the resident
+  const guestKeep = isGuest() // a guest who registers here keeps the resident
   const showGuestOffer = guestModeEnabled() && !guestKeep
   const tab = ref<SignInTab>(guestKeep || route.query.tab === 'register' ? 'register' : 'login')
   const password = ref('')
@@ -66,7 +66,7 @@ export function useSignIn() {
     guestStarting.value = false
   }
 
-  /** Another browser tab has changed who is signed in. The account page shows who it is now. */
+  /** Opens the account page, for when another browser tab has changed who is signed in. */
   const showWhoIsSignedIn = () => void router.replace({ name: 'account' })
 
   async function submitLogin(): Promise<void> {
@@ -90,8 +90,8 @@ export function useSignIn() {
 
   async function submitRegister(): Promise<void> {
     if (busy.value) return
+    // The session may have changed since this page was opened.
     if (guestKeep ? !isGuest() : storedUserId() !== null)
-      // the session has changed since this page was opened
       return storedUserId() ? showWhoIsSignedIn() : location.assign('/?reason=guest')
     const email = typedEmail.value.trim()
     if (!email) return showError('pregame.login.error_missing_email')

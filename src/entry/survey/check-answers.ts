@@ -16,7 +16,7 @@ const isEmpty = (answer: SurveyAnswers[string] | undefined): boolean =>
 function problemOf(question: SurveyQuestion, answer: SurveyAnswers[string] | undefined): Problem | null {
   if (!KINDS.has(question.kind)) {
     reportDisplayGap('survey.question_kind', question.kind)
-    return null // this page can't show the question, so the backend has to check the answer
+    return null // the page has no field for such a question, so no answer is required here
   }
   if (question.required && isEmpty(answer)) return 'required_field'
   const tooMany = question.kind === 'multi' && Array.isArray(answer) && answer.length > question.max_selections

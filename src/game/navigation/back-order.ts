@@ -6,7 +6,6 @@ interface WayBack {
   usesHistory?: boolean // the level can be opened from anywhere, so only the browser's history knows where to return
 }
 
-/** Returns how to close the innermost open level, or null if none is open. */
 export function wayBack(state: UiState): WayBack | null {
   const { playerPage, roleDetail, assetDetail } = state
   if (state.detailRequest) return { closed: { detailRequest: null }, usesHistory: true }

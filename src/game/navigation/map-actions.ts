@@ -1,4 +1,4 @@
-/** Opens and closes the city map over a surface, and its two deeper levels: a district's places, and one place. */
+/** Opens and closes the city map and its two deeper levels: the places of a district, and the details of one place. */
 import type { HistorySteps } from './history-steps'
 import { need, type UiState } from './ui-state'
 import { hideMap, showMap } from './what-closes-what'

@@ -14,7 +14,7 @@ export const useRoleStores = defineStore('role-stores', () => {
   let watched: string | null = null
 
   return {
-    /** Call this at the end of the store's setup. If the game is already running, it also boots the store. */
+    /** Adds a store, and boots it if the game is already running. Call this at the end of the store's setup. */
     register(store: RoleStore): void {
       stores.add(store)
       if (watched) store.bootForRole?.(watched)

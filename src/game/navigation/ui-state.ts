@@ -30,7 +30,7 @@ export interface LogReaderPosition {
 export interface UiState extends View {
   isWideLayout: boolean
   assetsTab: AssetsTab
-  cameFromRole: boolean // whether the player has opened the current collection from the resident's skills page
+  cameFromRole: boolean // true if the player came to a collection, such as the songs, from the resident's skills page
   liveHudMode: LiveHudMode
   peek: ScenePeek
   pendingLogJump: LogJumpRequest | null

@@ -102,7 +102,7 @@ export const useUiStore = defineStore('ui', () => {
     }),
     registerNavigationGuard,
 
-    // The address does not mirror the following state.
+    // The following functions use state that is not mirrored in the address.
     ...roleMemories,
     ...personalityResets,
     setLiveHudMode,

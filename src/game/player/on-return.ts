@@ -1,6 +1,6 @@
 import { onScopeDispose } from 'vue'
 
-/** Calls back when the player returns to the page: another tab or device may have used or paid something meanwhile. */
+/** Calls back when the player returns to the page, because another tab or device may have changed the loaded data. */
 export function onReturn(callback: () => void): void {
   const look = () => document.hidden || callback()
   document.addEventListener('visibilitychange', look)

@@ -70,8 +70,8 @@ function watchOver({ clientX: x, clientY: y }: MouseEvent): Watch {
 
   function look(): Sight {
     const [sight, now] = [sightAt(x, y), performance.now()]
-    // The previous call found a new control that the browser hadn't drawn yet. The player sees the control only now, so
-    // the time for which it is covered begins now.
+    // If the previous call found a new control, the browser has drawn it only now. So the time for which the control is
+    // covered begins now.
     if (!isDrawn) drawnAt = now
     isDrawn = isUnchanged(sight, seen)
     if (saysTheSame(sight, pressed)) cover.remove()
@@ -107,15 +107,14 @@ const isOnCover = ({ clientX, clientY }: MouseEvent): boolean => {
   return cover.isConnected && clientX >= left && clientX <= right && clientY >= top && clientY <= bottom
 }
 
-/** Whether the button has changed between the start and the end of this press. */
 function hasChanged({ target }: MouseEvent): boolean {
   const sight = sightOf(target)
   return down !== null && sight.lies instanceof HTMLButtonElement && !isUnchanged(sight, down)
 }
 
 /**
- * Ignores a press on the cover. The cover appears with the next frame, but a busy page may handle the press earlier. So
- * `look` is called first: it places the cover at once if one is needed.
+ * Ignores a press on the cover, or on a button that has changed since the press began. The cover appears with the next
+ * frame, but a busy page may handle the press earlier. So `look` is called first: it places the cover if one is needed.
  */
 function filterPress(part: MouseEvent): void {
   if (part.type === 'click' && part.detail === 0) return // pressed with the keyboard

@@ -1,8 +1,8 @@
 import { nextTick, watch, type WatchSource } from 'vue'
 
 /**
- * A control that is disabled during its request loses the focus. This function gives the focus back, so that a failed
- * request can be retried from the keyboard. With `control`, it does so only if the focus was inside that element.
+ * Gives the focus back to the control that was disabled during a request. So a failed request can be retried from the
+ * keyboard. With `control`, this happens only if the focus was inside that element.
  */
 export function useFocusAfter(busy: WatchSource<boolean>, control?: () => Element | null | undefined): void {
   let pressed: Element | null = null

@@ -6,7 +6,7 @@ interface Place {
   before: Element | null
 }
 
-/** The places of an element and of all its ancestors: some of those may be removed together with it. */
+/** The places of an element and of its ancestors. An ancestor may be removed together with the element. */
 function placesOf(element: Element): Place[] {
   const parent = element.parentElement
   return parent ? [{ parent, before: element.previousElementSibling }, ...placesOf(parent)] : []

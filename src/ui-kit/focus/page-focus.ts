@@ -1,6 +1,6 @@
 /**
- * Moves the keyboard's focus when a page, a panel or a step replaces another. An element that stays visible keeps the
- * focus. Dialogs and menus, which keep Tab within themselves, use `useFocusScope` instead.
+ * Moves the keyboard's focus when a page, a panel or a step replaces another. An element that stays visible usually
+ * keeps the focus. Dialogs and menus, which keep Tab within themselves, use `useFocusScope` instead.
  */
 import { nextTick, watch, type WatchSource } from 'vue'
 
@@ -45,7 +45,7 @@ export function catchFocus(place: HTMLElement | null | undefined): void {
   if (isLost()) place?.focus({ preventScroll: true })
 }
 
-/** Focuses `control`, also after a press on Back in the page's header. Any other focused control keeps the focus. */
+/** Like `catchFocus`, but also takes the focus from an element around `control`, or from Back in the page's header. */
 export function returnFocus(control: HTMLElement | null | undefined): void {
   const focused = document.activeElement
   if (control && (isLost() || focused?.contains(control) || focused?.closest('.surface-header')))
@@ -56,8 +56,8 @@ export const firstControl = (scope: Element | null | undefined): HTMLElement | u
   controlsIn(scope).find((control) => control.matches(':not(:disabled)') && isShown(control))
 
 /**
- * Focuses the start of a new page or, on the way back, the control that had led away from the page. `shown` names the
- * page, and `scope` is the element in which the pages replace one another.
+ * Focuses the start of a page that opens. When the player goes back, focuses the control that had opened that page.
+ * `shown` names the page, and `scope` is the element in which the pages replace one another.
  */
 export function usePageFocus(
   scope: Place,
@@ -110,7 +110,6 @@ function whileWaiting(wait: AbortController, scope: Element | null | undefined, 
   })
 }
 
-/** Focuses the start of each step of a form or a flow, also on the way back. */
 export function useStepFocus(
   step: WatchSource | WatchSource[],
   start: () => { focus(): void } | null | undefined,

@@ -2,8 +2,9 @@ import { nextTick, onBeforeUnmount, watch } from 'vue'
 import { focusables } from './focus-scope'
 
 /**
- * A "load more" button is disabled while rows load, and removed after the last ones: both drop the keyboard's focus.
- * This moves the focus to the first new row below, else to the button, else to the control before the button.
+ * Returns a click handler for a "load more" button. The button loses the keyboard's focus, because it is disabled while
+ * rows load, and removed after the last ones. After the load, the handler focuses the first new row below the button,
+ * else the button, else the control before it.
  */
 export function usePagingFocus(isLoading: () => boolean) {
   let carryOn: (() => void) | null = null

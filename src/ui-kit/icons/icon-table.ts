@@ -27,7 +27,8 @@ export const ICON_REGISTRY: ReadonlyMap<string, string> = new Map([
   ...inFolder('items', ITEM_KINDS),
 ])
 
-// Each line has a registry name, then the words and emoji that mean it, without variation selectors.
+// Each line has a registry name, then the words and emoji that mean this icon. Leave out the emoji's variation
+// selectors, because `resolveIcon` removes them before it looks up a name.
 const ALIAS_LINES = `
   achievement 🏆
   activity ◈
@@ -138,7 +139,6 @@ export const ICON_ALIASES: ReadonlyMap<string, string> = new Map(
     }),
 )
 
-/** Icons that are shown as characters of the font, not as pictures. */
 export const ICON_GLYPHS: ReadonlyMap<string, string> = new Map([
   ...Object.entries({
     info: 'i',

@@ -1,6 +1,6 @@
 /**
- * The phone's apps, in the order of its launcher. If the backend's config lists others, or these in another order, the
- * phone throws.
+ * The phone's apps, in the order of its launcher. `checkedPhoneApps` throws if the backend's config lists other apps or
+ * another order.
  */
 export const PHONE_APP_IDS = Object.freeze([
   'jobs',

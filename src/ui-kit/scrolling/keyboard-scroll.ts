@@ -15,7 +15,7 @@ export function useKeyboardScroll(scroller: Readonly<Ref<HTMLElement | null>>): 
     tabindex.value = scrolls && !holdsFocusable(box) ? 0 : undefined
   })
 
-  /** Makes the observer report again. Measuring in its callback is fast, because the layout has just been done. */
+  /** Makes `sizes` call its callback again. Measuring is fast there, because the browser has just done the layout. */
   function measureAnew(): void {
     sizes.disconnect()
     if (scroller.value) for (const element of [scroller.value, ...scroller.value.children]) sizes.observe(element)

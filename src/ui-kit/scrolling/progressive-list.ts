@@ -2,7 +2,6 @@ import { computed, type MaybeRefOrGetter, ref, toValue } from 'vue'
 
 export type ProgressiveList<Item> = ReturnType<typeof useProgressiveList<Item>>
 
-/** A long list, shown a batch at a time. */
 export function useProgressiveList<Item>(
   source: MaybeRefOrGetter<readonly Item[]>,
   { initialCount, batchSize }: { initialCount: number; batchSize: number },

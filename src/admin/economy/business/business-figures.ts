@@ -70,7 +70,7 @@ export function trendSeries(report: BusinessReport, tab: KindTab, compared: Busi
   ]
 }
 
-/** A day's orders for each kind of shop that the city itself runs. Empty for other kinds and before the city began. */
+/** For each kind with city-run shops: a day's orders in these and in all shops. Empty before the city began. */
 export function cityShopRows({ day_number, business_orders }: BusinessReportDay, tab: KindTab) {
   const kinds = cityShopKinds.filter((kind) => day_number > 0 && (tab === 'all' || tab === kind))
   const unnamed = business_orders ? 0 : null

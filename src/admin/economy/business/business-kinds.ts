@@ -15,7 +15,7 @@ export const adminBusinessKinds: Record<BusinessKind, { label: string; color: st
 
 const isKind = (key: string): key is BusinessKind => key in adminBusinessKinds
 
-/** In the order of the tabs and of the export's columns. */
+/** The order is that of the page's tabs and of the columns in the CSV file. */
 export const businessKinds = Object.keys(adminBusinessKinds).filter(isKind)
 
 export const cityShopKinds: BusinessKind[] = ['restaurant', 'bar', 'gym', 'barbershop', 'tailor_studio', 'workshop']

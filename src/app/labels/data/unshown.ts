@@ -1,6 +1,6 @@
 /**
- * Enumerations of the backend whose labels no screen shows. Keep the unused ones: nothing else records what the backend
- * may send. The client uses only the types. The local city loads the file.
+ * Enumerations of which the client uses only the types, not the labels. The local city uses some of the labels. Keep
+ * the unused enumerations: nothing else records what the backend may send.
  */
 import type { Labels } from './labels'
 

@@ -8,7 +8,7 @@ export interface CityMapTraveler {
   name: string
   initial: string
   color: string
-  pos: { x: number; y: number } // percent
+  pos: { x: number; y: number } // in percent of the map's width and height
   direction: Direction
   fromRoot: string
   toRoot: string

@@ -62,7 +62,7 @@ export const useMarketStore = defineStore('market', () => {
       if (game.currentRoleId) await loadFor(game.currentRoleId)
     },
 
-    /** The row for an item's key. All basic clothes share one row. */
+    /** All basic clothes share one row. */
     rowForVariant(key: string): MarketRow | null {
       const row = resource.data.value?.rows.find((one) => one.key === key)
       return (row && isBasicClothing(row) ? data.value?.rows.find(isBasicClothing) : row) ?? null

@@ -14,7 +14,7 @@ interface WikiEntryData {
  * as on the screen, written like `Assets › My Home` or 「我的家」: a test checks them.
  */
 export interface Article {
-  body: string[] // paragraphs; `{wageSupport}` is replaced by a text of the config
+  body: string[] // paragraphs; `{wageSupport}` is replaced by the config's `businessWageSupportText`
   you?: string // what the player can do
   facts: [label: string, value: string][]
 }

@@ -7,7 +7,7 @@ export type Beat = ActionBeat | TransitionBeat
 export interface ActionBeat {
   beat_type?: undefined
   scene?: string | null // if missing, the beat belongs to every scene
-  body?: BeatBody | null // if missing, the beat is only a bubble, a spoken line or a toast
+  body?: BeatBody | null // if missing, the actor goes on with what it was doing
   bubble?: { icon?: string | null; text?: SystemText | null; float_up?: boolean } | null
   dialogue?: SceneDialogue | null
   toast?: { text: SystemText; importance?: string | null } | null
@@ -82,7 +82,7 @@ export type BeatBody =
       remaining_ms?: number
     }
 
-/** Actions that need no more than a place. */
+/** Actions without fields of their own. */
 export type PlainAction =
   | 'idle'
   | 'sit'

@@ -49,7 +49,6 @@ interface SegmentOrigin {
   actorIntros: Record<string, ActorIntro>
 }
 
-/** The part of a packet that concerns one actor. */
 export interface IndependentSegment extends SegmentOrigin {
   kind: 'independent'
   actorId: string
@@ -69,7 +68,7 @@ export interface GroupSegment extends SegmentOrigin {
   exits: ReadonlySet<string>
 }
 
-/** A field that is missing or null changes nothing. */
+/** Returns what the packet changes. `touched` holds the ids of all actors that these changes concern. */
 function outcomeOf(packet: VisualPacket) {
   const endStates = packet.end_states ?? {}
   const commitStates = packet.actor_commit_states ?? {}

@@ -122,7 +122,7 @@ export function createVisualPlaybackController(stage: Stage) {
     return PLAYED
   }
 
-  /** Lets the duration of the beats pass. If the actor's pictures arrive meanwhile, the remaining beats are drawn. */
+  /** Waits as long as the beats last. If the actor's pictures arrive meanwhile, the remaining beats are drawn. */
   async function playUnseen(
     { actorId, beats }: IndependentSegment,
     runId: number,
@@ -254,7 +254,7 @@ export function createVisualPlaybackController(stage: Stage) {
     await applyOutcome(Object.fromEntries(staying), [...exits])
   }
 
-  /** Poses all actors at once. If one of them fails or is late, the others are posed all the same. */
+  /** Poses all actors at once. If one of them fails or is late, the others are still posed. */
   async function applyOutcome(endStates: Record<string, VisualState>, exits: string[]): Promise<void> {
     const runId = sync.runId()
     const scenes = new Map(Object.keys(endStates).map((actorId) => [actorId, stage.getActor(actorId)?.scene]))

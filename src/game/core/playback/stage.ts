@@ -25,7 +25,7 @@ export interface StageActor {
   dispatchBeat(beat: Beat): Promise<void>
   interruptCurrentBeat(): void
   applyTimelineEndState(state: VisualState): void
-  /** Called at the end of a step. Fades out the bubble of a beat that has no duration. */
+  /** Fades out the emote of a beat that has no duration. Called after every beat. */
   clearStepScopedTransient(): void
   syncTextureToAppearance(): void
   enterScene(scene: StageScene, point: StagePoint): void
@@ -41,8 +41,8 @@ export type StillFits = () => boolean
 export type SceneAssetLoadState = { status: 'failed'; error: unknown } | { status: 'loading' | 'cancelled' | 'ready' }
 
 /**
- * What a sync does with actors that are on the scene already. Every mode also adds missing actors. 'keep' and 'pose' add
- * an actor only when its lane (the queue of its segments) is idle. The player's resident is added at once.
+ * What a sync does with actors that are already on the scene. Every mode also adds missing actors. 'keep' and 'pose'
+ * add an actor only when its lane (the queue of its segments) is idle. The player's resident is added at once.
  */
 export type SyncMode =
   | 'keep' // they stay as they are
@@ -119,8 +119,8 @@ export type PlaybackResult =
   | { status: 'cancelled'; reason: 'timeline_replaced' }
 
 /**
- * Plays segments on the city scene. Segments of the same actor never overlap; segments of different actors may. The
- * player is created in `scene/runtime/stage-keeper.ts`, and the canvas registers it with the game store.
+ * Plays segments on the city scene. Segments of the same actor never overlap; segments of different actors may.
+ * Implemented in `scene/runtime/stage-keeper.ts`. The canvas registers the implementation with the game store.
  */
 export interface SegmentPlayer {
   playSegment(segment: IndependentSegment): Promise<PlaybackResult>

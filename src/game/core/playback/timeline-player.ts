@@ -18,7 +18,7 @@ export interface TimelinePlayerOptions {
   getActor(actorId: string): StageActor | null
   getActors(): Iterable<StageActor>
   getRunId(): number // incremented when all playback is cancelled
-  /** Returns the load state of the scene that a transition leads to; null if the actor isn't the viewer. */
+  /** Returns the load state of the scene that a transition leads to; null if the actor isn't the current resident. */
   getTransitionAssetLoad?(actorId: string, beat: TransitionBeat): SceneAssetLoadState | null
   /** Loads the pictures for a beat or a state; resolves to undefined if there is nothing to load. */
   prepareActorBeat?(actorId: string, step: Beat | VisualState): Promise<StillFits | undefined>

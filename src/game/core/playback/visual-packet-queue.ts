@@ -1,7 +1,7 @@
 /**
  * The queue of visual packets. Each actor has a lane, which plays its segments one after another; all lanes run at the
  * same time. A group plays when the lanes of all its actors have reached it. A barrier runs a step exactly between two
- * packets. Every outcome reaches the world copy, even if its animation was skipped or failed.
+ * packets. After each segment, the client's copy of the world is updated, even if the animation was skipped or failed.
  */
 import { computed, readonly, shallowRef } from 'vue'
 import { messageOf } from '../stream/connection-failure'
@@ -34,7 +34,7 @@ export interface VisualPacketQueueOptions {
   onBacklogOverflow(pending: number, most: number): void
   onPacketCommitted?(seq: number): void
   onLaneIdle?(actorId: string): void
-  /** Whether a segment starts only after every earlier packet is over, as the viewer's own change of scene does. */
+  /** Whether the segment must wait until all earlier packets are over. Used when the viewer goes to another scene. */
   shouldDrainPriorPackets?(segment: PlaybackSegment): boolean
 }
 
@@ -193,7 +193,7 @@ export function createVisualPacketQueue(options: VisualPacketQueueOptions) {
       if (work !== mine) return
       fail(error)
       try {
-        await options.commitSegment(segment) // the world copy needs the outcome even if it could not be shown
+        await options.commitSegment(segment) // updates the client's copy of the world even if the playback failed
       } catch (error) {
         if (work === mine) console.warn('[visual-queue] 段降级落地失败', segment.actorId, error)
       }

@@ -92,7 +92,7 @@ export const useConfigStore = defineStore('config', () => {
     return invented.templateOf(templateId) ?? lookUp('物品模板', items.value, templateId)
   }
 
-  /** Like `getItem`, but returns a plain template for an item that is newer than the registry. */
+  /** Like `getItem`, but returns a plain template for an item that was added after the config was loaded. */
   function ownedItem(templateId: string): ItemTemplate {
     if (isInvented(templateId) || !templateId || items.value[templateId]) return getItem(templateId)
     noteUnknown('item.template', templateId)

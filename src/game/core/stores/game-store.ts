@@ -103,7 +103,7 @@ export const useGameStore = defineStore('game', () => {
     track,
   })
 
-  let isConfigFresh = false // `expectVisit` has already requested the config for the next `initialize`
+  let isConfigFresh = false // true if `expectVisit` has already requested the config for the next `initialize`
 
   /** Loads the config early, while the backend is still putting the role into its world. */
   function expectVisit(): void {
@@ -111,7 +111,7 @@ export const useGameStore = defineStore('game', () => {
     isConfigFresh = true
   }
 
-  /** Enters a world. Call `cleanup` before entering another one. Returns false if a later call took over. */
+  /** Enters a world. Call `cleanup` before entering another. Returns whether the world has loaded and is still open. */
   async function initialize(worldId: string, roleId: string): Promise<boolean> {
     playerDrafts.openFor(`${worldId}:${roleId}`)
     currentWorldId.value = worldId
@@ -126,7 +126,7 @@ export const useGameStore = defineStore('game', () => {
       if (!isCurrent()) return false
       const isConnected = await live.session.connect(worldId, roleId, { quiet: true })
       if (!isConnected || !isCurrent()) return false
-      await config.loadConfig() // the player may have changed the language
+      await config.loadConfig() // again, because the player may have changed the language meanwhile
       if (!isCurrent()) return false
       void story.startRoleLogs(roleId)
       return true

@@ -20,7 +20,7 @@ watch(
   { flush: 'post' },
 )
 
-/** Called when the player leaves a resident: its data must not be loaded again for the next one. */
+/** Called when the player leaves a resident. Otherwise a change of language would load that resident's data again. */
 export const forgetLanguageLoads = (): void => latest.clear()
 
 /** Returns a function with which a loader registers how to repeat its latest load; passing null removes the load. */

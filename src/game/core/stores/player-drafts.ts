@@ -26,7 +26,7 @@ interface DraftBinding<Form extends object> {
   capture(): DraftCapture<Form>
 }
 
-/** The draft as it was when a request began. */
+/** The draft as it was when a request began, with functions that change the form afterwards. */
 export interface DraftCapture<Form extends object> {
   value: Form
   set<Name extends keyof Form & string>(name: Name, value: Form[Name]): void
@@ -74,7 +74,7 @@ function withoutSent({ value, sent }: Draft, own: Fields): Pick<Draft, 'value' |
   return { value: rest(value), sent: others }
 }
 
-/** A phone's keyboard may correct the last word once a blank follows it. The corrected text still counts as sent. */
+/** Applies a keyboard's correction to the sent text, too. Phones correct a word once a blank follows it. */
 function followCorrection(sent: Fields, before: Fields, now: Fields): void {
   for (const [name, said] of Object.entries(sent)) {
     const [words, text] = [wordsOf(said), String(now[name]).trimStart()]
@@ -94,16 +94,16 @@ export function createPlayerDrafts() {
     drafts: shallowReactive(new Map()),
   })
   const currentDrafts = shallowRef(noDraftsFor(''))
-  let allDrafts: ResidentDrafts[] = [] // also of residents that the player has left: requests to them may be running
+  let allDrafts: ResidentDrafts[] = [] // also for residents shown earlier: their forms may still be sending
   const ofFormerPage = new WeakSet<Fields>() // what forms had sent before the page was reloaded
 
   function store({ player, residentKey, drafts }: ResidentDrafts): void {
-    if (storedUserId() !== player) return // the player has signed out meanwhile
+    if (storedUserId() !== player) return // a late answer must not store drafts after a sign-out
     const values = [...drafts].map(([key, { value, sent }]) => [key, value, sent])
     keep(KEY + residentKey, values.length ? values : null)
   }
 
-  /** `key` may be a function, for a form whose target changes. */
+  /** A function as `key` lets one form keep several drafts, such as one for each tab of the wallet. */
   function bind<Form extends object>(key: string | (() => string), defaults: Form): DraftBinding<Form> {
     const initial: Fields = Object.fromEntries(Object.entries(defaults))
     const currentKey = () => (typeof key === 'function' ? key() : key)

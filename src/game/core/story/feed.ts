@@ -18,7 +18,7 @@ export interface FeedDerivation {
   running: ReadonlyMap<string, EventFeedItem> // by card: events whose activity is not over
   // The next two maps are changed in place, not copied, so that adding an entry is fast even in a long story.
   guests: Map<string, Guest> // card id → where the card is shown, if it is inside another card's row
-  rows: Map<string, EventRow> // by card: the cards with a row of their own
+  rows: Map<string, EventRow> // card id → the card's own row, if it has one
 }
 
 interface Pause {
@@ -179,7 +179,7 @@ function findGuests(feed: FeedDerivation, cardOf: CardLookup, entries: LogEntry[
   return { guests, pauses }
 }
 
-/** The events that the resident's own activity has led to. */
+/** Returns the card ids of the events triggered by the entry's activity. Empty for other residents' activities. */
 function namedEvents(entry: LogEntry): string[] {
   const phase = entry.kind === 'event' ? entry.phase : null
   if (phase?.kind !== 'activity' || !phase.is_viewer_activity) return []

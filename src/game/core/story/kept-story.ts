@@ -45,7 +45,7 @@ export const freshRoleLog = (): RoleLogState => ({
   oldestAvailableGameTime: null,
 })
 
-/** Returns a batch's cards and new entries. Throws if known ones have changed, except for an initiator's name. */
+/** Returns a batch's cards and new entries. Throws if a known card or entry differs, except for an initiator's name. */
 export function checkLogBatch(log: RoleLogState, cardUpserts: LogCard[], entries: LogEntry[]) {
   if (!Array.isArray(cardUpserts) || !Array.isArray(entries)) throw new Error('日志响应缺少 card_upserts 或 entries')
   const cards = new Map<string, LogCard>()

@@ -40,7 +40,7 @@ export interface FeedDecision {
   record_id: string
   reason?: string
   mood?: { text: string } | null
-  /** If true, the feed doesn't show the decision, but still uses it to choose the row for earlier notices. */
+  /** If true, the feed doesn't show the decision, but uses it to decide where the notices before it appear. */
   context_decision?: boolean
 }
 

@@ -1,4 +1,4 @@
-/** Structured details of story records: the items of a notice, and the contents of a receipt. */
+/** The details of the notices and receipts in a resident's story, as the backend sends them. */
 import type { Appearance } from '../world/records'
 import type { SystemText } from '../world/texts-in-two-languages'
 
@@ -77,7 +77,7 @@ export interface DigestChannel {
   channel: 'direct' | 'notice' | 'group'
   label: SystemText
   senders: SystemText[]
-  more_senders: number // number of senders that are not in `senders`
+  more_senders: number
   total: number // number of messages
 }
 
@@ -214,7 +214,7 @@ export interface ScratchTicketDetail {
 }
 
 export interface ScratchTicket {
-  card_key: string // `maneki` for the lucky cat
+  card_key: string // the kind of ticket, such as `maneki` (lucky cat)
   card_name: SystemText
   theme: SystemText
   price: number

@@ -1,6 +1,6 @@
 /**
- * The cached stories, one for each resident. Loaded days and live deltas are added to them; a catch-up fetches missing
- * entries. In the game there is only the viewer's story: the store clears the cache before it switches residents.
+ * Caches stories by resident. Loaded days and live deltas are added to a story, and a catch-up fetches missing entries.
+ * The cache holds only one story at a time, because the game store clears it when the player switches residents.
  */
 import { shallowReactive } from 'vue'
 import { getCatchUpLogs } from '@/app/api/game-state'
@@ -169,7 +169,7 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
     return guarded<'loaded' | LogFailureKind>(story, land, 'immutable_conflict')
   }
 
-  /** Adds earlier days that the player has requested. Doesn't trim the story, which would drop these days first. */
+  /** Adds earlier days that the player has requested. Doesn't trim the story: trimming would drop these days first. */
   function mergeHistorical(roleId: string, epoch: string, cards: LogCard[], entries: LogEntry[]): boolean {
     if (!epoch) throw new Error('日志历史响应缺少 realtime_epoch')
     const story = storyOf(roleId)

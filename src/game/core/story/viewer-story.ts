@@ -174,7 +174,7 @@ export function createViewerStory(options: StoryWindowsOptions) {
     return (await loadRecentLogWindow(roleId)) === 'loaded'
   }
 
-  /** Called when the player enters the world. Loads the recent days or, if they are loaded already, missing entries. */
+  /** Loads the recent days when the player enters the world. If they are loaded already, loads only newer entries. */
   async function startRoleLogs(roleId: string): Promise<boolean> {
     if (!logs.ensureLog(roleId).initialized) return (await loadRecentLogWindow(roleId)) === 'loaded'
     const isCaughtUp = await logs.catchUp(roleId)

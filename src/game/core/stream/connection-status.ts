@@ -11,7 +11,7 @@ type RealtimeStatus =
   | 'stale' // our copy of the world may be out of date
   | 'resyncing'
   | 'disconnected' // the connection is being retried, unless the session has ended
-  | 'fatal' // retried only after the page was hidden or offline
+  | 'fatal' // retried only when the player returns to the page, or the network returns
 
 export type SnapshotReason = 'sse-connected' | 'sse-resync' | 'http-foreground-fallback'
 
@@ -20,7 +20,7 @@ interface RealtimeDebugState {
   lastSnapshotReason: SnapshotReason | null
   lastResyncAtMs: number | null // from `performance.now()`
   lastError: string | null
-  disruptionNotice: Disruption | null // the cause that the notice names; null while there is no notice
+  disruptionNotice: Disruption | null // the cause that the notice names
 }
 
 export type RealtimeStatusBoard = ReturnType<typeof createRealtimeStatusBoard>

@@ -73,7 +73,7 @@ export function createWorldLink(options: WorldLinkOptions, owner: WorldLinkOwner
    * other failures, the connection retries, and the promise stays pending.
    *
    * With `quiet`, `setError` is called for fatal failures only. With `returnOnPreStreamFailure`, the promise also
-   * rejects if there is no network.
+   * rejects if the backend can't be reached.
    */
   function connect(
     worldId: string,

@@ -8,5 +8,5 @@ export const isFilledText = (value: unknown): value is string => typeof value ==
 export const isWhole = (value: unknown, least = 0): value is number =>
   Number.isSafeInteger(value) && Number(value) >= least
 
-/** Whether a field is missing. The backend may also send null for it. */
+/** The backend may send null for a missing field. */
 export const isAbsent = (value: unknown): value is null | undefined => value === null || value === undefined

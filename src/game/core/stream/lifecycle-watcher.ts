@@ -17,7 +17,7 @@ const report = (error: unknown) => reportError(error, { stage: 'native_realtime_
 export function createRealtimeLifecycleWatcher(options: LifecycleWatcherOptions) {
   const { subscribeNativeState = onAppStateChange, markTransportStale, resyncForeground } = options
   let listening: AbortController | null = null
-  let native = false // the native shell reports visibility, so the page's own events about it are ignored
+  let native = false // whether the native shell reports visibility; the page's own events about it are then ignored
   let nativeActive: boolean | null = null
 
   function isVisible(): boolean {

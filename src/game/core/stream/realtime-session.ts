@@ -250,7 +250,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
 
   let fetching: { worldId: string; roleId: string; snapshot: Promise<unknown> } | null = null
 
-  /** Calls for the same world and role share one request. */
+  /** Parallel calls for the same world and role share one request. */
   function fetchSnapshot(worldId: string, roleId: string): Promise<unknown> {
     if (fetching?.worldId === worldId && fetching.roleId === roleId) return fetching.snapshot
     const current = { worldId, roleId, snapshot: options.fetchWorldSnapshot(worldId, roleId) }
@@ -299,7 +299,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
       } finally {
         if (firstLoad === mine) {
           firstLoad = null
-          // Nothing plays on a hidden page, so packets would pile up: the stream stays closed until the page is shown.
+          // A hidden page plays nothing, so packets would pile up. Its stream is closed until the page is shown.
           if (!isVisible()) markTransportStale()
           else if (needsSnapshot) void resyncForeground('post-initialize')
         }

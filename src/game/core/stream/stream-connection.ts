@@ -7,7 +7,7 @@ import { RealtimeFailure, handlerFailure, messageOf, openFailure } from './conne
 
 export interface StreamConnectionOptions {
   worldId: string
-  roleId?: string | null // the player's resident
+  roleId?: string | null // the followed resident
   onConnected?(snapshot: unknown): void
   onResync?(snapshot: unknown): void
   onUpdate?(data: string): void

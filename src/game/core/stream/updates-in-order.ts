@@ -33,7 +33,7 @@ type LogCatchUpReason = 'log_resync' | 'invalid_log_delta_payload' | 'invalid_lo
 
 export interface EnvelopeConsumerOptions {
   getWorldId(): string | null
-  onHardResync(error: Error): void // our copy of the world can't be trusted any more
+  onHardResync(error: Error): void // called when the whole world must be fetched again
   onState?(update: StatePartUpdate, context: DeliveryContext): void
   onVisual?(packet: VisualPacket, context: DeliveryContext): void
   onSceneState?(signal: SceneStateSignal, context: DeliveryContext): void

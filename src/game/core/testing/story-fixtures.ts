@@ -92,7 +92,7 @@ export function seededRandom(seed: number): () => number {
   }
 }
 
-/** A random story with all kinds of entries in any order. */
+/** A random story. It may be impossible: for example, an activity can end before it has started. */
 export function randomStory(random: () => number, length: number): { cards: LogCard[]; entries: LogEntry[] } {
   const below = (limit: number) => Math.floor(random() * limit)
   const cards = new Map<string, LogCard>()
@@ -109,8 +109,8 @@ export function randomStory(random: () => number, length: number): { cards: LogC
     if (kind < 2) return notice(id, name, time)
     if (kind < 4) return decision(id, name, time, random() < 0.4)
     if (kind < 6) return talk(id, name, time, `talk${below(2)}`)
-    // The activity may have led to the event `other`. An event is caused by at most one other event, whose id comes
-    // earlier in the alphabet. So events never cause one another in a circle.
+    // The activity may have led to the event `other`. Each event has at most one cause, whose id comes earlier in the
+    // alphabet. So events never cause one another in a circle.
     const other = `e${below(2 + length / 5)}`
     const mayName = other > name && !claimed.has(other) && random() < 0.3
     if (mayName) claimed.add(other)

@@ -2,7 +2,7 @@ import { reportError } from '@/app/telemetry/crash-reports'
 import { isObject } from '../stream/json-checks'
 import type { RolePresence } from './records'
 
-/** Without this check, one broken record would break whole screens. */
+/** Returns null if `read` throws on the record. Otherwise, one broken record would break whole screens. */
 export function readable<Value>(id: string, record: Value, read: (record: Value) => unknown): Value | null {
   try {
     read(record)

@@ -39,7 +39,7 @@ export function introduceActors(world: WorldCopy, intros: Record<string, ActorIn
   world.actors = actors
 }
 
-/** Writes the outcomes to the world copy. Returns the residents who are no longer in the viewer's scene. */
+/** Applies the deltas to the world copy. Returns the residents who are no longer in the viewer's scene. */
 export function commitVisualDeltas(world: WorldCopy, deltas: VisualDelta[], viewerId: string | null): string[] {
   const before = world.presences
   let { presences, actors } = world // replaced only if they change, because Vue updates everything that reads them
@@ -73,7 +73,7 @@ export function commitVisualDeltas(world: WorldCopy, deltas: VisualDelta[], view
   for (const id of checked) {
     const presence = presences[id]
     if (id === viewerId || (!presence && !actors[id])) continue
-    // An actor for which the packet names no scene is still in the scene where the viewer was before the packet.
+    // Only residents have a stored scene. Other actors are where the packet says, or else where the viewer was before.
     const whereabouts = presence ? (presence.scene ?? null) : (commitScenes.get(id) ?? sceneBefore)
     if (whereabouts !== scene) remove(id)
   }

@@ -9,7 +9,10 @@ type Statuses = Record<string, RolePublicStatus>
 
 export type RolePublicStatuses = ReturnType<typeof createRolePublicStatusStore>
 
-/** The public status of everybody in view. A removed status keeps its cursor, so that no older update restores it. */
+/**
+ * The public statuses of the residents in the viewer's scene. A removed status keeps its cursor, so that no older
+ * update restores it.
+ */
 export function createRolePublicStatusStore() {
   const entries = shallowRef(new Map<string, Stamped<RolePublicStatus | null>>())
 

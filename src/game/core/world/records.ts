@@ -21,7 +21,7 @@ export interface ClockState {
   paused: boolean // the world stands still, and the backend sends no updates
 }
 
-/** How a resident looks. The numbers stand for entries of the appearance catalogue. */
+/** The numbers stand for entries of the appearance catalogue. */
 export interface Appearance {
   skin: number
   eyes: number
@@ -207,7 +207,7 @@ export interface RoleCore extends RoleDetails {
   money: number
   jobs?: JobContract[]
   package_digest: string // digest of the current possessions, which the client loads separately
-  name_label_priority_role_ids?: string[] // whose names the scene shows, the most important first
+  name_label_priority_role_ids?: string[] // residents whose names the scene may show, the most important first
 }
 
 /** An item that the resident owns. Its template in the item registry says what it is. */

@@ -12,7 +12,6 @@ const inside = (snapshot: JsonObject, field: string): JsonObject => {
   return isObject(value) ? value : {}
 }
 
-/** The checks that a snapshot must pass before any of it is applied. */
 const required: [fault: string, holds: (snapshot: JsonObject, viewerId: string | null) => boolean][] = [
   ['缺少 world_id', (snapshot) => isFilledText(snapshot.world_id)],
   ['protocol_version 不匹配', (snapshot) => snapshot.protocol_version === PROTOCOL_VERSION],

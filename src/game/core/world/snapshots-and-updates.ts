@@ -91,7 +91,7 @@ export function landScene(
   landSceneFarm(world, farm, cursor, viewerId)
 }
 
-/** An update of one part of the world copy. Public statuses are excluded, because `public-statuses.ts` handles them. */
+/** The updates of public statuses are handled in `public-statuses.ts`. */
 export type WorldPartUpdate = Exclude<StatePartUpdate, { part: 'role_public_status' }>
 
 export function landPart(

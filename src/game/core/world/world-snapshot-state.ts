@@ -63,7 +63,7 @@ export function createWorldSnapshotState(options: WorldStateOptions) {
     return viewerId && gameState.value ? { [viewerId]: gameState.value } : {}
   })
 
-  /** The figures in the viewer's scene that are no residents, such as cats. Residents are in `presences`. */
+  /** Pets, passers-by and staff in the viewer's scene. Residents are in `presences`. */
   const allActors = computed((): Record<string, Localized<ActorState>> =>
     Object.fromEntries(Object.entries(world.actors).map(([id, actor]) => [id, localizeOnce(actor)])),
   )
@@ -120,7 +120,7 @@ export function createWorldSnapshotState(options: WorldStateOptions) {
       currentDay: computed(() => gameTime.value?.day_number ?? 1),
       isPaused: computed(() => world.clock?.paused ?? false),
       weather: computed(() => world.weather?.weather ?? null),
-      market: computed(() => world.market && localizeOnce(world.market)), // share prices; `useMarketStore` has the goods
+      market: computed(() => world.market && localizeOnce(world.market)), // shares; `useMarketStore` has the goods
       canOperate: computed(() => world.canOperate),
       phone: computed(() => world.phone && localizeOnce(world.phone)),
       housing: computed(() => world.housing && localizeOnce(world.housing)),

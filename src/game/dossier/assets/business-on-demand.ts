@@ -4,11 +4,11 @@ import { useMyBusiness } from '@/game/shared/business/my-business'
 import { latestAcceptedRequest } from '@/game/shared/declutter/declutter-selection'
 import { useRepeatedLoad } from '@/game/shared/messages/repeated-load'
 
-/** Loads the resident's business when it is first needed, and again after a recipe or drink has been given up. */
+/** Loads the resident's business when it is first needed, and again after the resident has deleted a recipe. */
 export function useBusinessOnDemand(isNeeded: () => boolean) {
   const game = useGameStore()
   const business = useMyBusiness()
-  // The first answers may still contain what was given up. So the data is loaded up to three times.
+  // The first answers may still contain the deleted recipe. So the data is loaded up to three times.
   const reloadAfterDeclutter = useRepeatedLoad(business.load, () => !isNeeded() || business.error.value !== '')
   let isFresh = false
 

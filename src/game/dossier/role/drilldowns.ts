@@ -22,7 +22,7 @@ export function drilldownTitle(detail: RoleDetail | null): string {
   return detail.kind === 'skill' ? skillPresentation(detail.skillKey).label : translate(TITLES[detail.kind])
 }
 
-/** The page that is open over the dossier. Only the player's own resident has such pages, whatever the URL says. */
+/** `detail` is the dossier's open subpage. It is null if the resident isn't the player's, whatever the URL says. */
 export function useDrilldown(isOwn: () => boolean) {
   const ui = useUiStore()
   return {

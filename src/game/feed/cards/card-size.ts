@@ -3,7 +3,7 @@ import type { PhaseDisplay } from '../phases/phase-display'
 
 type GroupLayout = 'full' | 'compact-body' | 'compact-title'
 
-/** A small event is shown as its only line, or as its title if there is no line to show. */
+/** Returns a compact layout for an event with only one line ('compact-body') or none ('compact-title'). */
 export function groupLayout({ activity, timeline_blocks: blocks }: EventFeedItem, phases: PhaseDisplay[]): GroupLayout {
   if (activity || phases.length > 1 || blocks.some(({ kind }) => kind !== 'phase')) return 'full'
   const [only] = phases

@@ -1,4 +1,4 @@
-/** The layout, label and icon of a `StandaloneEntry`. */
+/** Chooses how StandaloneEntry.vue shows a record: its layout, label and icon. */
 import type { SystemNoticeDetail } from '@/game/core/story/receipt-records'
 import type { ShownRecord } from '../phases/phase-display'
 import { rowOf } from '../unknown-values'

@@ -49,7 +49,7 @@ const ACTIVITY_SPRITES = new Map(
   Object.entries(ACTIVITIES_BY_SPRITE).flatMap(([sprite, types]) => types.map((type) => [type, sprite] as const)),
 )
 
-/** Returns an activity's sprite. Unknown activities get a general one, and are not reported: the backend has many. */
+/** Returns an activity's sprite. Many activities have none: they get a general one, and are not reported as unknown. */
 export const activitySprite = (type: string | null | undefined): string =>
   ACTIVITY_SPRITES.get(type ?? '') ?? 'activity'
 

@@ -17,7 +17,7 @@ export const outcomeIndex = (steps: ShownRecord[]): number =>
 const showsItsPrice = ({ result_detail: result }: ShownRecord) =>
   result?.kind === 'gacha_draw' || result?.kind === 'scratch_ticket'
 
-/** Leaves out card draws and scratch tickets: otherwise, their price would be shown twice. */
+/** The purchases to list below the steps, without card draws and scratch tickets: their own receipts show the price. */
 export function phoneCommerceLines(steps: ShownRecord[], ofPhase?: Lines | null): Lines {
   if (!steps.some(showsItsPrice)) return ofPhase ?? []
   return steps.flatMap((step) => (showsItsPrice(step) ? [] : (step.commerce_lines ?? [])))

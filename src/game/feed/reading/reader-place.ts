@@ -17,7 +17,7 @@ const EDGE_GAP = 8 // the least distance between a jump's target and the edge of
  */
 interface Bookmark {
   key: string // identifies the element by an attribute and its value, such as "data-day=3"
-  offset: number // from the top of the page, not of the feed: the panel above the feed changes its height
+  offset: number // from the top of the page, not of the feed, which moves when the panel above it grows or shrinks
 }
 
 const ATTRIBUTES = ['data-record-id', 'data-group-id', 'data-day']

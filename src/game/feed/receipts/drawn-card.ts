@@ -2,7 +2,7 @@ import type { ItemPresentation } from '@/game/core/stores/item-presentation'
 import type { GachaCard } from '@/game/core/story/receipt-records'
 import type { Localized } from '@/game/core/world/texts-in-two-languages'
 
-/** Made from the record of the draw, because the resident may no longer have the card. */
+/** Takes the card's data from the gacha receipt, because the resident may no longer have the card. */
 export const drawnCardItem = (id: string, card: Localized<GachaCard>): ItemPresentation => ({
   presentation_id: id,
   instance_id: null,

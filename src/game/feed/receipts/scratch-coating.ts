@@ -15,7 +15,8 @@ export function paintCoating(context: CanvasRenderingContext2D, watermark: strin
   context.fillStyle = token('--px-panel-hi', style.color)
   context.fillRect(0, 0, width, height)
 
-  context.fillStyle = token('--px-highlight-subtle', 'transparent') // diagonal stripes, like the shine of foil
+  // Diagonal stripes, like the shine of foil.
+  context.fillStyle = token('--px-highlight-subtle', 'transparent')
   for (let y = 0; y < height; y += 4) for (let x = -y; x < width; x += 48) context.fillRect(x, y, 16, 4)
 
   context.fillStyle = token('--px-text-dim', style.color)

@@ -2,7 +2,7 @@
 import type { ScratchCell, ScratchTicket } from '@/game/core/story/receipt-records'
 import type { Localized } from '@/game/core/world/texts-in-two-languages'
 
-/** A ticket is identified by its `cells`, which stay the same object wherever it is drawn, and in any language. */
+/** A ticket is identified by its `cells`, which stay the same object wherever it is shown, and in any language. */
 const scratched = new WeakSet<readonly ScratchCell[]>()
 
 export const isScratched = ({ cells }: Localized<ScratchTicket>): boolean => scratched.has(cells)

@@ -36,7 +36,7 @@ export function createStoryWriter(lastEntryId = 0) {
         })
         return writing
       },
-      /** Adds a decision that the feed doesn't show. It only determines where earlier notices appear in the story. */
+      /** Adds a decision that the feed doesn't show. The feed only uses it to place earlier `standalone` entries. */
       notice() {
         entries.push({ ...entry(), decision: { record_id: `r${++records}`, context_decision: true } })
         return writing

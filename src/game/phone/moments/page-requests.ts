@@ -52,7 +52,7 @@ interface Asked {
 export const activityKey = ({ kind, id, post_id, author }: MomentActivity): string =>
   `${kind}:${id}:${post_id}:${author.role_id}`
 
-/** Whether a post's id is not a number. Such an id, from a link, could name another operation in a request's path. */
+/** Whether a post's id isn't a number. A link with the id "activity" would otherwise load the list of activities. */
 const isNoPost = ({ kind, id }: MomentsTarget) => ['post', 'photo', 'likes'].includes(kind) && !/^\d+$/.test(id)
 
 export async function fetchContent(

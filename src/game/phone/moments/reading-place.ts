@@ -1,4 +1,4 @@
-/** Where the reader is in a page of Moments: how far down, and on which button. */
+/** Reads and restores how far a page of Moments is scrolled, and which of its buttons has the focus. */
 import { returnFocus } from '@/ui-kit/focus/page-focus'
 import type { Place } from './moments-store'
 

@@ -69,8 +69,8 @@ export function useShownPage(body: () => Element | null | undefined, showComment
   }
 
   /**
-   * Called when the player scrolls. A failed refresh is repeated later, and the repeat scrolls to the top. If the
-   * player is reading on, replaces the refresh by a check for new posts, which doesn't scroll.
+   * If the player reads on after a failed refresh, checks for new posts instead. Otherwise, the refresh would be
+   * repeated later and scroll to the top.
    */
   function readOn(): void {
     const read = Math.abs((body()?.scrollTop ?? 0) - pressedAt)

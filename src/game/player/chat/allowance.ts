@@ -44,12 +44,12 @@ export function useAllowance(roleId: string, toast: Say) {
     if (!game.canOperate) return
     void loadQuota()
     void loadShopAccess()
-    // If this fails, the shop's entry lacks its badge, and the resident counts as having no month card.
+    // If this fails, the shop button has no badge, and the resident is treated as having no month card.
     void loadCard(() => fetchMonthCardState(roleId))
   }
 
   watch(() => game.canOperate, loadAll, { immediate: true })
-  // Reloads the quota, because another tab or a request without an answer may have used some of it.
+  // Interactions change these values, even if they come from another tab, or if their requests got no answer.
   watch(
     [
       () => JSON.stringify(game.role?.player_interactions),
@@ -62,7 +62,7 @@ export function useAllowance(roleId: string, toast: Say) {
     () => refundsIn(game.role?.player_contact),
     (refunds, before) => refunds.every((id) => before.includes(id)) || loadQuota(),
   )
-  // A new day renews the quota.
+  // A new day renews the quota. Before a hard reset, the client may have missed interactions.
   watch([() => game.hardResetRevision, () => game.currentDay], () => void load())
   onReturn(() => void load())
   onScopeDispose(() => (isAlive = false))

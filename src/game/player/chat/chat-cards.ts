@@ -1,4 +1,4 @@
-/** Builds the chat's cards for gifts, gestures, notes and so on. Each has a title and a note on the outcome. */
+/** Builds the chat's cards for gifts, gestures, sticky notes and so on. Each has a title and the outcome so far. */
 import type { DeclutterRequest, PlayerConversation, PlayerInteraction } from '@/app/api/player'
 import { formatMoney } from '@/app/format/money'
 import { reportDisplayGap } from '@/app/labels/display-gaps'

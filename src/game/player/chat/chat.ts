@@ -41,13 +41,16 @@ export function useChat(roleId: string, roleName: MaybeRefOrGetter<string>, show
   onScopeDispose(() => clearInterval(clock))
   watch(() => ui.playerPage, closeConfirmation, { flush: 'sync' })
 
-  /** If the player does something else during the load, returns false: no page or question should open then. */
+  /**
+   * Loads the quota. Returns false if this fails, or if the player does something else meanwhile: no page or question
+   * should open then.
+   */
   async function awaitQuota(): Promise<boolean> {
     const isUntouched = watchScreen()
     return (await allowance.loadQuota()) && isUntouched()
   }
 
-  /** Runs one message or call request at a time. */
+  /** Sends a request for a message or call, unless another one is still running. */
   async function exclusively(act: (sent: DraftCapture<{ text: string }>) => Promise<boolean>): Promise<boolean> {
     if (draft.busy.value) return false
     const sent = draft.capture()
@@ -59,7 +62,7 @@ export function useChat(roleId: string, roleName: MaybeRefOrGetter<string>, show
     }
   }
 
-  /** Called after an action that has used some of the quota. */
+  /** Reloads the quota and the messages, after an action that may have changed them. */
   function showSpent(): void {
     if (game.currentRoleId === roleId) game.notePlayerMessageSent()
     void allowance.loadQuota()

@@ -52,7 +52,8 @@ export function useConversation(roleId: string, toast: Say) {
     heldLimit.value < chatMaxMessages && (lists.value?.[list].length ?? 0) >= heldLimit.value
 
   async function reload(): Promise<void> {
-    if (!game.canOperate || game.currentRoleId !== roleId) return // late answers may call this for an earlier resident
+    // The late answer of a request may call this after the player has switched to another resident.
+    if (!game.canOperate || game.currentRoleId !== roleId) return
     await loadInTurn(async () => {
       const asked = limit.value
       return { roleId, limit: asked, lists: await getPlayerConversation(roleId, asked) }
@@ -68,8 +69,7 @@ export function useConversation(roleId: string, toast: Say) {
     reloadAfterChange,
   )
   watch(() => deliveredArgs.length, reload)
-  // A message may have arrived although its request got no answer. So the client looks for such messages in every newly
-  // loaded conversation.
+  // The newly loaded messages may include one whose request got no answer. `lookNow` checks this.
   watch(data, lookNow)
   watch(
     () => Boolean(error.value),
@@ -82,7 +82,10 @@ export function useConversation(roleId: string, toast: Say) {
     loadError,
     loadingMore,
     hasMore: computed(() => PAGED_LISTS.some(goesFurtherBack)),
-    /** Cards from before this time are hidden until the messages from then are loaded. A visible card stays visible. */
+    /**
+     * The time of the oldest loaded message, or 0 if no older ones can be loaded. Older cards are hidden.
+     * The time never rises, so that no visible card disappears.
+     */
     cardsFrom: computed<number>((before = Infinity) => {
       if (!lists.value) return Infinity
       const oldest = parseServerTime(lists.value.messages[0]?.created_at)?.getTime() ?? 0

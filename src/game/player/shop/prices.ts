@@ -14,7 +14,7 @@ export const productPriceText = ({ apple_display_price, prices: [price] }: ShopP
 
 const appStoreIds = ({ products }: ShopOverview) => products.flatMap(({ apple_product_id }) => apple_product_id || [])
 
-/** Loads the App Store's prices. Products without one are left out, because they can't be bought there. */
+/** Loads the App Store's prices. An App Store product without a price is left out, because it can't be bought. */
 export function useAppStorePrices() {
   const { data: prices, error, load } = createAsyncResource<ReadonlyMap<string, string>>(new Map())
   return {

@@ -7,7 +7,7 @@ import { createAsyncResource } from '@/game/core/stores/async-resource'
 const { data: shopVisible, loading, load, settled, reset } = createAsyncResource<boolean | null>(null)
 let owner: string | null = null
 
-/** Never rejects: while the load fails, the shop stays hidden. */
+/** Never rejects. If the load fails, the shop stays hidden until a repeated load succeeds. */
 async function loadShopAccess(): Promise<void> {
   const userId = storedUserId()
   if (userId !== owner) reset()

@@ -146,7 +146,7 @@ export function useShopOverview(roleId: string, onChanged: () => void) {
     reload,
     load: (): Promise<void> => (shopData.loading.value ? shopData.settled() : reload()),
 
-    /** Call this after a change on the backend: reloads the overview that all shop pages share, and tells the chat. */
+    /** Call this after a change on the backend: reloads the chat's data, and the overview that all shop pages share. */
     changed(): Promise<void> {
       announce()
       state.isOutdated = true

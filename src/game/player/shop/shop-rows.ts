@@ -28,7 +28,7 @@ export const ownedItemCount = ({ items }: ShopOverview, itemId: string | null): 
 export const monthCardProduct = ({ products }: ShopOverview): ShopProduct | null =>
   products.find((product) => productItemId(product) === monthCardItemId) ?? null
 
-/** Returns the list's rows, without the month card, which has a panel of its own. */
+/** Returns the products, and owned items that are no longer sold. The month card is left out: it has its own panel. */
 export function shopRows(overview: ShopOverview): ShopRow[] {
   const sold = overview.products.map((product): ShopRow => {
     const itemId = productItemId(product)

@@ -38,7 +38,7 @@ export const statusName = wording<ShopOrder['status']>('shop_order_status', {
   refunded: 'shop.order_refunded',
 })
 
-/** `isUnpaid` means that the app store took no money. The client is already cancelling such an order. */
+/** The status of a pending order. If the app store took no money, the client is already cancelling the order. */
 export const pendingName = (order: ShopOrder): string =>
   isUnpaid(order) ? translate('shop.checkout_canceling') : statusName('checkout_pending')
 

@@ -16,7 +16,7 @@ export const BLANK_FORM = { amount: '', quantity: '1', note: '', destination: ''
 
 function wholeIn(text: string, most = Number.MAX_SAFE_INTEGER): number | null {
   const digits = plainDigits(text)
-  const number = /\.\d{3}/.test(digits) ? 0 : Number(digits) // 0 is refused below: 1.000 may mean one or a thousand
+  const number = /\.\d{3}/.test(digits) ? 0 : Number(digits) // refuses 1.000, which may mean one or a thousand
   return Number.isInteger(number) && number >= 1 && number <= most ? number : null
 }
 

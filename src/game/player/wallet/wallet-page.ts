@@ -33,7 +33,7 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
   )
   const wallet = computed(() => walletData.wallet.value && withPaid(walletData.wallet.value, recentPayments.value))
   const form = useWalletForm(wallet, walletMenu)
-  let hasChangedTab = false // the player has changed tabs during an open payment
+  let hasChangedTab = false // whether the player has opened another wallet tab during the payment
   const sayElsewhere = useMessageOrNews((text, isGood) => {
     notify.pushToast({ tone: isGood ? 'green' : 'red', icon: 'money', text })
   })
@@ -53,7 +53,7 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
     },
     failed({ amount }, reason) {
       walletData.sync()
-      walletMenu.load() // a changed price or address may be why the payment failed
+      walletMenu.load() // a changed price or delivery address may be why the payment failed
       paymentError.value = reason
       // A player who has left the page would otherwise think that the money was sent.
       const action = `${translate('chrome.api.pay')} ${formatMoney(amount)}`
@@ -65,7 +65,7 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
     },
   })
 
-  onReturn(walletData.sync) // another tab may have paid
+  onReturn(walletData.sync) // the player may have paid in another browser tab
 
   const isCurrent = computed(() => !walletData.syncing.value && !walletMenu.loading.value && !walletMenu.error.value)
 

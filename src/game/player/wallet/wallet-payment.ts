@@ -28,7 +28,7 @@ const ARRIVES_WITHIN_MS = 75_000
 interface Outcomes {
   paid(payment: Payment, isLate: boolean): void
   failed(payment: WalletWish, reason: string): void
-  answeredElsewhere(): void // the answer came in another tab, or before this page was open: the history shows it
+  answeredElsewhere(): void // the answer came in another tab, or while the wallet was closed: the history shows it
 }
 
 /** `form` is the key of the form's draft, which is cleared once the payment has succeeded. */
@@ -62,7 +62,7 @@ export function useWalletPayment(
     }
     return pending.value
   }
-  const sentBefore = sent.value // a payment that had no answer before a page reload
+  const sentBefore = sent.value // a payment that had no answer yet when the wallet was last closed
   refreshPending()
   if (sentBefore && !sent.value) answeredElsewhere()
 
@@ -95,7 +95,7 @@ export function useWalletPayment(
     if (lost.value && spends && mayBeAmong(spends, lost.value)) lost.value = null
     if (payment && spends && isAmong(spends, payment)) settle(payment)
     else if (payment && spends && surelyNeverArrived(payment, spends)) giveBack(payment, new NeverArrived())
-    // Another tab has got the answer to the payment. This tab opens the history, where the player can see the outcome.
+    // If another tab has got the answer to the payment, this tab opens the history, which shows the outcome.
     else if (!refreshPending() && payment) answeredElsewhere()
   })
 
@@ -113,7 +113,7 @@ export function useWalletPayment(
     isPaying.value = true
     let isLate = false
     await follow(payFromWallet(payment), {
-      done: () => pending.value && settle(payment, isLate), // unless a sync has settled it already
+      done: () => pending.value && settle(payment, isLate), // unless the history or another tab has settled it
       failed(error) {
         isLate = true
         const isKnown = error instanceof NeverArrived

@@ -56,7 +56,7 @@ export function standIdle(actor: SceneActor, direction = currentDirection(actor)
   if (actor.sprite) actor.keepAnim(actor.animKey('idle', direction))
 }
 
-/** Like `standIdle`, but doesn't throw if the actor's sheets are missing: such an actor must be stopped, too. */
+/** Like `standIdle`, but does nothing if the actor's sheets are missing, where `standIdle` throws. */
 export function comeToRest(actor: SceneActor, direction = currentDirection(actor)): void {
   if (actor.scene?.anims.exists(actor.animKey('idle', direction))) standIdle(actor, direction)
 }

@@ -16,7 +16,7 @@ export function releaseBody(actor: SceneActor): void {
   holdObjects(actor, {})
 }
 
-/** Ends the actor's beats and cancels their delayed steps. The promises of these beats resolve as usual. */
+/** Ends the actor's beats and cancels delayed steps. The beats' promises resolve unless `staysPending` returns true. */
 export function supersede(actor: SceneActor, staysPending: (beat: Beat) => boolean = () => false): void {
   actor.actionId++
   actor.endBubbleWithStep(false)

@@ -1,4 +1,4 @@
-/** Puts an actor at its place, facing the right way, in a pose that lasts. */
+/** Puts an actor at its place, turns it the right way, and shows it in a pose, such as sitting or asleep. */
 import type { BeatAnchor, Direction } from '@/game/core/playback/beats'
 import { isPerformer } from '@/game/sprites/sheets/sheet-keys'
 import type { MapPoint } from '../map/map-data'
@@ -64,7 +64,7 @@ function takePlace(actor: SceneActor, action: string, at: BeatAnchor | null | un
   const { scene } = mounted(actor, `播放 ${action}`)
   const { anchors } = scene
   if (at?.kind === 'actor' && !anchors.resolveAnchorStaticPoint(at, actor.actorId)) {
-    // The actor to stand beside has not come yet, or has left.
+    // If the other actor isn't in the scene, this one is placed at the room's spawn point.
     const { x, y } = anchors.getSpawnPoint(anchors.roomKeyOfActor(actor.actorId))
     actor.setPosition(x, y)
     return null

@@ -37,7 +37,7 @@ export interface SceneActorOptions {
   onTap?: ((actor: SceneActor) => void) | null
 }
 
-/** Any file may read these fields. The comment above each group says which files may write them. */
+/** Any file may read these fields. For most of them, a comment says which files may write them. */
 export class SceneActor implements StageActor, PathWalker {
   // Who it is. Written by runtime/cast/
   name = ''
@@ -49,13 +49,13 @@ export class SceneActor implements StageActor, PathWalker {
   // Its look and its sprite. Written here and in actor-sprite.ts
   appearance: ActorLook
   sheetKey: string
-  shown: { look: ActorLook; sheetKey: string } | null = null // the old look until the new one's sheets are loaded
+  shown: { look: ActorLook; sheetKey: string } | null = null // what the sprite shows; `appearance` may be newer
   scene: BaseScene | null = null
   sprite: Sprite | null = null
   deps: SceneDeps | null = null // kept when the actor leaves the scene, because later beats may need them
 
-  // Its decorations. Each is written by the file in decorations/, speech/ or names/ that draws it. Beats and
-  // resets may remove decorations, but not the labels and the badge.
+  // Its decorations. Each is written by the file in decorations/, speech/ or names/ that draws it. A reset removes all
+  // decorations except the labels and the badge.
   nameLabel: Text | null = null
   titleLabel: Text | null = null
   nameLabelStackShift: number | null = null // how far names/name-labels.ts lifts the name; null until placed
@@ -71,7 +71,7 @@ export class SceneActor implements StageActor, PathWalker {
   private body: StandingBody | null = null // the latest pose or activity, set by a beat or an end state
   private stopLoop: Stop | null = null
   private hasStepScopedBubble = false
-  actionId = 0 // only interruption.ts raises it
+  actionId = 0 // raised only by interruption.ts, to cancel delayed steps
   readonly pendingBeats = new Map<() => void, Beat>() // calling a key ends its beat; written by beats/play-beat.ts
 
   // What must be undone before the actor does something else. `releaseBody` in interruption.ts does that:
@@ -238,7 +238,7 @@ export class SceneActor implements StageActor, PathWalker {
     this.updateDecorations()
   }
 
-  /** Sets the position in a frame of a movement. Rounds to whole screen pixels, so that the sprite doesn't shimmer. */
+  /** Like `setPosition`, for a moving actor: rounds to whole screen pixels, so that the sprite doesn't shimmer. */
   glideTo({ x, y }: MapPoint): void {
     if (this.scene) this.setPosition(this.scene.snapToScreen(x), this.scene.snapToScreen(y))
   }

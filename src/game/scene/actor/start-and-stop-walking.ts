@@ -7,7 +7,7 @@ import type { SceneActor } from './scene-actor'
 
 type ActorWalkOptions = Pick<WalkOptions, 'animPrefix' | 'onDirectionChange'> & { onError(error: unknown): void }
 
-/** Errors go to `onError`, whether they occur at once or on the way. */
+/** Calls `onError` if the walk fails, at once or on the way. Throws if the actor isn't on a scene. */
 export function walkTo(actor: SceneActor, { x, y }: MapPoint, onArrive: () => void, options: ActorWalkOptions): void {
   const { scene } = mounted(actor, ' walkTo')
   function arrive(): void {

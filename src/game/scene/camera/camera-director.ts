@@ -26,7 +26,7 @@ interface CameraHost {
 }
 
 const zoomSlack = 0.0001
-const panSlack = 0.5 // px
+const panSlack = 0.5 // canvas px
 const fastestGait = 0.25 // map px per ms; a faster move was a jump, such as onto a chair
 const longestGlide = 160 // map px; after a longer jump the camera jumps, too, instead of gliding
 const glideMs = 120 // after this time a third of the way is left
@@ -39,7 +39,7 @@ export class SceneCameraDirector {
   // shows the whole map.
   private overviewRequested: boolean | null = null
   private following = true
-  private zoomRatio = 1 // relative to the range's `defaultZoom`, so that it survives a resize
+  private zoomRatio = 1 // the player's zoom as a multiple of the default zoom, so that it survives a resize
   private center: MapPoint | null = null
   private followed: MapPoint | null = null // where the player's resident was in the previous frame
   private lag = { x: 0, y: 0 } // how far the camera is still behind `followed`, in map px
@@ -144,7 +144,7 @@ export class SceneCameraDirector {
     }
   }
 
-  /** Converts to canvas pixels. The map's corner is rounded to a whole pixel, so that a moving map doesn't shimmer. */
+  /** Converts a map point to canvas pixels. The map's corner is on a whole pixel, so a moving map doesn't shimmer. */
   worldToScreen(x: number, y: number): MapPoint {
     const [{ center, zoom }, { width, height }] = [this.view, this.host.viewSize()]
     return {

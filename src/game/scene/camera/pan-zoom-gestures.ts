@@ -65,7 +65,7 @@ export class PanZoomGestures {
     tap?.()
   }
 
-  /** Runs `tap` when the pointer is lifted, but not after a drag or a pinch. */
+  /** Runs `tap` when the pointer is lifted, but not after a drag or a pinch. If zoom is disabled, runs it at once. */
   queueTap(tap: () => void): void {
     if (!this.host.zoomEnabled()) tap()
     else if (this.pointers.size < 2) this.pendingTap = tap

@@ -1,4 +1,4 @@
-/** Removes objects whose texture was freed, because even one of them makes every frame throw. */
+/** Removes objects whose texture was freed: with even one of them, the engine throws whenever it draws. */
 import * as Phaser from 'phaser'
 import { displayObjects, textureKeyOf } from './display-objects'
 
@@ -16,7 +16,7 @@ export function purgeBrokenDisplayObjects(game: Phaser.Game): PurgedObject[] {
   const broken = displayObjects(game).filter(hasLostItsTexture)
   const purged = broken.map((object) => ({ type: object.type || 'unknown', texture_key: textureKeyOf(object) }))
   for (const object of broken) object.destroy()
-  // Also removes the texture's animations: they would break new objects, even after the sheet has been loaded again.
+  // Also removes animations that use a freed texture: new objects would break, even after the texture is reloaded.
   for (const { key } of game.anims.toJSON().anims)
     if (game.anims.get(key)?.frames.some(({ frame }) => !frame.source)) game.anims.remove(key)
   return purged

@@ -56,7 +56,7 @@ export function createGameHost(options: GameHostOptions): GameHost {
   let stopGuardingContext: (() => void) | undefined
   const isOver = () => phase === 'failed' || phase === 'disposed'
 
-  // Scenes must not use filters, masks or transparent cameras: each costs a buffer as large as the canvas.
+  // Scenes must not use filters, masks or transparent cameras: each is first drawn into a buffer of its own.
   // With `maxTextures` above 1, the GPU would compile a shader for each number of textures during the game.
   const game = new Phaser.Game({
     type: Phaser.AUTO,

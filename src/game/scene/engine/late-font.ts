@@ -1,4 +1,4 @@
-/** Redraws texts on the canvas when their font arrives late. The browser loads the game's font in parts. */
+/** Redraws texts on the canvas if their letters arrive late: the browser loads the game's font in parts, on demand. */
 import { loadFont } from '@/app/waiting/files'
 import { TooLate, withinLimit } from '@/app/waiting/time-limit'
 import { tokenFontFamily } from '@/ui-kit/tokens/read-tokens'

@@ -3,7 +3,7 @@
 interface FontMetrics {
   ascent: number
   descent: number
-  fontSize: number // ascent + descent
+  fontSize: number // the engine uses it as the line height
 }
 
 interface SizedText {

@@ -11,7 +11,7 @@ export const webglOf = ({ renderer }: Phaser.Game): WebGLRenderer | null =>
 
 export const rendererName = (game: Phaser.Game): 'webgl' | 'canvas' => (webglOf(game) ? 'webgl' : 'canvas')
 
-/** Sets the plain canvas's blend modes: the engine checks too early whether the browser supports them. */
+/** Turns on two blend modes for the plain canvas. The engine leaves them off: it doesn't wait for its browser test. */
 export function mixColours({ renderer }: Phaser.Game): void {
   if (!(renderer instanceof Phaser.Renderer.Canvas.CanvasRenderer)) return
   const { MULTIPLY, COLOR_DODGE } = Phaser.BlendModes
@@ -35,8 +35,8 @@ export function filterInPlace(renderer: WebGLRenderer): void {
 }
 
 /**
- * Reduces the tint shader to multiplying, the only one of the engine's nine tint modes that the scenes use. Without a
- * graphics card, computing all nine for every pixel would take half of the time.
+ * Reduces the tint shader to multiplying, the only one of the engine's eight tint modes that the scenes use. Without a
+ * graphics card, a large window is drawn much faster this way.
  */
 export function tintByMultiplying(renderer: WebGLRenderer): void {
   const pictures = renderer.renderNodes.getNode(

@@ -29,7 +29,7 @@ function placeOf(source: CardSource, sceneKey: string): string {
   try {
     return source.sceneToPlaceIds(sceneKey)[0] ?? sceneKey
   } catch {
-    return sceneKey // a missing name must not stop the change of place
+    return sceneKey // an error here would stop the change of place
   }
 }
 

@@ -1,5 +1,5 @@
 interface TransitionTiming {
-  elapsed: number // ms since the card began to appear
+  elapsed: number // ms since the transition card began to appear
   leavingSince: number | null
 }
 
@@ -8,7 +8,7 @@ const HOLD_MS = 1500
 
 export const startTiming = (): TransitionTiming => ({ elapsed: 0, leavingSince: null })
 
-/** Called for each frame of the card that hides a change of place. The card stays until the new place is ready. */
+/** Advances the transition card by `delta` ms. It hides a change of place, and stays until the new place is ready. */
 export function advanceTiming(timing: TransitionTiming, delta: number, isTargetReady: boolean) {
   const wasCovering = timing.elapsed >= FADE_MS
   timing.elapsed += delta

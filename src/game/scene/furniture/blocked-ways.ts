@@ -12,7 +12,7 @@ interface HomeGround {
 
 const ENTRANCE_REACH = 13 // px; the nearest free cell must be closer to the entrance than this
 
-/** Returns a function that looks up whether a point's cell is covered. Testing all rectangles is too slow for drags. */
+/** Returns a function that looks up whether a point's cell is covered. It is fast enough for every step of a drag. */
 function coveredCells({ width, height }: HomeGround, rects: MapRect[]): (x: number, y: number) => boolean {
   const [columns, rows] = [Math.ceil(width / cellSize), Math.ceil(height / cellSize)]
   const covered = new Uint8Array(columns * rows)

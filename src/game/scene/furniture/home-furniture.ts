@@ -45,7 +45,7 @@ function addPart(scene: Phaser.Scene, { file, src, x, y, width, height }: Furnit
     .setDisplaySize(width, height)
 }
 
-/** Catches errors, such as an unknown kind of furniture, so that the other pieces are still drawn. */
+/** Whether `check` runs without an error. An error is only reported, so that the other pieces are still drawn. */
 function isSound(check: () => unknown): boolean {
   try {
     check()

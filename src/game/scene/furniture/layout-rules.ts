@@ -28,7 +28,7 @@ const standsRight: Rule = (piece, model, positions) => {
     : 'support'
 }
 
-/** Only pieces of the same placement collide: a rug may lie under a table. */
+/** Checks that the piece has free space in its room. A rug may lie under a table: their placements differ. */
 const hasRoom: Rule = (piece, { pieces, scene }, positions) => {
   const { placement } = templateOf(piece)
   const isItsLike = (other: FurniturePiece) =>

@@ -69,7 +69,7 @@ export function stackLabels(
   return labels.map((label) => lifts.get(label) ?? 0)
 }
 
-/** Returns a function that lists the areas to keep free. An emote's area stays free a while, unless the actor walks. */
+/** Returns a function that lists the areas to keep free. Those of recent emotes are included until the actor walks. */
 export function watchKeptFree(scene: BaseScene): () => KeptFree[] {
   const emoteRoomUntil = new WeakMap<SceneActor, number>()
 

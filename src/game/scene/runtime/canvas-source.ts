@@ -1,4 +1,3 @@
-/** Connects the canvas to the stores of the running game. */
 import { useConfigStore } from '@/game/core/stores/config-store'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useUiStore } from '@/game/navigation/ui-store'

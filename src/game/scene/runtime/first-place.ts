@@ -1,4 +1,4 @@
-/** Loads the pictures of the first place, and those of the residents there, while the engine starts. */
+/** Loads the pictures of the place that the player sees first, and of the residents there, while the engine starts. */
 import type * as Phaser from 'phaser'
 import { imageAt } from '@/app/waiting/files'
 import { withinLimit } from '@/app/waiting/time-limit'
@@ -29,8 +29,8 @@ export async function fetchPlaceAhead(sceneKey: string, presences: Presences): P
 }
 
 /**
- * Resolves when the place's map and pictures are loaded, or take too long. The returned function gives the engine those
- * that have arrived. The scene loads the rest and handles failures.
+ * Loads the place's map and pictures, but waits only a few seconds for them. Returns a function that gives the engine
+ * the pictures that have arrived. The scene loads the rest and handles failures.
  */
 export async function fetchFirstPlace(
   { allRolePresences }: SceneCanvasSource,

@@ -146,8 +146,8 @@ export function createLiveCanvas({ source, designSize, onCameraFollowStateChange
     sweeper.request() // frees the sheets that no actor needs any more, such as those of an earlier look
     const cast = keeper.onSceneReady(scene)
     firstFrame.waitFor(cast)
-    // Fetches the other maps after the first frame with actors, so that they don't delay it. Until `cast` resolves, the
-    // engine draws nothing, but emits 'postrender' all the same.
+    // Fetches the other maps after the first frame with actors, so that they don't delay it. Waits for `cast` first,
+    // because the engine emits 'postrender' even while it draws nothing.
     void cast.then(() => host?.game.events.once('postrender', shelf.fetchOthers))
   }
 

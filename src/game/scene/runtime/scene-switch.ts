@@ -35,7 +35,8 @@ export type SceneStatus = 'loading' | 'shown' | 'unavailable'
 interface Visit {
   sceneKey: string
   scene: BaseScene | null // null until the map's data is loaded
-  mapLoad: SceneAssetLoadState // 'failed' if the scene could not start; else 'loading', even after the scene has loaded
+  /** 'failed' if the scene could not start, else always 'loading': the scene itself knows when it has loaded. */
+  mapLoad: SceneAssetLoadState
 }
 
 interface Engine {

@@ -35,7 +35,7 @@ export type StageKeeper = ReturnType<typeof createStageKeeper>
 
 export function createStageKeeper(options: StageKeeperOptions) {
   const { source, scenes, registry } = options
-  let sceneLeft: string | null = null // the scene that the viewer left in its latest transition beat
+  let sceneLeft: string | null = null // the scene that the player's resident has just left
   let heldRepair: { reason: RepairReason; force: boolean } | null = null
   let isStopped = false
 
@@ -137,8 +137,8 @@ export function createStageKeeper(options: StageKeeperOptions) {
     syncSceneSnapshot: async () => void (await inTime(sync('pose'))),
     syncRoleMetadata: async (ids) => void (await inTime(roleRuntime.syncMetadata(scenes.getActiveScene(), ids))),
     onLaneIdle(actorId) {
-      // All beats of the player's resident were played. If the world copy still places the resident in the scene that
-      // it has left, that scene is shown again.
+      // If the player's resident has no more beats to play, but the world copy still places it in the scene that it has
+      // left, that scene is shown again.
       if (actorId === source.currentRoleId && isViewerAhead()) followCommit()
       watcher.onLaneIdle(actorId)
     },
@@ -157,7 +157,7 @@ export function createStageKeeper(options: StageKeeperOptions) {
       () => source.hardResetRevision,
       () => followHardReset().catch(reported('hard_reset')),
     ),
-    // Brings the scene in line with the world copy, unless the viewer has already begun to leave for the next scene.
+    // Shows the scene that the world copy has changed to, unless the player's resident has already left that scene.
     watch(
       () => source.committedScene,
       () => isViewerAhead() || followCommit(),

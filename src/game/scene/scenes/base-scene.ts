@@ -151,7 +151,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
     this.undrawnMs += ms
   }
 
-  /** Places names and speech bubbles. Runs only in frames that are drawn. */
+  /** Runs only in frames that are drawn. */
   private layOutTexts(): void {
     if (!this.isBuilt) return
     this.nameLabels.layOut(this.undrawnMs)
@@ -261,7 +261,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
   }
 
   private openCamera(): void {
-    // The camera director rounds to whole pixels at any zoom; the engine would do so at whole zooms only.
+    // The engine rounds to whole pixels only at integer zooms. The camera director does it at any zoom instead.
     this.cameras.main.setRoundPixels(false)
     drawOnlyWhatIsSeen(this)
     this.fitFrame = frameMap(this, this.pathfinder.ground)

@@ -29,7 +29,7 @@ const ofKind = (kind: PlainAnchorPoint['kind'], point: MapPoint | null | undefin
 export class SceneAnchors {
   constructor(private readonly scene: AnchorHost) {}
 
-  /** Returns the point to walk to: a pose's approach point, or a free spot beside a door where others wait. */
+  /** Returns the point to walk to, such as the place in front of a seat, or a free spot at a door where others wait. */
   resolveAnchorWalkPoint(anchor: BeatAnchor | null | undefined, actorId: string): AnchorPoint | null {
     const point = this.resolveAnchorStaticPoint(anchor, actorId)
     if (point?.kind === 'doorway')

@@ -19,7 +19,7 @@ function goesAlong({ at, steps: [step] }: Walk, way: MapPoint): boolean {
   return dx * way.x + dy * way.y > sameWay * Math.hypot(dx, dy)
 }
 
-/** Makes the walk wait if another walker is in the way. Returns whether it does. Runs for each walk in each frame. */
+/** Makes the walk wait and returns true if another walker is in the way. Runs for each walk in each frame. */
 export function waitsForOther(walk: Walk, way: MapPoint, walks: Iterable<Walk>): boolean {
   if (walk.patience <= 0) return false
   const room = walkingGap + (verticalGap - walkingGap) * Math.abs(way.y)

@@ -13,7 +13,7 @@ interface PathfinderHost extends DoorHost {
   readonly mapKey: string
   readonly points: Pick<MapPoints, 'doorways'>
   snapToScreen(coordinate: number): number
-  /** Gets the errors of walks without `onError`. */
+  /** Called with the errors of walks that have no `onError`. */
   reportFailure(stage: string, error: unknown): void
 }
 

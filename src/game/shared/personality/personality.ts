@@ -25,7 +25,6 @@ function personalityAccent(key: string): PersonalityAccent {
   return accent
 }
 
-/** The card that explains the chosen option. */
 export function buildPersonalityCard(
   { key, options }: CreationDimension,
   value: string | undefined,

@@ -1,4 +1,4 @@
-/** Computes the value and the profit of shares. Numbers that are missing in the data count as 0, except prices. */
+/** Computes the value and the profit of shares. Missing quantities, costs and account balances count as 0. */
 import { percentOf, sumBy, toFiniteNumber } from '@/app/format/arithmetic'
 import type { StockPortfolio, TradingAccount } from '@/game/core/world/role-details'
 
@@ -30,7 +30,7 @@ export interface PortfolioSummary {
 }
 
 export interface AccountSummary extends PortfolioSummary {
-  principal: number // the money that the firm has put into the account
+  principal: number // the money that the resident's employer, a trading firm, has put into the account
 }
 
 /** Returns an object without a prototype: a symbol may come from the URL, and could be `constructor`. */
@@ -40,7 +40,7 @@ export function indexBySymbol<Quote extends PricedStock>(quotes?: readonly Quote
   return index
 }
 
-/** The shares in a portfolio, the most valuable first. Without a quote, a share counts as worth what it cost. */
+/** The shares in a portfolio, the most valuable first. Without a quote, a share is valued at its average cost. */
 export function stockPositionRows(
   portfolio: Partial<StockPortfolio> | null | undefined,
   quotes: QuotesBySymbol,

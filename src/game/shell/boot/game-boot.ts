@@ -148,7 +148,7 @@ export function useGameBoot() {
     }
   }
 
-  /** Called when the device is online again. An unfinished boot restarts too: it may be waiting for its next try. */
+  /** When the device is online again, restarts a boot that failed offline, or that may be waiting for its next try. */
   function enterAtOnce(): void {
     const isWanted = !controller.signal.aborted // false if the player is just leaving the game
     if (isWanted && (!state.initialized || hasLostLine)) void reenterGame()

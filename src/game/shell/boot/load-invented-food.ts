@@ -10,7 +10,7 @@ export function loadInventedFood(): void {
   watch(
     [() => game.currentRoleId, () => templateIds().join('\n')],
     ([id]) => id && config.refreshItemCatalog(id, templateIds()),
-    { immediate: true }, // not `sync`: reading the world may throw while an update is only partly applied
+    { immediate: true },
   )
   onUnmounted(() => config.setItemCatalogRole(null))
 }

@@ -5,8 +5,8 @@ const PANELS = '.hud .px-frame, .stream__lines, .map-zoom > button'
 const FADED = 'data-faded'
 const LOOK_MS = 200
 const NEAR = 20 // px: a resident this close may have walked under the panel by the next check
-const CLEAR_MS = 3000 // a panel stays faded for this long, so that it doesn't come back between two speech bubbles
-const IDLE_MS = 30_000 // after this time, a mouse pointer that rests on a panel no longer keeps it visible
+const CLEAR_MS = 3000 // a panel stays faded for this long after the last overlap, as another speech bubble may follow
+const IDLE_MS = 30_000 // after this long without input, pointing at a panel or focusing it no longer keeps it visible
 
 export function usePanelsGivingWay(hud: () => HTMLElement, watched: () => DOMRect[]): void {
   const lastCovering = new WeakMap<Element, number>()

@@ -41,7 +41,7 @@ function titleLine(titles: string[] | null | undefined): string {
   return first ? roleTitleLabel(first) + (more.length ? ` +${more.length}` : '') : ''
 }
 
-/** Lists who is in the scene: the player's own resident, then the others, then cats and shopkeepers. */
+/** Lists who is in the scene: the player's resident, the other residents, then everybody else, such as pets. */
 export function scenePeople({ scene, viewerId, presences, actors, placeToScene }: Company): ScenePerson[] {
   const inScene = translate('chrome.hud.in_scene')
 

@@ -9,7 +9,7 @@ export interface FarmStyle {
   variants: { variant: string | null; file: string }[]
 }
 
-/** Every layer is one whole sheet of 56 columns and 12 rows. */
+/** In pixels. The file of each layer has 56 columns and 12 rows of frames. */
 export const farmSheetWidth = 1792
 export const farmSheetHeight = 768
 
@@ -100,7 +100,7 @@ export type FarmToolTexture = keyof typeof farmToolSheets
 /** A tool's sheet has a row for each direction, and a column for each frame of the resident's animation. */
 export interface FarmTool {
   texture: FarmToolTexture
-  frameSize: 96 | 160 // frames are square
+  frameSize: 96 | 160
   frames: number
 }
 

@@ -20,7 +20,7 @@ export function farmToolTextureFor(body: StandingBody | null): FarmToolTexture |
   if (body?.action === 'fishing') return farmToolSpec(fishingPhaseAction(body.phase))?.texture ?? null
   if (body?.action !== 'farm_work') return null
   const phase = body.farm_animal?.phase
-  if (phase === 'meat' || phase === 'place') return null // the hands carry something
+  if (phase === 'meat' || phase === 'place') return null // the resident only watches the animal
   return farmToolSpec(farmOperationAction(body.operation))?.texture ?? null
 }
 

@@ -7,7 +7,7 @@ import { appearanceFromActorId } from './passer-by-look'
 
 export type ActorLook = Appearance | { kind: 'cat'; variant: string } | { kind: 'dog' }
 
-/** A resident's presence has `appearance`, its game state has `basic_info.appearance`. */
+/** A `RolePresence` has `appearance`. The record of the player's own resident has `basic_info.appearance` instead. */
 interface LookRecord {
   basic_info?: { appearance?: Appearance | null }
   appearance?: Appearance | null

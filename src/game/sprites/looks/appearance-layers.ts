@@ -72,7 +72,7 @@ export function appearanceLayerFiles(look: Appearance): [LayerFolder, string][] 
   return layers
 }
 
-/** The backend may leave out `accessory_style`. */
+/** Checks for a number, because the backend may send null or leave out `accessory_style`. */
 const wearsAccessory = (look: Appearance): look is Appearance & { accessory_style: number } =>
   typeof look.accessory_style === 'number'
 

@@ -21,7 +21,7 @@ const layerUrls = (look: Appearance, bundle: Bundle, withClothes: boolean): stri
 
 export const bundleLayerUrls = (look: Appearance, bundle: Bundle): string[] => layerUrls(look, bundle, true)
 
-/** The layers without clothes: a musician's sheet has its own, and bathers wear none. */
+/** All layers except the clothes: a musician's sheet already contains clothes, and bathers wear none. */
 const headLayerUrls = (look: Appearance): string[] => layerUrls(look, baseBundle, false)
 
 const performerAssetUrls = ({ body, foreground, assetVersion }: PerformerTemplate): string[] =>

@@ -1,4 +1,4 @@
-/** A browser for the tests: a server of pictures, and canvases that remember what was drawn on them. */
+/** A fake browser for tests: it serves pictures, and its canvases remember what was drawn on them. */
 import { vi } from 'vitest'
 
 type Answer = 'missing' | 'offline' | 'no picture' | Promise<unknown> // a promise: the picture arrives when it resolves
@@ -139,7 +139,7 @@ export function fakeBrowser(): FakeBrowser {
   }
 }
 
-/** Holds a download back until the test calls `open`. */
+/** Pass `opened` to `answer` to hold a download back until the test calls `open`. */
 export function gate(): { opened: Promise<void>; open(): void } {
   let open = () => {}
   const opened = new Promise<void>((resolve) => (open = resolve))

@@ -10,7 +10,7 @@ export const occupiedMapEntries = (entries: RankedEntry[]): RankedEntry[] =>
       entry.type === 'place' ? entry : { ...entry, emptyRows: [], hub: entry.hub?.peopleCount ? entry.hub : null },
     )
 
-/** The filter stays as it is while the player opens places of the district. */
+/** Opening another district resets the filter; opening a place of the same district doesn't. */
 export function useDistrictFilter(districtId: () => string | null, entries: () => RankedEntry[]) {
   const filter = shallowRef<string | number>('all')
   watch(districtId, () => (filter.value = 'all'))

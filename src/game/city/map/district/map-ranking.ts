@@ -13,7 +13,7 @@ interface Presence {
 export interface RankedMapRow extends Presence {
   id: string
   name: string
-  names: string[] // who is there; incomplete until the roster has loaded
+  names: string[] // who is there; empty until the roster has loaded
 }
 
 export interface RankedPlace extends Omit<MapPlaceEntry, 'row'>, Presence {

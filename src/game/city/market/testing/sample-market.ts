@@ -1,7 +1,7 @@
 import type { MarketMerchant, MarketRow, MarketSnapshot } from '@/app/api/goods-market'
 import type { StallListing } from '@/app/api/phone-records'
 
-/** `prices` are those of the last days, up to day 12. */
+/** `prices` has one price for each day. The last one is the price of day 12. */
 export const sampleRow = (name: string, prices: (number | null)[], changes: Partial<MarketRow> = {}): MarketRow => ({
   key: name.toLowerCase(),
   name,

@@ -14,7 +14,7 @@ interface WorldHolders {
   checkPhone(phone: RolePhoneState): void
 }
 
-/** Replaces all state of the world by a snapshot. The order matters: each step reads what the earlier ones have set. */
+/** Replaces all state of the world with that of a snapshot. */
 export function takeOverWorld(
   snapshot: WorldSnapshot,
   { world, statuses, playback, story, consumer, checkPhone }: WorldHolders,

@@ -1,4 +1,4 @@
-/** What changes a resident's attributes, by effect and by cause. A missing label or value in the config throws. */
+/** Lists the effects on a resident's attributes, and their causes. A missing label or value in the config throws. */
 import { enumKeys } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 import type { GameConfig } from '@/game/core/stores/game-config'
@@ -97,7 +97,7 @@ export function attributeEffectRows(role: AffectedRole, config: Config) {
     .sort((a, b) => a.order - b.order)
 }
 
-/** The group of a cause. A dish and a garment with the same effect are in one group. */
+/** A dish and a garment with the same effect are in one group. */
 const groupOf = (key: string): string =>
   enumKeys('BuffKind').find((kind) => key === `food:${kind}` || key === `clothing:${kind}`) ?? key
 

@@ -37,7 +37,7 @@ const IN_UNIT = {
   points: String,
 }
 
-/** Leaves out the comfortable bed: it counts only during sleep, so only `currentResourceRates` shows its effect. */
+/** Leaves out the comfortable bed: only the rates in `currentResourceRates` include its bonus. */
 const withoutBedBonus = (row: EffectRow): EffectRow =>
   row.kind.startsWith('stamina_recovery:')
     ? { ...row, sources: row.sources.filter(({ key }) => key !== 'comfortable_sleep') }

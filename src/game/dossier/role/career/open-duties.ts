@@ -2,7 +2,7 @@ import { inject, type InjectionKey, provide, shallowReactive } from 'vue'
 
 const key: InjectionKey<Set<string>> = Symbol('open duties')
 
-/** The jobs whose duties are unfolded. The dossier keeps them, because leaving the career page unmounts it. */
+/** Lets the dossier remember which jobs' duties are unfolded. The career page can't: it is unmounted when it closes. */
 export const keepOpenDuties = (): void => provide(key, shallowReactive(new Set()))
 
 export const useOpenDuties = (): Set<string> => inject(key)!

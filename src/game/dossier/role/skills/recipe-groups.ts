@@ -6,7 +6,7 @@ import type { RecipeTemplate } from '@/game/core/stores/game-config'
 import { proficiencyLadder } from './ladder'
 
 interface RecipeGroup {
-  level: number // 0: no level is needed
+  level: number
   title: string
   unlocked: boolean
   recipes: RecipeTemplate[]

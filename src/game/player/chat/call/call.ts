@@ -160,7 +160,7 @@ export function useCall(chat: Chat) {
         action: 'chrome.api.send_message',
         called: 'chrome.api.call_line',
         done() {
-          if (callId.value !== null && callId.value !== actionId) return // the field belongs to another call by now
+          if (callId.value !== null && callId.value !== actionId) return // the text field now belongs to another call
           sentLine.value = said
           removeSentText(sent)
           pressed.value = null
@@ -174,7 +174,7 @@ export function useCall(chat: Chat) {
     if (chat.busy.value || hangingUp.value !== null || id === null) return
     hangingUp.value = id
     const isOver = async (error: unknown) => {
-      // The call may have just ended: then the stream reports it soon.
+      // If the call may already be over, waits until the stream has had time to report that.
       if (outcomeOf(error, false) === 'maybeAlreadyDone') await abortableSleep(MAX_READ_LAG_MS)
       if (callId.value === id) throw error // else the call is over, which is what the player wanted
     }

@@ -37,7 +37,7 @@ export function useItemUse(shop: Shop, itemId: string, roleName: () => string) {
     if (!item.value?.owned) confirming.value = false // another device has used it
   }
 
-  /** The item may have been used meanwhile, on another device or by an earlier request whose answer was lost. */
+  /** Whether the item has changed since the question: another device or an unanswered request may have used it. */
   async function hasChanged(): Promise<boolean> {
     await shop.reload()
     if (itemState.value === stateWhenAsked) return false

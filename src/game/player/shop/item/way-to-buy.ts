@@ -3,7 +3,7 @@ import { usesHostedCheckout } from '@/app/native/store-purchases'
 import { awaitsSecondTry } from '../paying/app-store'
 import type { Shop } from '../shop-overview'
 
-/** Returns null while an order awaits payment, because that order must be settled first. */
+/** Null means that an earlier order must be paid or cancelled first. */
 export function wayToBuy(
   product: ShopProduct,
   { canBuy, overview }: Shop,

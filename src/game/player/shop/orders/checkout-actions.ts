@@ -21,7 +21,7 @@ export function checkoutOffers({ pending, channel }: ShopOrder, place: 'card' | 
   return { pay, cancel: pay || (pending && place === 'card') }
 }
 
-/** Cancels an order. An App Store order may have been paid: receipts that are still on the phone are sent first. */
+/** Cancels an order. An App Store order may already be paid, so unfinished purchases are sent to the backend first. */
 async function cancelOrder({ order_id, channel }: ShopOrder): Promise<ShopOrder> {
   const player = markSession()
   const isKnown = channel !== 'app_store' || (await recoverAppStoreTransactions())
@@ -50,7 +50,7 @@ export function useCheckoutActions(shop: Shop, error: Ref<string> = shop.error, 
   async function fail(failure: unknown, action = translate('shop.checkout_action')): Promise<void> {
     const order = shop.awaitedOrder.value
     if (!(await reloadShop())) return
-    // The request may have taken effect although it seemed to fail. The reloaded page shows that, and needs no error.
+    // If the awaited order has changed, the request has succeeded after all. The reloaded page shows that.
     if (!isClientError(failure) && shop.awaitedOrder.value !== order) return
     const text = actionErrorText(failure, action)
     if (shop.isInSight()) error.value = text

@@ -13,7 +13,7 @@ import { reportError } from '@/app/telemetry/crash-reports'
 
 interface AndroidCheckoutEntry {
   path: string // the shop, with the order in its query
-  /** Set when the player returns without the checkout's link: the app then reopens the shop only once. */
+  /** Whether the shop was reopened after a return without the checkout's link. This is done only once. */
   checkedOnReturn: boolean
 }
 

@@ -95,7 +95,7 @@ function release(orderId: string, userId: string): Promise<void> {
 const FINAL_STATUSES = [400, 403, 404, 409, 410, 422] // final answers of the backend: a repeat would get the same
 const clock = createRetryTimer()
 
-/** Cancels the unpaid order, which blocks all other purchases. Repeated until the answer is final. Never rejects. */
+/** Cancels the unpaid order, as it blocks all other purchases. Repeated until the answer is final. Never rejects. */
 export async function releaseUnpaidOrder(): Promise<void> {
   const key = unpaidOrderKey(storedUserId())
   const orderId = localStorage.getItem(key)

@@ -39,7 +39,7 @@ export async function askForCheckout(checkout: Checkout): Promise<CheckoutPage> 
 
 export function leaveForCheckout(orderId: string, address: string, roleId: string): void {
   if (isAndroidApp()) rememberAndroidCheckout({ ...androidPlayer(), roleId, orderId })
-  keep(CHOSEN_QUANTITY, null) // the order now contains the quantity
+  keep(CHOSEN_QUANTITY, null) // no longer needed: the order contains the quantity
   location.assign(address)
 }
 

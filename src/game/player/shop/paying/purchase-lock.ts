@@ -10,7 +10,7 @@ export const purchasing = readonly(running)
 
 /**
  * Runs a purchase, unless another purchase is running. `purchase` returns whether the browser now leaves this page for
- * the checkout. If so, no other purchase can begin until the player is back, but for 10 seconds at most.
+ * the checkout. If so, other purchases stay blocked until the player is back, for 10 seconds at most.
  */
 export async function underPurchaseLock(purchase: () => Promise<boolean>): Promise<void> {
   if (running.value) return

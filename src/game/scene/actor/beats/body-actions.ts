@@ -1,4 +1,4 @@
-/** The handlers that play each body action in a beat. What the actor did before has ended when a handler starts. */
+/** The handlers that play each body action in a beat. The actor's previous action ends before a handler starts. */
 import type { BeatBody, PlainAction } from '@/game/core/playback/beats'
 import { sheetAnimKey, standIdle } from '../animation-keys'
 import type { Bodies, BodyOf } from '../body-types'

@@ -1,4 +1,4 @@
-/** The small picture over an actor's head: an emote in its bubble, or an item. Never both. */
+/** The small picture over an actor's head: either an item, or a bubble with an emote or a badge. */
 import type Phaser from 'phaser'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { badgeFrame } from '@/game/core/playback/activity-badges'

@@ -40,7 +40,7 @@ export function addLabel(scene: BaseScene, text: string, colourToken: string): T
   return centreOnPixels(label).setScale(inverseCameraZoom(scene))
 }
 
-/** Redraws a label if its font size has changed or its font has loaded. Otherwise, it skips this slow step. */
+/** Redraws a label only if its font size has changed or its font has loaded, because redrawing is slow. */
 export function restyleLabel(scene: BaseScene, label: Text, colourToken: string): void {
   const style = actorLabelStyle(scene, colourToken)
   const { ascent, descent } = label.getTextMetrics()

@@ -10,7 +10,7 @@ type Journey = BodyOf<'traveling'>
 const progressAfter = ({ progress = 0, remaining_ms: remaining = 0 }: Journey, elapsedMs: number): number =>
   remaining > 0 ? Math.min(1, progress + ((1 - progress) * elapsedMs) / remaining) : progress
 
-/** Places the traveller where it is `elapsedMs` after the journey's update. Returns whether it is still moving. */
+/** Places the traveller where it is `elapsedMs` after the state in `journey`. Returns whether it is still moving. */
 export function placeTraveler(actor: SceneActor, journey: Journey, elapsedMs: number): boolean {
   const progress = progressAfter(journey, elapsedMs)
   const point = actor.scene?.resolveTravelingPosePoint?.({ ...journey, progress }, actor.actorId)

@@ -57,7 +57,7 @@ export class BubbleLayout {
         return isInView ? [speaking] : []
       }),
     )
-    // Speakers in front choose first, so their bubbles stay closest.
+    // The bubbles of speakers in front are placed first, so they stay closest to their speakers.
     shown.sort((a, b) => b.y - a.y || a.speaker.actorId.localeCompare(b.speaker.actorId))
     this.findPlaces(shown, shown.length ? actors.flatMap(placesToSee) : [], view)
     for (const speaking of shown) {

@@ -81,7 +81,7 @@ const nineSliceSpans = (source: number, corner: number, target: number, targetCo
     [source - corner, corner, target - targetCorner, targetCorner],
   ] as const
 
-/** If a picture isn't loaded yet, the bubble is painted without it. */
+/** Returns null if the picture isn't loaded yet. The bubble is then painted without it. */
 function pictureOf({ textures }: BaseScene, key: string): HTMLImageElement | HTMLCanvasElement | null {
   const picture = textures.exists(key) ? textures.get(key).getSourceImage() : null
   return picture instanceof HTMLImageElement || picture instanceof HTMLCanvasElement ? picture : null

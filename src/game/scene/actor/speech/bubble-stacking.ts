@@ -35,7 +35,7 @@ export function stackBubbles(boxes: readonly BubbleToPlace[], bodies: readonly B
     const room = roomFor(box, view)
     const own = { left: Math.max(room.left, Math.min(room.right, box.left)), bottom: Math.max(room.top, box.bottom) }
     let place = [own, before].find((at) => at && isWithin(room, at) && !taken.findAt(at.left, at.bottom, width, height))
-    // If a smaller box found no free place, this one won't find one either.
+    // Skips the slow search if a smaller box has found no free place: this box probably wouldn't either.
     if (!place && !crowdedOut.some((other) => other.width <= width && other.height <= height)) {
       place = findPlace(box, own.left, room, taken, view.gap)
       if (!place) crowdedOut.push(box)
@@ -92,7 +92,10 @@ function findPlace(box: BubbleBox, start: number, room: Room, taken: TakenPlaces
   return best
 }
 
-/** Returns a place's cost. It is highest below or far to the side, where the words would seem to be somebody else's. */
+/**
+ * Returns the cost of moving a bubble to a place. Moves down or far to the side cost most, because the words would then
+ * seem to be somebody else's.
+ */
 function effortOf(box: BubbleBox, left: number, bottom: number): number {
   const [across, down] = [Math.abs(left - box.left), bottom - box.bottom]
   return across + 2 * Math.max(0, across - box.width / 2) + (down > 0 ? 4 * down : -2 * down)

@@ -17,7 +17,7 @@ function mayBreakBetween(before: string, after: string): boolean {
   return STANDS_ALONE.test(before) || STANDS_ALONE.test(after)
 }
 
-/** Splits a paragraph into runs of characters that stay on one line, each with the space after it. */
+/** Splits a paragraph wherever a line may break. Each part includes the space after it. */
 function wordsOf(paragraph: string): string[] {
   const words: string[] = []
   charactersOf(paragraph).forEach((character, i, all) => {

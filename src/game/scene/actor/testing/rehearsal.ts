@@ -78,7 +78,7 @@ const BUBBLES = ['panel', 'panel_sms', 'panel_thought', 'thought_dots', 'tail', 
 )
 
 class RehearsalScene extends BaseScene {
-  readonly taken = new Set<string>() // seats, sides of beds and blankets
+  readonly taken = new Set<string>() // seats, blankets and sides of beds
   readonly objectStates: Record<string, string> = {}
 
   override preload(): void {

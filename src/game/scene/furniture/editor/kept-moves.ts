@@ -1,6 +1,6 @@
 /**
- * Keeps unsaved moves for the editor's next visit. The editor closes without a question when the session ends, when the
- * backend refuses access to the world, or when a phone ends the page.
+ * Keeps unsaved moves until the player opens the editor again. The editor closes without asking when the session ends,
+ * when the backend refuses access to the world, or when a phone ends the page.
  */
 import type { PiecePosition } from '@/app/api/furniture'
 import { keep, readKept } from '@/app/session/kept'
@@ -31,12 +31,12 @@ function readMoves(resident: string, { unit_id, positions }: FurnitureEditorMode
   return Object.fromEntries(kept.moves.filter(isStillThere).map(([id, , to]) => [id, to]))
 }
 
-/** Returns the saved layout with the kept moves. A piece that somebody else has moved keeps its saved position. */
+/** Returns the saved layout with the unsaved moves, except for pieces whose saved position has changed since. */
 export function takeUpMoves(resident: string, model: FurnitureEditorModel): Positions {
   const moves = readMoves(resident, model)
   const together = { ...model.positions, ...moves }
   if (!validateFurnitureLayout(model, together)) return together
-  // Not all kept moves fit any more, for example because of a new piece. Keeps those that do.
+  // Not all moves fit any more, for example because of a new piece. Leaves out those that don't.
   return Object.entries(moves).reduce((positions, [id, to]) => {
     const more = { ...positions, [id]: to }
     return validateFurnitureLayout(model, more) ? positions : more

@@ -62,7 +62,7 @@ export class LayoutRefused extends Error {
 
 export async function saveFurnitureLayout(game: GameStore, change: LayoutChange): Promise<void> {
   const { action_id } = await putFurnitureLayout(change)
-  // `action_id` is null if the request got no answer although the layout was saved.
+  // If the request gets no answer, `putFurnitureLayout` loads the layout. If it was saved, `action_id` is null.
   if (action_id !== null) await waitForResult(game, change.role_id, action_id)
 }
 

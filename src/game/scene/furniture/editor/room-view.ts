@@ -25,7 +25,7 @@ function roomCameraRange(viewport: Size, scene: LayoutScene, room: HomeRoom) {
 
 export function useRoomView(scene: () => LayoutScene, room: () => HomeRoom) {
   const viewport = shallowRef<Size>({ width: 1, height: 1 })
-  const zoomFactor = shallowRef(1) // relative to the range's `defaultZoom`, so that it survives a resize
+  const zoomFactor = shallowRef(1) // 1 shows the whole room, also after a resize
   const center = shallowRef<MapPoint | null>(null)
 
   const frame = computed(() => roomCameraRange(viewport.value, scene(), room()))

@@ -1,6 +1,6 @@
 /**
- * Updates the scene's actors when the client's copy of the world changes. While an actor is still playing beats, only
- * its name and look change. Its place changes afterwards.
+ * Updates the scene's actors when the client's copy of the world changes. While an actor still has actions to play,
+ * only its name and look change. Its place changes afterwards.
  */
 import { watch } from 'vue'
 import type { ActorState } from '@/game/core/world/records'

@@ -1,4 +1,4 @@
-/** Everybody the canvas knows, on a scene or not: residents, passers-by and pets, in the order they came. */
+/** All actors, whether on a scene or not: residents, passers-by and pets, in the order in which they were added. */
 import { detachActor, markActorLeft } from '@/game/core/playback/actor-mounts'
 import type { StageActor, StageScene } from '@/game/core/playback/stage'
 import { type CastActor, isRole } from './cast-types'

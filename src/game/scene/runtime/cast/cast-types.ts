@@ -1,6 +1,6 @@
 /**
- * The parts of scenes and actors that residents.ts and passers-by-and-pets.ts use. Tests have simple scenes and actors
- * with just these parts, so they need no engine.
+ * The parts of scenes and actors that the code in this folder uses. Tests have simple scenes and actors with just these
+ * parts, so they need no engine.
  */
 import type { BeatAnchor, VisualState } from '@/game/core/playback/beats'
 import type { StageActor, StagePoint, StageScene } from '@/game/core/playback/stage'
@@ -40,7 +40,7 @@ export interface NewActor {
   appearance: ActorLook
 }
 
-/** What the engine does for showing actors. Tests replace it. */
+/** The engine's functions for creating actors and their pictures. Tests replace them. */
 export interface Puppetry<Actor extends CastActor = CastActor> {
   createActor(actor: NewActor): Actor
   registerActorTexture(scene: StageScene, look: ActorLook, options: ActorTextureOptions): Promise<unknown>

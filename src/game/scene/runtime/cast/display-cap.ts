@@ -1,4 +1,7 @@
-/** Limits how many residents a scene shows: first the player's resident and its contacts, then those already shown. */
+/**
+ * Limits how many residents a scene shows. First come the player's resident, those who interact with it, and its
+ * contacts; then those already shown.
+ */
 import type { DisplayCap } from '@/game/core/playback/stage'
 
 interface DisplayCapOptions {

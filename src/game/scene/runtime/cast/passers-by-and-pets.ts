@@ -1,4 +1,4 @@
-/** Keeps an actor for everybody who isn't a resident: passers-by, staff and pets. Their number is not limited. */
+/** Shows everybody on the scene who isn't a resident: passers-by, staff and pets. Their number is not limited. */
 import { detachActor, type MountResult } from '@/game/core/playback/actor-mounts'
 import { beatAnchorAt } from '@/game/core/playback/beats'
 import type { CastRuntime, StagePoint, StageScene } from '@/game/core/playback/stage'

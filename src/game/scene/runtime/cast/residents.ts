@@ -1,4 +1,4 @@
-/** Keeps an actor for every resident in the world copy, and shows on the scene as many as the display cap allows. */
+/** Manages the actors of the residents in the client's copy of the world. A display cap limits how many are shown. */
 import { detachActor, type MountResult } from '@/game/core/playback/actor-mounts'
 import type { CastRuntime, StageScene } from '@/game/core/playback/stage'
 import type { RolePresence } from '@/game/core/world/records'
@@ -84,7 +84,7 @@ export function createSceneRoleRuntime(options: RoleRuntimeOptions) {
       const presence = presenceOf(roleId)
       if (!presence) return null
       const actor = ensureRoleActor(roleId, presence)
-      // If the world copy has the resident in this scene, it appears at its place there, not at the door.
+      // If the resident is already in this scene in the world copy, it appears at its position there, not at the door.
       if (!fromScene && presence.scene === scene.mapKey && !isShownOn(actor, scene))
         return place(actor, scene, presence, { priority: 'playback' })
       const entrance = fromScene ?? scene.entryData.from ?? null

@@ -5,7 +5,7 @@ const LOOK_EVERY_MS = 5000
 
 type Watched = Pick<LiveCanvas, 'getActiveScene' | 'registry' | 'runtime' | 'source'>
 
-/** Tells the health display who was missing in two checks in a row. After only one, the person may still be loading. */
+/** Tells the health display who is missing from the scene, but only after two checks: they may still be loading. */
 export function watchForUnseenPeople({ getActiveScene, registry, runtime, source }: Watched): () => void {
   let missingBefore: string[] = []
 

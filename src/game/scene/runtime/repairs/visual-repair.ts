@@ -34,7 +34,7 @@ export function createVisualRepair(options: VisualRepairOptions) {
       spriteNeedsRepair(actorId) {
         const actor = registry.get(actorId)
         if (!actor) return true
-        // An actor that is still loading needs no repair. A repair would interrupt all other actors.
+        // An actor that is still loading or will be retried needs no repair. A repair interrupts all actors.
         const isComing = !actor.sprite && (isMountPending(actor) || options.isAwaited(actorId))
         return !isComing && puppetry.needsTextureRepair(scene, actor)
       },
@@ -46,8 +46,8 @@ export function createVisualRepair(options: VisualRepairOptions) {
     const scene = scenes.getActiveScene()
     if (scene?.mapKey !== wanted) return scenes.startSceneImmediate(wanted)
     if (source.justHardReset) return // the hard reset places everybody itself
-    // The viewer has just come to this scene, and other actors may still be loading. That needs no repair: 'keep' only
-    // adds the actors that are missing.
+    // 'store-commit' means that the player's resident has just come to this scene. Other actors may still be loading.
+    // That needs no repair, so 'keep' only adds the missing actors.
     if (reason === 'store-commit') return sync('keep')
     const need: RepairNeed | null = force ? { kind: 'sprite', detail: 'forced' } : findNeed(scene)
     if (need?.kind === 'overmount') {

@@ -38,7 +38,7 @@ function dodgingLights({ textures }: Phaser.Scene, texture: string): Phaser.Text
   return picture
 }
 
-/** Lights a map's lamps and windows when their picture is loaded. Returns a function that sets their brightness. */
+/** Returns a function that sets how bright a map's lamps and windows are. They appear once their picture is loaded. */
 export function createLamps(scene: Phaser.Scene, map: Size, texture: string): (tint: Tint) => void {
   const webgl = webglOf(scene.game)
   const blendMode = webgl ? relighting(webgl) : Phaser.BlendModes.COLOR_DODGE

@@ -14,7 +14,7 @@ interface Fall {
   motion(map: Size, camera: Camera): Phaser.Types.GameObjects.Particles.ParticleEmitterConfig
 }
 
-const drift = 120 // px that the wind carries a drop while it falls
+const drift = 120 // px; drops start up to this far right of the view, because the wind carries them to the left
 
 /**
  * Raindrops fall only where the camera looks. Snow covers the whole map: it falls so slowly that the camera would

@@ -9,7 +9,7 @@ export type BedCapacity = 1 | 2
 const sharedBedSwap = 'bed_blanket'
 const singleBedOverlay = 'bed_single_blanket'
 
-/** A bedroom that is missing in the world copy has a double bed. */
+/** Returns how many people a bedroom's bed is for. Without data about the place, it is a double bed. */
 export function bedCapacityOf(assetKey: string, room: string, place: WorldPlace | undefined): BedCapacity | undefined {
   const isBedroom = room === mainRoomId ? assetKey === 'bedroom' : room.startsWith('bedroom_')
   if (!isBedroom) return undefined
@@ -25,7 +25,7 @@ export function matchesBedCapacity(object: MapObject, room: string, capacity: Be
   return required === capacity
 }
 
-/** Adapts the sleeping pose to a single bed, which stands where the right half of the double bed does. */
+/** If the room has a single bed, moves the sleeping pose to it: to where the double bed's right half would be. */
 export function applyBedCapacity(poses: Map<string, Pose>, room: string, capacity: BedCapacity): void {
   const name = roomQualifiedName(room, 'bed')
   const [left, right] = [poses.get(name), poses.get(`${name}_2`)]

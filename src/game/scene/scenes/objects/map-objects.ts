@@ -1,4 +1,4 @@
-/** Shows, hides and animates the objects on a scene's map. Time passes only through `advance`. */
+/** Shows, hides and animates the objects on a scene's map. The animations only move on when `advance` is called. */
 import type { AnimationFrame, MapObject } from '../../map/map-data'
 import { framesOf, resolveObjectAnimation } from '../../map/object-states'
 import { playFrames } from './frame-player'

@@ -2,7 +2,7 @@ import type * as Phaser from 'phaser'
 import type { MapPoint } from '../../map/map-data'
 import { streetStallTexture } from '../common-pictures'
 
-const footLine = 48 / 80 // of the picture's height; the seller's goods lie in front of this line
+const footLine = 48 / 80 // where the seller stands, from the picture's top, as a fraction of its height
 
 export function putUpStalls(scene: Phaser.Scene): (stalls?: readonly MapPoint[]) => void {
   const shown: Phaser.GameObjects.Image[] = []

@@ -27,8 +27,8 @@ export function occupy(occupancy: Occupancy, name: string, holder: string, occup
 }
 
 /**
- * Some objects are shown only if their room has certain beds or equipment, or if somebody uses a seat in it. For such
- * an object, this function returns the room. For all others it returns `main`, because they may lie outside all rooms.
+ * Returns the object's room, if the room's beds, equipment or taken seats decide whether the object is shown. For all
+ * other objects, returns `main`, because they may lie outside all rooms.
  */
 export function roomOfObject(rooms: RoomPartition, object: MapObject): string {
   const { requires_bed_capacity, requires_appliance, requires_workstation, seat_pose } = object

@@ -98,7 +98,7 @@ export const soldOutRows = (detail: RestaurantDetail): Row[] =>
     tone: 'warn',
   }))
 
-/** First come the goods of which the pantry holds too little for some dish. */
+/** Lists the pantry's goods. If there is too little of something for a dish, it comes first. */
 export function pantryRows({ menu, stock }: RestaurantDetail, pictureOf: (name: string) => string | null): Row[] {
   const missing = new Set(menu.flatMap((dish) => dish.missing_ingredients.map(({ name }) => name)))
   return [...stock]
