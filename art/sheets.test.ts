@@ -149,7 +149,7 @@ describe('sprite sheet frames', () => {
       29,
       numbered([3, 6], 7),
     ]),
-  ])('%s: no frame in use is empty, and the feet are at the expected height', (file, w, h, foot, frames) => {
+  ])('%s: no frame in use is empty, and the lowest pixel is at the expected height', (file, w, h, foot, frames) => {
     const sheet = picture(ASSETS + file)
     const feet = frames.map(([column, row]) => visibleBounds(sheet, column * w, row * h, w, h)?.bottom)
     expect(feet).not.toContain(undefined)

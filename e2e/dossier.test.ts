@@ -38,7 +38,7 @@ async function expectPage(page: Page, words: RegExp): Promise<void> {
   expect([await findViolations(page), cutOff]).toEqual([[], []])
 }
 
-test("every tab and detail page of the resident's profile shows its data, by keyboard on a small phone", async () => {
+test("the tabs and pages of the resident's profile show their data, and work by keyboard on a small phone", async () => {
   const { page, me, shot } = await openDossier('phone', 'en', { viewport: { width: 320, height: 700 } })
   await expectPage(page, /Food .*Unpack .*Wearing .*Willow Court.* Career/)
   await shot('dossier-basics')

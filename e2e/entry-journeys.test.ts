@@ -134,7 +134,7 @@ test('the preview in the appearance picker walks around and shows each new choic
   await expect.poll(photo).not.toBe(before)
 })
 
-test('an operator founds a city; a player deletes a resident, and then the account', async () => {
+test('an operator creates a city and a resident, then deletes the resident and the account', async () => {
   const { page, email } = await openPlayer(server, '/worlds', { operator: true })
   const { press, type, read } = keyboardOn(page)
   await press('Create world')

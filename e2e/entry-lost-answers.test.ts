@@ -22,7 +22,7 @@ async function createNamed(page: Page, name: string, before?: () => Promise<unkn
   await press('Create character')
 }
 
-test('a resident whose creation got no response is entered after a reload, not created again', async () => {
+test('if creating a resident got no response, a reload opens the game with that resident and creates no second one', async () => {
   const { page, expected } = await openPlayer(server, CREATION)
   expected.push(LOST)
   await loseAnswers(page, '/role/create')
@@ -110,7 +110,7 @@ test('a page reloaded during an account deletion says that the account was delet
   await read('Your account has been deleted')
 })
 
-test('the page finds out that the account was deleted even if the response was lost', async () => {
+test('the account deletion page finds out that the account was deleted even if the response was lost', async () => {
   const { page, expected } = await openPlayer(server, '/account/delete')
   expected.push(LOST, /status of 401/)
   await loseAnswers(page, '/auth/delete-account')

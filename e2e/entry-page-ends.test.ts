@@ -30,7 +30,7 @@ async function fillInCode(page: Page, email: string): Promise<void> {
   for (const label of ['New password', 'Repeat the password']) await type(label, PASSWORD)
 }
 
-test('a reload before the game has loaded enters the new resident, and creates no second one', async () => {
+test('a reload right after creating a resident opens the game and does not create a duplicate', async () => {
   const { page, expected } = await openPlayer(server, CREATION)
   expected.push(/ERR_ABORTED|ERR_FAILED/)
   const { press, type, read } = keyboardOn(page)

@@ -181,7 +181,7 @@ const belowPanel = (thing: Locator) =>
     (element) => element.getBoundingClientRect().top - element.closest('.story-feed')!.getBoundingClientRect().top,
   )
 
-test('a jump to a story record opens its day and centres it; one to the present opens the live panel', async () => {
+test('a jump to a story record centres the record; a jump to the newest record opens the live panel', async () => {
   const { page, story, role, sendEntries, sendStatus } = await openStory(everything)
   await button(page, 'Recap').click()
   await page.locator('.story-feed').waitFor({ state: 'detached' })
@@ -261,7 +261,7 @@ test('a scratch card can be scratched open with a finger, without scrolling the 
   await isInPlace()
 })
 
-test('opening a drawn card keeps its Back button in view, even if the receipt starts above the view', async () => {
+test('opening a card in a card-draw receipt shows its Back button, even if the receipt starts above the view', async () => {
   const { page } = await openStory(everything, 'phone', { reducedMotion: 'reduce' })
   const receipt = page.locator('[data-receipt=gacha_draw]').first()
   const lastCard = receipt.getByRole('button').last()

@@ -27,7 +27,7 @@ test('no CSS property loses its value in the build', () => {
 test.each([
   ['night', 'en', 'phone'],
   ['base', 'zh', 'wide'],
-] as const)('the UI kit has no accessibility violations: %s, %s, %s', async (theme, lang, size) => {
+] as const)('the UI kit has no accessibility violations: theme %s, language %s, %s', async (theme, lang, size) => {
   const views = ['parts', 'long', 'icons', 'items', 'screens', 'entry'].map(async (view) => {
     const { page, shot } = await openGallery(`view=${view}&theme=${theme}&lang=${lang}`, size)
     await shot(`gallery-${view}-${theme}-${lang}-${size}`)
@@ -81,7 +81,7 @@ test('pixel art is not smoothed when scaled, except for small icons', async () =
   expect(smoothed).toEqual([])
 })
 
-test('prices rise in green in English, and in red in Chinese', async () => {
+test('rising prices are green in English, and red in Chinese', async () => {
   const { page } = await openGallery('theme=base')
   const colors = await page.evaluate(() =>
     ['en', 'zh'].map((locale) => {

@@ -144,7 +144,7 @@ test.each([
   ['js', ['RETRY']],
   ['css', ['RETRY']],
   ['css', ['Backpack', 'Story']],
-])("the story's %s file that failed to load is loaded again on %j; typed text stays", async (kind, presses) => {
+])("if the story's %s file fails to load, pressing %j loads it and keeps the typed text", async (kind, presses) => {
   const { page, address, name, expected, shot } = await newcomer(server, 'wide')
   const lost = new RegExp(`StoryFeed.*\\.${kind}`)
   expected.push(lost)
@@ -164,7 +164,7 @@ test.each([
   expect(await page.locator('.fishtank__canvas canvas').count()).toBe(0)
 })
 
-test('each kind of view survives a reload, and comes back by the back button', async () => {
+test('each kind of view is shown again after a reload, and after going back in the browser history', async () => {
   const { page, address } = await newcomer(server)
   await page.route(/SceneCanvas.*\.js/, () => {}) // leaves out the scene, which this test does not need
   const views = Object.entries({

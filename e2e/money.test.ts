@@ -15,7 +15,7 @@ controls.until('12:00')
 const see = (page: Page, words: string | RegExp) => page.getByText(words).locator('visible=true').first().waitFor()
 const flaws = async (page: Page) => [...(await findViolations(page)), ...(await findCutOff(page))]
 
-test('on a small phone, a player sends money, a snack and dinner', async () => {
+test('on a small phone, a player can send money, a snack and dinner from the wallet', async () => {
   const { page, shot, address, world, role } = await newcomer(server, 'phone', 'en', {
     viewport: { width: 320, height: 640 },
   })
@@ -90,7 +90,7 @@ test("on a phone at 200 % zoom, the wallet's amount field is fully visible", asy
   expect(await share).toBe(1)
 })
 
-test('in a wide window, in Chinese and by keyboard, a player buys a month card and uses it', async () => {
+test('a player can buy and use a month card by keyboard, in a wide window in Chinese', async () => {
   const { page, shot, address, world, role } = await newcomer(server, 'wide', 'zh')
   const { press: reach } = keyboardOn(page)
   const account = controls.memory.accounts[controls.memory.worlds[world]!.residents[role]!.owner!]!

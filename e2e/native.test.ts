@@ -103,7 +103,7 @@ const withoutBuild: FakeShellSettings = { platform: 'ios', answers: { 'App.getIn
 test.each<[string, FakeShellSettings, string, string]>([
   ['ios', IOS, 'en-US', 'Unable to start / Update Dalmora in the App Store, then open it again. / Reload'],
   ['android', { platform: 'android' }, 'zh-CN', '暂时无法进入 / 请从官网下载并安装新版，再打开Dalmora。 / 下载新版'],
-  ['unfinished', withoutBuild, 'zh-CN', '暂时无法进入 / 游戏没有加载完成，请检查网络后重新加载。 / 重新加载'],
+  ['ios-unknown-build', withoutBuild, 'zh-CN', '暂时无法进入 / 游戏没有加载完成，请检查网络后重新加载。 / 重新加载'],
 ])('an app shell that cannot run the client tells the player what to do (%s)', async (name, settings, locale, text) => {
   const { page, expected, shot } = await newShell(settings, locale)
   expected.push(/build 号/)
@@ -185,7 +185,7 @@ test.each(['ios', 'android'] as const)(
   },
 )
 
-test('a session lost while the app was in the background leads to the sign-in page, and back', async () => {
+test('if the session ended in the background, the app opens the sign-in page, and then the list of cities', async () => {
   const { page, email } = await openSignedIn()
   controls.memory.sessions = {}
   await returnToApp(page)

@@ -47,7 +47,7 @@ test.each([
   await shot(`pictures-${view}`)
 })
 
-test('places: every map is assembled from its files and animated', async () => {
+test('the contact sheet of places shows every map, with moving objects', async () => {
   const { page, shot } = await openClient(`${server.address}?view=cards&scale=1`, 'wide')
   await page.getByText('places').click()
   await expect.poll(() => page.locator('.place__picture').count()).toBe(31)

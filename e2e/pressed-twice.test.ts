@@ -71,7 +71,7 @@ test.each([
   expect(await pressAllTwice(page, `${address}&surface=player${query}`)).toEqual([])
 })
 
-test('a quick tap counts if the button has the same text as at the last tap ("Send", "Next")', async () => {
+test('a button that shows the same text again ("Send", "Next") can be tapped at once', async () => {
   const { page, address } = await newcomer(server)
   await leaveOutScene(page.context())
   await page.goto(`${address}&surface=player`)

@@ -8,7 +8,7 @@ const server = await startServer()
 const { controls } = server.city
 
 test.each(['phone', 'wide'] as const)(
-  'the scene shows a newcomer walking home through every door, and needs no repair (%s)',
+  'the scene shows a newcomer walking home through every door, without any visual repair (%s)',
   async (size) => {
     const { page, address, role, shot } = await newcomer(server, size, 'en', { deviceScaleFactor: 1 })
     const repairs: string[] = []

@@ -267,7 +267,7 @@ test('furniture blocks the way, farm animals match the world state, and an occup
   expect(await isLit()).toBe(true)
 })
 
-test('on the city map, a ring marks the viewer during a ride, and an arrow marks the road ahead', async () => {
+test("on the city map, a ring marks the player's own resident during a ride, and an arrow marks the road ahead", async () => {
   const page = await openScene('place=world_map')
   const marks = () =>
     page.evaluate(() => {

@@ -152,9 +152,9 @@ test('a place that was left while it loaded is never shown', async () => {
 })
 
 test.each([
-  ['a resident', () => void studio.scene().textures.remove(studio.actor('r1')!.sheetKey)],
+  ['a resident whose texture was freed', () => void studio.scene().textures.remove(studio.actor('r1')!.sheetKey)],
   [
-    'a resident whose texture is replaced at once',
+    'a resident whose texture was freed and replaced',
     () => {
       const { textures } = studio.scene()
       const { sheetKey } = studio.actor('r1')!
@@ -164,8 +164,8 @@ test.each([
       textures.addSpriteSheet(sheetKey, image as HTMLImageElement, { frameWidth: width, frameHeight: height })
     },
   ],
-  ['the map', () => void studio.scene().textures.remove('restaurant_bg')],
-])('the picture of %s is restored after its texture was freed too early', async (_, harm) => {
+  ['a map whose texture was freed', () => void studio.scene().textures.remove('restaurant_bg')],
+])('%s is drawn again', async (_, harm) => {
   const { page, expected } = await openScene()
   // The second error occurs only if a scene repair begins before the next frame is drawn.
   expected.push(/engine_step|scene_actor_sync.*'sourceSize'/)

@@ -45,7 +45,7 @@ test.each([1, 2])('an expired token is refreshed once for all the requests of %i
   await expect.poll(() => answers.toSorted()).toEqual([...each(401), '200 /auth/refresh', ...each(200)].sort())
 })
 
-test('a lost session leads to the sign-in page, which says why, and back to where the player was', async () => {
+test('a player whose session has expired can sign in again, and returns to the same page', async () => {
   const { page, email, expected, shot } = await openPlayer(server, '/account?redirect=/worlds')
   expected.push(REFUSED)
   await page.getByText(email).waitFor()
@@ -83,7 +83,7 @@ test('a sign-out without a network still leads to the sign-in page', async () =>
   await page.getByLabel('Email').waitFor()
 })
 
-test('a closed account is named as the reason on the sign-in page, however many requests fail', async () => {
+test('a player whose account has been closed is sent to the sign-in page, which gives this reason', async () => {
   const { page, email, expected } = await openPlayer(server, '/worlds')
   expected.push(REFUSED)
   await lobbyShown(page)

@@ -136,7 +136,7 @@ test.each([
   ['farm', 51],
   ['kira', 14],
   ['dog', 22],
-])('every frame of every animation is cut from the right place in the picture files: %s', async (actor, animations) => {
+])('every animation frame of the actor "%s" is cut out of the picture files correctly', async (actor, animations) => {
   const { page, shot } = await openSprites(`${sprites.address}?actor=${actor}`, 'wide')
   await expect.poll(async () => (await actorsOn(page)).length).toBe(animations)
   await shot(`sprites-${actor}`)

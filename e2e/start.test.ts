@@ -281,7 +281,7 @@ test('errors before the first script are kept for the crash reports, up to the l
   expect(records.at(-1)).toMatchObject({ kind: 'unhandledrejection', name: 'Error', message: 'early 25', stack: null })
 })
 
-test('an automated run gets animation frames even in a hidden tab', async () => {
+test('with "?rafpump" in the URL, the page itself triggers its animation frames, at most every 15 ms', async () => {
   const { page } = await openClient(`${server.origin}/?rafpump`)
   const gaps = await page.evaluate(async () => {
     const times: number[] = []

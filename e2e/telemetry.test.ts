@@ -63,7 +63,7 @@ test('without configured services, no crash report or analytics code is loaded',
   expect(loaded.filter((url) => /(crash|analytics)-client/.test(url) || !url.startsWith(plain.origin))).toEqual([])
 })
 
-test('an error thrown before the first script is reported after the first screen, and nothing else is', async () => {
+test('an error thrown before the first script causes exactly one crash report', async () => {
   const { page, expected } = await openClient('about:blank', 'phone', BROWSER)
   expected.push(/too early/)
   const { reports } = await openServices(page.context())
@@ -200,7 +200,7 @@ describe('analytics in two tabs of the game', () => {
     expect(await entriesTold(3)).toBe(2)
   })
 
-  test('one tab counts the playing time; when it is closed, the other sends the result and takes over', async () => {
+  test('when the tab that counts the playing time is closed, the other tab sends the result and takes over', async () => {
     const { pages, clock, named, inTime } = await openTabs()
     const [first, second] = pages
     const counted = () =>

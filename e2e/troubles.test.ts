@@ -28,7 +28,7 @@ test('the page monitor reports errors and failed requests, but not those that th
     ])
 })
 
-test('the page monitor reports a request that changes data without a click before it', async () => {
+test('the page monitor reports a data-changing request that was sent without a click or key press', async () => {
   const client = await openClient('about:blank')
   const page = await client.page.context().newPage()
   const troubles: string[] = []

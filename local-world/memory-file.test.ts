@@ -15,7 +15,7 @@ vi.setConfig({ testTimeout: 120_000 })
 
 const read = (): Memory => JSON.parse(readFileSync(file, 'utf8'))
 
-test('a city that is killed at any moment loses nothing that it has confirmed', async () => {
+test('a city process that is killed at a random moment loses no change that it has confirmed', async () => {
   expect(await lossesAfterKills(file, 3)).toEqual([])
   expect(readFileSync(file, 'utf8')).toContain('Here I am.')
 })
@@ -46,7 +46,7 @@ test('a restarted city continues where it stopped, in a new epoch', async () => 
   await second.close()
 })
 
-test("an invalid city file is set aside, and a second city does not overwrite the first one's file", async () => {
+test('an invalid city file is renamed; a file in use by one city is not overwritten by another', async () => {
   writeFileSync(file, 'no city at all')
   const lines: string[] = []
   const city = await openCity({ file, controls: true, log: (line) => lines.push(line) })
@@ -63,7 +63,7 @@ test("an invalid city file is set aside, and a second city does not overwrite th
   expect(Object.keys(read().worlds)).toHaveLength(2)
 })
 
-test('a tour, a boost and a suggestion survive a restart, and none of them happens twice', async () => {
+test("a newcomer's tour, energy boost and outfit suggestion continue after a restart, without repetition", async () => {
   const options = { file: join(folder, 'busy.json'), controls: true }
   const first = await startCity(options)
   const { ask, token } = await visitAsGuest(first.origin)

@@ -13,7 +13,7 @@ test('game time starts on day 1, a Monday in spring, as the client expects', () 
 })
 
 test(
-  'a city answers requests before its simulated past is ready, and completes it after a restart',
+  'a city answers requests before its past is simulated, and finishes the simulation after a restart',
   { timeout: 120_000 },
   async () => {
     const folder = mkdtempSync(join(tmpdir(), 'city-'))

@@ -66,7 +66,7 @@ beforeAll(() => {
   rmSync(folder, { recursive: true })
 }, 60_000)
 
-test.each(CASES)('the linter reports the expected error, or none, for the file %s: %s', (file, _, expected) => {
+test.each(CASES)('the linter reports $2 for the file %s: %s', (file, _, expected) => {
   const reported = complaints.filter(({ filename }) => filename === join('src', file)).map((all) => JSON.stringify(all))
   expect(reported).toEqual(expected ? [expect.stringContaining(expected)] : [])
 })

@@ -79,7 +79,7 @@ test("the city's data file is not served", async () => {
     expect(await (await fetch(sources.origin + path)).text(), path).not.toContain('psst')
 })
 
-test('another site cannot open a file in the editor', async () => {
+test('another site cannot make the server open a file in the editor', async () => {
   expect(await statusOf(sources.origin, '/__open-in-editor')).toBe(403)
 })
 
@@ -97,24 +97,27 @@ test('a request from a foreign domain that points to this machine is refused', a
   expect(await statusOf(built.origin, '/api/auth/me', { Host: 'evil.example' })).toBe(403)
 })
 
-test.each([fromBuild, fromSources])(
-  'a request for a missing picture waits while pictures are being drawn (%#)',
-  async (serve) => {
-    const isDrawing = vi.fn(() => true)
-    const server = await serve({ isDrawing })
-    onTestFinished(server.close)
-    expect(await statusOf(server.origin, '/assets/late.png'), 'in turns, which free the connection').toBe(307)
-    isDrawing.mockClear()
-    const answer = fetch(`${server.origin}/assets/late.png`)
-    await vi.waitFor(() => expect(isDrawing.mock.calls.length).toBeGreaterThan(1), 20_000)
-    isDrawing.mockReturnValue(false)
-    expect((await answer).status).toBe(404)
-  },
-)
+test.each([
+  ['the build', fromBuild],
+  ['the sources', fromSources],
+])('the server of %s answers a request for a missing picture only after all pictures are drawn', async (_, serve) => {
+  const isDrawing = vi.fn(() => true)
+  const server = await serve({ isDrawing })
+  onTestFinished(server.close)
+  expect(await statusOf(server.origin, '/assets/late.png'), 'in turns, which free the connection').toBe(307)
+  isDrawing.mockClear()
+  const answer = fetch(`${server.origin}/assets/late.png`)
+  await vi.waitFor(() => expect(isDrawing.mock.calls.length).toBeGreaterThan(1), 20_000)
+  isDrawing.mockReturnValue(false)
+  expect((await answer).status).toBe(404)
+})
 
-test.each([fromBuild, fromSources])(
-  'a server whose port is busy uses another one, and its backend accepts only its own page (%#)',
-  async (serve) => {
+test.each([
+  ['the build', fromBuild],
+  ['the sources', fromSources],
+])(
+  'the server of %s uses another port if its own is busy, and its backend accepts requests only from its own page',
+  async (_, serve) => {
     const server = await serve({ backend: proxyTo(backend.origin), port: Number(new URL(sources.origin).port) })
     onTestFinished(server.close)
     expect(server.origin).not.toBe(sources.origin)

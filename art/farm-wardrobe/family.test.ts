@@ -24,7 +24,7 @@ test('every file of the farm wardrobe is drawn exactly once', () => {
   expect([files.length, new Set(files).size]).toEqual([87, 87])
 })
 
-test.each(Object.entries({ 'Eyes/Eyes_Blue': '1792×768', ...TOOLS }))('%s is %s pixels large', (name, size) => {
+test.each(Object.entries({ 'Eyes/Eyes_Blue': '1792×768', ...TOOLS }))('%s.png is %s pixels large', (name, size) => {
   const picture = pictures.find(({ files }) => files.some((file) => file.endsWith(`/${name}.png`)))
   const head = Buffer.from(Object.values(picture!.draw())[0]!)
   expect(`${head.readUInt32BE(16)}×${head.readUInt32BE(20)}`).toBe(size)

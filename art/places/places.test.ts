@@ -29,7 +29,7 @@ describe('map data for the scene', { timeout: 60_000 }, () => {
     expect(blanket.y + (blanket.delta ?? 0)).toBeGreaterThan(sleeper.y)
   })
 
-  test("a flat's fittings appear once it is finished; its appliances do not wait for that", () => {
+  test("a flat's furnished floors appear after its fit-out; its appliances do not depend on the fit-out", () => {
     const { objects } = dataOf('unit_one_bedroom')
     const floors = objects.filter(({ file }) => file.startsWith('furnished'))
     expect(new Set(floors.map(({ y, delta = 0, fitout_stage }) => `${fitout_stage} at ${y + delta}`))).toEqual(

@@ -52,7 +52,7 @@ test('every resident picture that the client can request is drawn exactly once',
 })
 
 const kinds = ['Bodies', 'Eyes', 'Outfit_01', 'Hairstyle_27', 'Accessory_15', 'performers/guitar', 'soak', 'pool_1_1']
-test.each(kinds)('%s: the files have the sizes that the client expects', (kind) => {
+test.each(kinds)('the resident pictures of the kind %s have the sizes that the client expects', (kind) => {
   const picture = pictures.find((each) => each.files.some((file) => file.includes(kind)))!
   const drawn = Object.entries(picture.draw()).map(([file, bytes]) => {
     const head = Buffer.from(bytes)

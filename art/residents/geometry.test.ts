@@ -28,7 +28,7 @@ const shown = (pixels: Pixels, row: number) =>
 const swatch = (pixels: Pixels, top: number) =>
   Array.from({ length: 16 }, (_, row) => shown(pixels, top + row).filter((x) => x >= 8 && x < 24)).flat().length
 
-test('a body has only its neck beside the head, so that heads can be swapped', () => {
+test('no shoulder or arm reaches the rows of the neck, so that heads can be swapped', () => {
   const body = drawBody(facingDown)
   for (const row of [44, 45, 46, 47]) {
     expect(Math.min(...shown(body, row))).toBeGreaterThanOrEqual(8)
@@ -36,7 +36,7 @@ test('a body has only its neck beside the head, so that heads can be swapped', (
   }
 })
 
-test('a figure has no gap between head and feet, and stands on the last row unless it jumps or sleeps', () => {
+test('a figure has no gap from head to feet, and reaches the lower edge of its frame unless it jumps or sleeps', () => {
   const broken = FRAMES.filter(({ name, figure }) => {
     if (figure.alone) return false
     const body = drawBody(figure)

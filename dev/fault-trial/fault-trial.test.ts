@@ -64,7 +64,7 @@ test.each(seeds)(
   },
 )
 
-test.runIf(seeds.length > 1)('the seeds together cover every kind of stream update', () => {
+test.runIf(seeds.length > 1)('the runs of all seeds together contain every kind of stream update', () => {
   expect(EVERY_SORT.filter((sort) => !sent.has(sort))).toEqual([])
 })
 

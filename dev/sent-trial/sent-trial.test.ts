@@ -37,7 +37,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-test('the trial covers every request that changes data', async () => {
+test('the list of requests for the trial with random faults contains every request that changes data', async () => {
   await Promise.all(
     Object.entries(import.meta.glob('../../src/app/api/*.ts')).map(
       ([file, load]) => file.endsWith('.test.ts') || load(),

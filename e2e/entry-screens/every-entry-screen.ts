@@ -40,7 +40,7 @@ export async function showEntryScreens(lookName: keyof typeof LOOKS): Promise<vo
   crowded.maxRoles = 1
   roomy.maxRoles = 100
 
-  describe(`entry screens are accessible, and fit text of twice the size: ${lookName}`, () => {
+  describe(`in the layout ${lookName}, entry screens are accessible, and text of twice the size is not cut off`, () => {
     const { pregame, guest, account } = TEXTS[settings.locale]
 
     function tour({ page, shot }: Client) {

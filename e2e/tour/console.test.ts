@@ -25,7 +25,7 @@ const findMissingGlyphs = (page: Page): Promise<string[]> =>
     return [...new Set(document.body.innerText)].filter((one) => one.trim() && draw(one) === missing)
   })
 
-test('every page of the console can be reached, read and used', async () => {
+test('every page of the console can be opened by clicking, is accessible, and has no broken texts', async () => {
   const client = await openConsole(server)
   const { page, expected } = client
   expected.push(/^not in the font/) // that check is for the game's font

@@ -13,7 +13,7 @@ const GAPS = { incomplete: 'without its lists and records', patchy: 'with gaps i
 export async function testWithGaps(mood: 'incomplete' | 'patchy', { withScene = false } = {}): Promise<void> {
   const open = await openHostileGame()
 
-  test(`a response ${GAPS[mood]} breaks only its own surface, until a complete one arrives`, async () => {
+  test(`a response ${GAPS[mood]} breaks only the screen that shows it, until a complete response arrives`, async () => {
     const { page, actions, backend, expected } = await open({ withScene })
     expected.push(/^console: /)
     const walker = createWalker(actions)

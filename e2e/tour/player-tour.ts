@@ -41,7 +41,7 @@ export async function tourTheClient(size: 'phone' | 'wide', locale: Locale): Pro
   const { controls } = server.city
   const settings = { size, locale, options: { reducedMotion: 'reduce', ...(size === 'phone' && NARROW) } } as const
 
-  test(`every screen can be reached, read and used: ${size}, ${locale}`, async () => {
+  test(`every screen opens, is accessible, and has no broken texts: layout ${size}, language ${locale}`, async () => {
     const seen = new Set<string>()
 
     async function look(client: Client, name: string): Promise<void> {

@@ -25,7 +25,7 @@ test('every item has a picture', () => {
   expect(without.map(({ id }) => id)).toEqual([])
 })
 
-test('every guide that the almanac links to exists, without unfilled placeholders', () => {
+test('every guide that the wiki index links to exists, and no guide has unfilled placeholders', () => {
   expect(gameplayFootprintKinds.filter(({ guideKey }) => guideKey && !GUIDES[guideKey])).toEqual([])
   expect(JSON.stringify(GUIDES).match(/\{\w+\}/g)).toBeNull()
 })

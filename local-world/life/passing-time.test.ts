@@ -26,7 +26,7 @@ test('a step of the simulation that keeps failing does not block the others', ()
   expect(new Set(rents.map(({ who }) => who))).toEqual(new Set(all.map(({ id }) => id)))
 })
 
-test('after a gap in the records, the diary contains each night only once', () => {
+test('a diary contains each night only once, even if the hourly updates run two days late', () => {
   const world = livedInWorld('w', 'Testburg', 'en')
   const { days, me } = watchNewcomer(world)
   const { keptUntil } = world

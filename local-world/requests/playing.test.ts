@@ -43,7 +43,7 @@ test.each([
   ['/game/market', { day_number: 3, rows: expect.any(Array) }],
   ['/game/recap', { anchor_kind: 'since_birth', now_game_time: { modern_time: '12:00' } }],
   ['/shop/month-card', { month_card_expires_at: null, unused_month_cards: 1 }],
-])('a request that the game screen sends by itself is answered: %s', async (path, least) => {
+])("the backend answers the game screen's automatic request for %s", async (path, least) => {
   expect(await me.get(path)).toMatchObject(least)
 })
 
@@ -68,7 +68,7 @@ test("working hours are in the player's language, whichever city the resident li
   expect(hours()).toMatch(/^明天起/)
 })
 
-test('everybody named on the relationship map is listed on it, and every contact has a line', async () => {
+test('the relationship map lists every member of its communities, and has an edge for every contact', async () => {
   const { roles, communities, edges } = await me.get<RelationshipMap>('/game/relationship-map')
   const named = communities.flatMap(({ member_ids, core_role_ids }) => [...member_ids, ...core_role_ids])
   expect(roles.map(({ role_id }) => role_id)).toEqual(expect.arrayContaining(named))
@@ -78,7 +78,7 @@ test('everybody named on the relationship map is listed on it, and every contact
   expect(lines).toEqual(expect.arrayContaining(contacts))
 })
 
-test('the pages of a story day are complete, and each contains the cards that it needs', async () => {
+test('the pages of recent story entries contain all entries, and each page exactly the cards of its own events', async () => {
   const day = { before_game_time: '0001-01-03T00:00:00', limit: 7 }
   const entries: LogEntry[] = []
   let from: Record<string, string | number> | null = { from_game_time: '0001-01-02T12:00:00' }
@@ -96,7 +96,7 @@ test('the pages of a story day are complete, and each contains the cards that it
   expect(entries).toEqual(controls.storyOf(me.role).entries.filter(isAsked))
 })
 
-test('missed story entries load completely while new ones are added, and must load anew after a restart', async () => {
+test('catch-up pages contain all missed story entries while new ones are added; an unknown epoch requires a reset', async () => {
   const { cursor, feed_head_record_entry_id: head } = controls.snapshotFor(me.role)
   const catchUp = (query: object) =>
     me.get<LogCatchUpPage>('/game/logs/catch-up', { realtime_epoch: cursor.epoch, limit: 9, ...query })

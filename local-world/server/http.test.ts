@@ -49,7 +49,7 @@ describe('refused requests', () => {
       },
     ],
     [
-      'a code that was used',
+      'an e-mailed code that was already used',
       400,
       async () => {
         const email = anybody()
@@ -61,7 +61,7 @@ describe('refused requests', () => {
       },
     ],
     [
-      'the right code after five wrong ones',
+      'the right e-mailed code after five wrong ones',
       400,
       async () => {
         const email = anybody()
@@ -72,7 +72,7 @@ describe('refused requests', () => {
       },
     ],
     [
-      'the right code after ten wrong ones, however often a new one was asked for',
+      'a newly e-mailed code after ten wrong ones',
       429,
       async () => {
         const email = anybody()
@@ -85,7 +85,7 @@ describe('refused requests', () => {
       },
     ],
     [
-      'a code that has expired',
+      'an e-mailed code that has expired',
       400,
       async () => {
         const email = anybody()
@@ -100,7 +100,7 @@ describe('refused requests', () => {
       400,
       () => post('/auth/complete-signup', { email: anybody(), code: '123456', password: 'short', locale: 'en' }),
     ],
-    ['a guest without a proper key', 422, () => post('/auth/guest', { key: 'abc', locale: 'en' })],
+    ['signing in as a guest with an invalid key', 422, () => post('/auth/guest', { key: 'abc', locale: 'en' })],
     ['a body that is not JSON', 400, () => ask(origin, 'POST', '/auth/login', { body: [] })],
     ['an operation that does not exist', 404, () => ann.ask('GET', '/world/nowhere')],
     ['a city that does not exist', 404, () => ann.ask('GET', '/world/__proto__/info')],
@@ -114,17 +114,29 @@ describe('refused requests', () => {
       403,
       () => ann.ask('POST', '/auth/select-role', { role_id: 'role_willow_quay_1' }),
     ],
-    ['a reserved name', 400, () => ann.ask('POST', '/role/create', inWillowQuay({ name: 'Admin' }))],
-    ['an invisible name', 400, () => ann.ask('POST', '/role/create', inWillowQuay({ name: '\u3164' }))],
-    ['an unknown appearance', 422, () => ann.ask('POST', '/role/create', inWillowQuay({ appearance: { skin: 99 } }))],
     [
-      'an incomplete personality',
+      'creating a resident with a reserved name',
+      400,
+      () => ann.ask('POST', '/role/create', inWillowQuay({ name: 'Admin' })),
+    ],
+    [
+      'creating a resident with an invisible name',
+      400,
+      () => ann.ask('POST', '/role/create', inWillowQuay({ name: '\u3164' })),
+    ],
+    [
+      'creating a resident with an unknown appearance',
+      422,
+      () => ann.ask('POST', '/role/create', inWillowQuay({ appearance: { skin: 99 } })),
+    ],
+    [
+      'creating a resident with an incomplete personality',
       400,
       () => ann.ask('POST', '/role/create', inWillowQuay({ tags: { voice: 'plain' } })),
     ],
     ['an unknown invitation', 404, () => ann.ask('POST', '/admission-invites/check', { code: 'nope' })],
     [
-      'a fourth resident',
+      'creating a fourth resident with one account',
       409,
       async () => {
         for (let count = 0; count < 3; count += 1) await ann.ask('POST', '/role/create', inWillowQuay())

@@ -157,7 +157,7 @@ test('the books of a shop have one entry per day, and report repeated losses', (
   })
 })
 
-test("the amounts in a shop owner's story match the ledger at that moment", () => {
+test("the wages, rents and profits in a shop owner's story match the ledger", () => {
   const { me } = waiter
   const notices = [...told.get(me)!.values()].flatMap(({ at, ...entry }) =>
     entry.kind === 'standalone' && entry.item.detail ? [{ at, detail: entry.item.detail }] : [],
@@ -202,7 +202,7 @@ test('a newcomer arrives with pets, a job, loans and belongings, and its skills 
   for (const { me } of [waiter, farmer, trader]) expect(me.job?.daysWorked, me.job?.posting).toBeGreaterThan(2)
 })
 
-test("a trader's daily pay contains the profit share that the ledger says", () => {
+test("the profit shares in a trader's daily pay match the ledger", () => {
   const { jobs = [], work_settlements: days = [] } = controls.snapshotFor(trader.role).viewer.core
   expect(jobs[0]!.terms!.compensation).toEqual({ kind: 'base_profit_share', base_daily_amount: 51 })
   const shares = linesOf(world, trader.me).filter(({ kind }) => kind === 'profit_share')

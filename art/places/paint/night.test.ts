@@ -26,7 +26,7 @@ test('a lamp lights its own room, and not the next one', () => {
   expect([lights.get(49, 50) > 0, lights.get(60, 50) > 0]).toEqual([true, false])
 })
 
-test('no lit object has a large area in the colour that glows at night', { timeout: 60_000 }, () => {
+test('no lit object glows over a large area at night', { timeout: 60_000 }, () => {
   const lit = Object.values(PLACES).flatMap((place) => layOut(place).standing.filter(({ piece }) => piece.lit))
   const glaring = [...new Set(lit.map(({ piece }) => piece))].filter(
     (piece) => paint(piece).data.filter((colour) => PALE_YELLOW.has(colour)).length > 12_000,

@@ -76,7 +76,7 @@ test('the length of a walk follows the path around the walls, not the straight l
   expect(lengthOf(pathBetween('unit_two_bedroom', one!, two!)!)).toBeGreaterThan(1.5 * line)
 })
 
-test('every home is fully built, and every scene has the machines that its map needs', () => {
+test('every home is fully built, and every scene has the workstations that its map requires', () => {
   const world = livedInWorld('w', 'Testburg', 'en')
   for (const { scene, scene_asset } of Object.values(topology(world))) {
     if (!scene) continue

@@ -44,9 +44,9 @@ test('a booked singer goes on stage even if another newcomer has just arrived', 
 })
 
 test.each([
-  ['a stranger', false],
-  ['somebody who has written', true],
-])('%s gets a fitting greeting at the first meeting', (_, hasWritten) => {
+  ['the first meeting with a stranger is told as getting to know each other', false],
+  ['the first meeting with somebody who has sent a text is told as meeting in person at last', true],
+])('%s', (_, hasWritten) => {
   const world = newWorld('w', 'Testburg', 'en', 3 * DAY)
   const { stage, days, me } = watchNewcomer(world)
   const other = moveIn(stage, days, { ...me, name: 'Ann Lee', owner: null })

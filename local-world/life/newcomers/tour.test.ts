@@ -292,7 +292,7 @@ test('a tour interrupted by many restarts still ends, and pays for nothing twice
   expect(Object.values(world.residents[id]!.story.cards).length).toBeGreaterThan(TOUR.length)
 })
 
-test('the test controls write nearly every kind of story entry at once, even during an activity', () => {
+test('the test controls write every kind of story entry at once, except the progress and end of an activity', () => {
   const world = cityAt(9)
   const { stage, days, me } = watchNewcomer(world)
   beginNow(stage, days, me, 'tv', { there: true })
@@ -315,7 +315,7 @@ test.each([
   ['stroll', true],
   ['swim', true],
   ['library', false],
-] as const)('a storm interrupts the activity "%s": %s', (pastime, ends) => {
+] as const)('a storm interrupts an activity only if it needs dry weather: %s', (pastime, ends) => {
   const { world, days, me, doing } = underWay(pastime)
   days.until(world.time + 5 * MINUTE)
   world.weather = 'stormy'

@@ -72,7 +72,7 @@ const QUESTIONS: [Locale, RegExp, string[]][] = [
     ['How are you?', 'how r u', 'are you happy', "How's it going?", 'How do you feel today?'],
   ],
   ['zh', /心情挺好|还行/, ['你好吗？', '最近怎么样', '累不累', '今天心情好吗']],
-  ['en', /scraped|^Tomato|^[A-Z].*\.$/, ['What did you eat?', 'have you had lunch']],
+  ['en', /Noodle soup with an egg/, ['What did you eat?', 'have you had lunch']],
   ['en', /\$312/, ['How much money do you have?', 'are you rich', 'Do you need cash?']],
   ['zh', /312元/, ['你有多少钱？', '钱够吗']],
   ['en', /\$225/, ['How much do you owe?', 'do you have debts', 'How big is your loan?']],
@@ -123,7 +123,7 @@ const QUESTIONS: [Locale, RegExp, string[]][] = [
   ['en', /Fishing/, ['What are your hobbies?', 'what do you like']],
 ]
 
-test.each(QUESTIONS)('asked in %s, a resident answers %s', (locale, answer, questions) => {
+test.each(QUESTIONS)('in %s, a resident answers %s to each of %j', (locale, answer, questions) => {
   const { world, me } = people[locale]
   for (const content of questions) expect(replyTo(world, me, [{ content }]), content).toMatch(answer)
 })
@@ -131,7 +131,7 @@ test.each(QUESTIONS)('asked in %s, a resident answers %s', (locale, answer, ques
 test.each([
   ['en', ['What will you do at the farm?', 'where are you going'], /hand in the fields/i],
   ['zh', ['接下来干什么？', '你去哪儿'], /下地搭把手/],
-] as const)('asked in %s what comes next, a resident names its next activity', (locale, questions, answer) => {
+] as const)('in %s, a resident who is asked what comes next names its next activity', (locale, questions, answer) => {
   const { world, me } = newcomer(locale)
   me.plan = { pastime: 'fieldWork', card: '', place: 'farm', latest: world.time + DAY, words: {} }
   for (const content of questions) expect(replyTo(world, me, [{ content }]), content).toMatch(answer)
@@ -185,7 +185,7 @@ test.each([
     ],
   ],
 ] as const)(
-  'in %s, a resident answers correctly both on its first day and just before its first shift',
+  "in %s, a resident's answers about work, chats and gifts are up to date on its first and second day",
   (locale, questions) => {
     const { world, me } = newcomer(locale)
     const ask = () => questions.map(([content]) => replyTo(world, me, [{ content }]))
@@ -260,7 +260,7 @@ test('a reply answers every question of a message, and does not treat remarks as
   )
 })
 
-test('a playful voice shows in some answers only, a terse one in none', () => {
+test('a resident with a playful voice adds a phrase to some answers, one with a terse voice to none', () => {
   const { world, me } = newcomer('en')
   me.tags.voice = 'playful'
   const stickers = VOICES.playful!.manners.map(({ en }) => en.replace('{answer}', '').trim())

@@ -85,7 +85,7 @@ const DEEDS: [string, (stage: Stage, me: Resident) => void][] = [
   ],
 ]
 
-test.each(DEEDS)('the story tells of %s from the player without the word "you"', (_, deed) => {
+test.each(DEEDS)('in a resident\'s story, entries about %s do not call the player "you"', (_, deed) => {
   const { head } = me.story
   deed(stage, me)
   const entries = me.story.entries.filter(({ record_entry_id }) => record_entry_id > head)

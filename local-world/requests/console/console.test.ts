@@ -78,7 +78,7 @@ test("the sample accounts fill the console's lists, and get no mail for a passwo
   expect(() => running.city.controls.codeFor('momo@example.org')).toThrow('No mail')
 })
 
-test('granting energy and resolving a report happen only once, even after a restart', async () => {
+test('repeated requests to grant energy or resolve a report take effect only once, even after a restart', async () => {
   const ann = await player('ann')
   const target_id = Object.keys(running.city.controls.memory.worlds.liu_an!.residents)[0]
   await ann.ask('POST', '/game/report', { reporter_role_id: ann.role, target_kind: 'role', target_id, reason: 'hate' })

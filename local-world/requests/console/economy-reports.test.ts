@@ -100,7 +100,7 @@ test("a restaurant's figures are the same for its owner, in the shop list and in
   expect(current.amounts[0]).toMatchObject({ receipts: sum(booked, ({ revenue }) => revenue) + ofTheCity })
 })
 
-test('people named in gym and restaurant reports can be looked up, and one shop makes losses', async () => {
+test('people named in gym and restaurant reports can be looked up; a workshop is reported as making losses', async () => {
   const detailOf = async (kind: string) => {
     const [shop] = (await report<Admin.BusinessShopPage>('business/shops', `kind=${kind}&limit=50`)).items
     return report<Admin.BusinessShopDetail>('business/shop', `instance_id=${shop!.instance_id}`)

@@ -26,7 +26,7 @@ const shelf = (query: string) =>
   get<{ listings: StallListing[]; next_cursor: string | null }>('/game/phone/apps/marketplace/listings', query)
 const sum = (numbers: number[]) => numbers.reduce((all, one) => all + one, 0)
 
-test("a stall's pages of listings add up to its quantity in the market overview", async () => {
+test("the listings of a market stall add up to the stall's quantity in the market overview", async () => {
   const { rows, merchants } = await market()
   for (const { merchant_id, quantity, price_multiplier } of merchants.filter(({ kind }) => kind === 'stall')) {
     const listings: StallListing[] = []
@@ -91,10 +91,10 @@ test("the recap after an absence survives a reload, and its money delta matches 
 })
 
 test.each([
-  ['two days, back since noon', 2 * DAY, DAY / 2, 'since_leave'],
-  ['two days, back since yesterday', 2 * DAY, DAY, 'since_birth'],
-  ['an afternoon, back for a night and a morning', 4 * HOUR, 14 * HOUR, 'since_birth'],
-])('after an absence of %s, the recap has the right start, and ends at the current time', (_, away, back, anchor) => {
+  ['two days that ended half a day ago', 2 * DAY, DAY / 2, 'since_leave'],
+  ['two days that ended a day ago', 2 * DAY, DAY, 'since_birth'],
+  ['four hours that ended 14 hours ago', 4 * HOUR, 14 * HOUR, 'since_birth'],
+])('after an absence of %s, the recap covers the time $3', (_, away, back, anchor) => {
   const until = world.time - back
   const told = recapOf(world, { ...me, absence: { since: until - away, until, minutes: 60 } })
   expect(told).toMatchObject({ anchor_kind: anchor, now_game_time: gameTime(world.time) })

@@ -22,7 +22,7 @@ const read = async <Payload>(path: string) => (await ask<PhoneAppResponse<Payloa
 const app = async <App extends keyof PhoneAppPayloads>(name: App) =>
   (await read<PhoneAppPayloads[App]>(`apps/${name}`)).payload
 
-test("a newcomer's food order is paid once, and its furniture order is delivered step by step", async () => {
+test("a new resident's food order is paid once, and the furniture order goes through every status", async () => {
   const meals = () => read<{ orders: DeliveryOrder[] }>('delivery/orders')
   const phone = () => controls.snapshotFor(role).viewer.phone
   const first = await meals()
@@ -61,7 +61,7 @@ test("the job, housing and stock apps match the city's state", async () => {
   expect(bars.at(-1)?.price).toBe(quote?.current_price)
 })
 
-test('a concert is on while its singer sings, pays the promised fee once, and the next one is booked', async () => {
+test('a concert starts when its singer sings, and pays its fee once; then the next concert is booked', async () => {
   const show = async () => (await read<SingerAppPayload>('singer')).payload.concerts[0]!
   const booked = await show()
   while (world.time < secondOf(booked.starts_at) - HOUR) controls.until('19:00')
@@ -80,7 +80,7 @@ test('a concert is on while its singer sings, pays the promised fee once, and th
   expect(fees()).toEqual([booked.fee])
 })
 
-test("the pages of a singer's fans have no gaps, and requests for unknown entries are refused", async () => {
+test("the list of a singer's fans has no gaps between its pages; requests for unknown songs or stocks are refused", async () => {
   const { fans, fans_count } = (await read<SingerAppPayload>('singer')).payload
   const { body } = await ask<{ people: MusicPerson[] }>('music/people', `following=false&after=${fans.at(-1)?.role_id}`)
   expect(new Set([...fans, ...body.people].map(({ role_id }) => role_id)).size).toBe(fans_count)

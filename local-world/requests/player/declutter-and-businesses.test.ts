@@ -35,7 +35,7 @@ async function moveIn(background = 'coast') {
 
 const sum = (numbers: number[]) => Math.round(numbers.reduce((a, b) => a + b, 0) * 10) / 10
 
-test('a request to declutter is refused if invalid, answered once, and declined every third time', async () => {
+test('invalid requests to declutter are rejected, and the resident declines every third valid one', async () => {
   const { me, get, declutter, lastAnswer, business } = await moveIn()
   const garments = me.bag.flatMap(({ id }) => id ?? [])
   const wrong = [[], ['kettle'], [me.wearing.id]].map((targets) => declutter('clothing', targets))

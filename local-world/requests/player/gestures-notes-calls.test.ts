@@ -116,7 +116,7 @@ test('contacting a resident in prison fails and is refunded; messages are read a
   expect(viewer().phone.sms!.player_thread_unread_count).toBeUndefined()
 })
 
-test('a goodbye ends a call; what reaches a sleeping resident expires and is refunded', async () => {
+test('a goodbye ends a call; gestures and outfit suggestions to a sleeping resident expire and are refunded', async () => {
   const { act, uses, chat, contact, viewer, role_id } = await newPlayer()
   await act('call')
   controls.step(10_000)
@@ -139,7 +139,7 @@ test('a goodbye ends a call; what reaches a sleeping resident expires and is ref
   expect(await uses()).toBe(16 - (interactions.length - 2))
 })
 
-test("the phone's message counts match its pages, and its pictures need a signed address", async () => {
+test("the phone's message counts match its messages, and its pictures load only from their signed address", async () => {
   const { get, ask, viewer, role_id } = await newPlayer()
   controls.memory.worlds.willow_quay!.residents[role_id]!.texts.at(-1)!.readAt = null
   const { threads } = await get<{ threads: SmsThreadSummary[] }>('phone/sms/threads')

@@ -29,7 +29,7 @@ test('players see the private part of the profile only for their own resident', 
   expect((await profileOf('constructor')).status).toBe(404)
 })
 
-test('the relationship map has several circles, and shows all bonds as close relationships', async () => {
+test('the relationship map has several communities, and shows all bonds as close relationships', async () => {
   const map = (await ask<RelationshipMap>('GET', `/game/relationship-map?${seen}`)).body
   expect(map.communities.length).toBeGreaterThan(3)
   const elsewhere = `/game/relationship-map?world_id=liu_an&viewer_role_id=${role}`
@@ -100,7 +100,7 @@ test.each([
   },
 )
 
-test('every night adds memories, including one of the player if they wrote', async () => {
+test('a resident gets new memories every night, including one about the player after a message from them', async () => {
   controls.text(role, 'Mind the step')
   for (let night = 0; night < 8; night++) for (const time of ['01:00', '12:00']) controls.until(time)
   const page = async (query = '') =>
@@ -117,7 +117,7 @@ test('every night adds memories, including one of the player if they wrote', asy
   expect((await page('&kind=player_bond')).items).toEqual(all.filter(({ kind }) => kind === 'player_bond'))
 })
 
-test("a farmer's weekly changes contain no wages, and date a new bond as the profile does", async () => {
+test("a farmer's weekly changes contain no wages, and give a new bond the same date as the profile", async () => {
   controls.until('18:00') // after the first pay, which is told as an event of its own
   const week = async (days: number) =>
     (await ask<RoleChanges>('GET', `/game/role-changes?role_id=${role}&days=${days}`)).body
@@ -143,7 +143,7 @@ test.each([
   ['sam@example.org', 599, 'online'],
   ['sam@example.org', 601, 'offline'],
 ])(
-  'a resident whose account has the e-mail address %s, last seen %i minutes ago, is %s',
+  'a resident of a player with the e-mail address %s (guests: null), last seen %i minutes ago, is %s',
   async (email, minutes, status) => {
     const me = controls.memory.worlds.willow_quay!.residents[role]!
     controls.memory.accounts[me.owner!]!.email = email

@@ -36,7 +36,7 @@ async function enter() {
   }
 }
 
-test('each energy shortens an activity by a minute, and a repeated request is charged only once', async () => {
+test('each point of energy shortens an activity by a minute, and a repeated request is charged only once', async () => {
   const { me, get, post, role } = await enter()
   stepUntil(
     () => isBoostable(me) && me.doing!.until - world.time > 5 * MINUTE && me.doing!.until - world.time < 20 * MINUTE,

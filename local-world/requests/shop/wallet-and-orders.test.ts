@@ -53,7 +53,7 @@ async function enter() {
   }
 }
 
-test('transfers in both directions are reduced by the fee, and a repeated request pays only once', async () => {
+test('transfers between the player and a resident cost a fee, and a repeated request pays only once', async () => {
   const { me, pay, wallet } = await enter()
   expect(await wallet()).toMatchObject({ balance: 500, pending_credit: 0, incoming: [] })
 
@@ -94,7 +94,7 @@ test('a gift is shown as pending until it arrives in the bag; invalid gifts are 
   expect([pending_gifts, messages.filter(({ gift }) => gift)]).toMatchObject([[], [{ content: 'For the morning' }]])
 })
 
-test('a treat costs the resident nothing, and is refunded if the resident is asleep', async () => {
+test('a meal from the player costs the resident nothing, and is refunded if the resident is asleep', async () => {
   const { me, pay, wallet, get } = await enter()
   const { food = [], addresses } = await get<PlayerShopMenu>('/game/player/shop', '&include_food=true')
   const dish = food.find(({ available }) => available)!
@@ -181,7 +181,7 @@ test('an order that is half an hour old can no longer be paid', async () => {
   expect(await overview()).toMatchObject({ energy: 30, pending_order: null })
 })
 
-test('a month card is used once per request, extends an active one, and gives energy every day', async () => {
+test('a month card gives daily energy and extends an active one; a repeated request uses only one card', async () => {
   const { role, account, checkout, press, post, get, overview } = await enter()
   const use = async (request_id: string) =>
     (await post('/shop/items/use', { item_id: 'month_card', request_id })).status

@@ -38,7 +38,7 @@ async function openInvites(...given: Parameters<typeof invites>) {
   return { ...desk, note, create }
 }
 
-test('more invitation codes are appended to the list; a failed creation keeps the list and the note', async () => {
+test('loading more invitation codes appends them to the list; a failed creation keeps the list and the note', async () => {
   const { text, answer, fail, press, note, create } = await openInvites(9, 9)
   await press('加载更多')
   expect((await answer(INVITES, invites(null, 8))).query).toEqual({ world_id: 'w1', before_id: '9' })
@@ -109,7 +109,7 @@ test('copying an invitation code says if it failed, or if the code is no longer 
 test.each([
   ['created', 200, {}, '柳岸的邀请码：已生成'],
   ['rejected', 422, { detail: '名额已满' }, '柳岸生成邀请码：名额已满'],
-])('a late message about a code (%s) names the world of the code, not the new one', async (_, status, body, told) => {
+])('a late message about an invitation (%s) names its world, not the selected world', async (_, status, body, told) => {
   const { view, text, asked, answer, reply, create, go } = await openInvites(null)
   await create('给安')
   await go(`${PAGE}?world=w2`)
@@ -168,10 +168,10 @@ test.each<[string, 'lost' | number | null, boolean, string]>([
 })
 
 test.each([
-  ['was stored', 'here', '已关闭：不再拦截', false],
+  ['was stored', 'at the switch', '已关闭：不再拦截', false],
   ['was stored', 'at another field', '更新问卷开关 关闭：其实已经成功了', false],
   ['never arrived', 'at another field', '更新问卷开关 关闭：好像没有送达', true],
-])('a late result of the survey switch is shown once: it %s, the operator is %s', async (_, place, told, enabled) => {
+])('a late result of the survey switch is shown once: change %s, operator %s', async (_, place, told, enabled) => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
   onTestFinished(() => void vi.useRealTimers())
   const { view, text, answer, lose, press, button, settle } = await openConsole(PAGE)
@@ -182,7 +182,7 @@ test.each([
   // The client reads the switch twice: to see whether the change took effect, and to update the card.
   for (let looks = 0; looks < 2; looks++) await answer(GATE, { enabled: true })
   expect(text()).toContain('更新问卷开关 关闭：没有收到回应')
-  if (place !== 'here') await view.get('main input').setValue('给安')
+  if (place !== 'at the switch') await view.get('main input').setValue('给安')
   for (let looks = enabled ? 15 : 1; looks > 0; looks--) {
     await wait() // the client keeps checking for a minute, because a busy backend may still carry out the request
     await answer(GATE, { enabled })

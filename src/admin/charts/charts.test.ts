@@ -42,7 +42,7 @@ test.each([
   expect(chart.get('.column').attributes('title')).toBe(`1 日：入 ${values[0]} · 出 ${values[1]}`)
 })
 
-test('a line chart fits its values and reference line, and labels both ends and the extremes', () => {
+test('a line chart has room for its reference line, and labels the first, last, lowest and highest value', () => {
   const { points, referenceY } = placeLine([3, 2, 5, null, 2, 5, 4, 4], 1)
   expect(referenceY).toBe(92)
   expect(points[2]).toMatchObject({ x: 31.25, y: 18 })

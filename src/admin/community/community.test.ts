@@ -15,9 +15,9 @@ test.each([
   ['https:/chat.example/x', false],
   ['http://chat.example', false],
   ['https://', false],
-])('%s is a community link: %s', (text, fits) => expect(isCommunityLinkUrl(text)).toBe(fits))
+])('the URL "%s" is accepted as a community link: %s', (text, fits) => expect(isCommunityLinkUrl(text)).toBe(fits))
 
-test('a saved community link is shown even if the refresh fails; a stored javascript: URL never is', async () => {
+test('a saved community link is shown even if the refresh fails, but a stored javascript: URL is never shown', async () => {
   const bad = [aWorld({ community_link_url: 'javascript:alert(1)' })]
   const { view, text, asked, answer, fail, press } = await openConsole(PAGE, bad)
   const save = (url: string) =>
@@ -44,7 +44,7 @@ test('a saved community link is shown even if the refresh fails; a stored javasc
 test.each([
   ['清除图片', QR, '清除链接'],
   ['清除链接', LINK, '清除图片'],
-])('the button "%s" clears either the image or the link, not both', async (clear, path, left) => {
+])('the button "%s" deletes only %s, and the button "%s" remains', async (clear, path, left) => {
   const world = aWorld({ community_group_qr_url: '/api/qr.png', community_link_url: 'https://chat.example/a' })
   const { view, answer, press } = await openConsole(PAGE, [world])
   await press('编辑')
@@ -56,7 +56,7 @@ test.each([
 test.each([
   ['保存链接', null, 'https://chat.example/new', '社区链接已保存'],
   ['清除链接', 'https://chat.example/old', null, '社区链接已清除'],
-])('a lost answer to "%s" counts as success if the reloaded world has changed', async (name, before, after, told) => {
+])('"%s" succeeds after a lost answer if the reloaded world has the change', async (name, before, after, told) => {
   const { view, text, answer, lose, press, settle } = await openConsole(PAGE, [aWorld({ community_link_url: before })])
   await press('编辑')
   if (after) await view.get('[type=url]').setValue(after)
@@ -67,7 +67,7 @@ test.each([
   expect(view.get<HTMLInputElement>('[type=url]').element.value).toBe(after ?? '')
 })
 
-test("the link field shows another operator's change, unless the operator has typed a link", async () => {
+test("another operator's new link appears in the link field, but does not replace typed text", async () => {
   const link = (name: string) => `https://chat.example/${name}`
   const { view, answer, press } = await openConsole(PAGE, [aWorld({ community_link_url: link('old') })])
   const field = () => view.get<HTMLInputElement>('[type=url]')
@@ -121,7 +121,7 @@ test.each<[string, string, number, number[], string]>([
   ['a.png', 'image/png', 10, [], '不是有效的图片'],
   ['a.png', 'image/png', 10, [64, 63], '这张是 64×63'],
   ['a.png', 'image/png', 10, [4097, 64], '这张是 4097×64'],
-])('the image file %s (%s) of %i bytes and %j pixels shows "%s"', async (name, type, size, sides, told) => {
+])('the image %s (type "%s", %i bytes, decoded to %j pixels) shows "%s"', async (name, type, size, sides, told) => {
   const { text, held, drop, decode } = await openEditor()
   await drop(name, type, size)
   await decode(0, sides)

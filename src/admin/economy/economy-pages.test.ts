@@ -75,16 +75,16 @@ describe('problems in a report are highlighted', () => {
 
   // prettier-ignore
   test.each([
-    ['city', 'city', census({ anomalies: [{ code: 'beds', message: '床不够' }] }), '[data-tone=danger]', /普查异常 1 项.*床不够/s],
-    ['city', 'city', census({ payload: { housing: { homeless_resident_count: 2 } } }), '[data-tone=warn]', /无房\s*2/],
-    ['money', 'money', { ...money, window, data_available: false }, '[data-tone=warn]', /第 3–5 日已归档/],
-    ['money', 'money', { ...money, system_accounts: pumping }, 'td.text-warn', /^\+9元$/],
-    ['items', 'items', { ...items, window }, '[data-tone=warn]', /第 3–5 日已归档/],
-    ['business', 'business', aBusinessReport([null, [5, 0]]), '[data-tone=warn]', /本期覆盖 1\/.*上期覆盖 0\//],
-    ['food', 'food', { ...food, totals: { ...food.totals, servings_per_role_day: 1.49 } }, '[data-tone=warn]', /1\.49/],
-    ['food', 'food', { ...food, totals: { ...food.totals, wages_owed: 8 } }, 'dd.text-danger', /^-8元$/],
-    ['jobs', 'jobs/report', { ...jobs, jobs: [slack] }, 'td.text-warn', /^59%/],
-  ])('the %s page (case %#)', async (page, path, report, mark, text) => {
+    ['city', 'an anomaly in the census', 'city', census({ anomalies: [{ code: 'beds', message: '床不够' }] }), '[data-tone=danger]', /普查异常 1 项.*床不够/s],
+    ['city', 'residents without a home', 'city', census({ payload: { housing: { homeless_resident_count: 2 } } }), '[data-tone=warn]', /无房\s*2/],
+    ['money', 'days whose data has been archived', 'money', { ...money, window, data_available: false }, '[data-tone=warn]', /第 3–5 日已归档/],
+    ['money', 'a system account that pays out more than it receives', 'money', { ...money, system_accounts: pumping }, 'td.text-warn', /^\+9元$/],
+    ['items', 'days whose data has been archived', 'items', { ...items, window }, '[data-tone=warn]', /第 3–5 日已归档/],
+    ['business', 'days without data', 'business', aBusinessReport([null, [5, 0]]), '[data-tone=warn]', /本期覆盖 1\/.*上期覆盖 0\//],
+    ['food', 'too few meals per resident', 'food', { ...food, totals: { ...food.totals, servings_per_role_day: 1.49 } }, '[data-tone=warn]', /1\.49/],
+    ['food', 'unpaid wages', 'food', { ...food, totals: { ...food.totals, wages_owed: 8 } }, 'dd.text-danger', /^-8元$/],
+    ['jobs', 'a job with low performance', 'jobs/report', { ...jobs, jobs: [slack] }, 'td.text-warn', /^59%/],
+  ])('the %s page: %s', async (page, _, path, report, mark, text) => {
     const desk = await openConsole(`/admin/${page}`)
     await desk.answer(`/admin/${path}`, report)
     expect(desk.view.get(`main ${mark}`).text()).toMatch(text)
@@ -119,12 +119,12 @@ describe('table rows show the values of their records', () => {
 
   // prettier-ignore
   test.each([
-    ['city', 'city', { ...city, daily: [cityDay] }, '逐日', '第 2 日 未封账, 11, 12, 13, 14 / 15, 16, 17, 18, 19'],
-    ['money', 'money', { ...moneyReport(world, 3), system_accounts: [account] }, '谁在注水、谁在抽水', '银行, 9元, 2元, +7元'],
-    ['items', 'items/census', { ...census, flows: [flow] }, '按品种的产耗', '鱼, 1, 2, 3, 4'],
-    ['items', 'items/census', { ...census, market: aMarket(egg) }, '行情监控', '鸡蛋 超市货, , 4元, 2元, +100%, +100%, 正常, 6 天, 30, 15 天, 21, 5, 8, −3, , 单日大动'],
-    ['jobs', 'jobs/report', { ...jobs, jobs: [posting] }, '每个职业，实际做了什么', '收银员 ↗本期 4 人有任职记录, 3 / 2, 104 元, 47% 2 次结算, 出勤 2 人日结账 0 单, 0 周期内去重'],
-  ])('the %s page (case %#)', async (page, path, report, table, said) => {
+    ['city', 'days', 'city', { ...city, daily: [cityDay] }, '逐日', '第 2 日 未封账, 11, 12, 13, 14 / 15, 16, 17, 18, 19'],
+    ['money', 'system accounts', 'money', { ...moneyReport(world, 3), system_accounts: [account] }, '谁在注水、谁在抽水', '银行, 9元, 2元, +7元'],
+    ['items', 'produced and consumed items', 'items/census', { ...census, flows: [flow] }, '按品种的产耗', '鱼, 1, 2, 3, 4'],
+    ['items', 'market prices', 'items/census', { ...census, market: aMarket(egg) }, '行情监控', '鸡蛋 超市货, , 4元, 2元, +100%, +100%, 正常, 6 天, 30, 15 天, 21, 5, 8, −3, , 单日大动'],
+    ['jobs', 'jobs', 'jobs/report', { ...jobs, jobs: [posting] }, '每个职业，实际做了什么', '收银员 ↗本期 4 人有任职记录, 3 / 2, 104 元, 47% 2 次结算, 出勤 2 人日结账 0 单, 0 周期内去重'],
+  ])('the %s page: the table of %s', async (page, _, path, report, table, said) => {
     const desk = await openConsole(`/admin/${page}`)
     await desk.answer(`/admin/${path}`, report)
     const first = said.split(', ')
@@ -132,7 +132,7 @@ describe('table rows show the values of their records', () => {
   })
 })
 
-test('the city census shows the day in the address; a late answer for another day is ignored', async () => {
+test('the city page keeps the selected day in its address, and ignores a late answer for another day', async () => {
   const desk = await openConsole('/admin/city?world=w2&day=abc')
   expect((await desk.answer('/admin/city', cityReport(world, 30, null))).query).toEqual({ world_id: 'w2', days: '30' })
   expect(desk.button('后一日').element.disabled).toBe(true)
@@ -146,7 +146,7 @@ test('the city census shows the day in the address; a late answer for another da
   expect(desk.view.get('tr.is-chosen').text()).toContain('第 2 日')
 })
 
-test('a new time window keeps the old figures while it loads, and stays selected in another world', async () => {
+test('the money page shows the old figures while a new time window loads, and keeps the window in other worlds', async () => {
   const desk = await openConsole('/admin/money')
   await desk.answer('/admin/money', moneyReport(world, 3))
   await desk.press('刷新')
@@ -293,7 +293,7 @@ describe('the business page', () => {
     expect(desk.faults).toEqual([])
   })
 
-  test('a refresh keeps the search and page of the shop list, a new period the search; a new kind clears both', async () => {
+  test('a refresh keeps the search and page number of the shop list; selecting another kind of shop resets both', async () => {
     const desk = await openBusiness()
     const asked = async () => {
       const { kind, query = '', offset } = (await desk.answer(SHOPS, gyms)).query
@@ -345,7 +345,7 @@ describe('the business page', () => {
     expect(desk.text()).toContain('勾选 2–3 类叠加对比')
   })
 
-  test('shows a failed load in the drawer of a shop, and the coaches of a gym even without a member list', async () => {
+  test("shows a failed load in a shop's drawer, and lists a gym's coaches even without a member list", async () => {
     const desk = await openBusiness()
     await desk.press('健身')
     await desk.answer(SHOPS, gyms)
@@ -391,7 +391,7 @@ test('a new food report selects its last day, and keeps the restaurant filter', 
   expect(rowsOf(desk, '餐厅账本').map((row) => row.get('b.text-danger').text())).toEqual(['-5元'])
 })
 
-test('the drawer of a restaurant closes if a new report lacks it, and goes back from a missing dish', async () => {
+test('the drawer of a dish returns to the restaurant if a new food report lacks the dish, and closes if it lacks both', async () => {
   const desk = await openConsole('/admin/food')
   const food = foodReport(world, 14)
   const [city, ...others] = food.restaurants

@@ -49,7 +49,7 @@ test('a late answer to an older automatic refresh is ignored', async () => {
   expect(view.get('.badge').text()).toBe('1')
 })
 
-test('the home page reloads an invalid overview from another page, and shows an error for its own', async () => {
+test('opening the home page reloads an invalid overview; one that arrives while the page is open shows an error', async () => {
   const { text, answer, tick, go } = await withTicks('/admin/money?world=w1')
   const undrawable = anOverview({ attention: [{ ...paused, kind: JSON.parse('"unknown"') }] })
   await tick()
@@ -171,7 +171,7 @@ test('a narrow screen does not load the user list; widening it loads the page at
 test.each([
   ['access', '准入与问卷'],
   ['community', '社区入口'],
-])('on a phone, the page %s reads the worlds itself, and its tab is marked', async (page, tab) => {
+])('on a phone, the settings page "%s" loads the worlds, and its tab is marked as current', async (page, tab) => {
   vi.stubGlobal('matchMedia', () => Object.assign(new EventTarget(), { matches: true }))
   const { view, text, answer } = await openConsole(`/admin/settings/${page}`, null)
   await answer('/admin/worlds', { items: [aWorld()] })

@@ -94,7 +94,7 @@ test('the energy grant form names the user whose id was typed, and drops the nam
   expect(text()).toContain('发给 bo@example.org')
 })
 
-test('paging orders uses the applied filter, not the typed one; failed callbacks stay after an error', async () => {
+test('the next page of orders uses the applied filter, not the typed one; a failed load keeps the failed callbacks', async () => {
   const { view, text, cells, answer, fail, press, button } = await openConsole('/admin/shop-orders')
   const failed_events = [{ event_id: 'evt_1', type: 'charge', error: '' }]
   const full = { orders: Array.from({ length: 50 }, (_, id) => anOrder(id)), failed_events }

@@ -78,7 +78,7 @@ test('retrying a role page that failed to load repeats all its requests', async 
   expect(backend.paths().filter((path) => path.includes('/roles/'))).toHaveLength(14)
 })
 
-test('a failed reflection shows its error; older memories are loaded from the last one shown', async () => {
+test('a failed reflection task shows its error; loading older memories continues after the last one shown', async () => {
   const { text, answer, press } = await openRole()
   const failed: AdminReflectionTask = {
     id: 1,
@@ -104,7 +104,7 @@ test('a failed reflection shows its error; older memories are loaded from the la
   expect(query).toEqual({ before_day: '11', before_id: '8' })
 })
 
-test('older log entries are loaded from the last one shown, also after a failure', async () => {
+test('loading older log entries continues after the last one shown, also after a failed request', async () => {
   const { text, answer, fail, press, reconnect } = await openRole()
   await press('加载更早的记录')
   await fail(DECISIONS)
@@ -144,7 +144,7 @@ test('the tooltip of a copy button shows success or failure for 1.5 s', async ()
   expect(await hintsAfter(100)).toEqual(['复制', '复制'])
 })
 
-test('the health of a role from a recovery snapshot shows only the symptom of an illness', () => {
+test("if a role's data come from a recovery snapshot, its illness is described by the symptom only", () => {
   setLocale('zh')
   const sick_state = { body_part: 'head', discomfort: 'mild', symptom: '有点晕' }
   const body_state = { ...STATE.body_state, sick_state, days_without_bath: 3 }

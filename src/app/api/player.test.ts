@@ -7,9 +7,9 @@ import { getPlayerConversation, postPlayerMessage } from './player'
 const HOUR = 3600_000
 
 test.each([
-  ['succeeds if it is in the conversation', 8, 'done'],
-  ['fails if only an older one has the same text', 7, 'lost'],
-])('despite a wrong device clock, a message without an answer %s', async (_, newest, end) => {
+  ['counts as sent if the message is in the conversation', 8, 'done'],
+  ['counts as failed if only an older message has the same text', 7, 'lost'],
+])('with a wrong device clock, an unanswered message request %s', async (_, newest, end) => {
   await storeSessionResponse(grantFor(1))
   const backend = new FakeBackend()
   const texts = (id: number) => ({

@@ -90,7 +90,7 @@ test.each([
   expect(losses).toEqual(reasons)
 })
 
-test("the loss of a guest's session is reported with its own reason", async () => {
+test('losing the session of a guest is reported with the reason "guest"', async () => {
   await storeSessionResponse({ ...grantFor(9), is_guest: true })
   const answer = expect(apiClient.get('/a')).rejects.toMatchObject({ status: 401 })
   for (const path of ['/a', '/auth/refresh']) await backend.answer(path, 401)

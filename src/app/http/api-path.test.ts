@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { apiPath, templateApiPath } from './api-path'
 
-test('an id in an API path is escaped; an empty id or one of dots throws', () => {
+test('an id in an API path is escaped; a blank id, "." or ".." throws', () => {
   expect(apiPath`/game/moments/${'../../auth/me?x='}/likes`).toBe('/game/moments/..%2F..%2Fauth%2Fme%3Fx%3D/likes')
   for (const id of ['', ' ', '.', '..']) expect(() => apiPath`/world/${id}/info`).toThrow('Unusable id')
 })

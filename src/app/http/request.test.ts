@@ -18,17 +18,17 @@ test.each([
 })
 
 test.each([
-  ["with a reason is treated as the backend's", 422, { detail: 'No money today.' }, {}, true],
-  ["in JSON without a reason is treated as the backend's", 404, {}, {}, true],
+  ['with a reason is recognised as sent by the backend', 422, { detail: 'No money today.' }, {}, true],
+  ['in JSON without a reason is recognised as sent by the backend', 404, {}, {}, true],
   [
-    "with the protocol version in its headers is treated as the backend's",
+    'with the protocol version in its headers is recognised as sent by the backend',
     404,
     '',
     { 'X-KQR-Protocol-Version': '75' },
     true,
   ],
-  ['of a proxy without a backend becomes a 502', 404, '<h1>Not Found</h1>', {}, false],
-])('an error answer %s', async (_, status, body, headers, isBackends) => {
+  ['in HTML is recognised as sent by a proxy, and its 404 becomes a 502', 404, '<h1>Not Found</h1>', {}, false],
+])('an error response %s', async (_, status, body, headers, isBackends) => {
   const backend = new FakeBackend()
   const told = { status: isBackends ? status : 502, isBackends }
   const refused = expect(send({ method: 'POST', path: '/a' })).rejects.toMatchObject(told)
@@ -36,7 +36,7 @@ test.each([
   await refused
 })
 
-test('absent query values are left out, and an answer without a body is null', async () => {
+test('a request leaves out query values that are null or undefined; an empty response body becomes null', async () => {
   const backend = new FakeBackend()
   const query = { held: null, after: 0, all: false, none: undefined, text: 'a&b' }
   const [answer, request] = await Promise.all([

@@ -125,11 +125,11 @@ const day = (day_number: number, facts: Partial<WorkSettlement>): WorkSettlement
 })
 
 test.each([
-  [null, 'pending', 'income'],
-  [day(1, { piece_count: '0' }), 'failed', 'income'],
-  [day(1, { piece_count: 1, wage_paid: true }), 'done', 'income'],
-  [day(1, { piece_count: 1, wage_paid: false }), 'done_owed', 'received'],
-])('the work state and pay label of a day follow from its settlement (case %#)', (settlement, state, payment) => {
+  ['without a settlement is still to do', null, 'pending', 'income'],
+  ['without a single delivery counts as not done', day(1, { piece_count: '0' }), 'failed', 'income'],
+  ['whose wage is paid is done', day(1, { piece_count: 1, wage_paid: true }), 'done', 'income'],
+  ['whose wage is unpaid is marked as owed', day(1, { piece_count: 1, wage_paid: false }), 'done_owed', 'received'],
+])('a work day %s', (_, settlement, state, payment) => {
   expect(dailyWorkState(settlement)).toEqual({
     state: `dossier.job.daily_state_${state}`,
     paymentText: `dossier.job.daily_${payment}`,
@@ -146,7 +146,7 @@ test.each([
 test.each([
   [0, 'dossier.job.settle_police_detail'],
   [2, 'dossier.job.settle_police_wrongful'],
-])('the summary of a police day with %i wrongful arrests has the right text', (wrongful_arrest_count, detail) => {
+])('a police work summary mentions wrongful arrests only if there were any (%i)', (wrongful_arrest_count, detail) => {
   const { recent } = summarizeSettlements([day(1, { kind: 'police', arrest_count: 3, wrongful_arrest_count })], 1)
   expect(recent).toMatchObject([{ detail }])
 })

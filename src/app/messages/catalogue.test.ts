@@ -67,7 +67,7 @@ test('a text gets its placeholders and plural form; one without a translation fa
   expect(translate('common.action_failed', { action: '{action} $&' })).toBe('{action} $& failed. Please try again.')
 })
 
-test('special characters in a text are kept, and a null placeholder value leaves nothing', () => {
+test('special characters in a text are kept, and a placeholder with the value null becomes empty', () => {
   addTexts('en', { test: { signs: 'you@example.com | $5 {} {constructor} {name}.' } })
   setLocale('en')
   expect(translate('test.signs', { name: null })).toBe('you@example.com | $5 {} {constructor} .')

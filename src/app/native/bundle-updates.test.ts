@@ -26,15 +26,30 @@ const manifestOf = (bundle_id: string, fields: Partial<BundleManifest> = {}): Bu
 
 const bundleWith = (status: string): Bundle => ({ id: 'x1', version: NEWER, status })
 
-test.each<[string, BundleManifest | null, { platform?: Platform; bundles?: Bundle[] }]>([
-  ['no_bundle_on_server', null, {}],
-  ['no_bundle_on_server', manifestOf(NEWER, { min_android_build: undefined }), { platform: 'android' }],
-  ['native_too_old', manifestOf(RUNNING, { min_native_build: 13 }), {}],
-  ['up_to_date', manifestOf(RUNNING), {}],
-  ['skipped_failed', manifestOf(NEWER), { bundles: [bundleWith('success'), bundleWith('error')] }],
-  ['queued_existing', manifestOf(NEWER), { bundles: [bundleWith('pending')] }],
-  ['downloaded', manifestOf(NEWER), { bundles: [{ ...bundleWith('success'), version: 'older' }] }],
-])('the check for a newer app bundle ends with "%s"', async (outcome, manifest, { platform = 'ios', bundles = [] }) => {
+test.each<[string, string, BundleManifest | null, { platform?: Platform; bundles?: Bundle[] }]>([
+  ['the server has no manifest', 'no_bundle_on_server', null, {}],
+  [
+    "the manifest has no build number for the phone's system",
+    'no_bundle_on_server',
+    manifestOf(NEWER, { min_android_build: undefined }),
+    { platform: 'android' },
+  ],
+  ['the native app is too old', 'native_too_old', manifestOf(RUNNING, { min_native_build: 13 }), {}],
+  ['the newest bundle is running', 'up_to_date', manifestOf(RUNNING), {}],
+  [
+    'the newest bundle has failed before',
+    'skipped_failed',
+    manifestOf(NEWER),
+    { bundles: [bundleWith('success'), bundleWith('error')] },
+  ],
+  ['the newest bundle is on the phone', 'queued_existing', manifestOf(NEWER), { bundles: [bundleWith('pending')] }],
+  [
+    'only an older bundle is on the phone',
+    'downloaded',
+    manifestOf(NEWER),
+    { bundles: [{ ...bundleWith('success'), version: 'older' }] },
+  ],
+])('if %s, the update check returns "%s"', async (_, outcome, manifest, { platform = 'ios', bundles = [] }) => {
   const queued: string[] = []
   const updater: BundleUpdater = {
     runningBundleId: () => RUNNING,
@@ -83,7 +98,7 @@ test.each([
   ['App bundle startup blocked: native_too_old', manifestOf(NEWER, { min_native_build: 13 }), 200],
   ['App bundle startup blocked: unavailable', {}, 404],
   ['App bundle startup blocked: unavailable', {}, 200],
-])('the bundle check at app launch ends with "%s"', async (result, offer, status) => {
+])('the bundle check at app launch ends with "%s" after a response with status $2', async (result, offer, status) => {
   expect(await launch(offer, status)).toBe(result)
 })
 
@@ -124,7 +139,7 @@ test('waiting analytics events are passed on before the page reloads into a new 
   expect(shell.calls.slice(-2)).toMatchObject([{ name: 'event' }, { name: 'CapacitorUpdater.reload' }])
 })
 
-test('if a reload into a new bundle had no effect, the next launch fails instead of repeating it', async () => {
+test('after a reload that did not switch to the new bundle, the next launch fails without a reload', async () => {
   shell.answers['CapacitorUpdater.list'] = { bundles: [bundleWith('success')] }
   expect(await launch(manifestOf(NEWER))).toBe('reloading')
   expect(await launch(manifestOf(NEWER))).toBe('App bundle startup blocked: install_failed')
@@ -134,7 +149,7 @@ test('if a reload into a new bundle had no effect, the next launch fails instead
 test.each([
   ['fails', new Error('no such bundle')],
   ['never happens', () => new Promise(() => {})],
-])('a reload into a new bundle that %s ends the launch with "install_failed"', async (_, answer) => {
+])('the app launch ends with "install_failed" if the reload into a new bundle %s', async (_, answer) => {
   vi.useFakeTimers()
   shell.answers['CapacitorUpdater.reload'] = answer
   const outcome = launch(manifestOf(NEWER))
@@ -183,7 +198,7 @@ test('an update without progress for 30 seconds is marked as slow', async () => 
   expect(progress.at(-1)).toEqual({ stage: 'checking', percent: null, slow: true })
 })
 
-test('bundle recovery answers within its time limit, and still reloads if its check ends later', async () => {
+test('bundle recovery returns false at its time limit, but reloads if it finds a new bundle later', async () => {
   vi.useFakeTimers()
   const reload = vi.fn(async () => {})
   const check = new Promise<'downloaded'>((resolve) => setTimeout(resolve, 40_000, 'downloaded'))

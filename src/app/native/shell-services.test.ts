@@ -41,7 +41,7 @@ beforeEach(() => {
   rememberNativeBuild('12')
 })
 
-test('a failed registration for push notifications is repeated when the app returns', async () => {
+test('a failed registration for push notifications is repeated when the player returns to the app', async () => {
   await installPushListeners(router)
   shell.emit('PushNotifications', 'registration', { value: 'phone1' })
   const first = await backend.answer('/push/devices', 500, {})

@@ -48,7 +48,7 @@ test('clicking the retry button of a failed update twice starts one retry', () =
   expect(retry).toHaveBeenCalledOnce()
 })
 
-test('when the download page does not open, its address is shown and the button stays', async () => {
+test('if the download page does not open, its address is shown and the download button stays enabled', async () => {
   shell.answers['AndroidDownloadLink.open'] = new Error('no browser')
   showBootFailure('native_too_old')
   button()?.click()

@@ -62,14 +62,14 @@ test.each<[string, Visitor, string, string]>([
   ['the survey', 'player', '/worlds', '/survey?redirect=/worlds'],
   ['the survey', 'player', '/account', '/account'],
   ['the survey', 'guest', '/worlds', '/worlds'],
-])('with %s missing and signed in as %s, opening %s leads to %s', async (missing, visitor, path, screen) => {
+])('with %s pending and signed in as %s, opening %s leads to %s', async (missing, visitor, path, screen) => {
   signIn(visitor)
   if (missing === 'the survey') localStorage.setItem('survey_gate_v1', '{"status":"required"}')
   else localStorage.removeItem('ai_data_use.2026-09-19.7')
   expect(await openPage(path)).toBe(screen)
 })
 
-test('an access token without a user id leads to the sign-in page with the reason of the refusal', async () => {
+test('without a user id, a refused session refresh opens the sign-in page with the reason', async () => {
   localStorage.setItem('access_token', 'token')
   refreshAnswers(403)
   expect(await openPage('/worlds')).toBe('/?reason=account&redirect=/worlds')
@@ -95,7 +95,7 @@ async function routerAt(path: string): Promise<Router> {
   return router
 }
 
-test('a session lost by several requests at once leads to the sign-in page with the first reason', async () => {
+test('if several requests report an ended session, the sign-in page opens with the first reason', async () => {
   const router = await routerAt('/worlds')
   localStorage.clear()
   sessionExpired('expired')

@@ -69,7 +69,7 @@ test.each([
   expect([openPage.mock.calls, router.currentRoute.value.path, failedNavigation.value]).toEqual([[], '/a', null])
 })
 
-test('a screen whose code does not arrive can be opened by a page reload, and still opens if it does', async () => {
+test('a screen whose code loads too slowly opens by a page reload on retry, or by itself if the code arrives', async () => {
   let arrive: (component: typeof screen) => void = () => {}
   const router = await routerWith(() => new Promise((resolve) => (arrive = resolve)))
   const slow = router.push('/a')

@@ -6,7 +6,7 @@ test.each([
   ['/#invite=AB12', '/'],
   ['/#about', '/#about'],
   ['/worlds#invite=AB12', '/worlds#invite=AB12'],
-])('sign-in data is removed from the address: %s becomes %s', (address, shown) => {
+])('sign-in data is removed only from the address of the sign-in page: %s becomes %s', (address, shown) => {
   history.replaceState(null, '', address)
   stripEntryHashParams()
   expect(location.pathname + location.search + location.hash).toBe(shown)

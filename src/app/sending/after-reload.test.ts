@@ -12,16 +12,16 @@ beforeEach(async () => {
 
 test.each([
   ['that has arrived', true, 'Note: It went through after all.', ['Hello?']],
-  ['that has not', false, 'Note: It does not seem to have arrived. You can try again.', []],
+  ['that has not arrived', false, 'Note: It does not seem to have arrived. You can try again.', []],
   [
     'whose effect cannot be checked',
     null,
     'Note: No answer came back, so nobody can tell yet whether it went through.',
     [],
   ],
-  ['of an operator that is safe to repeat', 'once', 'Note：没有收到回应。再试一次就能确认，不会重复生效。', []],
+  ['that an operator can safely repeat', 'once', 'Note：没有收到回应。再试一次就能确认，不会重复生效。', []],
 ] as const)(
-  'after a reload, one message says whether an unanswered request has arrived: one %s',
+  'after a reload, exactly one message reports the state of an unanswered request %s',
   async (_, seen, words, arrived) => {
     const press = {
       name: 'note',

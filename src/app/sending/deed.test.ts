@@ -83,10 +83,10 @@ beforeEach(async () => {
 test.each([
   ['its answer is lost', 'lost', 1, ['done']],
   ['the browser has sent it twice', 'twice', 1, ['done']],
-  ['it fails after it was done', 'broken but done', 1, ['done']],
+  ['the backend applies it but returns an error', 'broken but done', 1, ['done']],
   ['it is refused', 'refused', 0, ['ApiError']],
   ['it never arrives', 'dropped', 0, ['Unanswered', 'NeverArrived']],
-  ['it arrives after all', 'late', 1, ['Unanswered', 'done']],
+  ['it reaches the backend late', 'late', 1, ['Unanswered', 'done']],
 ] as const)('the client finds out whether a request took effect if %s', async (_, mishap, count, words) => {
   trouble = [mishap]
   void put()
@@ -126,7 +126,7 @@ test.each([
   expect(heard).toEqual(['Unanswered', 'done', opensNext ? 'next' : 'Retry Hello?: It went through after all.'])
 })
 
-test('sending the same text again after a success creates a second note; retrying a lost one does not', async () => {
+test('sending the same text again creates a second note after a success, but not after a lost answer', async () => {
   await put()
   await soon(2000)
   trouble = ['lost']
@@ -142,20 +142,17 @@ test('sending the same text again after a success creates a second note; retryin
 })
 
 test.each([
-  ['refuses to tell', 'refused', 2, 'done'],
-  ['cannot be reached', 'lost', 1, 'Unanswered'],
-] as const)(
-  'an unanswered request is sent again only after the backend has responded to a check (here, it %s)',
-  async (_, seen, count, word) => {
-    view = seen
-    trouble = ['lost', null]
-    void put()
-    await soon(6000)
-    void put()
-    await soon(10_000)
-    expect([notes.length, heard]).toEqual([count, ['Unanswered', word]])
-  },
-)
+  ['is sent if the backend refuses to say whether the first one took effect', 'refused', 2, 'done'],
+  ['is not sent if the backend cannot be reached to check the first one', 'lost', 1, 'Unanswered'],
+] as const)('the retry of an unanswered request %s', async (_, seen, count, word) => {
+  view = seen
+  trouble = ['lost', null]
+  void put()
+  await soon(6000)
+  void put()
+  await soon(10_000)
+  expect([notes.length, heard]).toEqual([count, ['Unanswered', word]])
+})
 
 test('after a 504, a retry sends nothing for a minute, since the request may still take effect', async () => {
   trouble = ['busy']
@@ -191,7 +188,7 @@ test.each([
   ['no answer', 'lost', 4, 'new'],
   ['a server error', 'broken but done', 5, 'the same'],
   ['a refusal', 'refused', 5, 'new'],
-] as const)('if a payment of 5 gets %s (%s), the id of the next payment of %i is %s', async (_, mishap, amount, id) => {
+] as const)('if a payment of 5 gets $0, the id of the next payment of $2 is $3', async (_, mishap, amount, id) => {
   trouble = ['lost', mishap]
   for (let presses = 0; presses < 2; presses++) await pay({ to: 'mei', amount: 5 }).catch(() => {})
   await pay({ to: 'mei', amount })

@@ -48,7 +48,7 @@ test.each([
   ['en', 'false', false],
   ['en', undefined, false],
   ['zh', 'true', false],
-])('with the language %s and the guest setting "%s", guest mode is enabled: %s', (locale, setting, enabled) => {
+])('with the language %s and the guest setting "%s", guestModeEnabled() returns %s', (locale, setting, enabled) => {
   deploy(locale, setting)
   expect(guestModeEnabled()).toBe(enabled)
 })
@@ -66,7 +66,7 @@ test('starting two guest sessions at the same time creates one guest', async () 
 test.each([
   ['with a reason', { detail: 'This guest has moved on.' }],
   ['without a reason', ''],
-])('creating a guest reuses its key after a 504, and uses a new one after a 410 %s', async (_, answer) => {
+])('a retry of creating a guest sends the same key after a 504, but a new key after a 410 %s', async (_, answer) => {
   const keys = [await attempt(504), await attempt(410, answer), await attempt(504)]
   expect(keys[1]).toBe(keys[0])
   expect(keys[2]).not.toBe(keys[0])

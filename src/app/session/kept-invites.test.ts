@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { clearAllWorldEntryRequests, readAdmissionInvite, saveAdmissionInvite } from './kept-invites'
 
-test('an invite belongs to the player who entered it, until the session ends', () => {
+test('a stored invite code can be read only by the player who entered it, and is deleted on sign-out', () => {
   localStorage.setItem('user_id', '7')
   saveAdmissionInvite('w1', ' ab12 ')
   sessionStorage.setItem('draft', 'kept')

@@ -76,19 +76,19 @@ test('if the keychain never answers, the session check returns "unreachable"', a
   expect(await status).toEqual({ status: 'unreachable' })
 })
 
-describe('an unsent sign-out', () => {
+describe('a sign-out that was stored to be sent later', () => {
   test.each([
     [200, 0],
     [401, 0],
     [429, 1],
     [503, 1],
-  ])('is sent; after a status of %i, %i stored sign-outs are left', async (status, left) => {
+  ])('is sent, and after a response with status %i, %i sign-outs are left in storage', async (status, left) => {
     keychain.set('pending_logout', pending('old'))
     await Promise.all([sendPendingLogout(), backend.answer('/auth/logout', status)])
     expect(keychain.size).toBe(left)
   })
 
-  test('is followed by a second one that was stored meanwhile', async () => {
+  test('is sent even if it was stored while another one was being sent', async () => {
     keychain.set('pending_logout', pending('a'))
     const both = Promise.all([sendPendingLogout(), sendPendingLogout()])
     const first = await backend.next('/auth/logout')
@@ -122,7 +122,7 @@ test('the home-screen widget gets each session once, and again after a failure',
   expect(shell.setWidget.mock.calls).toMatchObject([[{ userId: 7 }], [{ userId: 7 }], [{ userId: 8 }]])
 })
 
-test('a sign-out while the home-screen widget gets a renewed session is not undone', async () => {
+test('signing out while the home-screen widget receives a renewed session leaves the player signed out', async () => {
   keychain.set('refresh_token', 'first')
   let hear = () => {}
   shell.setWidget.mockClear().mockReturnValueOnce(new Promise<void>((heard) => (hear = heard)))

@@ -7,6 +7,6 @@ test.each<[unknown, boolean]>([
   ['/world//evil.example', false],
   ['/world/w1?next=https://evil.example', false],
   [{ path: '/world/w1' }, false],
-])('the path %o is accepted from an external link: %s', (path, accepted) => {
+])('a path from outside must lead into a world and name no other site (path: %o, accepted: %s)', (path, accepted) => {
   expect(sanitizeWorldPath(path)).toBe(accepted ? path : null)
 })

@@ -128,7 +128,7 @@ test('a sign-out deletes all stored data except the language and the id of the l
   expect(setReportUser).toHaveBeenLastCalledWith(null)
 })
 
-test('a sign-up waits for the previous sign-out, and does not take over a required survey', async () => {
+test('a sign-up waits for the sign-out of the previous player, and does not ask for the survey of that player', async () => {
   await storeSessionResponse(grantFor(7))
   const done = logout()
   const signUp = completeAccountSignup({ email: 'b@example.com', code: '123456', password: 'secret-12' })

@@ -53,7 +53,7 @@ test('a newer client on the server reloads the page, and the new page reports th
   expect(tab.landed).toEqual([{ trigger: 'forced', attempts: 1 }])
 })
 
-test('after three reloads that still bring the old client, no more follow until there is another version', async () => {
+test('the page reloads at most three times for the same new version of the client', async () => {
   const tab = new Tab()
   const oldPage = tab.server
   tab.server = pageWith('b.js')
@@ -63,7 +63,7 @@ test('after three reloads that still bring the old client, no more follow until 
   expect(await tab.openPage(oldPage).checkOnForeground(true)).toBe(true)
 })
 
-test('returning to the tab checks for a newer client every 5 minutes at most; a forced check always does', async () => {
+test('returning to the tab checks for a newer client every 5 minutes at most; a forced check is always made', async () => {
   const tab = new Tab()
   let isOffline = true
   const fetchPage = async () => (isOffline ? Promise.reject(new Error('No line yet')) : (tab.fetched++, tab.server))

@@ -55,14 +55,14 @@ test('in the native app, crash reports name our code files by their address on t
   expect(JSON.stringify(sent?.exception)).toContain(`"${serverOrigin()}/assets/game-1a.js"`)
 })
 
-test('a crash report is sent even if a diagnostics provider fails, but not twice in a row', async () => {
+test('a crash is reported even if a diagnostics provider fails; the same crash is not reported twice in a row', async () => {
   const { filter } = filterWith()
   const sent = await filter(thrown(own), undefined)
   expect(sent?.contexts?.broken).toEqual({ diagnostics_error: 'no engine' })
   expect(await filter(thrown(own), undefined)).toBeNull()
 })
 
-test('a missing file is reported, unless there is a newer client', async () => {
+test('a missing picture file is sent as a crash report, unless a newer client version is available', async () => {
   const missing = new AssetMissingError('404', '/assets/a.png?v=1')
   expect(await filterWith(true).filter(thrown(own), missing)).toBeNull()
   const sent = await filterWith(false).filter(thrown(own), missing)

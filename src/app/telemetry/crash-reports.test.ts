@@ -69,7 +69,7 @@ test('errors from before the crash library has loaded are sent in order, early p
   expect(window.__kqrEarlyErrors).toEqual([])
 })
 
-test('environment failures are not sent, even if reported as bugs; missing files are always sent', async () => {
+test('environment failures are never reported, even if marked as bugs; missing files always are', async () => {
   reports.initCrashReports(app, checkForNewVersion)
   await showFirstScreen()
   const known = new Error('reported by the API client')

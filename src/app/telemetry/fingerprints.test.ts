@@ -11,7 +11,7 @@ test.each([
   [undefined, 'UnknownError', 'unknown'],
   [{ a: 1 }, 'objectError', '{"a":1}'],
   [itself, 'objectError', '[object Object]'],
-])('every thrown value gets an error name and a text (case %#)', (thrown, name, text) => {
+])('a thrown value is logged with the error name $1 and the text $2', (thrown, name, text) => {
   expect([errorName(thrown), errorText(thrown)]).toEqual([name, text])
 })
 
@@ -24,13 +24,12 @@ test.each([
   ['got {"a":{"b":[1]},"c":"d"} for 0f8fad5b-d9cb-469f-a165-70867728950e', 'got {json} for {uuid}'],
   ['build 3547be24e0ce1481 of scene=home_01', 'build {id} of scene=home_{n}'],
   [`${'7'.repeat(300)} is long`, '{id} is long'],
-])('errors that differ only in ids or numbers are grouped: %s', (text, template) => {
+])('errors that differ only in ids or numbers are grouped as $1', (text, template) => {
   expect(errorTemplate(new Error(text))).toBe(template)
 })
 
 test('the fingerprint hash of a text is stable', () => {
-  expect(['', 'abc', '城市'].map(fnv1aHex)).toEqual(['811c9dc5', '1a47e90b', fnv1aHex('城市')])
-  expect(fnv1aHex('城市')).toMatch(/^[0-9a-f]{8}$/)
+  expect(['', 'abc', '城市'].map(fnv1aHex)).toEqual(['811c9dc5', '1a47e90b', 'e59605a9'])
 })
 
 test('crash reports are grouped by fingerprint, else by error type and text, else by message', () => {

@@ -40,7 +40,7 @@ function openPage(pageId: string, isOnline = true) {
 
 const stored = () => Object.keys(localStorage).map((key) => key.replace('kqr-usage-v2:', ''))
 
-test('a usage record of an open page is not sent by others; one of a closed page is completed and sent', async () => {
+test('the usage record of a page is completed and sent by another page only after the first page is closed', async () => {
   const closed = openPage('closed')
   closed.save(record('half'))
   closed.persist()

@@ -43,8 +43,8 @@ async function sendDeletion({ submit }: Awaited<ReturnType<typeof openScreen>>) 
 
 test.each([
   ['a player', false],
-  ['a guest who has registered, but never got the answer', true],
-])('signing out leads %s to the sign-in page, whatever becomes of the request', async (_, is_guest) => {
+  ['a registered player whose session still says "guest"', true],
+])('signing out leads %s to the sign-in page, even if the request fails', async (_, is_guest) => {
   await storeSessionResponse({ ...grantFor(7), is_guest })
   const { press, path } = await openAccount()
   await press('Sign out')
@@ -130,7 +130,7 @@ test('an account deletion without an answer is polled until the account is gone;
   ])
 })
 
-test('after a reload, the sign-in page confirms the deletion, but not a day later or to another player', async () => {
+test('after a reload, the sign-in page confirms an account deletion, for a day and only to that player', async () => {
   document.head.innerHTML = '<meta name="app-locale" content="en">'
   const readReason = async () => (await openScreen(LoginView, '/?reason=expired')).screen.get('[role=alert]').text()
   vi.useFakeTimers({ toFake: ['Date'] })

@@ -28,8 +28,8 @@ afterEach(() => vi.useRealTimers())
 test.each<[string, keyof Appearance, Partial<Appearance>, 1 | -1, Partial<Appearance>, string]>([
   ['a step back from the first option selects the last one', 'skin', {}, -1, { skin: 9 }, '09 / 9'],
   ['a step forward from the last option selects the first one', 'eyes', { eyes: 7 }, 1, {}, '01 / 7'],
-  ['a new outfit has its first colour', 'outfit_style', { outfit_variant: 2 }, 1, { outfit_style: 2 }, '02 / 31'],
-  ['two outfits are not for new residents', 'outfit_style', { outfit_style: 30 }, 1, { outfit_style: 33 }, '31 / 31'],
+  ['a new outfit gets its first colour', 'outfit_style', { outfit_variant: 2 }, 1, { outfit_style: 2 }, '02 / 31'],
+  ['outfits 31 and 32 are not offered', 'outfit_style', { outfit_style: 30 }, 1, { outfit_style: 33 }, '31 / 31'],
   ['accessories end with "None"', 'accessory_style', { accessory_style: 19, accessory_variant: 2 }, 1, {}, 'None / 19'],
 ])('appearance picker: %s', (_, part, from, by, to, value) => {
   const before = { ...plain, ...from }
@@ -37,7 +37,7 @@ test.each<[string, keyof Appearance, Partial<Appearance>, 1 | -1, Partial<Appear
   expect([after, rowOf(after, part).value]).toEqual([{ ...plain, ...to }, value])
 })
 
-test('random appearances, and those one step away from them, are always among the offered ones', () => {
+test('a random appearance has only options that the picker offers, also after one more step in the picker', () => {
   const looks = Array.from({ length: 200 }, randomLook)
   expect([...looks, ...looks.flatMap(neighbourLooks)].filter((look) => !isOfferedLook(look))).toEqual([])
   expect(new Set(looks.map((look) => neighbourLooks(look).length))).toEqual(new Set([14, 16]))

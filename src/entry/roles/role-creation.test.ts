@@ -72,12 +72,20 @@ test.each<[string, Answers, RegExp]>([
   ['the city is unknown', { '/world/w1/info': [404, { detail: 'No such city.' }] }, /No such city.*Back to worlds/s],
   ['creation is not allowed', { '/role/list': [200, { roles: [], creation_blocked_reason: 'Enough.' }] }, /Enough\./],
   ['the list of residents fails to load', { '/role/list': [400] }, /Loading characters failed.*Retry.*Back to worlds/s],
-  ['the resident list is missing', { '/role/list': [200, {}] }, /Loading characters failed.*Retry.*Back to worlds/s],
+  [
+    'the response has no list of residents',
+    { '/role/list': [200, {}] },
+    /Loading characters failed.*Retry.*Back to worlds/s,
+  ],
   ['the options fail to load', { '/role/creation-tags': [500] }, /STEP 1.*Failed to load configuration.*Retry/s],
-  ['the options are missing', { '/role/creation-tags': [200, {}] }, /STEP 1.*Failed to load configuration.*Retry/s],
-  ['the resident count fails', { '/role/world/w1/characters': [400] }, /STEP 1.*Loading world characters failed/s],
+  ['the response has no options', { '/role/creation-tags': [200, {}] }, /STEP 1.*Failed to load configuration.*Retry/s],
+  [
+    'the resident count fails to load',
+    { '/role/world/w1/characters': [400] },
+    /STEP 1.*Loading world characters failed/s,
+  ],
   ['the city is full', { '/role/world/w1/characters': [200, { public_role_count: 4, max_roles: 4 }] }, /Quay is full/],
-])('when %s, the screen says so', async (_, answers, text) => {
+])('the screen for a new resident shows a message when %s', async (_, answers, text) => {
   expect((await openCreation(answers)).screen.text()).toMatch(text)
 })
 
@@ -137,7 +145,7 @@ describe('an invitation stored in the tab', () => {
     expect(screen.text()).not.toContain('You are invited')
   })
 
-  test('does not open a full city if the player has dropped it before the answer', async () => {
+  test('does not open a full city if the player discards the invitation while it is being checked', async () => {
     const { press, screen } = await openCreation({
       '/admission-invites/check': [500],
       '/role/world/w1/characters': [200, { public_role_count: 4, max_roles: 4 }],
@@ -174,7 +182,7 @@ describe('creating a resident', () => {
     expect([second.body, Object.keys(sessionStorage)]).toEqual([first.body, []])
   })
 
-  test('shows the success if only the game fails to open, and is not repeated', async () => {
+  test('reports success if only the game fails to open, and sends no second request', async () => {
     const { press, path, screen, cutOff } = await describeBo()
     const reconnect = cutOff()
     await press('Create character')
@@ -240,7 +248,7 @@ describe('creating a resident', () => {
     expect((await backend.next('/role/create')).body).toMatchObject({ name: 'Cy' })
   })
 
-  test('sends no renamed resident if the first one exists after all, and keeps the new draft', async () => {
+  test('creates no renamed resident if the first request succeeded after all, and keeps the new draft', async () => {
     const { press, fill, screen, path } = await describeBo()
     await press('Create character')
     for (const path of ['/role/create', '/role/list']) (await backend.next(path)).breakOff()
@@ -340,7 +348,7 @@ describe('creating a resident', () => {
     },
   )
 
-  test('clears the draft after the player has left the screen, and does not open the game', async () => {
+  test('clears the draft, but does not open the game, if the player left the screen before the answer', async () => {
     const { press, path, router } = await describeBo()
     const worlds = useWorldStore()
     void worlds.loadWorlds()

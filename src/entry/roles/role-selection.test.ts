@@ -32,7 +32,7 @@ test.each([
   [{ status: 'offline', retirement_reason: 'banned' }, { label: 'Banned', tone: 'danger' }, 0],
   [{ status: 'asleep' }, { label: 'Offline', tone: 'muted' }, 1],
   [{}, null, 0],
-])('a resident with %o has the right status badge', (state, badge, gaps) => {
+])('the status badge of a resident with %o is %o', (state, badge, gaps) => {
   const reported = vi.spyOn(console, 'error').mockImplementation(() => {})
   expect([roleStatusPresentation(role('Ann', state)), reported.mock.calls.length]).toEqual([badge, gaps])
 })
@@ -44,7 +44,7 @@ test.each([
   [{ month_card_expires_at: '2027-01-02T00:00:00Z' }, /^Month card until · 2027\/1\/2 08:00$/],
   [{ month_card_expires_at: '2026-01-02T00:00:00Z' }, /^Your character$/],
   [{ can_operate: false, is_player_owned: true }, /^Another player's character$/],
-])('the details of a resident with %o use the time zone of the player', (facts, line) => {
+])("in the player's time zone, the details of a resident with %o match %s", (facts, line) => {
   vi.stubEnv('TZ', 'Asia/Shanghai')
   vi.setSystemTime('2026-03-07T04:00:00Z')
   expect(roleMetaLine(role('Ann', facts))).toMatch(line)
@@ -69,7 +69,7 @@ describe('the list of residents', () => {
   test.each([
     [['Ann'], true],
     [['Ann', 'Bo'], false],
-  ])('with %j shows the "Enter" button before a resident is selected: %s', async (names, offers) => {
+  ])('shows the "Enter" button without a selection only if there is a single resident: %j', async (names, offers) => {
     const { screen } = await openRoles(names.map((name) => role(name)))
     expect(screen.get('li').text().includes('Enter')).toBe(offers)
   })
@@ -79,7 +79,7 @@ describe('the list of residents', () => {
     [{ can_operate: false, access_level: 'observe' }, false],
     [{ is_player_owned: false }, false],
     [{ retirement_reason: 'inactive' }, false],
-  ])('offers to delete a resident of %o: %s', async (facts, offers) => {
+  ])("offers to delete only the player's own active residents: %o, %s", async (facts, offers) => {
     const { screen } = await openRoles([role('Ann', facts)])
     expect(screen.get('.role-card__actions').text().includes('Delete')).toBe(offers)
   })

@@ -29,7 +29,7 @@ test('signing out, or signing in as another player, in another tab ends the open
   expect(path()).toBe('/')
 })
 
-test('a draft is deleted when another tab signs its player out, but not after an unanswered sign-in there', async () => {
+test("signing out in another tab deletes the player's draft; an unanswered sign-in there does not", async () => {
   await signedInAfresh()
   keep('role_draft.7.w1', 'Bo')
   await inAnotherTab(() => oweSignOut(), 'sign_out_owed')

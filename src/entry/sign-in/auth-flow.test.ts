@@ -123,9 +123,14 @@ describe('submitting the sign-up form', () => {
 })
 
 test.each([
-  ['a stored email address', '', '/auth/complete-signup', 'pregame.auth.restart_signup'],
-  ['a guest session to keep', 'ann@example.com', '/auth/complete-signup?guest=keep', 'guest.identity_changed'],
-])('the second sign-up page without %s offers only to sign in', async (_, email, path, text) => {
+  ['without a stored email address', '', '/auth/complete-signup', 'pregame.auth.restart_signup'],
+  [
+    'for a guest whose session has ended',
+    'ann@example.com',
+    '/auth/complete-signup?guest=keep',
+    'guest.identity_changed',
+  ],
+])('the second sign-up page %s offers only to sign in', async (_, email, path, text) => {
   if (email) keep('signup_email', email)
   const flow = await openScreen(AuthFlowView, path)
   expect(flow.screen.text()).toContain(translate(text))
@@ -143,7 +148,7 @@ test('a guest who goes back from the registration form stays signed in', async (
   expect([path(), localStorage.getItem('user_id')]).toEqual(['/?guest=keep&tab=register&redirect=/account', '7'])
 })
 
-test('a guest who registers with a code pasted in groups is not stopped by the survey', async () => {
+test('a guest who registers can paste a code with spaces, and does not have to take the survey', async () => {
   await storeSessionResponse({ ...grantFor(7), is_guest: true })
   keep('signup_email', 'ann@example.com')
   const { screen, fill, submit, path } = await openScreen(
@@ -158,7 +163,7 @@ test('a guest who registers with a code pasted in groups is not stopped by the s
   expect([request.body, readSurveyGate()]).toMatchObject([{ code: '980390' }, { status: 'passed' }])
 })
 
-test('a guest registration that succeeded without an answer is detected, and leads to the next screen', async () => {
+test('a guest registration whose answer was lost is detected as successful, and opens the next screen', async () => {
   await storeSessionResponse({ ...grantFor(7), is_guest: true })
   const flow = await signUp('/auth/complete-signup?guest=keep&redirect=/account')
   // Still a guest before the registration.

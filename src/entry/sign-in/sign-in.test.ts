@@ -20,7 +20,7 @@ test.each([
   ['account', 'pregame.login.notice_account_unavailable'],
   ['guest', 'guest.ended'],
   ['<b>you won</b>', null],
-])('the sign-in page with ?reason=%s explains that reason, or shows nothing if it is unknown', async (reason, text) => {
+])('the sign-in page shows a message for known reasons only: ?reason=%s', async (reason, text) => {
   const { screen } = await openScreen(LoginView, `/?reason=${encodeURIComponent(reason)}`)
   const alert = screen.find('[role=alert]')
   expect(alert.exists() ? alert.text() : null).toBe(text && translate(text))
@@ -55,7 +55,7 @@ test.each([
   ['failed', '/?tab=register&redirect=/account', null],
   ['queued', '/?tab=register&redirect=/account', null], // an unknown status counts as failed
   ['sent', '/auth/complete-signup?redirect=/account', 'ann@x.com'],
-])('a sign-up whose code has the status "%s" continues only if the code was sent', async (delivery, leadsTo, kept) => {
+])('a sign-up continues only if its code was sent (delivery status: %s)', async (delivery, leadsTo, kept) => {
   const complaint = vi.spyOn(console, 'error').mockImplementation(() => {})
   const { fill, submit, screen, path } = await openScreen(LoginView, '/?tab=register&redirect=/account')
   await fill('Email', 'Ann@X.com ')
@@ -101,7 +101,7 @@ test('a sign-up waits for a code that takes 20 s to be sent', async () => {
   await vi.waitFor(() => expect(path()).toBe('/auth/complete-signup'))
 })
 
-test('signing in opens the account page instead if another tab has started a guest session', async () => {
+test('submitting the sign-in form opens the account page if another tab has started a guest session', async () => {
   const { fill, submit, path } = await openScreen(LoginView, '/')
   await fill('Email', 'ann@x.com')
   await fill('Password', 'secret')
@@ -110,7 +110,7 @@ test('signing in opens the account page instead if another tab has started a gue
   expect([path(), backend.paths()]).toEqual(['/account', []])
 })
 
-test('a guest who turns out to be registered already is shown the account, not refused', async () => {
+test('submitting a guest registration opens the account page if another tab has registered the guest', async () => {
   await storeSessionResponse({ ...grantFor(9), is_guest: true })
   const { fill, submit, path } = await openScreen(LoginView, '/?guest=keep&tab=register')
   await fill('Email', 'ann@x.com')
@@ -119,7 +119,7 @@ test('a guest who turns out to be registered already is shown the account, not r
   expect([path(), backend.paths()]).toEqual(['/account', []])
 })
 
-test('if no guest session can be started, the page says why and offers the sign-in form', async () => {
+test('if no guest session can be started, the sign-in page says why and offers the sign-in form', async () => {
   const { fill, screen } = await openScreen(LoginView, '/?play=guest') // in a browser without cross-tab locks
   await vi.waitFor(() => expect(screen.get('[role=alert]').text()).toContain(translate('guest.cookies')))
   await fill('Email', 'ann@x.com')
@@ -139,9 +139,14 @@ test.each([
     [],
     '/world/w1?role_id=r2',
   ],
-  ['lists the residents if the only one retired', [{ ...role, retirement_reason: 'inactive' }], [], '/worlds/w1/roles'],
   [
-    'opens the creation of a resident in a running city with room if there is none yet',
+    "lists the residents if the guest's only resident has retired",
+    [{ ...role, retirement_reason: 'inactive' }],
+    [],
+    '/worlds/w1/roles',
+  ],
+  [
+    'lets a guest whose resident is banned create another in a running city with room',
     [{ ...role, retirement_reason: 'banned' }],
     [
       { ...world, is_paused: true },
@@ -211,7 +216,7 @@ test.each([
   ['rejects the client version', 426, { detail: { code: 'client_version_mismatch' } }, {}],
   ['answers with a newer protocol version', 200, grantFor(7), { 'X-KQR-Protocol-Version': '9999' }],
 ])(
-  'if the backend %s, the player is told once in the updated client that the sign-in did not arrive',
+  'if the backend %s, the sign-in page says once after the update that the sign-in was not received',
   async (...facts) => {
     const [, status, answer, headers] = facts
     const { fill, submit, screen } = await openScreen(LoginView, '/')

@@ -37,7 +37,7 @@ test('allowing AI data use requires a session; without one, the sign-in page ope
   expect(localStorage.getItem(CONSENT)).toBeNull()
 })
 
-test('if declining AI data use fails, the player can only decline again', async () => {
+test('if declining AI data use fails, the player can decline again, but no longer allow it', async () => {
   const { press, path, screen } = await openScreen(AiDataUseView, '/data-use')
   await press('Decline')
   await backend.answer('/auth/logout', 500)

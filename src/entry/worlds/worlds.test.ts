@@ -64,7 +64,7 @@ describe('the list of cities', () => {
     expect([store.worlds, store.error, store.loading]).toEqual([[city('new')], 'Not now.', false])
   })
 
-  test('of one player is never shown to the next', async () => {
+  test('is not shown to the next player who signs in', async () => {
     const store = useWorldStore(createPinia())
     const [first, late] = [await load(store), await load(store)]
     await late(200, { worlds: [city('of 7')] })
@@ -85,10 +85,10 @@ describe('the lobby', () => {
   }
 
   test.each([
-    ['a player with a resident there', false, { operate_role_ids: ['r1'] }, '/worlds/w1/roles'],
+    ['a player with a resident in it', false, { operate_role_ids: ['r1'] }, '/worlds/w1/roles'],
     ['a player who only watches', false, { observe_role_ids: ['r1'] }, '/world/w1/create-role'],
     ['an operator', true, {}, '/worlds/w1/roles'],
-  ])('lets %s open a full and paused city', async (_, is_admin, roles, leadsTo) => {
+  ])('a full and paused city can be opened by %s', async (_, is_admin, roles, leadsTo) => {
     await storeSessionResponse({ ...grantFor(7), is_admin })
     const worlds = [city('w1', { name: '', max_roles: 4, is_paused: true, ...roles })]
     const { screen, press, path } = await openLobby(200, { worlds })
@@ -101,15 +101,15 @@ describe('the lobby', () => {
     ['a guest', { is_guest: true }, 200, { worlds: [] }, ['Account']],
     ['a player', {}, 200, { worlds: [] }, ['Account', 'Sign out']],
     ['an operator', { is_admin: true }, 200, { worlds: [] }, ['Create world', 'Player access', 'Account', 'Sign out']],
-    ['an operator whose list failed', { is_admin: true }, 500, {}, ['Retry', 'Account', 'Sign out']],
+    ['an operator whose list of cities failed to load', { is_admin: true }, 500, {}, ['Retry', 'Account', 'Sign out']],
     [
-      'an operator whose answer contains no list',
+      'an operator whose response contains no list of cities',
       { is_admin: true },
       200,
       {},
       ['Create world', 'Player access', 'Account', 'Sign out'],
     ],
-  ])('shows %s only the buttons that they may use', async (_, who, status, answer, offered) => {
+  ])('shows only the permitted buttons to %s', async (_, who, status, answer, offered) => {
     await storeSessionResponse({ ...grantFor(7), ...who })
     expect((await openLobby(status, answer)).buttons()).toEqual(offered)
   })

@@ -141,7 +141,7 @@ describe('links', () => {
   })
 
   test.each(pages)(
-    '%s opens its screens, is written back unchanged, and is left one screen at a time',
+    '%s opens its screens without changing the URL, and Back closes them one by one',
     async (query, frames) => {
       const { ui, router, screens, trail, inTurn } = await openGame(`&${query}`)
       expect(screens()).toBe(frames)
@@ -191,7 +191,7 @@ describe('the browser history', () => {
       [app('news', { newsTab: 'campaigns' })],
       ['', 'surface=phone', 'surface=phone&phone=news&news=campaigns'],
     ],
-    ['Back returns to the entry before', [app('bank'), back], ['', 'surface=phone']],
+    ['Back from a phone app returns to the launcher', [app('bank'), back], ['', 'surface=phone']],
     [
       'switching surfaces removes the entries of the previous one, even after a tab change',
       [app('comms'), (ui) => ui.setPhoneCommsTab('contacts'), dock('log')],
@@ -253,7 +253,7 @@ describe('the browser history', () => {
       ['surface=log'],
     ],
     [
-      "a detail page closes another resident's dossier, and the map closes a detail page",
+      "opening a detail page closes another resident's dossier, and opening the map closes the detail page",
       [(ui) => ui.openRoleProfile('bo'), (ui) => ui.openMarket('recap'), (ui) => ui.openMap()],
       ['', 'surface=role&profile=bo', 'surface=role&detail=market', 'surface=role&map=1'],
     ],
@@ -292,7 +292,7 @@ describe('the browser history', () => {
       [''],
     ],
     [
-      'a changelog entry without an English text falls back to the list',
+      'switching to English closes a changelog note without an English text, and shows the list of notes',
       [(ui) => ui.openChangelogEntry('2026-11-06-pet-cats'), () => setLocale('en')],
       ['', 'detail=changelog'],
     ],
@@ -305,7 +305,7 @@ describe('the browser history', () => {
 
   test.each<[string, Move[], string[]]>([
     ['two Back calls go back only once', [back, back], ['', 'surface=phone']],
-    ['the last of two surfaces wins', [dock('log'), dock('backpack')], ['surface=backpack']],
+    ['after opening two surfaces, the last one is shown', [dock('log'), dock('backpack')], ['surface=backpack']],
     [
       'a detail page opened right after a surface change is kept',
       [dock('log'), (ui) => ui.openGuideDetail('g')],
@@ -316,7 +316,11 @@ describe('the browser history', () => {
       [(ui) => ui.openMap(), back],
       ['', 'surface=phone', 'surface=phone&phone=bank'],
     ],
-    ['a click on the dock wins over an app that is still opening', [app('jobs'), dock('phone')], ['surface=phone']],
+    [
+      'a click on the phone in the dock shows the launcher, even if an app is still opening',
+      [app('jobs'), dock('phone')],
+      ['surface=phone'],
+    ],
   ])('in quick succession: %s', async (_, moves, expected) => {
     const { ui, router, inTurn, trail } = await openGame()
     await inTurn(app('bank'), () => moves.forEach((move) => move(ui)))
@@ -324,7 +328,7 @@ describe('the browser history', () => {
     expect(queryOf(ui, { role_id: 'ann' })).toEqual(router.currentRoute.value.query)
   })
 
-  test('opening a page while the browser is still going back out of the game keeps the player in the game', async () => {
+  test('opening a page before Back has left the game keeps the player in the game', async () => {
     const { router, browser, inTurn } = await openGame()
     router.beforeEach(({ name }) => name === 'game' || new Promise(() => {}))
     await inTurn(() => router.back(), app('bank'), dock('log'))
@@ -353,16 +357,19 @@ describe('the browser history', () => {
   test.each<[Move, string]>([
     [dock('log'), '&surface=log'],
     [back, ''],
-  ])('the current entry is rewritten when the browser has lost the earlier ones (%#)', async (move, query) => {
-    const { ui, browser, inTurn } = await openGame()
-    await inTurn((ui) => ui.openMarket('recap'), browser.forgetEarlier, move)
-    await vi.advanceTimersByTimeAsync(1000)
-    expect([browser.trail(), ui.hasDetail]).toEqual([[GAME + query], false])
-    await inTurn(dock('role'))
-    expect(browser.trail()).toEqual([`${GAME}&surface=role`])
-  })
+  ])(
+    'the current entry is replaced when the browser has lost the earlier ones (new query: $1)',
+    async (move, query) => {
+      const { ui, browser, inTurn } = await openGame()
+      await inTurn((ui) => ui.openMarket('recap'), browser.forgetEarlier, move)
+      await vi.advanceTimersByTimeAsync(1000)
+      expect([browser.trail(), ui.hasDetail]).toEqual([[GAME + query], false])
+      await inTurn(dock('role'))
+      expect(browser.trail()).toEqual([`${GAME}&surface=role`])
+    },
+  )
 
-  test('a failed URL update is reported, and neither reverts the view nor blocks the next update', async () => {
+  test('a failed URL update is reported; the view stays, and the next update works', async () => {
     const { ui, router, inTurn, trail } = await openGame()
     vi.mocked(reportError).mockImplementation(() => {})
     router.onError(() => {})
@@ -389,16 +396,13 @@ test.each<[Move, string]>([
   [(ui) => ui.openChangelog(1.5), 'openChangelog 需要未读条数: 1.5'],
   [(ui) => ui.openWikiEntry('moon', 'menu'), 'openWikiEntry 需要有效词条 id: moon'],
   [(ui) => ui.openMapPlace('r'), '地点列表只能从城市地图打开'],
-])(
-  'opening a screen from the wrong page or with invalid parameters throws and changes nothing (%#)',
-  async (move, message) => {
-    const { ui, screens } = await openGame('&surface=assets')
-    expect(() => move(ui)).toThrow(message)
-    expect(screens()).toBe('surface.assets')
-  },
-)
+])('an invalid request to open a screen throws $1 and leaves the current screen open', async (move, message) => {
+  const { ui, screens } = await openGame('&surface=assets')
+  expect(() => move(ui)).toThrow(message)
+  expect(screens()).toBe('surface.assets')
+})
 
-test('the furniture editor hides the bars and the dock, and its navigation guard blocks every way out', async () => {
+test('the furniture editor hides the top bar and the dock, and can keep the player from leaving it', async () => {
   const { ui, inTurn, screens } = await openGame('&surface=assets&asset_detail=furniture')
   isWide.value = true
   expect(ui).toMatchObject({
@@ -430,7 +434,7 @@ test.each(['checkout=o1', 'checkout_canceled=o1'])(
   },
 )
 
-test('opening a comment of the open post adds no history entry; the moments trail has a maximum length', async () => {
+test('opening a comment of the open moments post adds no history entry; at most 20 posts are kept open', async () => {
   const { ui, inTurn, trail } = await openGame('&surface=phone&phone=moments')
   await inTurn(
     (ui) => ui.openMoment('post', 1),

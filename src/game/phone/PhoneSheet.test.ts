@@ -148,7 +148,7 @@ test('delivery orders are requested again while they lag behind the version anno
   expect(askedFor(ORDERS)).toHaveLength(3)
 })
 
-test('changing the language reloads the open app, and its orders without a known version', async () => {
+test('changing the language reloads the delivery app and its orders, even if their version is unchanged', async () => {
   const { askedFor } = await openPhone('delivery', { answers: { [ORDERS]: versioned({ orders: [] }, 1) } })
   setLocale('zh')
   await wait()

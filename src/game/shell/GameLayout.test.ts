@@ -52,7 +52,7 @@ test('a city view that failed to render is retried when it is opened, not when i
   expect([await triesAfterTurningTo('log'), await triesAfterTurningTo('fishtank')]).toEqual([0, 1])
 })
 
-test('the bars link to the running contest and the community; a click outside the menu closes it', async () => {
+test('the contest banner opens the contest; the menu links to the community and closes on a click outside', async () => {
   const { screen, snapshot, press, path, buttons, router } = await openGame({
     '/auth/select-role': grant({ community_link_url: 'https://group.example/' }),
     '/world/w1/bulletins': () => ({ bulletins: [{ bulletin_id: 1 }], campaigns: [campaign(false), campaign(true)] }),
@@ -133,7 +133,7 @@ test('a spectator sees the latest scene messages and resident previews, but cann
   expect(path()).toContain('surface=role&profile=bo')
 })
 
-test('the recap restores its scroll position, also when content loads late, until the player scrolls', async () => {
+test('late content does not move the restored scroll position of the recap until the player scrolls', async () => {
   const { screen, snapshot } = await openGame({}, 'role_id=mei')
   await snapshot()
   const ui = useUiStore()

@@ -144,20 +144,17 @@ describe('entering the game', () => {
     expect(streams).toEqual([])
   })
 
-  test.each([null, '8'])(
-    'the game closes when another tab signs the player out or signs in to another account (%s)',
-    async (now) => {
-      const { path, snapshot } = await openGame()
-      await snapshot()
-      if (now === null) localStorage.removeItem('user_id')
-      else localStorage.setItem('user_id', now)
-      window.dispatchEvent(new StorageEvent('storage', { key: 'user_id' }))
-      await wait()
-      expect(path()).toBe('/worlds/w1/roles')
-    },
-  )
+  test.each([null, '8'])('the game closes when another tab changes the stored user id to %s', async (now) => {
+    const { path, snapshot } = await openGame()
+    await snapshot()
+    if (now === null) localStorage.removeItem('user_id')
+    else localStorage.setItem('user_id', now)
+    window.dispatchEvent(new StorageEvent('storage', { key: 'user_id' }))
+    await wait()
+    expect(path()).toBe('/worlds/w1/roles')
+  })
 
-  test('an entry that is replaced while waiting for the snapshot does not abort the next one', async () => {
+  test('choosing another resident while the game waits for its snapshot does not cancel the new entry', async () => {
     const { router, answers, screen } = await openGame()
     answers['/auth/select-role'] = grant({ role_id: 'bo' })
     await router.push('/world/w1?role_id=bo')
@@ -181,7 +178,7 @@ describe('entering the game', () => {
     expect(vi.mocked(reportError).mock.calls.filter(([, { stage }]) => stage === 'enter_game')).toHaveLength(reports)
   })
 
-  test("the bars stay visible with an incomplete snapshot; one without the resident's data offers a retry", async () => {
+  test('a snapshot without basic info keeps the bars visible; a snapshot without attributes offers a retry', async () => {
     const { screen, streams, buttons } = await openGame()
     const { viewer, ...world } = sampleSnapshot()
     async function land(event: string, changes: object): Promise<void> {
@@ -205,7 +202,7 @@ describe('entering the game', () => {
     expect(game.realtimeDebugState.status).toBe('connected')
   })
 
-  test('an entry that ends without a snapshot is neither confirmed nor tracked', async () => {
+  test('an entry that is cancelled before the snapshot arrives is neither confirmed nor tracked as a success', async () => {
     const { game, buttons, askedFor } = await openGame({
       '/auth/select-role': grant({ needs_entry_confirmation: true }),
     })
@@ -214,7 +211,7 @@ describe('entering the game', () => {
     expect([buttons(), askedFor(CONFIRM), tracked('game.enter_succeeded')]).toEqual([[BACK], [], []])
   })
 
-  test('leaving cancels the entry without an error; the game continues if the character list fails to open', async () => {
+  test('the Back button cancels the entry without an error; if the character list fails to open, the game continues', async () => {
     const { router, press, screen, askedFor, snapshot, answers } = await openGame({ '/auth/select-role': refusal(503) })
     answers['/auth/select-role'] = grant()
     router.beforeEach(({ name }) => name === 'game' || new Promise((resolve) => setTimeout(resolve, 5000, false)))
@@ -238,7 +235,7 @@ describe('the realtime connection', () => {
   test.each([
     ['is reported when there is no newer client version', false, 17_000, 1],
     ['is not reported when there is a newer client version', true, 17_000, 0],
-    ['is reported after the next version check when the player leaves', false, 0, 1],
+    ['is reported after the next version check if the player leaves at once', false, 0, 1],
   ])('a connection that is lost permanently %s', async (_, isNewer, stays, reports) => {
     const { snapshot, screen, buttons, press } = await openGame()
     vi.mocked(reloadRetryDelays).mockReturnValueOnce([0, 2000, 5000, 10_000])
@@ -298,7 +295,7 @@ describe('the realtime connection', () => {
     [true, 4],
     [false, 0],
   ])(
-    'a guest sends presence requests only if in control (%s); a paused world hides their failure',
+    'a guest with can_operate %s sends %i presence requests; a paused world shows a maintenance notice',
     async (can_operate, beats) => {
       const { snapshot, screen, tell, askedFor } = await openGame({
         '/auth/guest/presence': () => ({ success: false }),

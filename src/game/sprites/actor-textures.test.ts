@@ -36,7 +36,7 @@ describe('a resident in the city', () => {
     [{ body: work('guitar'), animationSuffix: 'soak_down' }, ['guitar', 'soak']],
     [{ animationSuffix: 'pool_lounge', animationActions: ['gift'] }, ['gift', 'pool']],
     [{ body: { action: 'basketball', rim: { x: 0, y: 0 }, hoop_depth: 0 } }, ['park_basketball', 'pickup', 'throw']],
-  ])('%j needs the base sheet and %j', async (options, sheets) => {
+  ])('with the texture options %j, loads the base sheet and the extra sheets %j', async (options, sheets) => {
     expect(await register(ann, options)).toBe(ANN)
     const others = [...engine.textures.keys()].map((key) => key.replace(`${ANN}__bundle_`, ''))
     expect(others.sort()).toEqual([ANN, ...sheets].sort())
@@ -50,11 +50,14 @@ describe('a resident in the city', () => {
     ['hurt_down', `${ANN}__bundle_combat 57…59 at 8 once`],
     ['guitar_down', `${ANN}__bundle_guitar 0…11 at 10 loop`],
     ['pool_lounge', `${ANN}__bundle_pool 24…24 at 8 loop`],
-  ])('has the animation %s with the frames %s, also when registered several times', async (animationSuffix, frames) => {
-    await Promise.all([register(ann, { animationSuffix }), register(ann, { animationSuffix })])
-    await register(ann, { animationSuffix })
-    expect(engine.describe(`${ANN}_${animationSuffix}`)).toBe(frames)
-  })
+  ])(
+    'has the right frames and speed in the animation %s, also when registered several times',
+    async (animationSuffix, frames) => {
+      await Promise.all([register(ann, { animationSuffix }), register(ann, { animationSuffix })])
+      await register(ann, { animationSuffix })
+      expect(engine.describe(`${ANN}_${animationSuffix}`)).toBe(frames)
+    },
+  )
 
   test('has cart and bubble animations if their images are loaded', async () => {
     for (const key of ['cart', 'bubbles']) engine.scene.textures.addImage(key, {})
@@ -113,14 +116,14 @@ describe('a farm hand', () => {
     [{ action: 'farm_work', operation: 'slaughter' }, ['farm_tool_chopping']],
     [{ action: 'farm_work', operation: 'slaughter', farm_animal: { phase: 'meat', animal: hen } }, []],
     [{ action: 'fishing', phase: 'wait' }, ['farm_tool_fishing_idle']],
-  ])('%j needs the farm sheet and %j', async (body, tools) => {
+  ])('with the body state %j, loads the farm sheet and the tool sheets %j', async (body, tools) => {
     const key = await register(farmHand, { body })
     expect(key).toBe(appearanceSheetKey(farmHand))
     expect([...engine.textures.keys()].filter((other) => other !== key)).toEqual(tools)
     expect(engine.describe(`${key}_farm_watering_down`)).toBe(`${key} 322…335 at 10 loop`)
   })
 
-  test('moves its tool in step with its body', async () => {
+  test('has a tool animation with the timing of its body, once the image of the tool has loaded', async () => {
     const animate = () => farmToolAnimKey(engine.scene, 'farm_fishing_pull', 'left')
     expect(animate).toThrow('farm tool texture 未加载: farm_tool_fishing_pull')
     await register(farmHand, { body: { action: 'fishing', phase: 'pull' } })
@@ -142,7 +145,7 @@ describe('pets', () => {
     [dogAnimKey(DOG, 'happy'), `${DOG} 120…125 at 6 loop`],
     [dogAnimKey(DOG, 'happy', 'right'), `${DOG} 0…5 at 4 loop`],
     [dogAnimKey(DOG, 'sleep', 'up'), `${DOG} 144…151 at 3 loop`],
-  ])('the animation %s has the frames %s', async (key, frames) => {
+  ])('the animation %s has the right frames and speed', async (key, frames) => {
     await Promise.all([register({ kind: 'cat', variant: 'kira' }), register({ kind: 'dog' })])
     expect(engine.describe(key)).toBe(frames)
   })

@@ -36,7 +36,7 @@ describe('a list item', () => {
       'true',
       '',
     ],
-  ])('has the right element, pressed state and marks when %s', (_, props, tag, pressed, marks) => {
+  ])('has the right element, pressed state, badge and check mark when %s', (_, props, tag, pressed, marks) => {
     const row = mount(PxListItem, { props: { title: 'Finn', ...props } })
     expect([row.element.tagName, row.attributes('aria-pressed'), row.text().replace('Finn', '')]).toEqual([
       tag,
@@ -103,7 +103,7 @@ describe('Enter in a text field', () => {
 test.each([
   ['Enter submits', 'enter', {}, 1],
   ['the repeated events of a held Enter do not submit', 'enter', { repeat: true }, 0],
-  ['Enter alone does not submit if that takes Ctrl', 'mod-enter', {}, 0],
+  ['Enter alone does not submit if Ctrl and Enter are required', 'mod-enter', {}, 0],
   ['Ctrl and Enter submit', 'mod-enter', { ctrlKey: true }, 1],
   ['⌘ and Enter submit on a Mac', 'mod-enter', { metaKey: true }, 1],
   [
@@ -280,7 +280,7 @@ test('after a retry, keyboard focus moves to the loaded content', async () => {
   page.unmount()
 })
 
-test('a disclosure only emits an event when clicked, and opens when its parent sets "expanded"', async () => {
+test('a disclosure emits an event when clicked, and stays closed until its parent sets "expanded"', async () => {
   const disclosure = mount(PxDisclosure, { props: { title: 'Bills' }, slots: { default: 'Rent' } })
   await disclosure.find('button').trigger('click')
   expect(disclosure.emitted('update:expanded')).toEqual([[true]])
@@ -308,7 +308,7 @@ describe('a timestamp', () => {
       { value: new Date(Date.now() - 90 * 60_000).toISOString(), mode: 'relative' as const },
       '1h ago',
     ],
-    ['a given text', { text: 'soon', mode: 'text' as const }, 'soon'],
+    ['the given text in "text" mode', { text: 'soon', mode: 'text' as const }, 'soon'],
     ['nothing without a value', {}, ''],
   ])('shows %s', (_, props, text) => {
     const time = mount(PxTimestamp, { props })

@@ -19,7 +19,7 @@ test.each<[InstanceType<typeof PxBar>['$props'], string, string]>([
   [{ value: 70 }, '70', 'tone-good'],
   [{ value: NaN, color: 'azure' }, '0', 'tone-info'],
   [{ value: 90, color: 'azure', status: 'danger' }, '90', 'tone-danger'],
-])('a progress bar with %j shows the right percentage and color', (props, percent, tone) => {
+])('a progress bar with %o shows %s percent in the color %s', (props, percent, tone) => {
   const bar = mount(PxBar, { props })
   expect([bar.attributes('aria-valuenow'), bar.classes(tone)]).toEqual([percent, true])
 })
@@ -56,11 +56,11 @@ test('the "load more" button does nothing while it is loading', async () => {
 })
 
 test.each([
-  ['the first new row, if a key was pressed', 0, 'end', 'row 2'],
-  ['the control before the button, if it has loaded earlier rows', 0, 'start', 'row 1'],
-  ['nothing, if the button was tapped', 1, 'end', null],
+  ['keyboard focus moves to the first new row', 0, 'end', 'row 2'],
+  ['keyboard focus moves to the control before it, if it has loaded earlier rows', 0, 'start', 'row 1'],
+  ['nothing gets the focus, if the button was tapped', 1, 'end', null],
 ] as const)(
-  'when "load more" disappears after the last page, the focus goes to %s',
+  'when the "load more" button disappears because all pages are loaded, %s',
   async (_, clicks, placement, goal) => {
     vi.spyOn(Element.prototype, 'getClientRects').mockReturnValue(Object.assign([new DOMRect()], { item: () => null }))
     const rows = ref([0, 1])

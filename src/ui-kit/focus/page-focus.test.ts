@@ -51,7 +51,7 @@ function openShops(first = 'list') {
   }
 }
 
-test('focus moves into an opened page, and back to the control that opened it, even if its text changed', async () => {
+test('focus moves into an opened page, then back to the control that opened it, even with a new text', async () => {
   const { focus, show, rows } = openShops()
   focus('Cake 9')
   expect(await show('Cake')).toBe('the page')
@@ -73,7 +73,7 @@ test('if two controls open the same page, focus returns to the one that was used
   expect(scrolled.mock.contexts).toEqual([document.activeElement])
 })
 
-test('closing a page that was opened by a link moves the focus to the control that opens it', async () => {
+test('closing a page that was opened by its URL moves the focus to the control for that page', async () => {
   const { focus, show } = openShops('Tea')
   focus('Back')
   expect(await show('list')).toBe('Tea 5')
@@ -90,7 +90,7 @@ test('an element that stays visible keeps the focus when a page closes', async (
 test.each([
   ['focus returns to the control that opened a page even if it is rendered late', null, 'Cake 9'],
   [
-    'focus does not return to a control that is rendered late once the player has pressed a key',
+    'focus does not return to a control that is rendered late if the player has pressed a key meanwhile',
     new KeyboardEvent('keydown', { key: 'Tab' }),
     'the page',
   ],

@@ -11,9 +11,9 @@ test.each([
 })
 
 test.each([
-  ['is not zoomed on a phone', 480, 1800, NaN, 1],
+  ['is not zoomed in a window as narrow as a phone', 480, 1800, NaN, 1],
   ['fills the window height except for the margins', 800, 1000, NaN, 968 / 812],
-  ['is limited by the window width if it is wide', 800, 1000, 700, 768 / 700],
+  ['that is 700 px wide fills the window width except for the margins', 800, 1000, 700, 768 / 700],
 ])('a framed phone %s', (_, innerWidth, innerHeight, ownWidth, zoom) => {
   vi.stubGlobal('innerWidth', innerWidth)
   vi.stubGlobal('innerHeight', innerHeight)

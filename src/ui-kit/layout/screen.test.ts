@@ -63,18 +63,18 @@ test('the layout pattern of a screen changes with its segment', async () => {
 
 test.each<[string, Screen, string]>([
   [
-    'a pattern that differs from the one in the registry',
+    'a pattern that differs from the one registered for its screen',
     { id: 'surface.role', segment: 'self', kind: 'dashboard' },
     '屏幕 surface.role 需要 Pattern article，实际为 dashboard',
   ],
-  ['a pattern without a kind outside a screen', {}, '脱离 ScreenShell 使用 PxPattern 时必须声明 kind'],
+  ['a pattern that is outside a screen and has no kind', {}, '脱离 ScreenShell 使用 PxPattern 时必须声明 kind'],
   [
     'a block that the pattern does not allow',
     { kind: 'form', blocks: ['fields', 'composer'] },
     'Pattern form 不允许区块 composer',
   ],
   ['an unknown screen id', { id: 'surface.moon' }, '未知玩家屏幕: surface.moon'],
-])('rendering a screen throws an error for %s', (_, screen, message) => {
+])('rendering throws an error for %s', (_, screen, message) => {
   expect(() => show(screen)).toThrow(message)
 })
 

@@ -36,7 +36,7 @@ describe('defining a screen', () => {
     ['modifiers', ['segmented', 'sorted'], '未知页面 modifier: sorted'],
     ['segments', [{ id: '', pattern: 'browse' }], '页面分段缺少有效 pattern: test.screen'],
     ['segments', [{ id: 'all', pattern: 'toString' }], '页面分段缺少有效 pattern: test.screen'],
-  ])('refuses an unknown %s (%j)', (field, value, message) => {
+  ])('refuses an invalid value for %s: %j', (field, value, message) => {
     expect(() => defineScreen(malformed(field, value))).toThrow(message)
   })
 })
@@ -76,7 +76,7 @@ describe('resolving the current screen', () => {
     ['surface.none', undefined, ['map.city', 'map.place'], '动态屏幕 surface.none 不在允许集合: map.city, map.place'],
     ['map.city', undefined, ['map.city', 'map.moon'], '动态屏幕允许集合包含未知屏幕: map.moon'],
     ['map.city', undefined, ['map.city', 'map.city', 'map.city'], '动态屏幕允许集合存在重复 ID: map.city, map.city'],
-  ])('%s with segment %s and the allowed screens %j throws an error', (id, segment, allowed, message) => {
+  ])('rejects an invalid combination: screen %s, segment %s, allowed screens %j', (id, segment, allowed, message) => {
     expect(() => resolveScreenContract(id, segment, allowed)).toThrow(new Error(message))
   })
 })
@@ -87,7 +87,7 @@ test('a layout pattern accepts only its own blocks', () => {
   expect(() => patternBlockSpec('poster', 'hero')).toThrow('未知页面 pattern: poster')
 })
 
-test('a phone app is listed once its required footprint exists, even with the value 0', () => {
+test('a phone app for an activity is listed once the resident has tried the activity, even with a count of 0', () => {
   const apps = [{ id: 'jobs' }, { id: 'bank', required_footprint: null }, { id: 'gacha', required_footprint: 'cards' }]
   expect(filterAppsByFootprint(apps, {}).map(({ id }) => id)).toEqual(['jobs', 'bank'])
   expect(filterAppsByFootprint(apps, { cards: 0 })).toHaveLength(3)

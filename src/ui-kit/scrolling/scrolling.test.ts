@@ -17,7 +17,7 @@ test('a long list is shown in batches, and items added later wait for the next b
   expect(() => useProgressiveList([], { initialCount: 2.5, batchSize: 1 })).toThrow('initialCount 必须是正整数')
 })
 
-test('a list follows its newest entry until the reader scrolls up, and again from near the bottom', () => {
+test('a list follows its newest entry, except after a scroll up until the reader is near the bottom again', () => {
   const element = Object.defineProperties(document.createElement('div'), {
     scrollHeight: { value: 1000 },
     clientHeight: { value: 0 },

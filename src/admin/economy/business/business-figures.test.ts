@@ -34,14 +34,14 @@ test('business kinds are sorted by receipts or growth; those without a growth fi
   expect(kindRows(report, 'growth')[0]!.kind).toBe('gym')
 })
 
-test('the trend chart compares the window with the previous one, or the selected business kinds', () => {
+test('the trend chart compares either the window with the previous window, or the selected business kinds', () => {
   const lines = (...asked: Parameters<typeof trendSeries>) =>
     trendSeries(...asked).map((one) => `${one.label} ${one.values}`)
   expect(lines(report, 'gym', [])).toEqual(['本期收款 5,5', '上期同期 10,10'])
   expect(lines(report, 'all', ['gym', 'restaurant'])).toEqual(['健身 5,5', '餐饮 60,30'])
 })
 
-test('the orders of a day without a record are unknown; those of a kind that a record does not list are zero', () => {
+test("a business kind's orders are unknown on a day without a record, and zero if the record omits the kind", () => {
   const day = { day_number: 3, receipts: null }
   const counted = { ...day, business_orders: { bar: { orders: 8, system_orders: 2, system_revenue: 30 } } }
   expect(cityShopRows(day, 'gym')).toMatchObject([{ orders: null, system_revenue: null, share: null }])
@@ -72,7 +72,7 @@ test('the expenses of a business kind are left out, not zero, if no day has a re
   expect(outflowLines({ ...report.current, covered_days: 0 }, 'gym')).toEqual([])
 })
 
-test('the totals of a shop cover the days of the window, but not the unfinished day of the save', () => {
+test("a shop's totals cover only those days of the window that had ended when the city was saved", () => {
   const costs = { supply_cost: 1, payroll_paid: 2, rent_paid: 4, refund_amount: 8, equipment_spend: 100 }
   const daily_summaries = [2, 3, 4, 5].map((day_number) => ({ day_number, revenue: 10, net_profit: -5, ...costs }))
   const names = { instance_id: 's', owner_role_id: 'r', owner_name: '', place_id: '', name: '' }

@@ -5,7 +5,7 @@ import { formatMinutesPerTrip, travelPairLabel } from './city-labels'
 
 beforeEach(() => setLocale('zh'))
 
-test('the day in the address must be a whole number from 1; everything else is ignored', () => {
+test('the city page ignores a day in its address that is not a whole number from 1', () => {
   expect(['12', '0', '-3', 'abc', '2.5', '', ['3', '4'], undefined].map(chosenDay)).toEqual([
     12,
     ...Array(7).fill(null),

@@ -66,7 +66,7 @@ test.each<[Changes[], string, string]>([
   ],
   [[{ stockout_menu_items: 1 }, { stockout_menu_items: 2 }], 'warn', '共有 3 个菜单项缺料'],
   [[], 'default', '可以继续观察'],
-])('the food summary of restaurants with %j shows the most serious problem', (restaurants, tone, detail) => {
+])('the food summary of the restaurants %j has the tone "%s" and contains "%s"', (restaurants, tone, detail) => {
   expect(foodWindowSignal(restaurants.map(aRestaurant))).toMatchObject({
     tone,
     detail: expect.stringContaining(detail),

@@ -23,7 +23,7 @@ test.each<[(number | null)[], number | null, number | null, boolean]>([
   [[0, 5], null, null, false],
   [[5, null], null, null, false],
   [[5], null, null, false],
-])('the prices %j have changed by %s percent in a day, and by %s since the first day', (history, day, range, isBig) => {
+])('for the price history %j, dayChange is %s and rangeChange is %s percent', (history, day, range, isBig) => {
   const { dayChange, rangeChange, flags } = rowOf(aPriceRow(history))
   const about = (percent: number | null) => (percent === null ? null : expect.closeTo(percent))
   expect([dayChange, rangeChange, flags]).toEqual([about(day), about(range), isBig ? ['big_move'] : []])

@@ -18,7 +18,7 @@ async function showOn(day: string, screenId: string, page: Component, props = {}
   return show({ render: () => h(ScreenShell, { screenId }, () => h(page, props)) })
 }
 
-test('opening the changelog marks its notes as read, also in another language; new ones keep their badge', async () => {
+test('the open changelog marks its notes as read, also after a language switch, and keeps their "new" badges', async () => {
   localStorage.setItem('changelog_seen_v1', '["2026-11-15-mobile-apps"]')
   const { view, titles, press } = await showOn('2026-11-24', 'detail.changelog', ChangelogTimeline)
   const stands = () => [titles().length, view.findAll('.px-badge').length, useChangelogStore().unreadCount]

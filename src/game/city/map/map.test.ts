@@ -77,11 +77,11 @@ test('a district is listed as single places, compounds, farm zones and groups of
 })
 
 test.each([
-  ['elm.second courtyard courtyard', '有两个院子'],
-  ['elm.A.cot bedroom bedroom', '楼栋下出现非户节点'],
-  ['elm.lane street residential_street', '小区下出现 street 节点'],
-  ['inner district', '未知 place_type'],
-])('a district with the invalid place "%s" is rejected', (line, why) => {
+  ['two courtyards in one compound', 'elm.second courtyard courtyard', '有两个院子'],
+  ['a bedroom that is not part of a flat', 'elm.A.cot bedroom bedroom', '楼栋下出现非户节点'],
+  ['a street inside a compound', 'elm.lane street residential_street', '小区下出现 street 节点'],
+  ['another district inside it', 'inner district', '未知 place_type'],
+])('a district with %s is rejected', (_, line, why) => {
   expect(() => filed([...flats('elm', 1), line])).toThrow(why)
 })
 
@@ -93,7 +93,7 @@ test('a place of an unknown kind is listed as a public place, and an error is lo
   expect(report).toHaveBeenCalledWith(expect.stringContaining('arcade'))
 })
 
-test("the resident's own compound is listed first, then the busiest; a flat includes its bedrooms", () => {
+test("the resident's own compound is listed before busier ones; people in a bedroom count towards its flat", () => {
   const { tree, entries } = filed([
     ...flats('ash', 1),
     ...flats('elm', 1),
@@ -153,7 +153,7 @@ describe('the map', () => {
     return { ...world, ui, map: await show(MapSurface) }
   }
 
-  test('shows the homes of a compound in pages, also after collapsing it, and reveals empty compounds', async () => {
+  test('shows more homes and empty compounds on request; collapsing a compound does not reset its list', async () => {
     const { map } = await openMap({ mapRootId: ROOT })
     await map.press('15 homes · 14 occupied')
     expect(map.titles()).toHaveLength(1 + 1 + 6)
@@ -202,7 +202,7 @@ describe('the map', () => {
     expect(map.titles()).toEqual([])
   })
 
-  test('reloads the list of people present only on navigation, and only after half a minute', async () => {
+  test('reloads the list of people present on navigation, if it is more than half a minute old', async () => {
     const { ui, askedFor } = await openMap({})
     ui.mapRootId = ROOT
     await wait()
@@ -241,18 +241,18 @@ describe('the map', () => {
     expect(map.titles()).toEqual(['Jun'])
   })
 
-  test.each([{}, { mapRootId: ROOT }])(
-    'shows an error with a retry when the list of people fails to load, at %j',
-    async (view) => {
-      const { map, answers } = await openMap(view, refusal(400, 'No roster.'))
-      expect(map.text()).toContain('No roster.')
-      answers[ROSTER] = () => ({ presences })
-      await map.press('Retry')
-      expect(map.text()).not.toContain('No roster.')
-    },
-  )
+  test.each([
+    ['the city map', {}],
+    ['a district page', { mapRootId: ROOT }],
+  ])('shows an error with a retry on %s when the list of people fails to load', async (_, view) => {
+    const { map, answers } = await openMap(view, refusal(400, 'No roster.'))
+    expect(map.text()).toContain('No roster.')
+    answers[ROSTER] = () => ({ presences })
+    await map.press('Retry')
+    expect(map.text()).not.toContain('No roster.')
+  })
 
-  test("a district's filter is forgotten on leaving it", async () => {
+  test('resets the filter of a district when the player leaves that district', async () => {
     const { map, ui } = await openMap({ mapRootId: ROOT })
     await map.press('Occupied')
     expect(map.titles()).not.toContain('street')

@@ -134,7 +134,7 @@ test.each([
   expect(chart.html()).not.toMatch(/NaN|Infinity/)
 })
 
-test('the stock chart tells an empty shelf from a missing record', () => {
+test('the stock chart shows a day without stock differently from a day without a record', () => {
   const history = [{ stocked_in: 0, sold: 0, stock: 0, adjusted: -2 }, null, { stocked_in: 8, sold: 2, stock: 6 }]
   const chart = mount(MarketStockChart, { props: { history, days: [1, 2, 3] } })
   const heights = (bars: string) =>

@@ -69,7 +69,7 @@ test('switching from items to shops clears the market search; the age of the pri
   expect(useUiStore().marketFilters.query).toBe('')
 })
 
-test('a long market board is shown in pages, kept when reopened; the search covers all items', async () => {
+test('the market board keeps its loaded pages when it is reopened; the search also covers pages not loaded yet', async () => {
   const rows = Array.from({ length: 70 }, (_, index) => sampleRow(`Good ${index}`, [100, 200 - index]))
   await enterScriptedWorld({ [MARKET]: () => sampleMarket(rows) })
   const first = await show(MarketBoard)
@@ -130,7 +130,7 @@ test.each([
   ['soup', ['no market price'], ['Soup']],
   ['nothing', ['no market price'], []],
   ['rice', ['Price trend', 'Unlimited supply'], ['end of day']],
-])('the market item page of "%s" shows only the sections that apply to it', async (variantKey, shown, hidden) => {
+])('the market item page of "%s" shows %j and hides %j', async (variantKey, shown, hidden) => {
   const basic = { category: 'clothing', pricing: 'fixed' } as const
   const rows = [
     sampleRow('Hoodie', [4], basic),
@@ -213,7 +213,7 @@ describe('the listings of a market stall', () => {
     expect(stall.titles()).toEqual(['Rice', 'Egg'])
   })
 
-  test('stay outdated after loading a further page, and are reloaded on the next visit', async () => {
+  test('are reloaded on the next visit if they are outdated, even if a further page was loaded meanwhile', async () => {
     const { answers, market, pages, byPage, visit } = await atTheStall()
     await visit()
     market.catalog_updated_at = '2026-11-15T08:00:00Z'
@@ -272,7 +272,7 @@ describe('the listings of a market stall', () => {
   })
 })
 
-test('a grocery lists what it sells and buys, the supermarket what it stocks', async () => {
+test('the page of a grocery lists the items that it sells and buys; that of the supermarket lists its stock', async () => {
   const shop = { instance_id: 'bo', shop_name: 'Bo', place_name: '', unit_price: 7 }
   const shops = [{ ...shop, instance_id: 'rival', unit_price: 6 }, shop]
   const trade = {

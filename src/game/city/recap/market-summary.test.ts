@@ -12,7 +12,7 @@ const told = (rows: MarketRow[], changes = {}) =>
 const held = { hand_quantity: 1 }
 const gone = { supermarket_stock: 0 }
 
-test('prices are compared since the last visit: over 7 days if that was today, over 30 days at most', () => {
+test('the market summary covers the days since the last visit, but at most 30, and 7 if that visit was today', () => {
   expect([marketWindowStart(12, 12), marketWindowStart(10, 12), marketWindowStart(1, 40)]).toEqual([6, 10, 11])
 })
 

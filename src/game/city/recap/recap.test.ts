@@ -48,7 +48,7 @@ test.each<[Partial<RecapData>, string, string]>([
   [{ away_real_minutes: null }, 'While you were away…', ''],
   [{ anchor_kind: 'since_birth' }, 'Since arriving in the city', 'Mei has been in the city for 1 day.'],
   [{ anchor_kind: 'since_birth', clamped: true }, 'The last few days', ''],
-])('the recap title and time span state only what the data covers: %j', (changes, title, span) => {
+])('for the data %j, the recap title is "%s" and the time span is "%s"', (changes, title, span) => {
   expect([recapTitle(recapWith(changes)), spanLine(recapWith(changes), 'Mei')]).toEqual([title, span])
 })
 
@@ -56,7 +56,7 @@ test.each<[RecapEvent['group'][], string, string]>([
   [['mood', 'money', 'work', 'money'], 'since_leave', 'In that time: work changed, a big money moment.'],
   [['routine'], 'since_leave', 'Nothing big happened; life went on as usual.'],
   [['routine'], 'since_birth', ''],
-])('the recap summary line mentions the notable event groups: %j, %s', (groups, anchor_kind, line) => {
+])('for %j events %s, the recap summary is "%s"', (groups, anchor_kind, line) => {
   expect(summaryLine(recapWith({ anchor_kind, timeline: groups.map((group) => event(group)) }))).toBe(line)
 })
 
@@ -122,7 +122,7 @@ test('the recap and its market prices are reloaded when the game returns to the 
   expect([askedFor('/game/market').length, tracked('recap.opened').length]).toEqual([2, 1])
 })
 
-test("another resident never sees the first one's recap", async () => {
+test("switching to another resident hides the previous resident's recap", async () => {
   const { recap, answers } = await comeBack(() => recapWith({ timeline: [event('work')] }))
   answers['/game/recap'] = heldBack().answer
   useRoleStores().bootForRole('jun')
@@ -189,7 +189,7 @@ test('the market and news sections of the recap show their own errors, each with
   expect(openApp).toHaveBeenCalledWith('news')
 })
 
-test('a player who left on the same in-game day sees the price changes of the last 7 days', async () => {
+test('if the player left on the same in-game day, the recap shows the price changes of the last 7 days', async () => {
   const anchor_game_time = { current_datetime: '0001-01-12T08:00:00', day_number: 12 }
   const { recap } = await comeBack(() => recapWith({ anchor_game_time }), {
     '/game/market': () => sampleMarket([sampleRow('Rice', [2, 4, 3])]),

@@ -37,7 +37,7 @@ test('the list of badges has 37 entries', () => {
   expect(BADGE_KEYS).toHaveLength(37)
 })
 
-test('at most five residents show badges: the viewer first, then its priority residents', () => {
+test('at most five residents show badges: the viewer first, then those with priority, then others', () => {
   const scene = ['a', 'b', 'c', 'd', 'e', 'f', 'viewer']
   expect([...pickBadgeRoles(scene, 'viewer', ['f', 'elsewhere', 'e'])]).toEqual(['viewer', 'f', 'e', 'a', 'b'])
 })

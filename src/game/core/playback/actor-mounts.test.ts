@@ -47,7 +47,7 @@ test.each<[string, MountPriority, (mounts: Mounts) => unknown]>([
   ['superseded', 'playback', ({ actor }) => (actor.appearance = {})],
   ['actor_left', 'committed', ({ actor }) => detachActor(actor)],
   ['scene_closed', 'committed', ({ scene }) => (scene.isShuttingDown = true)],
-])('adding an actor to a scene is cancelled with the reason "%s"', async (cancellationReason, priority, meanwhile) => {
+])('a $1 request to add an actor is cancelled with reason "%s"', async (cancellationReason, priority, meanwhile) => {
   const mounts = open()
   const result = mounts.mount(priority)
   meanwhile(mounts)
@@ -55,7 +55,7 @@ test.each<[string, MountPriority, (mounts: Mounts) => unknown]>([
   expect(await result).toMatchObject({ cancelled: true, cancellationReason })
 })
 
-test('adding an actor is cancelled if playback already adds it, or if it is no longer needed', async () => {
+test('a request to add an actor is cancelled if playback is already adding the actor, or if it is outdated', async () => {
   const { mount } = open()
   void mount('playback')
   expect(await mount('committed')).toMatchObject({ cancellationReason: 'lower_priority' })

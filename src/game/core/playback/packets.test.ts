@@ -23,13 +23,25 @@ test('a packet is split into one segment for each actor that it mentions', () =>
 })
 
 test.each([
-  [['a', 'a'], [step('a')], [], 'group participants 必须是至少两个不重复 actor: a,a'],
-  [['a', 'b'], [], [], 'group steps 不能为空'],
-  [['a', 'b'], [step('a', 'b'), step()], [], 'group steps[1].tracks 不能为空'],
-  [['a', 'b'], [step('a', 'c', 'd')], [], 'group steps[0].tracks 包含非 participant actor: c,d'],
-  [['a', 'b'], [step('a')], [], 'group participant 未出现在任何 step: b'],
-  [['a', 'b'], [step('a'), step('b')], ['c'], 'group 状态 delta 包含非 participant actor: c'],
-])('an invalid group is rejected (%#)', (participants, steps, actor_exits, message) => {
+  ['with the same actor twice', ['a', 'a'], [step('a')], [], 'group participants 必须是至少两个不重复 actor: a,a'],
+  ['without steps', ['a', 'b'], [], [], 'group steps 不能为空'],
+  ['with a step without actors', ['a', 'b'], [step('a', 'b'), step()], [], 'group steps[1].tracks 不能为空'],
+  [
+    'with steps for actors outside the group',
+    ['a', 'b'],
+    [step('a', 'c', 'd')],
+    [],
+    'group steps[0].tracks 包含非 participant actor: c,d',
+  ],
+  ['with an actor who appears in no step', ['a', 'b'], [step('a')], [], 'group participant 未出现在任何 step: b'],
+  [
+    'with the exit of an actor outside the group',
+    ['a', 'b'],
+    [step('a'), step('b')],
+    ['c'],
+    'group 状态 delta 包含非 participant actor: c',
+  ],
+])('a group %s is rejected', (_, participants, steps, actor_exits, message) => {
   const build = () => buildGroupSegment({ ...head, actor_exits }, { kind: 'group', participants, steps }, cursor, 0)
   expect(build).toThrow(message)
 })

@@ -46,7 +46,7 @@ test.each([
 test.each([
   ["the viewer's scene is started", 'home', { log: ['start home'], lanes: 'paused' }],
   ["nothing happens if the viewer's scene is already shown", 'street', { log: [], lanes: 'running' }],
-])('when a scene is ready that the viewer is not in, %s', async (_, viewerScene, expected) => {
+])('when a scene without the viewer is ready, %s', async (_, viewerScene, expected) => {
   const { controller, fake, street } = open()
   await controller.onSceneReady(street)
   fake.presences.viewer = presence(viewerScene)
@@ -95,7 +95,7 @@ test('if the viewer changes scenes while a hard reset loads its scene, the new o
   expect(fake.log).toEqual(['reset actors', 'start street', 'start home'])
 })
 
-test('after a reset, playback is not drawn until a scene gets ready again', async () => {
+test('after a reset, playback continues without being drawn until a scene is ready again', async () => {
   const { controller, fake, street } = open()
   const first = controller.onSceneReady(street)
   controller.reset()
@@ -105,7 +105,7 @@ test('after a reset, playback is not drawn until a scene gets ready again', asyn
   expect([controller.lanes(), fake.lanes]).toEqual(['drawn', 'running'])
 })
 
-test("the viewer's change of scene ends even if its pictures don't load", async () => {
+test("the viewer's change of scene ends even if the viewer's pictures don't load", async () => {
   const { controller, fake } = open()
   const complete = vi.fn()
   const endCard = controller.beginPendingTransition('home', complete)

@@ -112,7 +112,7 @@ test('residents who play together with the viewer are shown even if the scene is
   expect(told('lin')).toEqual(['idle'])
 })
 
-test('after a segment, residents take their end pose, or leave the scene if it names them as leaving', async () => {
+test('after a segment, each resident takes its end pose, or leaves the scene if the segment says so', async () => {
   const { controller, told } = await open()
   const endStates = { lin: { body: { action: 'sit' as const } }, viewer: { scene: 'home' } }
   await controller.commitSegment(segment('lin', [], { end_states: endStates }))
@@ -157,7 +157,7 @@ const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms)
 describe('if the pictures of an actor load slowly', () => {
   const sitting: Beat = { body: { action: 'sit' }, duration_ms: 3000 }
 
-  test('its current beat passes undrawn, and the next one is drawn once they have loaded', async () => {
+  test('its current beat is not drawn, and its next beat is drawn once the pictures have loaded', async () => {
     const { controller, fake, told } = await open()
     fake.presences.mei = presence('street')
     let arrive!: () => void
@@ -252,7 +252,7 @@ async function leaveHome(kind: PlaybackSegment['kind'] = 'independent') {
 }
 
 test.each(['overlay', 'scene'])(
-  "the viewer's change of scene ends when overlay and scene are done; others wait (%s first)",
+  "the viewer's change of scene delays other segments until overlay and scene are done (%s first)",
   async (first) => {
     const { controller, fake, played, endOverlay, home, told } = await leaveHome()
     let waited: PlaybackResult | null = null
@@ -334,7 +334,7 @@ test('the viewer stays on the scene even if a segment names it as leaving', asyn
   expect(told('viewer')).toEqual([])
 })
 
-test('a resident that a segment only introduces is added to the scene', async () => {
+test('a resident that a segment introduces is added to the scene, even without a beat', async () => {
   const { controller, fake, told } = await open()
   fake.presences = { ...fake.presences, mei: presence('street') }
   await controller.commitSegment(

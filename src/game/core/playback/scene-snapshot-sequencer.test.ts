@@ -53,7 +53,7 @@ function open(fetchScene: () => Promise<SceneSnapshot>) {
   return { sequencer, log }
 }
 
-test('updates after a scene change wait for its snapshot; those that it already contains are dropped', async () => {
+test('updates after a scene change wait for the scene snapshot, and are dropped if it contains them', async () => {
   const { sequencer, log } = open(async () => snapshotAt(11))
   sequencer.onVisual(packet(5, ['a']), context(5))
   sequencer.onVisual(packet(6, ['a']), context(6))

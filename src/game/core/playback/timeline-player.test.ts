@@ -38,10 +38,10 @@ const ride: Beat = {
 
 test.each([
   ['a walk', walk, 100],
-  ['a ride with a minute to go', ride, 90],
-  ['a pose of two seconds', { ...idle, duration_ms: 2000 }, 32],
+  ['a ride that should end in a minute', ride, 90],
+  ['a pose that should last two seconds', { ...idle, duration_ms: 2000 }, 32],
   ['a change of scene', leave, 30],
-])('%s that never ends is interrupted after its time limit', async (_, beat, seconds) => {
+])('a beat that never ends is interrupted after its time limit: %s', async (_, beat, seconds) => {
   const { a, play, timeline } = open({ busy: ['a'] })
   const outcome = play([beat])
   await vi.advanceTimersByTimeAsync(seconds * 1000 - 100)
@@ -53,7 +53,7 @@ test.each([
   expect(vi.getTimerCount()).toBe(0)
 })
 
-test("time without drawn frames hardly counts towards a beat's time limit", () => {
+test("a long gap between drawn frames uses up only 200 ms of a beat's time limit", () => {
   const frames: FrameRequestCallback[] = []
   vi.stubGlobal('requestAnimationFrame', (draw: FrameRequestCallback) => frames.push(draw))
   const onExpired = vi.fn()
@@ -87,7 +87,7 @@ test.each<[Beat, string]>([
     { body: { action: 'walk', to_anchor: { kind: 'spawn', room: 'hall' } } },
     'lane a.body.to_anchor anchor 字段非法: room',
   ],
-])('an invalid beat is rejected (%#)', async (beat, message) => {
+])('an invalid beat is rejected: %j', async (beat, message) => {
   expect(await open().play([beat])).toBe(message)
 })
 
@@ -113,7 +113,7 @@ test('if one actor of a group fails, the others are interrupted', async () => {
   expect(timeline.activeBeats.size).toBe(0)
 })
 
-test('no beat starts while the page is hidden, and a reset cancels the waiting one', async () => {
+test('a beat waits while the page is hidden, and a reset of the playback cancels the waiting beat', async () => {
   const { play, a, controller } = open()
   const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
   const waits = play([idle])

@@ -58,7 +58,7 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
-test('actors play in parallel, each in its own order; a group waits for all its actors', async () => {
+test('actors play their segments in parallel, each in order; a group segment waits until all its actors are free', async () => {
   const idle: string[] = []
   const onLaneIdle = (id: string) => void idle.push(id)
   const { log, send } = open((name) => (name === 'a@1' ? 50 : 10), { onLaneIdle })

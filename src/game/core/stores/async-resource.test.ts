@@ -14,7 +14,7 @@ const later = <Value>() => {
 const SENT = { method: 'GET', path: '', timeout: 0, startedAt: 0, retried: false } as const
 const fail = () => Promise.reject(new Error('no answer'))
 
-test('the latest load wins, whichever answers first', async () => {
+test('a late answer to an older load does not replace the data of the latest load', async () => {
   const resource = createAsyncResource<string | null>(null)
   const [slow, fast] = [later<string>(), later<string>()]
   const [first, second] = [resource.load(slow.fetch), resource.load(fast.fetch)]
@@ -118,7 +118,7 @@ test('loadInTurn runs one load at a time, and of the waiting ones only the lates
   expect([asked, resource.data.value]).toEqual([['third'], 'third'])
 })
 
-test('failed loads are not repeated after the player has left the resident', async () => {
+test('forgetFailedLoads prevents the repeat of earlier failed loads', async () => {
   const fetch = vi.fn().mockRejectedValue(new Error('no answer'))
   await createAsyncResource(0).load(fetch)
   forgetFailedLoads()

@@ -21,7 +21,7 @@ beforeEach(() => {
   vi.mocked(getWorldBulletins).mockResolvedValue(answer(3, 9, 5))
 })
 
-test('marking bulletins as read is stored, and never undoes what another tab has marked', async () => {
+test('marking bulletins as read is stored, and does not overwrite a newer read mark from another tab', async () => {
   localStorage.setItem(KEY, 'nonsense')
   const store = useBulletinStore()
   await store.load('w1')
@@ -33,7 +33,7 @@ test('marking bulletins as read is stored, and never undoes what another tab has
   expect(localStorage.getItem(KEY)).toBe('12')
 })
 
-test('bulletins marked as read in another tab are read here, too, and stay read', async () => {
+test('bulletins that another tab has marked as read no longer count as unread in this tab', async () => {
   const store = useBulletinStore()
   await store.load('w1')
   const unread = ['5', '3'].map((marker) => {

@@ -76,7 +76,7 @@ describe('entering and leaving the world', () => {
     expect(streams).toEqual([])
   })
 
-  test('typed text is kept when entering again with the same resident, but not with another one', async () => {
+  test('the draft of a message is kept when entering again with the same resident, but not with another one', async () => {
     const { game, enter } = await enterScriptedWorld()
     const text = bindPlayerDraft('message', { text: '' }).field('text')
     text.value = 'Good morning'
@@ -98,18 +98,22 @@ describe('entering and leaving the world', () => {
 })
 
 describe('snapshots', () => {
-  test.each<[object, string]>([
-    [{ world_id: '' }, '缺少 world_id'],
-    [{ cursor: { epoch: '', seq: 1 } }, '缺少 cursor'],
-    [{ viewer_role_id: 'bo' }, 'viewer_role_id 不匹配'],
-    [{ feed_head_record_entry_id: -1 }, '缺少 feed_head_record_entry_id'],
-    [{ viewer: { ...viewer, housing: null } }, '缺少 viewer business state'],
-    [{ market: null }, '缺少 world business state'],
-    [{ place_counts: {} }, '缺少 place projection'],
-    [{ role_public_statuses: null }, '缺少 scene role projection'],
-    [{ role_presences: { bo: samplePresence('Bo') } }, '缺少 viewer presence'],
-    [{ visual_timeline: null }, '缺少 visual projection'],
-  ])('an incomplete snapshot ends the connection and changes nothing (%#)', async (broken, fault) => {
+  test.each<[string, object, string]>([
+    ['without a world id', { world_id: '' }, '缺少 world_id'],
+    ['without an epoch', { cursor: { epoch: '', seq: 1 } }, '缺少 cursor'],
+    ['for another resident', { viewer_role_id: 'bo' }, 'viewer_role_id 不匹配'],
+    [
+      'with an invalid id of the newest story entry',
+      { feed_head_record_entry_id: -1 },
+      '缺少 feed_head_record_entry_id',
+    ],
+    ["without the viewer's housing", { viewer: { ...viewer, housing: null } }, '缺少 viewer business state'],
+    ['without the market', { market: null }, '缺少 world business state'],
+    ['without the number of residents in each place', { place_counts: {} }, '缺少 place projection'],
+    ["without the residents' public statuses", { role_public_statuses: null }, '缺少 scene role projection'],
+    ['without the presence of the viewer', { role_presences: { bo: samplePresence('Bo') } }, '缺少 viewer presence'],
+    ['without a visual timeline', { visual_timeline: null }, '缺少 visual projection'],
+  ])('a snapshot %s ends the connection and changes nothing', async (_, broken, fault) => {
     const { game, snapshot } = await enterScriptedWorld()
     await snapshot({ weather: { weather: 'rainy' }, ...broken }, 'resync')
     expect(game).toMatchObject({
@@ -133,7 +137,7 @@ describe('snapshots', () => {
     expect(game.role?.jobs).toMatchObject([{ title: 'Diver' }])
   })
 
-  test('a snapshot reloads the config if its epoch is new, or if a language change failed to load it', async () => {
+  test('a snapshot reloads the config if its epoch is new, or if the config failed to load in a new language', async () => {
     const { answers, snapshot, askedFor } = await enterScriptedWorld()
     const languages = () => askedFor('/config').map(({ locale }) => locale)
     await snapshot({}, 'resync')
@@ -305,7 +309,7 @@ describe('when the stream is lost', () => {
     ])
   })
 
-  test('an outdated client is reported to the player after a minute, until the versions match again', async () => {
+  test('after a minute of refused connections, the client counts as outdated until the versions match again', async () => {
     const { game, answers, streams, snapshot } = await enterScriptedWorld()
     const outdated = { appVersionOutdated: true, realtimeDebugState: { status: 'fatal' } }
     answers['/game/stream-ticket'] = refusal(426, { code: 'client_version_mismatch' })
@@ -329,7 +333,7 @@ describe('when the stream is lost', () => {
   })
 })
 
-test('scene lines have a speaker and a time; lines of unknown speakers are left out', async () => {
+test('a line spoken in the scene is kept with its speaker and time, unless the speaker is unknown', async () => {
   const { game } = await enterScriptedWorld()
   game.recordSceneDialogue({ speaker_id: 'bo', text: ' Hello ' })
   game.recordSceneDialogue({ speaker_id: 'cat', text: 'Fish', tone: 'thought' })

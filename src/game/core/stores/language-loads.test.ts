@@ -6,7 +6,7 @@ import { createCursorList } from './cursor-list'
 import { forgetLanguageLoads } from './language-loads'
 import { createLateLoaders } from './loaders-on-demand'
 
-test('changing the language repeats each current load once, until the player leaves the world', async () => {
+test('changing the language reloads all data in use once, but none after the player has left the world', async () => {
   setLocale('en')
   const asked: string[] = []
   const ask = (what: string) => async () => {

@@ -5,7 +5,7 @@ import { createPlayerDrafts, type PlayerDrafts } from './player-drafts'
 
 const message = { text: '', urgent: false }
 
-test('forms with the same key share one draft, and a form whose key changes shows the new draft', () => {
+test('forms with the same key share one draft; a form whose key changes shows the draft for its new key', () => {
   const drafts = createPlayerDrafts()
   const target = ref('a')
   const followed = drafts.bind(() => `note:${target.value}`, { note: '' }).field('note')
@@ -48,7 +48,7 @@ test.each([
     ["I think I'm ", "I think I'm late"],
     'late',
   ],
-  ['a word that the keyboard has suggested in its place stays complete', 'No', ['Nob', 'Nobody '], 'Nobody '],
+  ['a longer word that replaced it by autocompletion stays complete', 'No', ['Nob', 'Nobody '], 'Nobody '],
 ])('removing a sent text from its field: %s', (_, sent, typed, left) => {
   const form = createPlayerDrafts().bind('message', message)
   const text = form.field('text')

@@ -3,7 +3,7 @@ import { currentLocale, setLocale } from '@/app/messages/catalogue'
 import { enterScriptedWorld, wait } from '../testing/scripted-world'
 import { useVersionedLoad } from './versioned-load'
 
-test('loaded data stays if it is unchanged or a reload fails, until the player leaves the resident', async () => {
+test('a reload keeps the data if its version is unchanged or the request fails; leaving the resident clears it', async () => {
   const { game } = await enterScriptedWorld()
   const answers = [
     async () => ({ version: 'v1', payload: { title: { zh: '订单', en: 'Orders' } } }),

@@ -7,7 +7,7 @@ test.each([
   ['2026-03-01T14:20:00', 7, 5, '2026-02-27T00:00:00'],
   ['2024-02-28T23:59:59', 1, 2, '2024-02-29T00:00:00'],
   ['an invalid time', 7, 5, null],
-])('when it is %s on day %i, day %i begins at %s', (current_datetime, day_number, day, start) => {
+])('if the game time is "%s" on day %i, the start of day %i is %s', (current_datetime, day_number, day, start) => {
   expect(gameDayStart({ ...at(0), current_datetime, day_number }, day)).toBe(start)
 })
 
@@ -23,7 +23,7 @@ const page = (id: number, changes: Partial<RecentLogsPage> = {}): RecentLogsPage
 const pages = (second: RecentLogsPage) =>
   vi.fn<FetchRecentLogs>().mockResolvedValueOnce(page(1)).mockResolvedValue(second)
 
-test('each story page continues where the last one ended; the first one sets the newest entry id', async () => {
+test('each story page continues where the previous page ended; the newest entry id comes from the first page', async () => {
   const fetchPage = pages(page(2, { oldest_available_game_time: 'long ago' }))
   expect(await fetchLogWindow(fetchPage, 'lin', 'from', 'before')).toMatchObject({
     entries: [{ record_entry_id: 1 }, { record_entry_id: 2 }],

@@ -37,7 +37,7 @@ test.each<[string, LogCard[], LogEntry[], Partial<ReturnType<typeof outline>>]>(
     { items: ['work(decision 1)'], pending: [2, 3, 4] },
   ],
   [
-    'a background decision settles pending notices: those after its event began are shown inside it',
+    'a background decision moves pending notices into its event if they are newer than the start of the event',
     [trip],
     [notice(1, 'a', at(10)), notice(2, 'b', at(11)), talk(3, 'trip', at(12)), decision(4, 'trip', at(13), true)],
     { items: ['notice 1', 'trip(notice 2, phase 3-3)'], pending: [] },
@@ -60,7 +60,7 @@ test.each<[string, LogCard[], LogEntry[], Partial<ReturnType<typeof outline>>]>(
     { now: 'work(phase 1-1)', items: ['trip(phase 2-3)'] },
   ],
   [
-    'an event that begins while an activity is paused is shown inside it; an earlier one is not',
+    'an event is shown inside a paused activity only if the event begins during the pause',
     [work, trip, card('late', at(30))],
     [
       activity(1, 'work', at(0), 'start'),
@@ -91,7 +91,7 @@ test.each<[string, LogCard[], LogEntry[], Partial<ReturnType<typeof outline>>]>(
     { now: 'trip(phase 2-2, call(phase 3-3), chat(phase 4-4))', items: ['work(phase 1-1)'] },
   ],
   [
-    'an event moves from the paused activity to the one that later turns out to have caused it',
+    'an event inside a paused activity moves to the activity that a later entry names as its cause',
     [work, trip, card('call', at(30))],
     [
       activity(1, 'work', at(0), 'pause'),
@@ -105,7 +105,7 @@ test.each<[string, LogCard[], LogEntry[], Partial<ReturnType<typeof outline>>]>(
   expect(feedOf(cards, entries)).toMatchObject(expected)
 })
 
-test('an event that two activities claim to have caused is rejected', () => {
+test('a story that names two activities as the cause of the same event is rejected', () => {
   const entries = [activity(1, 'work', at(0), 'start', 'call'), activity(2, 'trip', at(10), 'start', 'call')]
   expect(() => feedOf([work, trip], entries)).toThrow('卷入事件 aggregate:call 映射到多个宿主卡')
 })

@@ -25,11 +25,15 @@ const unowned = activity(7, 'a', at(0), 'start')
 if (unowned.phase) delete unowned.phase.is_viewer_activity
 
 test.each([
-  [talk(0, 'a', at(0)), '日志 record_entry_id 无效: 0'],
-  [talk(2 ** 53, 'a', at(0)), '日志 record_entry_id 无效: 9007199254740992'],
-  [{ ...talk(1, 'a', at(0)), game_time: { ...at(0), day_number: 0 } }, '日志 entry 1 缺少有效 day_number'],
-  [unowned, '日志 Activity act:a 缺少观看角色归属'],
-])('an invalid story entry is rejected (%#)', (entry, message) => {
+  ['the id 0', talk(0, 'a', at(0)), '日志 record_entry_id 无效: 0'],
+  ['an id above the largest safe integer', talk(2 ** 53, 'a', at(0)), '日志 record_entry_id 无效: 9007199254740992'],
+  [
+    'the day number 0',
+    { ...talk(1, 'a', at(0)), game_time: { ...at(0), day_number: 0 } },
+    '日志 entry 1 缺少有效 day_number',
+  ],
+  ['an activity that lacks is_viewer_activity', unowned, '日志 Activity act:a 缺少观看角色归属'],
+])('a story entry with %s is rejected', (_, entry, message) => {
   expect(() => validateLogEntry(entry)).toThrow(message)
 })
 
@@ -43,13 +47,19 @@ const page: LogCatchUpPage = {
   has_more: true,
 }
 
-test.each<[Partial<LogCatchUpPage>, number, number | null, string]>([
-  [{ next_record_entry_id: -1 }, 10, null, 'next cursor 无效'],
-  [{}, 31, null, 'target cursor 早于请求 cursor'],
-  [{ next_record_entry_id: 31 }, 10, null, 'next cursor 超出冻结窗口'],
-  [{}, 10, 29, '分页 target cursor 发生变化'],
-  [{ has_more: false }, 10, null, 'has_more 与 cursor 不一致'],
-  [{}, 20, 30, '分页 cursor 没有前进'],
-])('an invalid catch-up page is rejected: %j after entry %i, with target %s', (changes, cursor, target, message) => {
+test.each<[string, Partial<LogCatchUpPage>, number, number | null, string]>([
+  ['its next cursor is negative', { next_record_entry_id: -1 }, 10, null, 'next cursor 无效'],
+  ['its target is before the requested cursor', {}, 31, null, 'target cursor 早于请求 cursor'],
+  ['its next cursor is after its target', { next_record_entry_id: 31 }, 10, null, 'next cursor 超出冻结窗口'],
+  ['its target differs from that of the previous page', {}, 10, 29, '分页 target cursor 发生变化'],
+  [
+    'it claims to be the last page before its target is reached',
+    { has_more: false },
+    10,
+    null,
+    'has_more 与 cursor 不一致',
+  ],
+  ['its next cursor is the requested one', {}, 20, 30, '分页 cursor 没有前进'],
+])('a catch-up page is rejected if %s', (_, changes, cursor, target, message) => {
   expect(() => validateCatchUpPage({ ...page, ...changes }, cursor, target)).toThrow(`日志 catch-up ${message}`)
 })

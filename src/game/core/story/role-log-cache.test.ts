@@ -62,7 +62,7 @@ test('entries that arrive while the first days are loading are fetched afterward
   expect(cache.ensureLog('lin')).toMatchObject({ cursor: 9, liveEntryCount: 9, error: null })
 })
 
-test('a catch-up loads its pages only up to the newest entry at its start', async () => {
+test('a story catch-up ends at the entry that was the newest when it began', async () => {
   let head = 500
   const fetchLogCatchup = backend(() => head++)
   const { cache } = seeded(0, { fetchLogCatchup })
@@ -75,7 +75,7 @@ test('a catch-up loads its pages only up to the newest entry at its start', asyn
   ])
 })
 
-test('a catch-up does not fail if a new entry appears while it loads an empty page', async () => {
+test('a story catch-up does not fail if a new entry appears while it loads an empty page', async () => {
   let head = 5
   const fetchLogCatchup = backend(() => head)
   const onError = vi.fn()
@@ -88,7 +88,7 @@ test('a catch-up does not fail if a new entry appears while it loads an empty pa
   expect(onError).not.toHaveBeenCalled()
 })
 
-test('a story recovery makes three attempts; requests meanwhile lead to one more recovery', async () => {
+test('a story recovery makes three attempts; recoveries requested meanwhile are merged into one', async () => {
   const fetchLogCatchup = backend(() => 8)
   const failure = new Error('broken page')
   fetchLogCatchup.mockRejectedValueOnce(failure).mockRejectedValueOnce(failure).mockRejectedValueOnce(failure)
@@ -122,7 +122,7 @@ test('if a story update changes a cached entry, the cached story is dropped and 
   expect(onConflictReload).toHaveBeenCalledOnce()
 })
 
-test("dropping one resident's cached story doesn't stop the catch-up of another's", async () => {
+test("dropping one resident's cached story doesn't stop the catch-up of another resident's story", async () => {
   const { cache } = seeded(5, { fetchLogCatchup: backend(() => 8) })
   cache.seedRecentTimeline('mei', CARDS, story(5), 5, 'epoch-1')
   const recovery = cache.recover('mei', 'log_resync')
@@ -209,19 +209,19 @@ const days = (...counts: number[]): LogEntry[] => {
 
 test.each([
   [
-    'the oldest days are dropped once there are too many new entries',
+    'loses its oldest days once there are too many new entries',
     days(1000, 1000, 1000, 1),
     0,
     { kept: 1001, oldest: 3, more: true },
   ],
-  ['a single day stays complete, however many entries it has', days(3500), 0, { kept: 3500, oldest: 1, more: false }],
+  ['keeps a single day complete, however many entries it has', days(3500), 0, { kept: 3500, oldest: 1, more: false }],
   [
-    "earlier days that the player has loaded don't count as new entries",
+    'keeps earlier days that the player has loaded, however many entries they have',
     days(2900, 100, 100),
     2900,
     { kept: 3100, oldest: 1, more: false },
   ],
-])('%s', (_, entries, old, { kept, oldest, more }) => {
+])('the cached story %s', (_, entries, old, { kept, oldest, more }) => {
   const cache = createRoleLogCache()
   cache.seedRecentTimeline('lin', CARDS, entries.slice(old), entries.length, 'epoch-1')
   cache.mergeHistorical('lin', 'epoch-1', CARDS, entries.slice(0, old))
@@ -236,7 +236,7 @@ test.each([
   expect(log.liveEntryCount).toBe(Math.min(kept, entries.length - old))
 })
 
-test('a long catch-up drops the oldest days', async () => {
+test('a long catch-up drops the oldest days of the cached story', async () => {
   const page = backend(() => 3200)
   const { cache, log } = seeded(0, {
     async fetchLogCatchup(query) {

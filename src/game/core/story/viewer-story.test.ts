@@ -90,7 +90,7 @@ test('jumping to a day loads all days in between, even while earlier days are al
   expect(story.logsLoading.value).toBe(false)
 })
 
-test('loaded days are discarded if the days next to them were dropped during the request', async () => {
+test('earlier days are not added to the story if the days after them were dropped during the request', async () => {
   const { story, fetchRecentLogs } = open(at(800, 5))
   await story.startRoleLogs('lin')
   fetchRecentLogs.mockImplementationOnce(async (query) => {
@@ -105,7 +105,7 @@ test('loaded days are discarded if the days next to them were dropped during the
   expect(story.hasMoreLogs.value).toBe(true)
 })
 
-test('if the pages of the recent days make no progress, no day is added and an error is shown', async () => {
+test('if the backend sends the same page of recent days again, no day is added and an error is shown', async () => {
   const stuck = { has_more: true, updated_until_game_time: '2026-03-05T12:00:00', page_end_record_entry_id: 5 }
   const fetchRecentLogs = vi.fn(async (query: RecentLogsQuery) => ({ ...answer(query), ...stuck }))
   const { story } = open(at(800, 5), fetchRecentLogs)
@@ -138,7 +138,7 @@ test('Retry loads the days that have failed, not new entries', async () => {
   expect([heldDays(story), story.logsError.value]).toEqual([[2, 3, 4, 5, 6], null])
 })
 
-test('in a new epoch, the story is reloaded after a random delay, unless the player leaves', async () => {
+test('a changed realtime epoch reloads the story after a random delay, unless the player leaves', async () => {
   const { story, events, fetchRecentLogs } = open(at(800, 5))
   vi.spyOn(Math, 'random').mockReturnValue(0.5)
   await story.startRoleLogs('lin')
@@ -206,7 +206,7 @@ test('the story is emptied when the player leaves', async () => {
   expect([heldDays(story), story.feedOldestLoadedDay.value]).toEqual([[], null])
 })
 
-test("if no event is running, the event of the resident's current process is shown as running", async () => {
+test("if all events are over, the event of the resident's current activity is shown as running", async () => {
   const { story, status } = open(at(800, 9))
   await story.startRoleLogs('lin')
   expect(story.feedStream.value.nowCard).toMatchObject({ aggregate_id: 'day9' })

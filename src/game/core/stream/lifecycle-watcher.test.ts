@@ -21,7 +21,7 @@ function watch(subscribeNativeState: NativeState = () => null) {
   return { watcher, page, fire }
 }
 
-test('a hidden or offline page marks the stream as outdated; a page that is back requests a resync', () => {
+test('hiding the page or going offline marks the stream as outdated; returning requests a resync', () => {
   const { watcher, page, fire } = watch()
   watcher.start()
   watcher.start()
@@ -58,7 +58,7 @@ test('in the phone app, only the native shell decides whether the app is visible
   expect(remove).toHaveBeenCalledOnce()
 })
 
-test('a native subscription is removed if it comes too late; if it fails, page events are used', async () => {
+test('a native subscription is removed if the watcher has stopped, and replaced by page events if it fails', async () => {
   const remove = vi.fn(async () => {})
   const late = watch(() => Promise.resolve({ remove }))
   late.watcher.start()

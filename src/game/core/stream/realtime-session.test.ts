@@ -131,13 +131,13 @@ test('if the stream is unreachable, a snapshot is fetched over HTTP while the st
 })
 
 test.each([
-  ['a snapshot that cannot be applied is a fatal failure', new Error('broken'), 'fatal'],
+  ['causes a fatal failure if it cannot be applied', new Error('broken'), 'fatal'],
   [
-    'after one with a newer protocol, the stream keeps retrying',
+    'does not stop the stream from retrying if it needs a newer client',
     new RealtimeFailure('old page', { appVersionStale: true }),
     'connecting',
   ],
-])('snapshot fetched over HTTP: %s', async (_, refusal, status) => {
+])('a snapshot fetched over HTTP %s', async (_, refusal, status) => {
   await connected()
   session.markTransportStale()
   const recovery = session.resyncForeground()
@@ -187,7 +187,7 @@ test('connecting ends without an error message if the player is no longer signed
   expect(options.setError).not.toHaveBeenCalled()
 })
 
-test('a lost connection is shown to the player only if it lasts, with network or server as the cause', async () => {
+test('a notice about a lost connection appears only after a while, and names network or server as cause', async () => {
   await connected()
   stream().onError?.(interrupted())
   await wait(5000)
@@ -282,7 +282,7 @@ test('an outdated client stops its recovery, and stays in a fatal state until a 
   expect(await again).toBe(true)
 })
 
-test('after a problem during the first load, the world is fetched again once the page is visible', async () => {
+test('after a problem during the first load, the world is fetched again, on a hidden page once it is visible', async () => {
   const load = (breaksAt: () => void) =>
     session.runInitialize('w', 'mei', async () => {
       const done = session.connect('w', 'mei', { quiet: true })
@@ -325,7 +325,7 @@ test('no connection is attempted while offline', async () => {
   expect(state()).toMatchObject({ status: 'stale', disruptionNotice: 'network' })
 })
 
-test('a fatal failure stays when the page gets focus while offline', async () => {
+test('focusing the page while offline does not clear a fatal failure', async () => {
   await connected()
   session.failFatal(new RealtimeFailure('outdated', { fatal: true }))
   online = false
@@ -334,7 +334,7 @@ test('a fatal failure stays when the page gets focus while offline', async () =>
   expect(state()).toMatchObject({ status: 'fatal', disruptionNotice: null })
 })
 
-test('while repairs are delayed, the player sees the server and not the network as the cause', async () => {
+test('while repairs of the stream are delayed, the notice names the server, not the network, as the cause', async () => {
   await connected()
   for (let repairs = 0; repairs < 8; repairs += 1) {
     const before = connections.length

@@ -94,14 +94,14 @@ test.each([
   expect(sources.length).toBe(failure()?.fatal ? 0 : 1)
 })
 
-test('an answer without a ticket is a fatal failure', async () => {
+test('a response without the requested stream ticket is a fatal failure', async () => {
   vi.mocked(getStreamTicket).mockResolvedValueOnce({} as never)
   const { failure } = await connect()
   expect(failure()).toMatchObject({ fatal: true, message: 'SSE ticket 响应缺少 ticket' })
   expect(sources).toEqual([])
 })
 
-test('without a token the session is over, and the player is asked to sign in', async () => {
+test('connecting without an access token is a fatal failure, and asks the player to sign in', async () => {
   localStorage.removeItem('access_token')
   const onExpired = vi.fn()
   window.addEventListener('auth:session-expired', onExpired, { once: true })

@@ -30,7 +30,7 @@ function consumerAt10(options: Partial<EnvelopeConsumerOptions> = {}) {
   return { ...consumer, onHardResync, onLogCatchUp }
 }
 
-test('updates that name the one before are applied, even if their numbers are not consecutive', () => {
+test('updates that refer to the previous update are applied, even if their sequence numbers are not consecutive', () => {
   const { consumeEnvelope } = consumerAt10()
   expect([envelope(17, 10), envelope(18, 17), envelope(40, 18)].map(consumeEnvelope)).toEqual(Array(3).fill('applied'))
 })
@@ -38,9 +38,9 @@ test('updates that name the one before are applied, even if their numbers are no
 test.each([
   ['a missing update', envelope(12, 11)],
   ['a gap of several updates', envelope(14, 13)],
-  ['an update with the same cursor as the one before', envelope(10, 10)],
+  ['an update with the same cursor as the previous update', envelope(10, 10)],
   ['an update from a new epoch', envelope(0, 10, { cursor: at(0, 'e2') })],
-  ["an update that doesn't name the one before", envelope(11, 10, { prev: null })],
+  ["an update that doesn't refer to the previous update", envelope(11, 10, { prev: null })],
   ['an update that is not JSON', '{'],
   ['an update without recipients', envelope(11, 10, { route: { world_id: 'w' } })],
   ['an update with another protocol version', envelope(11, 10, { protocol_version: 76 })],
@@ -88,7 +88,7 @@ test('an update before the first snapshot triggers a hard resync', () => {
   expect(onHardResync).toHaveBeenCalledOnce()
 })
 
-test('an update handler that throws triggers a hard resync; one that starts its own triggers no other', () => {
+test('an update handler that throws triggers a hard resync; a handler that starts a resync itself triggers no second one', () => {
   const failing = consumerAt10({
     onClock: () => {
       throw new Error('no such time')
@@ -107,7 +107,7 @@ test.each([
   ['invalid_log_delta_payload', { kind: 'log_delta', payload_gz: '?' }],
   ['invalid_log_delta_body', { kind: 'log_delta', payload_gz: packPayload({ ...delta, entries: null }) }],
   ['log_delta_apply_failed', { kind: 'log_delta', payload_gz: packPayload(delta) }],
-])('after %s, only missing story entries are fetched, and later updates are applied', (reason, changes) => {
+])('a story update that causes "%s" triggers a catch-up of the story, not a hard resync', (reason, changes) => {
   const { consumeEnvelope, onLogCatchUp, onHardResync } = consumerAt10({
     onLogDelta: () => {
       throw new Error('does not fit')

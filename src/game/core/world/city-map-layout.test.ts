@@ -48,7 +48,7 @@ test.each<[District, District, number[][]]>([
       [290, 900],
     ],
   ],
-])('the shortest path from %s to %s is the same in both directions', (from, to, way) => {
+])('the shortest path between %s and %s is found in both directions', (from, to, way) => {
   expect(findCommutePath(from, to)).toEqual(way)
   expect(findCommutePath(to, from)).toEqual(way.toReversed())
 })

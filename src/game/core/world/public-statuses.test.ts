@@ -15,7 +15,7 @@ beforeEach(() => {
   statuses.resetFromSnapshot({ mei: busy('Eats'), bo: busy('Works') }, at(10))
 })
 
-test('a status is never replaced by an older update, or by one from another epoch', () => {
+test("a resident's status is never replaced by an older update or an update from another epoch", () => {
   expect(statuses.replace('bo', busy('Slept'), at(9))).toBe(false)
   expect(statuses.replace('bo', busy('Rests'), at(10))).toBe(true)
   expect(statuses.remove('bo', at(12))).toBe(true)

@@ -42,7 +42,7 @@ test.each([
 ])('the scene asset of %s is %s', (id, asset) => expect(dynamicSceneAsset(id)).toBe(asset))
 
 describe('the list of places takes precedence over rules for place ids', () => {
-  test('for the scene asset of a home', () => {
+  test('a home has the scene asset that the list gives it', () => {
     expect(resolveSceneAsset(UNIT)).toBe('home_public')
     setScenePlaceIndex({ [UNIT]: samplePlace(UNIT, { scene: UNIT, scene_asset: 'unit_one_bedroom' }) })
     expect(resolveSceneAsset(UNIT)).toBe('unit_one_bedroom')
@@ -50,7 +50,7 @@ describe('the list of places takes precedence over rules for place ids', () => {
     expect(() => resolveSceneAsset(`${UNIT}1`)).toThrow('拓扑里没有户')
   })
 
-  test('for the scene that a place is in', () => {
+  test('a place is in the scene that the list gives it', () => {
     const byPlace = { 'place:outdoor.park': 'park', 'place:downtown.prison': 'prison' }
     expect(placeToScene('place:outdoor.park', byPlace)).toBe('park')
     expect(placeToScene('place:commercial.bar_1', byPlace)).toBe('place:commercial.bar_1')
@@ -65,7 +65,7 @@ describe('the list of places takes precedence over rules for place ids', () => {
   })
 })
 
-test('a scene that the city has only once must belong to exactly one place', () => {
+test('looking up the places of the park fails unless exactly one place has this scene', () => {
   expect(() => sceneToPlaceIds('park', { a: 'park', b: 'park' })).toThrow('场景 park 对应 2 个地点')
   expect(() => sceneToPlaceIds('park', {})).toThrow('场景 park 对应 0 个地点')
   expect(sceneToPlaceIds('world_map', {})).toEqual([])
@@ -83,7 +83,7 @@ test('unknown rooms are rejected', () => {
   for (const room of ['bedroom_00', 'bedroom_7', 'cellar']) expect(() => placeForRoom(UNIT, room)).toThrow('没有房间')
 })
 
-test('a scene is shown by its name, or by its key if it is unknown', () => {
+test('a known scene is displayed by its name, an unknown scene by its key', () => {
   expect(['park', 'nowhere'].map(sceneDisplayName)).toEqual(['Forest Park', 'nowhere'])
 })
 
@@ -106,7 +106,7 @@ test('the search for the district of a scene ends even if two places contain eac
   expect(rootPlaceForScene('yard', places, (id) => id)).toBe('yard')
 })
 
-test('PLACES and NEEDS have an entry for each scene that is drawn from a map, and no others', () => {
+test('PLACES and NEEDS in art/places have entries for exactly the scenes that are drawn from a map', () => {
   const tiled = Object.keys(sceneDefinitions)
     .filter((asset) => sceneDefinitions[asset]!.tiled)
     .sort()

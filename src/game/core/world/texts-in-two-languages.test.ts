@@ -9,7 +9,7 @@ test.each([
   [{ zh: '早' }, false, false],
   [{ zh: 1, en: 'Morning' }, false, false],
   [{ zh: '早', en: 'Morning', fr: 'Matin' }, false, false],
-])('%j is a valid text: %s, and is not empty: %s', (value, isText, hasWords) => {
+])('the checks of the text %j return valid: %s, non-empty: %s', (value, isText, hasWords) => {
   expect([isSystemText(value), isNonEmptySystemText(value)]).toEqual([isText, hasWords])
 })
 

@@ -69,7 +69,7 @@ const delta = (actorId: string, changes: object = {}) => ({
 })
 const present = () => [...Object.keys(view().allRolePresences.value), ...Object.keys(view().allActors.value)]
 
-test("the viewer's state exists only while all its parts do, and follows the current language", () => {
+test("the viewer's state exists only while all its parts do, and its texts are in the current language", () => {
   expect(view().gameState.value).toMatchObject({ process: 'Busy', weather: 'sunny', scene: 'residential_street' })
   expect(view().housing.value?.kind_display).toBe('Homeless')
   expect(view().places.value[STREET]?.name).toBe(`${STREET} name`)
@@ -120,9 +120,12 @@ test.each<[Parameters<typeof world.applyStateUpdate>[0], string]>([
     { part: 'place_topology', operation: 'replace', key: 'place:x', payload: samplePlace(STREET) },
     'place_topology update key 与 payload 不匹配',
   ],
-])("an update is rejected if its key doesn't match the resident or the payload (%#)", (update, message) => {
-  expect(() => world.applyStateUpdate(update, at(101))).toThrow(message)
-})
+])(
+  "an update of the part $part is rejected if its key doesn't match the resident or the payload",
+  (update, message) => {
+    expect(() => world.applyStateUpdate(update, at(101))).toThrow(message)
+  },
+)
 
 describe('older data never overwrites newer data', () => {
   test.each([
@@ -146,7 +149,7 @@ describe('older data never overwrites newer data', () => {
     expect(view().places.value[STREET]?.furniture).toMatchObject([{ id: 'new' }])
   })
 
-  test('a snapshot of another scene drops details of all other places, but never the viewer', () => {
+  test('a snapshot of another scene removes the details of all places outside it, but not the viewer', () => {
     equip('updated', 110)
     world.applySceneState(scene({ scene: 'park', role_presences: {} }), at(150))
     expect(view().places.value[STREET]).not.toHaveProperty('fitout_stage')

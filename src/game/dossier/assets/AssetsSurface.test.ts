@@ -173,7 +173,7 @@ test('shop data is loaded once, and reloaded only after a recipe or a drink was 
   expect(loads()).toBe(3)
 })
 
-test('a recipe missing from the response can be retried; its details are collapsed in declutter mode', async () => {
+test('a recipe missing from the response can be loaded again; declutter mode hides recipe details', async () => {
   const DISHES = '/game/custom-dishes'
   const { press, text, answers } = await openAssets('collection', {
     [BUSINESS]: () => held({ signature_dishes: [sampleDish('Soup')] }),

@@ -62,7 +62,7 @@ async function openBag(items: PackageItem[]) {
   }
 }
 
-test('backpack categories follow the config order; when the open one empties, another is selected', async () => {
+test('backpack categories follow the config order; when the open category empties, another is selected', async () => {
   const { tabs, press, hold, text } = await openBag([tomatoes(2), soup({}), soup({ quality: 'fine' })])
   expect(tabs()).toEqual(['food2!', 'ingredient1'])
   await press('ingredient')
@@ -144,7 +144,7 @@ test('an open item that is gone is reported missing, not replaced by a similar s
   expect(text()).toContain('does not exist')
 })
 
-test('an outfit suggestion keeps its note when the item updates, and shows the answer once it is worn', async () => {
+test("an outfit suggestion keeps its note when the item updates, and later shows the resident's answer", async () => {
   const { press, hold, text, view, answers } = await openBag([coat('a'), coat('b')])
   const suggestion = heldBack()
   answers[SUGGEST] = suggestion.answer
@@ -163,7 +163,7 @@ test('an outfit suggestion keeps its note when the item updates, and shows the a
   expect(text()).toContain('They agreed and changed into it')
 })
 
-test('a failed backpack refresh shows an error above the old items, and is retried when reopened', async () => {
+test('reopening the backpack retries a failed refresh, whose error is shown above the old items', async () => {
   const { hold, text, press, answers, leave } = await openBag([tomatoes(6)])
   await hold(null)
   await wait(20_000) // until the store's own retries have failed, too

@@ -75,7 +75,7 @@ test.each([
   ['alı', ['Ali']],
   ['  ', []],
   ['o', ['Bo1', 'Bo2', 'Bo3', 'Bo4', 'Bo5']],
-])('searching residents for "%s" lists up to five matches, an exact match first', async (query, found) => {
+])('searching residents for "%s" lists %j', async (query, found) => {
   const [resident] = city().roles
   const roles = 'Lily Ali Li Bo6 Bo5 Bo4 Bo3 Bo2 Bo1'.split(' ').map((name) => ({ ...resident!, role_id: name, name }))
   const search = mount(MapSearch, { props: { roles, names: new Map() }, global: { stubs: { PixelPortrait: true } } })

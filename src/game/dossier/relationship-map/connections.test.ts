@@ -18,7 +18,7 @@ test("a resident's connections are sorted by closeness, then by name", () => {
   expect(relationshipFocusForRole(map, 'gone')).toEqual({ selectedRoleId: null, focusedCommunityId: null })
 })
 
-test('the map viewport stays near the canvas, and shows a selected circle above the bottom panel', () => {
+test('the relationship map stays near its canvas, and shows a selected circle above the bottom panel', () => {
   expect(clampViewport({ x: 0, y: 900, width: 800, height: 400 })).toMatchObject({ x: -90, y: 408 })
   expect(clampViewport({ x: -100, y: 900, width: 600, height: 400 }, 0.5)).toMatchObject({ x: -48, y: 608 })
   const { x, y, width, height } = fitCommunityViewport({ centerX: 310, centerY: 400, radius: 70 }, 0.5)

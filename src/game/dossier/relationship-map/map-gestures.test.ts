@@ -62,7 +62,7 @@ test('a pinch zooms around the point between the fingers; the remaining finger c
   expect(view()).toEqual([215, 240, 155])
 })
 
-test('zooming ends at its bounds', () => {
+test('the relationship map cannot be zoomed beyond its smallest and largest scale', () => {
   const { zoom, view } = openMap()
   zoom(0.01)
   expect(view()[2]).toBe(100)

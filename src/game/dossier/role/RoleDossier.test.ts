@@ -23,7 +23,7 @@ test('the dossier shows an error with a retry when its profile fails to load', a
   expect(dossier.get('.px-hero__title').text()).toBe('Mei')
 })
 
-test("a late profile response does not appear in another resident's dossier, which has no private tabs", async () => {
+test("another resident's dossier has no private tabs, and shows no late response for the previous resident", async () => {
   const late = heldBack()
   const { dossier, answers, ui } = await openDossier({ roleId: 'ada', answers: { [PROFILE]: late.answer } })
   answers[PROFILE] = () => sampleProfile('Bo', { job_title: 'Cashier', relation_to_viewer: 'friend' })
@@ -74,7 +74,7 @@ test('blocking needs a confirmation, which stays open after a failure; unblockin
   expect(dossier.text()).not.toContain('You blocked')
 })
 
-test('a report resent after a lost response is confirmed as new; its dialog can be closed while sending', async () => {
+test('a report sent again after a lost response shows the usual thanks; the dialog can be closed while sending', async () => {
   const { answers, press, toasts } = await openDossier({ roleId: 'bo', answers: { '/game/report': refusal(504) } })
   const sheet = () => document.querySelector('.report-sheet')
   async function pressOn(words: string) {
@@ -287,7 +287,7 @@ test.each([
   ],
   ['is dropped when the player has switched tabs', true, 'Bonds', 'role', []],
   ['shows no warning when it fails after the player has switched tabs', false, 'Bonds', 'role', []],
-])('a jump from a change to its log entry %s', async (_, isLoaded, meanwhile, surface, toasted) => {
+])('a jump from a recent change to its log entry %s', async (_, isLoaded, meanwhile, surface, toasted) => {
   const { dossier, game, ui, press, toasts } = await openDossier({ answers: { [CHANGES]: changes } })
   const day = heldBack()
   const load = vi.spyOn(game, 'loadLogDayForCurrentRole').mockImplementation(async () => Boolean(await day.answer()))

@@ -115,7 +115,7 @@ test.each([
   [true, 'Older records only kept'],
   [false, 'No wage settlements yet'],
 ])(
-  'the wage ledger mentions older records only if they exist (%s); expanded job duties stay expanded',
+  'if has_legacy_performance is %s, the wage ledger contains "%s"; expanded job duties stay expanded',
   async (isOld, ledger) => {
     const terms = {
       engagement: 'unit_work',

@@ -16,7 +16,7 @@ type Writing = ReturnType<StoryWriter['event']>
 const drawCard = (write: (card: Writing) => unknown) => drawStory((story) => write(story.event('e', 'Title', at(480))))
 const bought = (name: string, subtotal = 1): CommerceLine[] => [{ name, subtotal, direction: 'expense' }]
 
-test('a day with every kind of record renders without missing texts, and every sprite has an image', () => {
+test('the feed shows every kind of record without missing texts, and every feed icon has an image', () => {
   const { page, gaps, texts } = drawStory((story) => writeSampleDay(story, at, 'mei'))
   expect(gaps()).toEqual([])
   expect(page.text()).not.toMatch(/(feed|phone|dossier|common)\.[a-z]|undefined|\[object/)
@@ -55,7 +55,7 @@ test('the guide links in activities, events and phone use open their guides', as
   expect([texts('.guide').length, open.mock.calls]).toEqual([3, [['farm'], ['pets'], ['gacha']]])
 })
 
-test('an event embedded in another one shows its thought, and both name their initiator', () => {
+test("an event embedded in another event's card shows the resident's thought, and both events name their initiator", () => {
   const initiator_name = { zh: '路人', en: 'Passer-by' }
   const { texts } = drawStory((story) => {
     const host = story.event('host', 'Host', at(480), { initiator_name })
@@ -121,7 +121,7 @@ test('speaking is not shown as an activity', () => {
   expect(page.text()).not.toMatch(/Speaks|Completed/)
 })
 
-test('purchases during one store visit share one receipt, placed after the thoughts in between', () => {
+test('two purchases in one store visit share one receipt, which comes after the thought between them', () => {
   const store = (name: string) => ({ ...using('store', 'Store'), commerce_lines: bought(name) })
   const { page, texts } = drawCard((card) => card.phase(store('Tea')).think('Milk too.').phase(store('Milk')))
   expect(texts('tbody td:first-child')).toEqual(['Tea', 'Milk'])
@@ -140,7 +140,7 @@ test('a conversation shows two lines, then five more per click, and a name when 
   expect(page.find('button').exists()).toBe(false)
 })
 
-test('a guest who changes their answer keeps their position in the list and shows only the last answer', () => {
+test('a guest list shows only the last answer of each guest, in the order of their first answers', () => {
   const said = [answers('Bo', 'accepted'), answers('Al', 'shrugged'), answers('Bo', 'declined')]
   const { texts, gaps } = drawCard((card) => card.phase(shared('feast', ''), ...said))
   expect(texts('.guests > *')).toEqual([
@@ -150,7 +150,7 @@ test('a guest who changes their answer keeps their position in the list and show
   expect(gaps()).toEqual(['feed.participant_meta shrugged'])
 })
 
-test('in a phone card, a card pack shows its own price, and only other purchases are listed', () => {
+test('phone use shows numbered steps, and lists all purchases except card packs, which have their own receipt', () => {
   const phone = { ...using('phone', ''), commerce_lines: [...bought('Pack'), ...bought('Noodles')] }
   const { texts } = drawCard((card) =>
     card.phase(
@@ -165,7 +165,7 @@ test('in a phone card, a card pack shows its own price, and only other purchases
   expect(texts('tbody td:first-child')).toEqual(['Noodles'])
 })
 
-test('a guide that the resident has read is named once the guides have loaded', async () => {
+test("the entry about reading a guide shows the guide's title once the guides have loaded", async () => {
   const { page } = drawCard((card) => card.phase(using('phone', ''), { content: 'Reads', guide_key: 'soup' }))
   expect(page.text()).toContain('Read the guide')
   useConfigStore().config = JSON.parse('{ "gameplay_guides": [{ "key": "soup", "title": "Soup for one" }] }')
@@ -181,7 +181,7 @@ test.each([
   expect(drawCard((card) => card.phase(using('phone', ''), ...steps)).texts('.px-markdown')).toEqual(lines)
 })
 
-test('receipts replace their own text and come before the other lines of their phase, in a fixed order', () => {
+test('in each phase of a card, receipts come before lines, in a fixed order, and replace the text of their records', () => {
   const records = [
     { content: 'Line' },
     { content: 'Fought', result_detail: results.combat },
@@ -195,7 +195,7 @@ test('receipts replace their own text and come before the other lines of their p
   ])
 })
 
-test('records in an unknown kind of context or interaction are shown as plain text, and the kind is reported', () => {
+test('an unknown kind of shared context or interaction is reported, and its records are shown as plain text', () => {
   const { texts, gaps } = drawCard((card) =>
     card.phase(shared('constructor', 'A'), { content: 'One' }).phase(using('loom', 'B'), { content: 'Two' }),
   )

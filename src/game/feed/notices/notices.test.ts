@@ -9,15 +9,30 @@ const drawNotice = (record: FeedRecord) =>
   drawStory((story) => story.standalone(at(480), { content: 'Text', ...record }))
 const unknownDetail: SystemNoticeDetail = JSON.parse('{ "kind": "horoscope" }')
 
-test.each<[FeedRecord, string | undefined, string[]]>([
-  [{}, 'result', []],
-  [{ category: 'announcement' }, 'bulletin', []],
-  [{ category: 'announcement', detail: details.ledger }, 'notice', []],
-  [{ category: 'announcement', detail: unknownDetail }, 'bulletin', ['feed.notice_detail_kind horoscope']],
-  [{ record_type: 'event_output' }, 'event', []],
-  [{ record_type: 'dream' }, 'narration', ['feed.record_tone dream']],
-  [{ content: '', title: 'Title', detail: details.ledger }, undefined, []],
-])('a notice with %j has the layout "%s"', (record, layout, reported) => {
+test.each<[string, FeedRecord, string | undefined, string[]]>([
+  ['a system notice has the layout "result"', {}, 'result', []],
+  ['an announcement has the layout "bulletin"', { category: 'announcement' }, 'bulletin', []],
+  [
+    'an announcement with details has the layout "notice"',
+    { category: 'announcement', detail: details.ledger },
+    'notice',
+    [],
+  ],
+  [
+    'an announcement with unknown details has the layout "bulletin"',
+    { category: 'announcement', detail: unknownDetail },
+    'bulletin',
+    ['feed.notice_detail_kind horoscope'],
+  ],
+  ['the output of an event has the layout "event"', { record_type: 'event_output' }, 'event', []],
+  [
+    'a record of an unknown type has the layout "narration"',
+    { record_type: 'dream' },
+    'narration',
+    ['feed.record_tone dream'],
+  ],
+  ['a notice without content is not shown', { content: '', title: 'Title', detail: details.ledger }, undefined, []],
+])('%s', (_, record, layout, reported) => {
   const { page, gaps } = drawNotice(record)
   expect([page.findAll('.entry')[0]?.attributes('data-layout'), gaps()]).toEqual([layout, reported])
 })

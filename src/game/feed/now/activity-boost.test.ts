@@ -62,7 +62,7 @@ async function openBoost(energy: number) {
 test.each([
   [20, 'Finish now for 8', 9],
   [5, 'Use your 5 to shorten it', 5],
-])('with %i energy, the activity boost offers "%s" and sends %i energy only once', async (balance, label, energy) => {
+])('with %i energy, the activity boost offers "%s" and is sent only once', async (balance, label, energy) => {
   const { press, buttons, sent, toasts } = await openBoost(balance)
   await press()
   expect(buttons()).toEqual(['Never mind', label])
@@ -97,7 +97,7 @@ test('a toast reports that the energy balance failed to load, and the boost is s
   expect([buttons(), toasts()]).toEqual([['Speed up'], ['red']])
 })
 
-test('a boost with a lost response can be confirmed again after reopening the panel, and then succeeds', async () => {
+test('an activity boost whose response was lost can be sent again after the panel is reopened', async () => {
   const { answers, begin, press, sent, comeBack, buttons, toasts, lastWords } = await openBoost(20)
   answers['/shop/boost'] = () => Promise.reject(new TypeError('Failed to fetch'))
   await press()
@@ -128,7 +128,7 @@ test('after a refused boost, the next one sends the newly calculated amount of e
   expect(sent().map(({ energy }) => energy)).toEqual([9, 7])
 })
 
-test('after a lost response, a boost with more energy available is sent as a new request', async () => {
+test('after a boost whose response was lost, a boost with more energy gets a new request id', async () => {
   const { answers, press, comeBack } = await openBoost(5)
   const fetched = vi.spyOn(globalThis, 'fetch')
   answers['/shop/boost'] = () => Promise.reject(new TypeError('Failed to fetch'))
@@ -144,7 +144,7 @@ test('after a lost response, a boost with more energy available is sent as a new
   await wait(30_000)
 })
 
-test('a boost with a lost response is confirmed by the energy history, and the next one is a new request', async () => {
+test('a boost whose response was lost is confirmed by the energy history; the next boost gets a new request id', async () => {
   const { answers, press, buttons, toasts } = await openBoost(20)
   answers['/shop/boost'] = () => Promise.reject(new TypeError('Failed to fetch'))
   answers['/shop/entries'] = () => ({

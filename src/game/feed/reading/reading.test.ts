@@ -57,7 +57,7 @@ test.each<[Partial<LogJump>, day: number | undefined, found: string | undefined]
   [{ fallback_current_datetime: time(600, 5) }, 5, time(600, 5)],
   [{ fallback_current_datetime: time(0, 1) }, 3, time(600, 3)],
   [{ record_entry_ids: [0] }, undefined, undefined],
-])('a jump to %j finds the matching day and element in the feed', (jump, day, found) => {
+])('a jump to %j finds day %s and the element %s in the feed', (jump, day, found) => {
   const feed = document.createElement('div')
   feed.innerHTML =
     storySteps(items)

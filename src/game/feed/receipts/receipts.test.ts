@@ -44,14 +44,14 @@ test.each<[Partial<ScratchTicket>, string[]]>([
 test.each([
   [[luckyCat, luckyCat], []],
   [[luckyCat, { ...ticket, price: JSON.parse('"5"') }], ['- $7']], // the backend may send a sum as a string
-])('scratch tickets show the price paid, unless all of them are lucky cat tickets (%#)', (tickets, spent) => {
+])('scratch tickets show their total price, or none if all are free lucky cat tickets: $1', (tickets, spent) => {
   expect(drawResult({ kind: 'scratch_ticket', tickets }).texts('.sum')).toEqual(spent)
 })
 
 test.each([
   [55, false],
   [56, true],
-])('a scratch ticket with %i %% of its coating removed counts as open: %s', (percent, isOpen) => {
+])('a scratch ticket with %i percent of its coating removed counts as open: %s', (percent, isOpen) => {
   expect(isScratchedOpen(new Uint8ClampedArray(1600).fill(255).fill(0, 0, percent * 16))).toBe(isOpen)
 })
 
@@ -86,6 +86,6 @@ test('a fight receipt expands to show the fighters and the last moves', async ()
 test.each([
   [results.dish, /Refined.*Lantern soup.*\$18$/],
   [results.flop, /Kitchen disaster.*In time\.$/],
-])('a cooking experiment shows the new dish or the reason for its failure (%#)', (result, text) => {
+])('a cooking experiment shows the new dish or the reason for its failure: $1', (result, text) => {
   expect(drawResult(result).texts('.receipt')[0]).toMatch(text)
 })

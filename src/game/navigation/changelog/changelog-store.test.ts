@@ -35,14 +35,14 @@ test.each<[Locale, Locale, boolean, boolean]>([
   ['en', 'zh', false, true],
   ['zh', 'en', true, false],
 ])(
-  'a player reading %s on the %s deployment sees only the changelog notes meant for both',
+  'a player who reads %s on the %s deployment sees only changelog notes for that language and deployment',
   (locale, deployment, cats, advertising) => {
     const { hasEntry } = openOn(15, locale, deployment)
     expect([hasEntry('2026-11-06-pet-cats'), hasEntry('2026-11-09-no-advertising')]).toEqual([cats, advertising])
   },
 )
 
-test('changelog notes marked as read keep their "new" badge; those not shown stay unread', () => {
+test('marking the changelog as read keeps the "new" badges, and skips notes hidden in this language', () => {
   localStorage.setItem('changelog_seen_v1', '["2020-01-01-old","2026-11-15-mobile-apps"]')
   const store = openOn(24, 'en')
   expect(store.unreadCount).toBe(5)
@@ -53,7 +53,7 @@ test('changelog notes marked as read keep their "new" badge; those not shown sta
 })
 
 test.each(['{', '{"a":1}', 'null', null])(
-  'local storage that holds %s or is blocked counts as no changelog notes read',
+  'all changelog notes are unread if local storage is damaged or blocked (stored text: %j)',
   (stored) => {
     const refuse = () => {
       throw new Error('forbidden')

@@ -8,7 +8,7 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
-test('a fourth toast removes the oldest one, whose timer then removes no other toast', () => {
+test('a fourth toast removes the oldest one, and the timer of a toast removes only that toast', () => {
   const notices = useNotifyStore()
   const texts = () => notices.toasts.map(({ text }) => text)
   for (const text of ['one', 'two', 'three', 'four']) notices.pushToast({ text, importance: 'key' })
@@ -23,7 +23,7 @@ test.each([
   ['low', 2400],
   ['whatever the backend adds', 3600],
   [undefined, 3600],
-])('a toast of the importance %s stays for %i ms, then disappears', (importance, stays) => {
+])('a toast with the importance %j stays for %i ms, then disappears', (importance, stays) => {
   const notices = useNotifyStore()
   notices.pushToast({ text: 'Hello', importance, icon: '' })
   expect(notices.toasts[0]).toMatchObject({ tone: 'neutral', icon: '•', leaving: false })

@@ -63,7 +63,7 @@ test('message pages arriving out of order leave no gaps, and only messages with 
 })
 
 test.each([5, undefined])(
-  'older messages stay loaded when new ones arrive (first id: %s), unless there is a gap between them',
+  'reloading the newest messages keeps older ones, unless there is a gap (id of the first reloaded message: %s)',
   async (seam) => {
     const { pages, asked, give, ids } = heldPages()
     void pages.reload()

@@ -253,7 +253,7 @@ test('the feed checks for new posts only while it is visible', async () => {
   expect(askedFor(HEAD)).toHaveLength(1)
 })
 
-test('a slowly loading page starts at the top, and does not scroll the page that the player returned to', async () => {
+test('a slowly loading photo page starts at the top, and the feed keeps its scroll position on return', async () => {
   const { ui, body } = await openMoments({
     [FEED]: () => feedOf([1]),
     '/game/moments/1': after(1000, post(1)),

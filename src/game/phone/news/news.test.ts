@@ -134,7 +134,7 @@ test('the newspaper is not stuck loading after a tab switch, and a role switch d
   expect([paper.articlesFor(8), paper.articlesFor(7)]).toEqual([[], []])
 })
 
-test('older newspaper issues load from the end of the list; the issue opened last shows its loading state', async () => {
+test('"Older issues" extends the newspaper list; an issue shows that it loads until its own articles arrive', async () => {
   const { game, panel, press } = await openNews({
     [ISSUES]: ({ before_day }) => (before_day === '7' ? issuesOf([6], false) : issuesOf([8, 7])),
     [`${ISSUES}/8`]: slowly(articlesBy('lena')),

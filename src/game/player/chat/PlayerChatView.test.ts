@@ -54,7 +54,7 @@ test('a failed chat load keeps the messages and offers Retry; reloads during a l
   expect(text()).toMatch(/Message 2.*Not now\.Retry/)
 })
 
-test('earlier messages load up to 200; calls before the first message appear once all messages are loaded', async () => {
+test('the chat loads up to 200 messages; calls before the oldest message are hidden until all messages are loaded', async () => {
   const answer = (query: Record<string, string>) => {
     const { messages } = newest(query)
     const calls = messages.map((_, action_id) => ({ action_id, created_at: at(-1), delivered: true }))
@@ -73,7 +73,7 @@ test('earlier messages load up to 200; calls before the first message appear onc
 })
 
 test.each([
-  ['pushes out the oldest one', 0],
+  ['pushes out the oldest message', 0],
   ['fills the first page', 1],
 ])('a visible call card stays in the chat when a new message %s', async (_, first) => {
   const texts = Array.from({ length: 21 }, (_, id) => message(id, { created_at: at(2 * id) }))
@@ -86,7 +86,7 @@ test.each([
   expect(text()).toMatch(/Call to .*Message 1\D.*Message 20/s)
 })
 
-test('typed text survives a failed or running send; a failure after leaving the chat shows a toast', async () => {
+test('sending clears only the sent text, and only on success; a failure after leaving the chat shows a toast', async () => {
   const slow = heldAnswers()
   const { field, press, toasts, asked, screen } = await openChat({ '/game/player/message': slow.answer })
   await field()?.setValue(' Hello')
@@ -159,7 +159,7 @@ test('the gesture page shows why the quota failed to load; a refused gesture sta
   expect(button('Awaiting reaction')?.element.disabled).toBe(true)
 })
 
-test('the remaining uses reload on stream updates, after a refusal and when the player returns to the tab', async () => {
+test('the number of interactions left reloads on stream updates, after a refusal and on returning to the tab', async () => {
   const { answers, press, text, tellRole, screen, field, snapshot } = await openChat({
     '/game/player/urgent-message': BUSY,
   })
@@ -191,7 +191,7 @@ test('the remaining uses reload on stream updates, after a refusal and when the 
   expect(text(), 'it may have turned while the line was down').toContain('12 left today')
 })
 
-test("loading the resident's stance can be retried after a failure; clicking it opens their dossier", async () => {
+test("loading the resident's stance can be retried after a failure; clicking the stance opens the dossier", async () => {
   const { answers, screen, ui } = await openChat({ '/game/player/stance': BUSY })
   expect(screen.get('.strip').text()).toBe('Not now.Retry')
   answers['/game/player/stance'] = () => ({ player_stance: { feelings: ['fond'], stance: 'A friend' } })
@@ -245,7 +245,7 @@ test('Enter posts a sticky note, but not during IME input or while a confirmatio
   expect(chat.ui.playerPage).toBeNull()
 })
 
-test('a late response neither opens nor closes a page once the player has moved on', async () => {
+test('a late response neither opens nor closes a page if the player has opened another one meanwhile', async () => {
   const [quota, gesture] = [heldAnswers(), heldAnswers()]
   const { answers, press, ui, screen } = await openChat({ [QUOTA]: BUSY, '/game/player/gesture': gesture.answer })
   answers[QUOTA] = quota.answer
@@ -282,7 +282,7 @@ test('neither a page nor a confirmation opens by itself while the player is typi
   expect(screen.find('.px-confirm').exists()).toBe(true)
 })
 
-test('the chat reloads once a message interrupted by a page reload has arrived', async () => {
+test('if a page reload interrupts sending a message, the chat reloads when the message has arrived', async () => {
   const { asked, press } = await openChat()
   const isShown = selfEvidentDeeds.has('text')
   deliveredArgs.push('Hello?')
@@ -291,7 +291,7 @@ test('the chat reloads once a message interrupted by a page reload has arrived',
   expect([isShown, asked('conversation'), selfEvidentDeeds.has('text')]).toEqual([true, 2, false])
 })
 
-test('without remaining uses nothing can be sent, and a month card owner is not offered another card', async () => {
+test('without interactions left, urgent messages and gestures are blocked; month card owners are offered no card', async () => {
   const month_card_expires_at = '2999-01-01T00:00:00Z'
   const { answers, press, field, screen, toasts, ui, asked } = await openChat({
     [QUOTA]: quotaOf(0),
@@ -371,7 +371,7 @@ test('the "nobody can tell" warning disappears from the gesture page once the ch
   expect(text()).not.toContain('nobody can tell')
 })
 
-test('resending a message that did arrive removes the warning and shows the message only once', async () => {
+test('resending a message that had arrived removes the "nobody can tell" warning and sends no second message', async () => {
   const slow = heldAnswers()
   const { answers, press, field, toasts, text, asked, tellRole } = await openChat({
     '/game/player/message': slow.answer,

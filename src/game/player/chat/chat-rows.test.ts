@@ -56,10 +56,13 @@ test.each([
     [true, null, false],
     ['Read', undefined, 'Unread'],
   ],
-])('only the last message of each read or unread group shows the read status: %j', (reads, marks) => {
-  const messages = reads.map((read_by_role, id) => message(id, { read_by_role }))
-  expect(rowsOf({ messages }).map(({ mark }) => mark?.status)).toEqual(marks)
-})
+])(
+  'of several read or unread messages in a row, only the last shows the read status (messages read: %j)',
+  (reads, marks) => {
+    const messages = reads.map((read_by_role, id) => message(id, { read_by_role }))
+    expect(rowsOf({ messages }).map(({ mark }) => mark?.status)).toEqual(marks)
+  },
+)
 
 const outfit = { ...action(7, 1), kind: 'outfit_suggestion' as const, label: 'Coat', refunded: false }
 const answered = (outcome?: string, outfit_action_id: number | null = null) => ({
@@ -74,31 +77,52 @@ const cleared = { ...request, outcome: 'accepted', removed_count: 2, skipped_cou
 const note = { ...action(7, 1), kind: 'post', content: 'Eat' }
 const noteUp = (action_id: number) => ({ player_note: { action_id, content: 'Eat', valid_through_day: 5 } })
 
-test.each<[Partial<PlayerConversation>, ChatFacts['role'], string, string]>([
-  [{ interactions: [outfit] }, answered(undefined, 7), 'Suggestion sent; awaiting their answer', 'pending'],
-  [{ interactions: [outfit] }, answered('accepted'), 'They agreed and changed into it', 'done'],
+test.each<[string, Partial<PlayerConversation>, ChatFacts['role'], string, string]>([
   [
+    'a pending outfit suggestion',
+    { interactions: [outfit] },
+    answered(undefined, 7),
+    'Suggestion sent; awaiting their answer',
+    'pending',
+  ],
+  [
+    'an accepted outfit suggestion',
+    { interactions: [outfit] },
+    answered('accepted'),
+    'They agreed and changed into it',
+    'done',
+  ],
+  [
+    'a refunded outfit suggestion',
     { interactions: [{ ...outfit, refunded: true }] },
     answered(undefined, 7),
     'Could not proceed; use refunded',
     'done',
   ],
-  [{ interactions: [outfit] }, {}, 'Handled; see the conversation for their reply', 'done'],
   [
+    'an outfit suggestion with an unknown answer',
+    { interactions: [outfit] },
+    {},
+    'Handled; see the conversation for their reply',
+    'done',
+  ],
+  [
+    'a pending declutter request',
     { declutter_requests: [request] },
     { player_declutter: { pending: request, recent: [] } },
     'Waiting for Mei',
     'pending',
   ],
   [
+    'an accepted declutter request',
     { declutter_requests: [request] },
     { player_declutter: { pending: null, recent: [cleared] } },
     'Accepted; 2 cleared, 1 were already gone; mixer refund: $12',
     'done',
   ],
-  [{ sticky_notes: [note] }, noteUp(7), 'Up now, good through day 5', 'current'],
-  [{ sticky_notes: [note] }, noteUp(8), 'Was up', 'done'],
-])('a chat card shows the status and outcome of its request (%#)', (lists, role, told, state) => {
+  ['the current sticky note', { sticky_notes: [note] }, noteUp(7), 'Up now, good through day 5', 'current'],
+  ['a replaced sticky note', { sticky_notes: [note] }, noteUp(8), 'Was up', 'done'],
+])('the chat card of %s shows its status', (_, lists, role, told, state) => {
   expect(rowsOf(lists, { role })[0]?.card).toMatchObject({ note: told, state })
 })
 

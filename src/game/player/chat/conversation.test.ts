@@ -9,7 +9,7 @@ import { conversation, heldAnswers, message, openChat } from '../testing/open-ch
 const CONVERSATION = '/game/player/conversation'
 const withText = () => conversation({ messages: [message(1)] })
 
-test('reopening the chat shows the messages loaded before while it reloads', async () => {
+test('a reopened chat shows its earlier messages while it reloads', async () => {
   const { answers, screen, text } = await openChat({ [CONVERSATION]: withText })
   expect(text()).toContain('Message 1')
   screen.unmount()
@@ -29,7 +29,7 @@ test('a failed chat load is retried automatically and shows only one toast', asy
   expect(text()).toMatch(/^(?!.*Not now).*Message 1/s)
 })
 
-test('a sent message stays visible when a load that started before it finishes', async () => {
+test('a sent message stays visible when the answer to an older chat request arrives', async () => {
   const slow = heldAnswers()
   const { press, field, text } = await openChat({ [CONVERSATION]: slow.answer, '/game/player/message': () => ({}) })
   await field()?.setValue('Hello?')
@@ -60,7 +60,7 @@ test('a sent message and its reply are shown even if the conversation endpoint l
   expect(text().match(/Hello\?/g)).toHaveLength(1)
 })
 
-test('a message whose response was lost is cleared from the input once the chat shows it', async () => {
+test('after a network error while sending, the input is cleared once the chat shows the message', async () => {
   const lost = () => Promise.reject(new TypeError('Failed to fetch'))
   const { press, field, text, answers, tellRole } = await openChat({
     '/game/player/message'() {

@@ -47,7 +47,7 @@ test.each([
   expect(monthCardExpiryAfterUse(terms, Date.parse('2026-01-10T00:00:00Z'))).toBe(`${day}T00:00:00.000Z`)
 })
 
-test('using a card again after a lost response reuses the request id; nothing is resent automatically', async () => {
+test('a month card request without a response is repeated only by the player, and keeps its request id', async () => {
   const { use, press, answer, sent, text, roleId } = await openLoaded()
   await use()
   expect(text()).toContain('Use a month card on Mei? It will last until')
@@ -72,7 +72,7 @@ test('using a card again after a lost response reuses the request id; nothing is
   expect(sent(USE)[0]).toMatchObject({ item_id: 'month_card', role_id: roleId })
 })
 
-test('confirming the use of a card does nothing if the card count has changed meanwhile', async () => {
+test('confirming the use of a month card sends nothing if the number of cards has changed meanwhile', async () => {
   const { use, sent, text, toasts } = await openLoaded()
   await use(overview(), overview(cards(1)))
   expect([sent(USE), toasts()]).toEqual([[], [expect.stringContaining('changed meanwhile')]])
@@ -86,7 +86,7 @@ test('no confirmation opens for a month card that another device has already use
   expect(text()).toMatch(/^(?!.*It will last).*You have 0/s)
 })
 
-test('a card use with a lost response is detected from the shop data, and the next use is a new request', async () => {
+test('if the shop data shows that an unanswered month card request succeeded, the next one gets a new id', async () => {
   const { use, answer, backend, sent, text } = await openLoaded()
   await use()
   ;(await backend.next(USE)).breakOff()
@@ -96,7 +96,7 @@ test('a card use with a lost response is detected from the shop data, and the ne
   expect(new Set(sent(USE).map(({ request_id }) => request_id)).size).toBe(2)
 })
 
-test('a card use with a lost response is detected once the shop data loads again, also on another page', async () => {
+test('the "no answer" message about a month card disappears once the shop data shows that the card was used', async () => {
   const { use, answer, text, ui } = await openLoaded()
   ui.openScreen('player.shop-item', { key: 'item:month_card' })
   await wait()
@@ -111,7 +111,7 @@ test('a card use with a lost response is detected once the shop data loads again
   expect(text()).toMatch(/^(?!.*counts only once).*You have 1/s)
 })
 
-test('a refused card use is shown with the current card count, or as a toast if the player has left', async () => {
+test('the reason for refusing a month card is shown on the shop page, or in a toast if the player has left', async () => {
   const { use, answer, ui, text, toasts } = await openLoaded()
   const refuse = async (left: number) => {
     await answer(USE, 409, { detail: 'You have no month card left.' })
@@ -126,7 +126,7 @@ test('a refused card use is shown with the current card count, or as a toast if 
   expect(toasts()).toEqual(['Use: You have no month card left.'])
 })
 
-test('focusing the window reloads the shop and shows cards that were used on another device', async () => {
+test('focusing the window reloads the shop and shows that another device has used a month card', async () => {
   const { answer, press, text } = await openLoaded()
   await press('Use')
   await answer(OVERVIEW, overview())
@@ -135,7 +135,7 @@ test('focusing the window reloads the shop and shows cards that were used on ano
   expect(text()).toMatch(/^(?!.*It will last).*You have 1/s)
 })
 
-test('if the reload after a successful card use fails, the old card count is not shown', async () => {
+test('if the shop fails to reload after a month card was used, the old number of cards is not shown', async () => {
   const { use, answer, text, canPress } = await openLoaded()
   await use()
   await answer(USE, 200)
@@ -156,7 +156,7 @@ test('using a month card makes the chat and the dossier reload the month card st
   expect(await unused(1)).toBe(1)
 })
 
-test('after a card use, Buy and Use are disabled on all shop pages until the shop data has reloaded', async () => {
+test('after a month card was used, Buy and Use are disabled in the whole shop until its data has reloaded', async () => {
   const { press, use, answer, canPress, ui } = await openLoaded()
   await press('Buy')
   await use()
@@ -188,7 +188,7 @@ test('an account without shop access is offered no purchase', async () => {
   expect(await signIn(1, true)).toEqual([true, false])
 })
 
-test('shop data requested before a card use is discarded', async () => {
+test('shop data that was requested before a month card was used is discarded', async () => {
   const { use, answer, backend, text, ui } = await openLoaded()
   ui.navigateBack()
   await wait()
@@ -230,7 +230,7 @@ test('cached shop data is not shown to another account on the same device', asyn
 test.each([
   ['restored from the browser cache', () => window.dispatchEvent(new Event('pageshow'))],
   ['visible again', () => document.dispatchEvent(new Event('visibilitychange'))],
-])('checkout stays disabled until the page is %s, which then shows the pending order', async (_, comeBack) => {
+])('a shop page that is %s after a checkout offers only to pay the pending order', async (_, comeBack) => {
   const { press, answer, canPress, sent, text } = await openLoaded(ENERGY_PAGE)
   for (const _ of [2, 3, 4]) await press('One more')
   await press('Card & more · $59.97')
@@ -288,7 +288,7 @@ test('the network error of a purchase disappears once the shop data has reloaded
   expect(text()).toMatch(/^(?!.*Network connection failed).*Card & more/s)
 })
 
-test('the "nobody can tell" message of a checkout is replaced once its outcome is known', async () => {
+test('an unanswered checkout is shown as unclear until the order list shows that it never arrived', async () => {
   const { press, answer, text } = await openLoaded(ENERGY_PAGE)
   await press('Card')
   await answer(CHECKOUT, 'lost')
@@ -313,7 +313,7 @@ test.each([{ url: 'javascript:alert(1)' }, { url: undefined }, { order_id: '' },
   },
 )
 
-test('checkout is enabled again if the page was not left, and the quantity follows the new quota', async () => {
+test('if the payment page does not open, checkout is enabled again, with a quantity within the new quota', async () => {
   const { press, answer, canPress } = await openLoaded(ENERGY_PAGE)
   await press('One more')
   await press('Card')
@@ -339,7 +339,7 @@ test.each([
 test.each([
   ['shop', 'player_page=shop'],
   ['item', ENERGY_PAGE],
-])('on the %s page, canceling an order reports a failure, or that the order was already paid', async (_, query) => {
+])('the %s page says if canceling an order has failed or the order was already paid', async (_, query) => {
   const { press, answer, text, onChanged } = await openLoaded(query, awaitingPayment)
   await press('Cancel checkout')
   await answer(CANCEL, 409)
@@ -358,7 +358,7 @@ test.each([
   ['checkout_canceled=o1', CANCEL, [order('checkout_expired')], 'Checkout canceled.'],
   ['checkout_canceled=o1', CANCEL, [order('paid')], 'Payment received.'],
   ['checkout_canceled=o1', CANCEL, [503], 'has not been confirmed yet'],
-] as const)('returning from checkout with "%s" shows the payment result (%#)', async (query, path, outcomes, words) => {
+] as const)('returning from checkout with "%s" shows the message $3', async (query, path, outcomes, words) => {
   const { answer, text, router, sent, onChanged } = await openLoaded(`player_page=shop&${query}`, awaitingPayment)
   expect([text().includes('Checking payment…'), text().includes('Continue to payment')]).toEqual([true, false])
   for (const outcome of outcomes) {
@@ -370,7 +370,7 @@ test.each([
   expect(router.currentRoute.value.fullPath).not.toContain('checkout')
 })
 
-test('returning from checkout to an address without a shop page keeps the shop open', async () => {
+test('returning from checkout keeps the shop open, even if the address names no shop page', async () => {
   const { answer, text, router } = await openLoaded()
   await router.push('/world/w1?role_id=mei&checkout=o1')
   await answer(REFRESH, order('paid'))
@@ -385,7 +385,7 @@ test('if the cancel request after a checkout is lost, the order is still shown a
   expect(text()).toMatch(/^(?!.*not been confirmed).*Awaiting payment.*Cancel checkout/s)
 })
 
-test('leaving the shop stops the payment check; the order stays unconfirmed, even after a page reload', async () => {
+test('closing the shop stops the payment check, and the reopened shop shows the payment as unconfirmed', async () => {
   const { answer, text, reopen, sent } = await openLoaded('player_page=shop&checkout=o1', awaitingPayment)
   await answer(REFRESH, order())
   await reopen()
@@ -400,7 +400,7 @@ test('leaving the shop stops the payment check; the order stays unconfirmed, eve
   page.stop()
 })
 
-test('a payment that the order list finds confirmed is also shown as received in the shop', async () => {
+test('once the order list shows an order as paid, the shop also shows the payment as received', async () => {
   const { answer, text, press, ui } = await openLoaded('player_page=shop&checkout_canceled=o1', awaitingPayment)
   await answer(CANCEL, 'lost')
   await answer(OVERVIEW, awaitingPayment)
@@ -435,7 +435,7 @@ test('the "not confirmed" message disappears once the order is no longer pending
   expect(text()).toContain('Payment received.')
 })
 
-test('an order awaiting payment is polled while the shop is open, and error messages stay visible', async () => {
+test('the open shop checks regularly for the payment of an order, without removing error messages', async () => {
   const { press, answer, text, sent, ui } = await openLoaded(undefined, awaitingPayment)
   await press('Cancel checkout')
   await answer(CANCEL, 409)
@@ -483,7 +483,7 @@ test.each([
     { products: [product({ quota: { ...CARD.quota, max_per_order: 0, available_again_at: '2026-10-01T00:00:00Z' } })] },
     'buy again from',
   ],
-])('an item page explains why nothing can be bought (%#): %s', async (changes, words) => {
+])('an item page on which nothing can be bought shows the reason: $1', async (changes, words) => {
   const { text, canPress } = await openLoaded(ENERGY_PAGE, overview(changes))
   expect([text().includes(words), canPress('Card'), canPress('Continue')]).toEqual([true, false, false])
 })
@@ -493,7 +493,7 @@ test('an open order can still be paid while purchases are disabled', async () =>
   expect(canPress('Continue to payment')).toBe(true)
 })
 
-test('energy below zero is explained', async () => {
+test('the shop explains an energy balance below zero', async () => {
   const { text } = await openLoaded(undefined, overview({ energy: -50 }))
   expect(text()).toMatch(/-50.*below zero/s)
 })

@@ -389,12 +389,12 @@ test('Retry does not resend a payment that another browser tab has resolved, but
   expect([sent(PAY).length, ui.playerWalletTab]).toEqual([1, 'history'])
 })
 
-test.each(['while this tab checks the outcome', 'later'])(
+test.each(['while this tab checks the outcome', 'after a failed check in this tab'])(
   'the wallet opens the history if another browser tab resolves the payment %s',
   async (when) => {
     const { transfer, loseAnswer, answer, ui, backend } = await openWallet()
     await transfer('101')
-    if (when === 'later') await loseAnswer()
+    if (when === 'after a failed check in this tab') await loseAnswer()
     else await answer(PAY, 'lost')
     localStorage.removeItem(KEY)
     for (let looks = 0; looks < 3; looks++) {
@@ -440,7 +440,7 @@ test.each([
   'null',
   JSON.stringify({ ...OF_ANOTHER_TAB, amount: 'much' }),
   JSON.stringify({ ...OF_ANOTHER_TAB, role_id: 'bo' }),
-])('an invalid stored payment is ignored and does not block new payments: %s', async (stored) => {
+])('a stored payment that is invalid or of another resident does not block new payments: %s', async (stored) => {
   localStorage.setItem(KEY, stored)
   const { transfer, sent } = await openWallet()
   await transfer('101')

@@ -20,7 +20,7 @@ describe('standing states of an actor', () => {
     [{ action: 'wash', at: pose('desk'), face_actor_id: 'bob' }, 'punch_right 240,100', []],
     [{ action: 'idle', at: { kind: 'actor', actor_id: 'nobody' } }, 'idle_down 20,20', []],
     [{ action: 'phone', phone_phase: 'loop' }, 'phone_loop 100,100', []],
-  ])('%j shows %s, and the next state releases what it occupied', async (body, shown, taken) => {
+  ])('the state %j shows the actor as "%s", and the next state frees the seat or bed', async (body, shown, taken) => {
     const { cast, scene } = await startRehearsal()
     const ann = await cast()
     await cast('bob', {}, { x: 400, y: 100 })
@@ -58,7 +58,7 @@ describe('standing states of an actor', () => {
     expect([beat.outcome, seen(ann)]).toEqual(['over', 'idle_down 100,100'])
   })
 
-  test('a sleeper who walks off steps out of the bed first, at the depth of the bed', async () => {
+  test('an actor who walks out of a bed keeps the drawing depth of the bed while stepping out', async () => {
     const { cast, pass, scene } = await startRehearsal()
     const ann = await cast()
     stand(ann, { action: 'sleep', at: pose('bed') })
@@ -68,7 +68,7 @@ describe('standing states of an actor', () => {
   })
 })
 
-test('badge, emote and cart move along with a walking actor; a paid amount stays where it was paid', async () => {
+test('badge, emote and cart follow a walking actor; a floating amount stays where it appeared', async () => {
   const { cast, pass } = await startRehearsal()
   const ann = await cast()
   ann.syncStatusBadge('drink', 0.47)
@@ -87,7 +87,7 @@ test('badge, emote and cart move along with a walking actor; a paid amount stays
   expect(floatTexts.size).toBe(0)
 })
 
-test('a new name and a new title are shown at once', async () => {
+test('the labels of an actor show a new name and a new title at once', async () => {
   const { cast, pass } = await startRehearsal()
   const ann = await cast('ann', { title: 'Cook' })
   await pass(20)
@@ -101,7 +101,7 @@ test('a new name and a new title are shown at once', async () => {
   ])
 })
 
-test('a tap on an actor counts only once the camera confirms it, and not after the actor has left', async () => {
+test('a tap on an actor is reported only if the camera confirms it while the actor is in the scene', async () => {
   const { cast, scene } = await startRehearsal()
   const [onTap, stopPropagation] = [vi.fn(), vi.fn()]
   const ann = await cast('ann', { onTap })
@@ -158,7 +158,7 @@ describe('interrupting an actor', () => {
 })
 
 describe('a new look', () => {
-  test('does not interrupt a running loop, neither while its images load nor when it is applied', async () => {
+  test('does not interrupt a jogging actor, neither while the images load nor when they are applied', async () => {
     const { cast, pass, prepare, scene } = await startRehearsal()
     const ann = await cast()
     stand(ann, jog)
@@ -176,7 +176,7 @@ describe('a new look', () => {
     expect([seen(ann), ann.sprite?.texture.key]).toEqual(['walk_down 400,240', ann.sheetKey])
   })
 
-  test('from another wardrobe ends an action that needs a tool', async () => {
+  test('in city clothes ends an action that needs farm clothes', async () => {
     const { cast, prepare, things } = await startRehearsal()
     const ann = await cast('ann', { appearance: farmHand })
     stand(ann, { action: 'fishing', phase: 'wait', direction: 'up' })
@@ -187,7 +187,7 @@ describe('a new look', () => {
     expect([seen(ann), things()]).toEqual(['idle_up 100,100', []])
   })
 
-  test('from another wardrobe is applied without interrupting a walk', async () => {
+  test('in farm clothes is applied without interrupting a walk', async () => {
     const { cast, pass, prepare } = await startRehearsal()
     const ann = await cast()
     play(ann, { action: 'walk', to_anchor: point(400, 100) })
@@ -244,7 +244,7 @@ describe('leaving a scene', () => {
     expect(ann.sprite).toBeNull()
   })
 
-  test('neither a stopped scene nor the next one is asked to free the bed of an actor', async () => {
+  test('an actor whose scene has stopped does not try to free its old bed, even in the restarted scene', async () => {
     const { ann, beat, game, pass, scene } = await busyActor()
     const asked = vi.spyOn(scene, 'setSwappableSleep')
     game.scene.stop('farm')
@@ -257,7 +257,7 @@ describe('leaving a scene', () => {
     expect(asked).not.toHaveBeenCalled()
   })
 
-  test('a transition beat goes on after the old scene has stopped, until it is resolved', async () => {
+  test('a transition beat ends when the transition is resolved, not when the old scene stops', async () => {
     const { cast, game, pass } = await startRehearsal()
     const ann = await cast()
     const heard = vi.fn()

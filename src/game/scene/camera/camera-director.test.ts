@@ -37,7 +37,7 @@ describe('following camera', () => {
     }
   })
 
-  test('the camera glides after a short jump, cuts after a long one and stops at the edge of the map', () => {
+  test('the camera glides to an actor who moved a little, jumps to one who moved far, and stays within the map', () => {
     const { camera, stage } = shoot()
     const after = (x: number | null, ms = 16) => {
       stage.viewer = x === null ? null : { x, y: 300 }
@@ -47,7 +47,7 @@ describe('following camera', () => {
     expect([after(400), after(440), after(440, 900), after(900), after(null)]).toEqual([400, 405, 440, 800, 800])
   })
 
-  test('the zoom buttons stay within the limits and keep following; a resize keeps the zoom', () => {
+  test('the zoom buttons respect the zoom limits and do not stop following; a resize keeps the zoom', () => {
     const { camera, stage, view } = shoot({ width: 1280, height: 720 })
     expect(stage.state).toEqual({ available: false, following: false, canZoomIn: true, canZoomOut: false })
     camera.changeZoom(100)
@@ -79,7 +79,7 @@ describe('following camera', () => {
     expect(stage.state).toMatchObject({ available: true, following: false })
   })
 
-  test('the city map is an overview on wide layouts and follows on narrow ones, until the player chooses', () => {
+  test('the city map fits a wide layout, and follows the viewer on a narrow one, until the player chooses a view', () => {
     const { camera, stage } = shoot(undefined, { mode: 'fit', allowOverview: true })
     const refit = (wide: boolean) => {
       stage.wide = wide

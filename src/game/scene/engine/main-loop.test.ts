@@ -9,7 +9,7 @@ function guarded(isHidden: boolean) {
   return { game, draw, onStepError }
 }
 
-test('the main loop survives frames and error handlers that throw; a good frame resets the count', () => {
+test('the main loop survives errors in frames and error handlers, and counts the failures in a row', () => {
   const { game, draw, onStepError } = guarded(false)
   vi.spyOn(console, 'error').mockImplementation(() => {})
   const throws = () => {
@@ -24,7 +24,7 @@ test('the main loop survives frames and error handlers that throw; a good frame 
   expect([counts, game.scene.isProcessing]).toEqual([['1 of 1', '2 of 2', '1 of 3'], false])
 })
 
-test('a hidden canvas draws nothing and steps rarely, but loses no time', () => {
+test('while the canvas is hidden, the game draws nothing and updates less often, but its time does not slow down', () => {
   const { game, draw } = guarded(true)
   for (let frame = 0; frame < 50; frame++) game.step(0, 20)
   expect(draw).not.toHaveBeenCalled()
@@ -37,7 +37,7 @@ test('after the computer was asleep, the next frame advances by one second at mo
   expect(draw).toHaveBeenCalledExactlyOnceWith(0, 1000)
 })
 
-test('frames that keep throwing are reported, and trigger a remount, only at certain counts', () => {
+test('if every frame fails, errors are reported and the scene is remounted only at certain failure counts', () => {
   const failures = Array.from({ length: 600 }, (_, n) => n + 1)
   expect(failures.filter((n) => stepFailurePolicy(n).report)).toEqual([1, 2, 3, 300, 600])
   expect(failures.filter((n) => stepFailurePolicy(n).remount)).toEqual([3, 300, 600])

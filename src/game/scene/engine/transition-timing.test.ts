@@ -4,7 +4,7 @@ import { advanceTiming, startTiming } from './transition-timing'
 test.each([
   ['ready at once', 0, { covered: [300], waited: false, over: 2100 }],
   ['ready after 5 seconds', 5000, { covered: [300], waited: true, over: 5300 }],
-])('the transition card covers the scene until the new one is ready: %s', (_, readyAt, expected) => {
+])('the transition card covers the canvas until the new scene is ready (%s)', (_, readyAt, expected) => {
   const timing = startTiming()
   const seen = { covered: new Array<number>(), waited: false, over: 0 }
   for (let now = 20; !seen.over; now += 20) {

@@ -104,7 +104,7 @@ describe('farm plots', () => {
   })
 })
 
-test('a crop or an animal whose picture comes late is left out until then', async () => {
+test('a crop or an animal is drawn only once its image has loaded', async () => {
   const { farm, things, scene, reported } = await openFarm()
   scene.textures.remove(ranchTextureKey('pig_young'))
   const state = farmOf(plotOf('1', { 9: { ...rice, crop: 'wheat' } }), penOf('1', 1))
@@ -138,7 +138,7 @@ describe('farm pens', () => {
     expect([[...shown], pigs()]).toEqual([['fence', 'full'], ['56,332']])
   })
 
-  test('an animal ambles within its pen, and grows up where it stands', async () => {
+  test('an animal walks only within its pen, and keeps its position when it grows up', async () => {
     vi.spyOn(Math, 'random').mockImplementation(seededRandom(2))
     const { farm, pass, pigs, things } = await openFarm()
     farm.apply(farmOf(undefined, penOf('1', 1)))
@@ -186,7 +186,7 @@ describe('a farm animal that is led', () => {
     expect([pigs(), scene.objectStates]).toEqual([['56,332'], { butcher_meat: 'idle' }])
   })
 
-  test('is finally carried away as meat, with the same image as on the map', async () => {
+  test('is carried as meat once slaughtered, with the same image as the meat on the map', async () => {
     const { cast, scene } = await openFarm()
     const sprite = scene.add.image(300, 300, 'pickup_items', 84)
     const obj = { x: 300, y: 300, width: 32, height: 32, file: 'meat.png' }
@@ -213,7 +213,7 @@ describe('a farm animal that is led', () => {
     expect([beat.outcome, pigs()]).toEqual(['over', []])
   })
 
-  test('does not make an interrupted leader walk on', async () => {
+  test('does not restart the walk of its leader after an interruption', async () => {
     const { farm, cast, pass } = await openFarm()
     farm.apply(farmOf(undefined, penOf('1', 1)))
     const ann = await cast('ann', {}, { x: 116, y: 332 })

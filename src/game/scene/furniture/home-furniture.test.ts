@@ -77,7 +77,7 @@ test('furniture whose images have not loaded is left out, and drawn once they ha
 test.each([
   ['of an unknown kind', piece('odd', 'harp', { x: 200, y: 120 })],
   ['of an unknown kind on a table', piece('odd', 'snow_globe', { x: 8, y: -18, supportId: 'table' })],
-  ['that hangs off its wall', piece('odd', 'wall_picture', { x: 300, y: 200 })],
+  ['that hangs beyond the edge of its wall', piece('odd', 'wall_picture', { x: 300, y: 200 })],
   ['whose table is gone', piece('odd', 'table_lamp', { x: 0, y: -18, supportId: 'sold' })],
   ['that needs a table and has none', piece('odd', 'table_lamp', { x: 200, y: 120 })],
 ])('a piece %s is reported once and left out, and the others stay', (_, odd) => {

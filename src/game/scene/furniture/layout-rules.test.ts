@@ -9,7 +9,7 @@ import { sampleHome } from './testing/sample-home'
 const home = sampleHome()
 
 test.each([
-  ['an unchanged layout is valid; the bed and renovation points need not be reachable', {}, null],
+  ['an unchanged layout is valid, even if the bed and the renovation points cannot be reached', {}, null],
   ['a piece that is not in the home is rejected', { ghost: { x: 0, y: 0 } }, 'changed'],
   ["a move of a housemate's piece is rejected", { theirs: { x: 321, y: 180 } }, 'permission'],
   ['an invalid position is rejected', { wardrobe: { x: NaN, y: 0 } }, 'room'],
@@ -42,15 +42,15 @@ test.each([
   ['snaps against a pillar', 'wardrobe', [221, 33], true, { x: 218, y: 32 }],
   ['snaps only to places that the rules allow', 'wardrobe', [26, 310], true, { x: 26, y: 314 }],
   ['does not snap to a distant wall', 'wardrobe', [160, 200], true, { x: 160, y: 200 }],
-  ['does not snap when nudged', 'wardrobe', [1, 33], false, { x: 1, y: 33 }],
+  ['does not snap when the arrow buttons move it', 'wardrobe', [1, 33], false, { x: 1, y: 33 }],
   ['snaps onto a wall', 'picture', [105, 20], true, { x: 100, y: 20 }],
   ['snaps onto a tabletop', 'lamp', [52, 102], true, { x: -2, y: -18, supportId: 'table' }],
-  ['leaves a tabletop when nudged over its edge', 'lamp', [57, 102], false, { x: 57, y: 102 }],
+  ['leaves a tabletop when the arrow buttons move it over the edge', 'lamp', [57, 102], false, { x: 57, y: 102 }],
 ] as const)('a moved piece %s', (_, id, [x, y], snap, position) => {
   expect(snapFurniturePosition(home, home.positions, id, { x, y }, snap)).toEqual(position)
 })
 
-test('a decoration is centred on a tabletop, and on nothing else', () => {
+test('a decoration can be centred on a tabletop, but not on a wardrobe', () => {
   expect(centerDecorationOnSupport(home, 'lamp', 'stand')).toEqual({ x: 4, y: -23, supportId: 'stand' })
   expect(() => centerDecorationOnSupport(home, 'lamp', 'wardrobe')).toThrow('Invalid decoration support')
 })
@@ -64,13 +64,13 @@ test('furniture is drawn from back to front, and decorations right after their t
 })
 
 test.each([
-  ['the piece in front', [70, 150], '', 'table'],
-  ['what shows through it', [70, 150], 'decorative_table.png', 'rug'],
-  ["nothing of a housemate's", [330, 210], '', null],
-  ['nothing of the other room', [510, 220], '', null],
-  ['nothing behind the bed', [210, 330], '', null],
-  ['the rug under a clear corner of the bed', [210, 330], 'objects', 'mat'],
-] as const)('a click in the layout editor selects %s', (_, [x, y], clear, id) => {
+  ['selects the piece in front', [70, 150], '', 'table'],
+  ['selects the rug that shows through a transparent part of the table', [70, 150], 'decorative_table.png', 'rug'],
+  ["does not select a housemate's furniture", [330, 210], '', null],
+  ['does not select furniture in another room', [510, 220], '', null],
+  ['does not select a rug that the bed covers', [210, 330], '', null],
+  ['selects the rug that shows through a transparent part of the bed', [210, 330], 'objects', 'mat'],
+] as const)('a click in the layout editor %s', (_, [x, y], clear, id) => {
   const order = furnitureDrawOrder(home, { ...home.positions, mat: { x: 150, y: 288 } })
   expect(pickFurnitureAt(order, 'shared', { x, y }, ({ file }) => (file === clear ? 64 : 255))).toBe(id)
 })

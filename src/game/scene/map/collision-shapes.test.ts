@@ -30,7 +30,7 @@ test.each([
   ['through a polygon hits it', hook, [-5, 15, 15, 15], true],
   ['through the notch of a polygon does not hit it', hook, [12, 25, 25, 12], false],
   ['that touches a corner hits the shape', box, [20, 30, 40, 10], true],
-  ['that ends before the edge it points along does not hit the shape', box, [0, 10, 8, 10], false],
+  ['that is level with an edge but ends before the shape does not hit it', box, [0, 10, 8, 10], false],
 ] as const)('hit test of a shape: a line %s', (_, shape, [x, y, toX, toY], hits) => {
   expect(segmentHitsShape(shape, { x, y }, { x: toX, y: toY })).toBe(hits)
 })

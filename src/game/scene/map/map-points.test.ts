@@ -8,7 +8,7 @@ const rooms: InteractionPoint[] = [
 ]
 const spawns = (...xs: number[]) => xs.map((x): InteractionPoint => ({ class: 'spawn', x, y: 50 }))
 
-test('a spawn point on the edge between two rooms belongs to the one that begins there', () => {
+test('a spawn point on the edge between two rooms belongs to the room on the right', () => {
   const { spawnPoints } = parseInteractionPoints('flat', [...spawns(100, 99), ...rooms])
   expect([spawnPoints.get('main')?.x, spawnPoints.get('bedroom_01')?.x]).toEqual([99, 100])
 })

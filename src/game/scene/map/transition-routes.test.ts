@@ -26,16 +26,16 @@ test.each([
 })
 
 test.each([
-  ['to a flat', `${compound}.building_2.unit_5`, 'unit_two_bedroom', 'home_northwest'],
-  ['to the city', 'world_map', 'world_map', 'street'],
-  ['to a shop (no door)', 'convenience_store', 'convenience_store', undefined],
-])('the right door is found for the way from a courtyard %s', (_, scene, asset, transition) => {
+  ['to a flat leads through a house door', `${compound}.building_2.unit_5`, 'unit_two_bedroom', 'home_northwest'],
+  ['to the city leads through the street exit', 'world_map', 'world_map', 'street'],
+  ['to a shop does not exist', 'convenience_store', 'convenience_store', undefined],
+])('the route from a courtyard %s', (_, scene, asset, transition) => {
   const courtyard = `${compound}.courtyard`
   expect(findTransitionRouteTo(courtyard, scene, asset, 'courtyard')?.transition).toBe(transition)
   expect(findTransitionRouteFrom(courtyard, scene, asset, 'courtyard')?.transition).toBe(transition)
 })
 
-test('finding the way from a courtyard to a home that is not a unit throws; the way back is null', () => {
+test('for a courtyard and a home that is not a unit, findTransitionRouteTo throws and findTransitionRouteFrom returns null', () => {
   const way = [`${compound}.courtyard`, 'place:residential.apartment_3', 'home_public', 'courtyard'] as const
   expect(() => findTransitionRouteTo(...way)).toThrow(
     'courtyard building route requires a full unit scene: place:residential.apartment_3',

@@ -22,7 +22,7 @@ afterEach(() => {
   vi.unstubAllGlobals()
 })
 
-test('hanging map downloads delay neither the map that the viewer needs next nor, in the end, the others', async () => {
+test('map downloads that hang do not block the map that the viewer needs next, or the other maps', async () => {
   hanging = ['street', 'courtyard', 'gym', 'library', 'bar', 'restaurant', 'park', 'pool']
   const shelf = createMapShelf(life.signal)
   shelf.fetchOthers()

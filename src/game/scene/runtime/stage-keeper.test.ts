@@ -210,8 +210,8 @@ describe('a scene change', () => {
   })
 })
 
-describe('a repair', () => {
-  test('leaves intact actors alone, and a broken one while it is busy', async () => {
+describe('a repair of the scene', () => {
+  test('does not touch intact actors, nor a broken actor that is still busy', async () => {
     const { actor, tell } = await open()
     await tell('visual', plays('bo', stroll))
     await wait(500)

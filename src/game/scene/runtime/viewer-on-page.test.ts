@@ -3,7 +3,7 @@ import { showSpeechBubble } from '../actor/speech/speech-bubbles'
 import { startRehearsal } from '../actor/testing/rehearsal'
 import { viewerOnPage } from './viewer-on-page'
 
-test('the boxes that panels avoid cover the viewer, and named roles that speak or stand beside it', async () => {
+test("viewerOnPage finds the player's resident, and named residents who speak or stand near it", async () => {
   const { cast, pass, scene } = await startRehearsal({ nameLabelPriorityRoleIds: ['beside', 'afar'] })
   const watched = () => viewerOnPage({ getActiveScene: () => scene }).length
   await cast('stranger', {}, { x: 320, y: 300 })

@@ -61,7 +61,7 @@ test.each([
   ['the door to the previous scene', 'residential_street', undefined, 100],
   ['the spawn point if no route leads to the previous scene', 'park', undefined, 200],
   [
-    'the spawn point if the previous scene is a home that is not a unit',
+    'the spawn point if the previous scene is a home outside the compound',
     'place:residential.apartment_3',
     undefined,
     200,

@@ -46,7 +46,7 @@ describe('a walk', () => {
     expect(Math.max(...corners.map(({ y }) => y))).toBeGreaterThanOrEqual(108)
   })
 
-  test('never passes diagonally between two walls that touch at a corner', () => {
+  test('never passes diagonally between two walls whose corners almost touch', () => {
     const ground = new Ground(200, 200, [
       { x: 97, y: 0, width: 6, height: 95 },
       { x: 105, y: 97, width: 6, height: 70 },
@@ -103,7 +103,7 @@ describe('a walk', () => {
     expect(onError).toHaveBeenCalledOnce()
   })
 
-  test('out of a bed plays its own animation, and drops the depth of the bed after the bedside', () => {
+  test('out of a bed plays the requested animation, and keeps the depth of the bed only up to the bedside', () => {
     const { pathfinder, pass } = walkYard(open)
     const ada = walkerAt(70, 68)
     const put = vi.spyOn(ada, 'setPosition')
@@ -202,7 +202,7 @@ describe('a door', () => {
   ]
   const house = (objects = [door]) => walkYard({ width: 300, height: 260, collisions, interactions: sides, objects })
 
-  test('opens once for several actors and closes behind the last one, even if furniture moves meanwhile', () => {
+  test('stays open until the last of several actors has passed, even if furniture is moved meanwhile', () => {
     const { pathfinder, doorStates, pass } = house()
     const [ada, bo] = [walkerAt(64, 52), walkerAt(36, 52)]
     for (const walker of [ada, bo]) pathfinder.findPathAndWalk(walker, 244, 52, () => {})
@@ -247,7 +247,7 @@ describe('a door', () => {
   test.each([
     [[], '[doorway] unknown animated object: door'],
     [[{ ...door, states: { opening: once, closing: once.frames } }], '[doorway] expected one-shot door.closing'],
-  ])('whose map object is missing or invalid fails the walk when the actor reaches it', (objects, message) => {
+  ])('that cannot be animated ends the walk in front of it with the error $1', (objects, message) => {
     const { pathfinder, pass } = house(objects)
     const [ada, onError] = [walkerAt(64, 52), vi.fn()]
     pathfinder.findPathAndWalk(ada, 244, 52, () => {}, { onError })

@@ -177,7 +177,7 @@ test.each([
     [false, false],
     ['nothing right now', 'Egg, Fish'],
   ],
-])('a grocery shows which goods it buys and which it does not: %j', (flags, told) => {
+])('a grocery whose goods have the buying flags %j lists what it buys and what it does not', (flags, told) => {
   const buying_goods = ['Egg', 'Fish'].map((name, index) => ({ name, buying: flags[index] === true }))
   expect(values(groceryStanceFacts(sampleShop('grocery', { detail: { buying_goods } }).detail)).slice(2)).toEqual(told)
 })
@@ -194,7 +194,7 @@ test('bar drinks are sorted by menu status, sales and name; a concert shows its 
   expect(concertTimeRange(show)).toBe('Day 34 20:00 – 22:00')
 })
 
-test('tailoring machines are counted by level; a full studio does not offer another one', () => {
+test('tailoring machines are counted by level; a full studio does not offer to buy another machine', () => {
   const machine = { workstation_key: 'a', number: 1, in_use: false, fee: 9, minutes: 60, upgrade_cost: 300 }
   const { detail } = sampleShop('tailor_studio', {
     detail: {
@@ -224,11 +224,8 @@ test.each<[Partial<ShopEmployee>, string]>([
   [{ attendance_pct_7d: 200 / 3 }, '7d hours 66.7% · 14 drinks'],
   [{ attendance_pct_7d: null }, 'No evaluations in the last 7 days'],
   [{ evaluated_days_7d: 0 }, 'No evaluations in the last 7 days'],
-])(
-  'an employee with %j shows the attendance of the last 7 days, or that there was no evaluation',
-  (changes, evaluation) => {
-    const pia = { name: 'Pia', on_duty: true, shift: 'Days', hourly_wage: 8, hours_today: 2 }
-    const week = { evaluated_days_7d: 3, attendance_pct_7d: 90, piece_count_7d: 14 }
-    expect(employeeRow({ ...pia, ...week, ...changes }, 'drinks').lines?.at(-1)).toBe(evaluation)
-  },
-)
+])('the last 7 days of an employee with %j are described as "%s"', (changes, evaluation) => {
+  const pia = { name: 'Pia', on_duty: true, shift: 'Days', hourly_wage: 8, hours_today: 2 }
+  const week = { evaluated_days_7d: 3, attendance_pct_7d: 90, piece_count_7d: 14 }
+  expect(employeeRow({ ...pia, ...week, ...changes }, 'drinks').lines?.at(-1)).toBe(evaluation)
+})

@@ -72,7 +72,7 @@ test('a declutter selection is kept when its page is reopened', async () => {
   later.stop()
 })
 
-test('a pending declutter request blocks all kinds of items until it is answered', async () => {
+test('a pending declutter request blocks new ones for all kinds of items until it is answered', async () => {
   const { clothes, songs, pick, show, askedFor } = await open()
   await songs.start()
   await pick('a')
@@ -129,10 +129,10 @@ test.each([
   expect(toasts().join()).toBe(known)
 })
 
-test('there is no accepted declutter request when the backend omits the list of recent ones', () =>
+test('no declutter request counts as accepted if the backend omits the list of recent requests', () =>
   expect(latestAcceptedRequest({ pending: null }, ['song'])).toBeUndefined())
 
-test("the day's last declutter request uses up the quota; starting again reloads the quota", async () => {
+test("after the day's last declutter request, no other can be started until there is a new quota", async () => {
   const { clothes, pick, show, answers } = await open()
   answers[QUOTA] = () => quota(1)
   await pick('a')
@@ -159,7 +159,7 @@ test('a refused declutter request shows an error and keeps the selection', async
   expect(toasts()).toEqual(['red: Not now.', 'red: No quota.'])
 })
 
-test('a response after cancelling or leaving the resident neither starts nor blocks decluttering', async () => {
+test('a late response neither starts nor blocks decluttering once the player has cancelled or left the resident', async () => {
   const { game, clothes, songs, pick, answers, toasts } = await open()
   const [request, late] = [heldBack(), heldBack()]
   await pick('a')

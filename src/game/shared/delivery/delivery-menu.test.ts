@@ -28,7 +28,7 @@ test.each<[Partial<DeliveryFilters>, string]>([
   [{ query: 'rice blue' }, 'Rice'],
   [{ sort: 'price_asc' }, 'Plum Rice Fizz Stew'],
   [{ sort: 'price_desc' }, 'Stew Rice Fizz Plum'],
-])('the delivery menu filtered by %o lists: %s', (changes, names) => {
+])('the delivery menu filtered by %o lists "%s"', (changes, names) => {
   const left = filterDeliveryMenu(menu, { ...defaultDeliveryFilters(), ...changes })
   expect(left.map(({ name }) => name).join(' ')).toBe(names)
 })
@@ -37,7 +37,7 @@ test('an unknown sort order of the delivery menu is rejected', () => {
   expect(() => filterDeliveryMenu([], { ...defaultDeliveryFilters(), sort: 'x' })).toThrow('Unknown delivery sort: x')
 })
 
-test('delivery filters offer only values that occur and have a label, in the order of the labels', () => {
+test('the delivery filters offer only values from the menu that have a label, in the order of the label table', () => {
   const values = Object.values(deliveryFilterOptions(menu)).map((options) => options.map(({ value }) => value))
   expect(values).toEqual([
     ['spicy', 'sweet'],

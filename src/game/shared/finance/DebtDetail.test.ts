@@ -33,7 +33,7 @@ test.each([
   ['bo/Bo', '/Lin', 'Borrowed from Bo', 500],
   ['lin/Lin', 'other/Lin', 'Lent to Lin', 0],
   ['other/Lin', 'bo/Bo', 'Personal loan', 0],
-])('a loan from %s to %s is titled "%s", and Lin owes %i', (creditor, debtor, title, total) => {
+])('a loan from %s to %s (id/name) is titled "%s" for lin/Lin, who owes %i of it', (creditor, debtor, title, total) => {
   const one = debt(creditor, debtor)
   expect(personalDebtTitle(one, lin)).toBe(title)
   expect(summarizeDebts({ personal_debts: [one] }, lin)).toMatchObject({
@@ -43,7 +43,7 @@ test.each([
   })
 })
 
-test('a debt without a debtor name is not assigned to a resident whose name is missing', () => {
+test('a debt without a debtor is not counted for a resident whose name is missing', () => {
   expect(summarizeDebts({ personal_debts: [debt('bo/Bo', '/')] }, { ...lin, roleName: '' }).total).toBe(0)
 })
 

@@ -138,7 +138,7 @@ test('an outfit suggestion keeps its note after a failure, is sent only once and
   await wait(2000) // until the client has stopped checking whether the 409 answered a duplicate request
 })
 
-test('a response for one garment is not shown on the next; with too few uses left its button is disabled', async () => {
+test('the response to an outfit suggestion is not shown for the next garment; too few uses disable its button', async () => {
   let answer!: (body: object) => void
   const slow = () => new Promise((resolve) => (answer = resolve))
   const { sheet, sample, answers } = await show('coat', { canSuggestOutfit: true }, { [SUGGEST]: slow })

@@ -21,7 +21,7 @@ test.each([
   [-1, 0, 0, false],
   [-1, 1, 0, true],
 ])(
-  'a month card that ends in %d days, with %i unused ones, has %i days left; needs attention: %s',
+  'a month card that ends in %d days, with %i unused cards, has %i days left; the shop button is marked: %s',
   (days, unused, left, attention) => {
     const end = new Date(days * DAY_MS).toISOString()
     expect([monthCardDaysLeft(end, 0), monthCardNeedsAttention({ until: end, unused }, 0)]).toEqual([left, attention])

@@ -113,7 +113,7 @@ test.each([
     () => device.writeFile.mockImplementation(failing('No', { code: 'UNIMPLEMENTED' })),
   ],
   ['native_share', 'bug', 'E-1', () => device.share.mockImplementation(failing('No', { code: 'E-1' }))],
-])('a postcard export that fails at the stage %s is reported as %s', async (stage, errorClass, code, harm) => {
+])('a postcard export that fails at "%s" is reported with error class %s', async (stage, errorClass, code, harm) => {
   device.native = true
   harm()
   expect(await exportPostcard(card)).toBe(false)

@@ -26,7 +26,7 @@ test('the songs page shows writing notes; in declutter mode a click only selects
   expect(page.text()).not.toContain('Skilled')
 })
 
-test('lyrics and a history that could not be loaded are tried again', async () => {
+test('pressing "Retry" loads song lyrics and the music history again after a failure', async () => {
   const songs = [{ song_id: 'a', title: 'Kettle', rarity: 'common' }]
   const { answers } = await enterScriptedWorld({
     '/game/phone/singer': () => ({ payload: { skill: 'Skilled', songs, setlist: [], fans: [], following: [] } }),

@@ -16,7 +16,7 @@ const position = (symbol: string, quantity: number, avg_cost: number) => ({ symb
 const positions = { zero: position('Z', 0, 3), gone: position('constructor', 5, 4), a: position('A', 4, 10) }
 const rows = stockPositionRows({ positions }, quotes)
 
-test('stock positions are valued at their quote, or at their cost without one, and sorted by value', () => {
+test('stock positions are valued at the current price, or at cost if it is unknown, and sorted by value', () => {
   expect(rows).toMatchObject([
     { name: 'Apples', marketValue: 60, costValue: 40, pnl: 20, pnlPct: 50 },
     { name: 'constructor', marketValue: 20, pnl: 0, pnlPct: 0 },
@@ -24,7 +24,7 @@ test('stock positions are valued at their quote, or at their cost without one, a
   ])
 })
 
-test('stock profit is relative to the cost, but in a trading account relative to its principal', () => {
+test('the profit percentage of stocks is based on their cost, that of a trading account on its principal', () => {
   expect(portfolioSummary(rows, 100)).toMatchObject({ netValue: 180, pnl: 20, pnlPct: expect.closeTo(33.33) })
   expect(accountSummary(rows, { cash: 100, principal: 200 })).toMatchObject({ netValue: 180, pnl: -20, pnlPct: -10 })
   expect(accountSummary(rows, null)).toMatchObject({ cash: 0, pnl: 80, pnlPct: 0 })

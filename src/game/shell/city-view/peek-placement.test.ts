@@ -4,8 +4,8 @@ import { placePeek } from './peek-placement'
 test.each([
   ['opens below the resident near the top edge', 200, 40, 800, { side: 'below', left: 80, top: 62, arrowLeft: 120 }],
   ['opens above the resident where it fits', 200, 300, 800, { side: 'above', top: 78 }],
-  ['keeps its arrow on the card at the left edge', 5, 700, 800, { left: 12, arrowLeft: 14 }],
-  ['keeps its arrow on the card at the right edge', 374, 700, 800, { left: 123, arrowLeft: 226 }],
+  ['keeps its arrow inside the card at the left edge of the window', 5, 700, 800, { left: 12, arrowLeft: 14 }],
+  ['keeps its arrow inside the card at the right edge of the window', 374, 700, 800, { left: 123, arrowLeft: 226 }],
   ['has a limited height in a short window', 200, 60, 150, { side: 'below', maxHeight: 96, top: 42 }],
 ])('the resident preview %s', (_, x, y, height, expected) => {
   expect(placePeek({ x, y }, { width: 375, height }, 200)).toMatchObject(expected)

@@ -67,7 +67,7 @@ test('a surface that fails to render shows an error card until a retry or a chan
 test.each([
   ['when the realtime connection is back', repeatFailedLoads],
   ['automatically after a short outage', () => vi.advanceTimersByTimeAsync(30_000)],
-])('a code chunk that failed to load is retried %s; only a second click reloads the page', async (_, wait) => {
+])('a code chunk that failed to load is retried %s; only a second Retry reloads the page', async (_, wait) => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())

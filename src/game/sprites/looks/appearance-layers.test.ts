@@ -62,7 +62,7 @@ test.each<[Partial<Appearance>, string]>([
 test.each([
   ['abc', 96_354, '2-5-20-7-6-4-4-2'],
   ['', 0, '2-6-4-1-12-2-18-2'],
-])('the passer-by "%s" always looks the same', (id, hash, key) => {
+])('the passer-by with the id "%s" always has the same look', (id, hash, key) => {
   expect([hashString(id), appearanceKey(appearanceFromActorId(id))]).toEqual([hash, key])
 })
 

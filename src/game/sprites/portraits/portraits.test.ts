@@ -31,7 +31,7 @@ test('a portrait is composed once, and each caller gets its own canvas', async (
   ])
 })
 
-test('what is worn on the back does not show in a portrait', async () => {
+test('a portrait leaves out an accessory that is worn on the back', async () => {
   expect(filesOn(await renderPortraitCanvas(lookOf({ accessory_style: 2, accessory_variant: 1 })))).toHaveLength(3)
 })
 
@@ -69,7 +69,7 @@ test('a portrait is cleared at once when its appearance changes', async () => {
 
 describe.each<[string, Component]>([
   ['a portrait', PixelPortrait],
-  ['a whole body', PixelFullBody],
+  ['a full-body picture', PixelFullBody],
 ])('%s', (_, component) => {
   function show(hair_style: number) {
     const appearance = ref<Appearance | null>(lookOf({ hair_style }))
@@ -86,7 +86,7 @@ describe.each<[string, Component]>([
   test.each([
     ['arrives', 10, 'picture'],
     ['fails', 16, 'offline'],
-  ])('shows the look that was given last, also when an earlier one %s after it', async (_, earlier, outcome) => {
+  ])('shows the latest look, even if the image of an earlier look %s afterwards', async (_, earlier, outcome) => {
     const slow = gate()
     browser.answer(
       `Hairstyle_${earlier}`,

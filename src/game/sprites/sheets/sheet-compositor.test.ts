@@ -32,7 +32,7 @@ test('all requests for a sheet share one composition, with its layers in order',
 })
 
 describe('order of compositions', () => {
-  test('two sheets are composed at a time, those for playback first; cancelled requests are skipped', async () => {
+  test('the queue composes two sheets at a time, playback first, and skips cancelled requests', async () => {
     const [first, second] = [gate(), gate()]
     browser.answer('slow-1', first.opened)
     browser.answer('slow-2', second.opened)
@@ -95,7 +95,7 @@ describe('a layer that does not load', () => {
     await until(() => expect(browser.decoded).toMatchObject([{ url: 'large body', closed: true }]))
   })
 
-  test.each(['offline', 'no picture'] as const)('is tried three times: %s', async (trouble) => {
+  test.each(['offline', 'no picture'] as const)('is requested up to three times (failure: "%s")', async (trouble) => {
     browser.answer(trouble, trouble, 2)
     expect(filesOn(await compose(trouble))).toEqual([trouble])
     expect(browser.asked).toHaveLength(3)
@@ -104,7 +104,7 @@ describe('a layer that does not load', () => {
   test.each([
     ['missing', 1],
     ['offline', 3],
-  ] as const)('does not hold back the sheet if it is hair, which is added later (%s)', async (trouble, tries) => {
+  ] as const)('is added to the finished sheet later if it is a hair layer (failure: "%s")', async (trouble, tries) => {
     const [body, hair] = [`body of whom ${trouble}`, `/Hairstyles/${trouble} hair`]
     browser.answer(hair, trouble, tries)
     const sheet = await composeSheet(body, { urls: [body, hair], width: 64, height: 64 })
@@ -116,7 +116,7 @@ describe('a layer that does not load', () => {
     ['missing', 1, AssetMissingError, '素材不存在: once missing'],
     ['offline', 3, EnvironmentFailure, 'load failed: once offline'],
   ] as const)(
-    'fails with its own error type when %s, and can be requested again',
+    'is reported with the error type for "%s", and can be requested again',
     async (trouble, tries, kind, message) => {
       const name = `once ${trouble}`
       browser.answer(name, trouble, tries)
@@ -130,9 +130,9 @@ describe('a layer that does not load', () => {
 
 describe('cancelled requests', () => {
   test.each([
-    ['one of two was cancelled', false, ['still wanted']],
-    ['both were cancelled', true, []],
-  ])('a sheet is composed only if a request is left: %s', async (_, both, files) => {
+    ['a sheet is still composed if one of its two requests is cancelled', false, ['still wanted']],
+    ['a sheet is not composed if both of its requests are cancelled', true, []],
+  ])('%s', async (_, both, files) => {
     const name = files[0] ?? 'unwanted'
     const [download, ann, bo] = [gate(), requester(), requester()]
     browser.answer(name, download.opened)
@@ -159,7 +159,7 @@ describe('cancelled requests', () => {
 })
 
 describe('memory of the sheet compositor', () => {
-  test('a file is downloaded once, as a layer or as an image', async () => {
+  test('a file that is used both as a layer and as an image is downloaded only once', async () => {
     await Promise.all([compose('strip'), loadAssetImage('strip')])
     await loadAssetImage('strip')
     expect(browser.asked).toEqual(['strip'])
@@ -174,7 +174,7 @@ describe('memory of the sheet compositor', () => {
     expect(other?.width).toBe(0)
   })
 
-  test('releasing all sheets cancels unfinished compositions, except those that are still wanted', async () => {
+  test('releasing all sheets cancels unfinished compositions, except those with an active requester', async () => {
     const download = gate()
     browser.answer('under way', download.opened)
     const [old, next] = [compose('under way, old'), compose('under way, next', requester())]
@@ -189,7 +189,7 @@ describe('memory of the sheet compositor', () => {
     expect(browser.decoded.filter(({ closed }) => closed).map(({ url }) => url)).toEqual(['layer 0'])
   })
 
-  test('a layer stays decoded while its sheet waits for another layer, however many others are used', async () => {
+  test('a layer of an unfinished sheet stays decoded, however many layers other sheets use', async () => {
     const hat = gate()
     browser.answer('late hat', hat.opened)
     const sheet = composeSheet('patient', { urls: ['patient body', 'late hat'], width: 64, height: 64 })

@@ -20,12 +20,12 @@ test.each<[Bundle, number, number, string]>([
   ['lift', 1024, 128, '616-671'],
   ['combat', 1024, 128, '784-807 840-863 1064-1075'],
   ['renovation', 768, 64, '728-751'],
-])('the strip %s is %i × %i and holds the frames %s', (bundle, width, height, frames) => {
+])('the sprite strip "%s" is %i × %i pixels and holds the frames %s', (bundle, width, height, frames) => {
   expect(bundleSheetLayout(bundle)).toMatchObject({ width, height })
   expect(runsOf(bundleSourceFrames(bundle))).toBe(frames)
 })
 
-test('frames follow one another on their strip, without the gaps of the source', () => {
+test('frames are packed on their sprite strip without the gaps of the source sheet', () => {
   expect(bundleFramePosition('base', 291)).toEqual({ x: 416, y: 128 })
   expect(bundleFramePosition('combat', 1073)).toEqual({ x: 800, y: 64 })
   expect(() => bundleFramePosition('read', 400)).toThrow('city texture bundle read has no source frame 400')

@@ -43,7 +43,7 @@ describe('a styling preview', () => {
     expect(placesOn(preview.find('canvas').element)).toEqual([[10, 20, 20, 30, 24, 4, 80, 120]])
   })
 
-  test('shows the look that was chosen last, whichever arrives last', async () => {
+  test('shows the look that was chosen last, even if the image of an earlier look arrives later', async () => {
     const slow = gate()
     browser.answer('Hairstyle_06', slow.opened)
     const preview = showPreview(6)

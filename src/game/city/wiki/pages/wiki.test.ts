@@ -41,7 +41,7 @@ test.each<[Parameters<typeof wikiNowStatus>[0], Partial<Viewer>, string | RegExp
   ['sickness', { role: { money: 0, body_state: { days_without_bath: 2 } } }, /^Feeling fine$/],
   ['sickness', { role: { money: 0, body_state: ill } }, /^Their stomach feels awful$/],
   ['sickness', { role: { money: 0, body_state: hurt } }, /^They have scrapes .* · 3 days without bathing/],
-])("the wiki's status line on %s matches the resident's data: %j", (topic, viewer, line) => {
+])("the wiki's status line on %s, for a resident with the data %j, matches %s", (topic, viewer, line) => {
   setLocale('en')
   expect(wikiNowStatus(topic, { role: null, housing: null, ...viewer })).toMatch(line)
 })

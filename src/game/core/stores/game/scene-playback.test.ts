@@ -51,7 +51,7 @@ async function enter() {
 
 const skips = () => vi.mocked(trackEvent).mock.calls.filter(([name]) => name === 'visual.playback_skipped')
 
-test('the world copy changes after a packet has played; a change of scene keeps only the viewer in it', async () => {
+test('a packet updates the world copy once it has played; if the viewer changes scenes, everybody else is removed', async () => {
   const { game, tell, log, pose } = await enter()
   await tell('visual', sits('bo'))
   await tell('visual', goesToPark('mei'))
@@ -68,7 +68,7 @@ test('the world copy changes after a packet has played; a change of scene keeps 
   ])
 })
 
-test('a group that moves the viewer to another scene waits for all earlier packets', async () => {
+test('a group packet that moves the viewer to another scene waits for all earlier packets', async () => {
   const { tell, log } = await enter()
   await tell('visual', sits('bo'))
   const steps = [{ tracks: { mei: toPark, cat: toPark } }]
@@ -79,7 +79,7 @@ test('a group that moves the viewer to another scene waits for all earlier packe
   expect(log).toEqual(['play bo', 'show bo', 'play mei+cat', 'show mei+cat'])
 })
 
-test('a group adds new residents before it plays, then applies end states and exits', async () => {
+test('a group packet adds new residents before it plays, and applies end states and exits afterwards', async () => {
   const { game, tell, log, pose } = await enter()
   await tell('visual', {
     playback: { kind: 'group', participants: ['lin', 'bo'], steps: [{ tracks: { lin: sit, bo: sit } }] },
@@ -92,7 +92,7 @@ test('a group adds new residents before it plays, then applies end states and ex
   expect([pose('lin'), pose('bo'), game.rolePublicStatuses.bo]).toEqual(['sit', undefined, undefined])
 })
 
-test('furniture and scene snapshots are applied in order, between the packets around them', async () => {
+test('furniture, scene snapshots and packets are applied in the order in which they arrived', async () => {
   const { game, answers, tell, cursor, log, askedFor } = await enter()
   const scene = { world_id: 'w1', scene: 'residential_street' }
   answers['/game/state/scene'] = () => ({
@@ -148,7 +148,7 @@ test('a playback failure is reported with its reason, and the world copy is upda
   ])
 })
 
-test('a segment that is unexpectedly not shown is tracked, and the world copy is updated anyway', async () => {
+test('an unexpectedly skipped segment is reported to the analytics, and the world copy is updated anyway', async () => {
   const { tell, play, pose } = await enter()
   play.mockResolvedValueOnce({ status: 'skipped', reason: 'actor_not_mounted', unexpected: true })
   await tell('visual', sits('bo'))
@@ -164,7 +164,7 @@ test('a segment that is unexpectedly not shown is tracked, and the world copy is
   ])
 })
 
-test('without a canvas, packets still update the world copy, and no skipped segment is tracked', async () => {
+test('without a canvas, packets still update the world copy, and no skipped segment is reported', async () => {
   const { game, tell, pose } = await enter()
   game.registerSegmentPlayer(null)
   await tell('visual', sits('bo'))

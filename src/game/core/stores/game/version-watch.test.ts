@@ -4,7 +4,7 @@ import { createVersionWatch } from './version-watch'
 
 afterEach(() => void vi.useRealTimers())
 
-test('no failure is reported if the versions match again while a newer client is searched for', async () => {
+test('an outdated client is not reported if the versions match again during the search for a newer client', async () => {
   vi.useFakeTimers()
   let answer!: (isReloading: boolean) => void
   registerBundleRecovery(() => new Promise((resolve) => (answer = resolve)))

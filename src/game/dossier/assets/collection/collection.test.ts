@@ -9,7 +9,7 @@ beforeEach(() => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
 })
 
-test('the fishing log counts only catalogued fish and lists one missing from the registry as unknown', () => {
+test('the fishing log counts only catalogued fish, and shows a fish without a known name as "Unknown catch"', () => {
   const fishing_catalog = ['carp', 'eel', 'new'].map((template_id) => ({ template_id, rarity: 'common' }))
   const names = namesIn({ carp: { name: 'Carp' }, eel: { name: 'Eel' } })
   const caught = { fishing_log: { carp: 3, new: 1, tyre: 9 }, fishing_max_weight_kg: { carp: 2.5 } }

@@ -52,16 +52,23 @@ test.each<[string, Partial<OwnFarmPen>, string, string[]]>([
 })
 
 test.each([
-  [[plot('fallow', null)], '123', '1、2号田: 1'],
-  [[plot('fallow', null), plot('fallow', null, '2')], '12', '1、2、3号栏: 1,2'],
-  [[plot('tilled', 'tomato'), plot('fallow', null, '2')], '123', 'tilled 地块不应携带作物'],
-  [[plot('growing', null), plot('fallow', null, '2')], '123', 'growing 地块缺少作物'],
-])(
-  'a farm with missing plots or pens, or a crop that does not fit its plot, is rejected (%#)',
-  (plots, penIds, message) => {
-    const pens = [...penIds].map((pen_id) => pen({ pen_id }))
-    expect(() => summarizeOwnFarm({ farm_place_id: 'f', plots, pens }, { name: 'Farm' }, { currentDay: 1 })).toThrow(
-      message,
-    )
-  },
-)
+  ['without its second plot', [plot('fallow', null)], '123', '1、2号田: 1'],
+  ['without its third pen', [plot('fallow', null), plot('fallow', null, '2')], '12', '1、2、3号栏: 1,2'],
+  [
+    'with a crop on a plot that is only tilled',
+    [plot('tilled', 'tomato'), plot('fallow', null, '2')],
+    '123',
+    'tilled 地块不应携带作物',
+  ],
+  [
+    'with a growing plot without a crop',
+    [plot('growing', null), plot('fallow', null, '2')],
+    '123',
+    'growing 地块缺少作物',
+  ],
+])('a farm %s is rejected', (_, plots, penIds, message) => {
+  const pens = [...penIds].map((pen_id) => pen({ pen_id }))
+  expect(() => summarizeOwnFarm({ farm_place_id: 'f', plots, pens }, { name: 'Farm' }, { currentDay: 1 })).toThrow(
+    message,
+  )
+})

@@ -11,7 +11,7 @@ test.each([
   ['0001-01-02T07:00:00', 80], // the cat's record is ahead of the clock
   ['0001-01-02T09:10:00', 78],
   ['0001-01-09T08:00:00', 0],
-])("at %s the stray cat's satiety is %d", (now, satiety) => {
+])("at %s the stray cat's satiety is %d, if it was 80 at 08:00 on day 2 and falls by 2 per hour", (now, satiety) => {
   const cat = { satiety: 80, satiety_updated_at: '0001-01-02T08:00:00', satiety_loss_per_hour: 2 }
   expect(satietyAt(now, cat)).toBe(satiety)
 })

@@ -87,7 +87,7 @@ test.each([
   expect(() => attributeEffectRows(role, { ...config, [block]: {} })).toThrow(message)
 })
 
-test('temporary effects are grouped by source, food together with clothing of the same effect', () => {
+test('temporary effects are grouped by source; food and clothing with the same effect share a group', () => {
   expect(buffSourceGroups(role, config)).toMatchObject([
     { kind: 'stamina_saver', label: 'Light-footed', summary: 'Food and clothing', expiresAt: null, expandable: true },
     { kind: 'mood:low', effects: [{ valueText: '−10%' }, { label: 'Sleep · Recovery', valueText: '−90%' }] },
@@ -95,7 +95,7 @@ test('temporary effects are grouped by source, food together with clothing of th
   ])
 })
 
-test('final attributes have units and explanations, which leave out the bonus of a comfortable bed', () => {
+test('final attributes have units and list their effects, except the bonus of a comfortable bed', () => {
   const rates = Object.fromEntries(finalAttributeRates(role, config).map((rate) => [rate.key, rate]))
   expect(Object.keys(rates)).toHaveLength(14)
   expect([rates.stamina_cost, rates.cooking, rates.hp].map((rate) => rate?.valueText)).toEqual([

@@ -29,11 +29,14 @@ test.each([
   [{ body_state: body(3) }, ['3 days without bathing; feeling grimy and wanting a wash']],
   [{ prison_state, hospital_state }, ['Serving time: 3-day sentence, 4 served, 0 to go (Theft)']],
   [{ hospital_state }, ['In hospital: discharge expected Day 5 08:00 (Flu)']],
-])('the body warnings mention missed baths, prison or hospital as they apply (%#)', (role, warnings) => {
-  expect(bodyWarnings(role)).toEqual(warnings)
-})
+])(
+  'the body warnings fit the days without a bath ($body_state.days_without_bath), the prison sentence ($prison_state.reason) and the hospital stay ($hospital_state.reason)',
+  (role, warnings) => {
+    expect(bodyWarnings(role)).toEqual(warnings)
+  },
+)
 
-test('the daily care facts show what was done today, or for how many days it was not', () => {
+test('the daily care facts show whether a resident bathed, exercised and went out today', () => {
   expect(upkeepOf(body(1)).map(({ text }) => text)).toEqual([
     '1 day without a bath',
     'Exercised today',
@@ -47,12 +50,9 @@ test.each([
   [{ fishing_session: {} }, 'farm', 'farming'],
   [{ fishing_session: {} }, null, 'fishing'],
   [{}, 'another farm', 'free'],
-])(
-  "a resident's condition is the first that applies: prison, hospital, farm work, fishing (%#)",
-  (role, ownFarm, condition) => {
-    expect(roleCondition({ ...role, location: { place_id: 'farm' } }, ownFarm)).toBe(condition)
-  },
-)
+])('at the place "farm", a resident with the data $0 and the own farm $1 counts as $2', (role, ownFarm, condition) => {
+  expect(roleCondition({ ...role, location: { place_id: 'farm' } }, ownFarm)).toBe(condition)
+})
 
 test('the drinking state of a sober resident is shown only with a hangover', () => {
   expect(drinkingState({ level: 'sober', hangover_min_sleep_hours: null })).toBeNull()
@@ -65,7 +65,7 @@ test.each([
   [9, 'Iron Crane · 2 days left'],
   [10, 'Iron Crane · 1 day left'],
   [11, 'Iron Crane · Expired'],
-])('on day %i a membership that ends with day 10 reads %s', (day, text) => {
+])('on day %i, a gym membership that ends with day 10 is shown as "%s"', (day, text) => {
   const home = { address_label: '', kind_display: 'Hostel', daily_rent: 0 }
   const facts = ownIdentityFacts({ gym_membership: { gym_name: 'Iron Crane', expires_day: 10 } }, home, day)
   expect(facts.map(({ value }) => value)).toEqual(['Hostel', 'Hostel', text])

@@ -45,8 +45,9 @@ function ticket(
 
 const STAFF = { staff_posting_id: 'mine' }
 
-test.each<[string, Engagement, Partial<ResolvedJob>, Partial<Settlement>[], focus: string, metrics: string]>([
+test.each<[string, string, Engagement, Partial<ResolvedJob>, Partial<Settlement>[], focus: string, metrics: string]>([
   [
+    'waiter',
     'job:service.waiter',
     'unit_work',
     {},
@@ -55,6 +56,7 @@ test.each<[string, Engagement, Partial<ResolvedJob>, Partial<Settlement>[], focu
     '1 day|$30|50%|60%',
   ],
   [
+    'police officer after a wrongful arrest',
     'job:service.police',
     'unit_work',
     {},
@@ -63,6 +65,7 @@ test.each<[string, Engagement, Partial<ResolvedJob>, Partial<Settlement>[], focu
     '1 day|$30|—|—',
   ],
   [
+    'trader',
     'job:office.trader',
     'unit_work',
     {},
@@ -70,8 +73,17 @@ test.each<[string, Engagement, Partial<ResolvedJob>, Partial<Settlement>[], focu
     '$12.5k|2/8 h traded · 0 positions',
     '1 day|$30|—|$7',
   ],
-  ['job:service.restaurant_courier', 'claimed_task', {}, [], '0 orders|Earned $0 · Any time', '0 days|0 orders|$0|—'],
   [
+    'courier without orders',
+    'job:service.restaurant_courier',
+    'claimed_task',
+    {},
+    [],
+    '0 orders|Earned $0 · Any time',
+    '0 days|0 orders|$0|—',
+  ],
+  [
+    'courier with orders',
     'job:service.restaurant_courier',
     'claimed_task',
     {},
@@ -80,6 +92,7 @@ test.each<[string, Engagement, Partial<ResolvedJob>, Partial<Settlement>[], focu
     '1 day|4 orders|$60|$15',
   ],
   [
+    'renovator',
     'job:civil.renovator',
     'claimed_task',
     {},
@@ -88,6 +101,7 @@ test.each<[string, Engagement, Partial<ResolvedJob>, Partial<Settlement>[], focu
     '1 day|2.3 h|$30',
   ],
   [
+    'chef with unpaid wages',
     'job:player.chef',
     'unit_work',
     STAFF,
@@ -99,6 +113,7 @@ test.each<[string, Engagement, Partial<ResolvedJob>, Partial<Settlement>[], focu
     '1 day|$30|—|5',
   ],
   [
+    "reporter before today's settlement",
     'job:media.reporter',
     'daily_task',
     {},
@@ -107,6 +122,7 @@ test.each<[string, Engagement, Partial<ResolvedJob>, Partial<Settlement>[], focu
     '1 day|$30|—|—',
   ],
   [
+    "reporter after today's settlement",
     'job:media.reporter',
     'daily_task',
     {},
@@ -115,8 +131,8 @@ test.each<[string, Engagement, Partial<ResolvedJob>, Partial<Settlement>[], focu
     '1 day|$30|—|—',
   ],
 ])(
-  "the job card of %s shows today's progress and the figures of the last days (%#)",
-  (posting, engagement, job, days, today, figures) => {
+  "the job card of a %s shows today's progress and the figures of the last days",
+  (_, posting, engagement, job, days, today, figures) => {
     const { focus, metrics } = ticket(posting, engagement, job, days)
     expect(`${focus.value}|${focus.detail}`).toContain(today)
     expect(metrics.map(({ value }) => value).join('|')).toBe(figures)

@@ -29,12 +29,12 @@ const met = (change_type: 'created' | 'contact_added'): DaySummary => ({
 test.each<[string, DaySummary[], string[]]>([
   ['money changes that cancel out are not listed', [cash(12.1), cash(-4.2), cash(-7.9)], []],
   [
-    'a financial position equal to the cash change gets no row of its own',
+    'the change of the financial position is not listed if it equals the cash change',
     [cash(0.1, 0.3), cash(0.2, 0)],
     ['Net cash: +$0.3'],
   ],
   [
-    'a financial position that differs from the cash change gets its own row',
+    'the change of the financial position is listed if it differs from the cash change',
     [{ ...cash(-50, 5), finance_stock_cost_delta: 55 }],
     ['Net cash: -$50', 'Net financial position: +$5', 'Stock cost basis: +$55'],
   ],
@@ -82,7 +82,7 @@ test.each<[string, DaySummary[], string[]]>([
     ['Other debt: $50 → $30'],
   ],
   [
-    'relationship changes are listed one by one, and equal titles are added up',
+    'relationship changes are listed one by one; a title earned several times is listed once, with its count',
     [
       { ...met('contact_added'), titles: [{ title: 'Hero', count: 1 }] },
       { ...met('created'), titles: [{ title: 'Hero', count: 2 }] },

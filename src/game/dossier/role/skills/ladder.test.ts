@@ -21,7 +21,7 @@ test.each([
     { level: 'master', exp: 7 },
     { levelNumber: 4, next: null, expText: '7', percent: 100 },
   ],
-])('the skill proficiency %o gives the right level, experience text and progress', (proficiency, standing) => {
+])('the skill proficiency %j is shown as %j', (proficiency, standing) => {
   expect(standingOf('cooking', proficiency, config)).toMatchObject(standing)
 })
 
@@ -30,7 +30,7 @@ test.each([
   ['cooking', { level: 'proficient', exp: 1 }, '熟练度 cooking/proficient 缺少升级阈值'],
   ['constructor', { exp: 1 }, '游戏配置缺少 constructor 的熟练度阈值'],
   ['cooking', { exp: NaN }, '经验必须是有限数字: NaN'],
-])('invalid proficiency data is rejected: %s %o', (skill, proficiency, error) => {
+])('for the skill "%s", the invalid proficiency %o is rejected with "%s"', (skill, proficiency, error) => {
   expect(() => standingOf(skill, proficiency, config)).toThrow(error)
 })
 

@@ -66,7 +66,7 @@ test('the dish quality table omits qualities with no chance and multipliers with
   expect(factTables('fitness', 'skilled', config, null).map(({ icon }) => icon)).toEqual(['gym', 'star'])
 })
 
-test('a job requirement is met from exactly the required skill level', () => {
+test('a job requirement is met if the skill has at least the required level', () => {
   const posting = (id: string, required_skills: JobPosting['required_skills']): JobPosting => ({
     id,
     title: id,
@@ -88,7 +88,7 @@ test('a job requirement is met from exactly the required skill level', () => {
   ])
 })
 
-test('the two best skills go by level, then by experience', () => {
+test('the two best skills are chosen by level, then by experience', () => {
   const steps = { apprentice: 100, skilled: 400 }
   const config = { proficiency_exp_thresholds: { cooking: steps, fishing: steps, singing: steps } }
   const life_skill_proficiency = { cooking: { exp: 5 }, fishing: { exp: 90 }, singing: { level: 'skilled', exp: 1 } }

@@ -20,7 +20,7 @@ test('the business app shows a loading, error or empty state; an error does not 
   expect(text()).not.toContain('No line.')
 })
 
-test('business cards stay open or closed after a reload; the tabs disappear with the restaurant', async () => {
+test('each business card stays open or closed after a reload; the tabs disappear when no restaurant is left', async () => {
   const world = await enterScriptedWorld()
   const menu = [sampleDish('Pot', { servable: 0, missing_ingredients: [{ name: 'Crab', quantity: 2 }] })]
   const [restaurant, grocery] = [sampleShop('restaurant', { detail: { menu } }), sampleShop('grocery')]

@@ -40,7 +40,7 @@ test('a dish card shows known effects and whether the resident can order it; onl
   }
 })
 
-test('a menu search resets the list length and closes the open card, and stays active inside a shop', async () => {
+test('a menu search resets the list length and closes the open card; it also applies inside a shop', async () => {
   const { phone, textsOf, press } = await openPhone('delivery', { answers })
   await press('Show 2 more')
   await press('Fizz')

@@ -23,10 +23,13 @@ test.each([
   [5, '19:30', 7, 70],
   [5, '21:00', 15, 140],
   [4, '20:00', 15, 140],
-])('on weekday %i at %s one card costs %i and ten %i', (day_of_week, modern_time, singlePrice, multiPrice) => {
-  const terms = drawTerms(rules, { day_of_week, modern_time, day_number: 1 }, null)
-  expect(terms).toMatchObject({ singlePrice, multiCount: 10, multiPrice })
-})
+])(
+  'cards cost half on weekday 5 from 19:30 to 21:00: on weekday %i at %s, one costs %i and ten cost %i',
+  (day_of_week, modern_time, singlePrice, multiPrice) => {
+    const terms = drawTerms(rules, { day_of_week, modern_time, day_number: 1 }, null)
+    expect(terms).toMatchObject({ singlePrice, multiCount: 10, multiPrice })
+  },
+)
 
 test('the daily draw and spending limits reset each day, and what is left of them is never negative', () => {
   const role = {

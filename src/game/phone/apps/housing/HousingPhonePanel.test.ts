@@ -5,7 +5,7 @@ import { openPhone, versioned } from '../../testing/open-phone'
 const listings = (terms: object) =>
   [1, 2, 3, 4, 5, 6, 7].map((n) => ({ listing_id: `${n}`, compound_name: 'Court', layout: '', bedrooms: 2, ...terms }))
 
-test('the current home updates from the live stream, and each listings tab starts with its first entries', async () => {
+test('the housing app updates the current home from the live stream, and each listings tab first shows six homes', async () => {
   const payload = {
     public_listings: listings({ daily_rent: 0, purchase_price: null, renovation_hours: null }),
     market_listings: listings({ daily_rent: null, purchase_price: 9000, renovation_hours: 1 }),

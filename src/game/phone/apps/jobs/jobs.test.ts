@@ -15,15 +15,27 @@ const holding = (posting_id: string, work_place_id: string) => ({
 })
 const barredUntil = (k: number) => ({ job_reapply_available_days: { k } })
 
-test.each<[Partial<Applicant>, Partial<JobOpening>, string, string]>([
-  [holding('cook', 'bowl'), {}, 'info', 'Your character works here now'],
-  [holding('cook', 'canteen'), {}, 'muted', 'Already works as Held; only one job of this kind'],
-  [{ ...holding('clerk', 'shop'), ...barredUntil(6) }, {}, 'muted', 'Already holds a main job (Held); quit it first'],
-  [barredUntil(6), {}, 'warn', 'Rehire cooldown—apply again from Day 6'],
-  [barredUntil(5), {}, 'good', '2 needed'],
-  [{}, { max_openings: null }, 'good', 'No cap, 1 working now'],
-  [{}, { filled: 3 }, 'default', 'Fully staffed'],
-])('a job opening shows whether the resident can apply on day 5 (%#)', (role, changes, tone, meta) => {
+test.each<[string, Partial<Applicant>, Partial<JobOpening>, string, string]>([
+  ['the resident works there', holding('cook', 'bowl'), {}, 'info', 'Your character works here now'],
+  [
+    'the resident has the same job elsewhere',
+    holding('cook', 'canteen'),
+    {},
+    'muted',
+    'Already works as Held; only one job of this kind',
+  ],
+  [
+    'the resident has another main job',
+    { ...holding('clerk', 'shop'), ...barredUntil(6) },
+    {},
+    'muted',
+    'Already holds a main job (Held); quit it first',
+  ],
+  ['the resident may apply again from day 6', barredUntil(6), {}, 'warn', 'Rehire cooldown—apply again from Day 6'],
+  ['the resident may apply again from day 5', barredUntil(5), {}, 'good', '2 needed'],
+  ['the number of workers is not limited', {}, { max_openings: null }, 'good', 'No cap, 1 working now'],
+  ['all places are filled', {}, { filled: 3 }, 'default', 'Fully staffed'],
+])('on day 5, a job opening shows the right status if %s', (_, role, changes, tone, meta) => {
   setLocale('en')
   expect(openingState(cook, { ...opening, ...changes }, { jobs: [], ...role }, 5)).toEqual({ tone, meta })
 })

@@ -62,7 +62,7 @@ test('a tournament schedule that failed to load shows the error and can be retri
   expect(phone.text()).toContain('Mondays · 19:00')
 })
 
-test('the tournament app shows no empty state before its data has loaded; opening the bracket reloads it', async () => {
+test('the tournament app shows no empty state before its data has loaded; opening the bracket reloads the data', async () => {
   const { phone, answers, askedFor, textsOf, press } = await openPhone('martial', {
     answers: { [MARTIAL]: refusal(400) },
   })

@@ -39,7 +39,7 @@ async function openSinger() {
   return { ...opened, songs: () => opened.textsOf('.heading .name') }
 }
 
-test('more songs, fans and history entries load after the last one, also after a failed request', async () => {
+test('the buttons for more songs, fans and history load the next entries, also after a failed request', async () => {
   const { phone, answers, askedFor, songs, textsOf, press } = await openSinger()
   for (const words of ['More songs', 'More fans', 'Browse history']) await press(words)
   expect(textsOf('[role=alert]')).toHaveLength(3)
@@ -56,7 +56,7 @@ test('more songs, fans and history entries load after the last one, also after a
   expect(textsOf('[role=alert]')).toEqual([])
 })
 
-test('more followed singers load after the last one in their own list', async () => {
+test('"More followed singers" continues after the last followed singer, not after the last fan', async () => {
   const { answers, askedFor, tellRole, press } = await openSinger()
   answers[PROFILE] = profile({ following: [person('Cy')], following_count: 2 })
   await tellRole(accepted('r1'))

@@ -20,7 +20,7 @@ const portfolio = (symbols: string, hours: number[]): StockPortfolio => ({
   trades: hours.map((hour) => ({ timestamp: `0001-01-01T${hour}:00:00`, symbol: 'G', side: 'BUY', notional: 16 })),
 })
 
-test('personal and firm holdings are listed separately, but combined in trades, market and stock details', async () => {
+test('the stocks app shows personal and firm holdings in its overview, trades, market and stock details', async () => {
   const trading_account = { cash: 50, principal: 100, portfolio: portfolio('GE', [14]) }
   const role = { stock_portfolio: portfolio('G', [10, 11, 12, 13, 15]), trading_account }
   const { ui, phone, textsOf, press } = await openPhone('stocks', { role, quotes })
@@ -50,7 +50,7 @@ test('personal and firm holdings are listed separately, but combined in trades, 
 test.each([
   [quotes, 'No matching stocks'],
   [[], 'No market quotes are available'],
-])('without holdings, the "Held" filter of the stock market says why its list is empty (%#)', async (given, empty) => {
+])('without holdings, the "Held" filter of the stock market shows the message $1', async (given, empty) => {
   const { phone, press } = await openPhone('stocks', { quotes: given })
   expect(phone.text()).toContain('no stock exposure')
   expect(phone.text()).not.toContain('firm account')

@@ -78,7 +78,7 @@ test('a call started on another device can be joined, and a failed hang-up can b
   expect(asked('call/hang-up')).toBe(3)
 })
 
-test('a call line with a lost response is cleared once the transcript has it, but not in the next call', async () => {
+test('the text field drops a call line with a lost response once the transcript contains it, unless a new call began', async () => {
   const noLine = () => Promise.reject(new TypeError('Failed to fetch'))
   const { answers, tellRole, press, field, asked } = await openChat({
     '/game/player/calls': () => transcript('a', 'Hello?'),
@@ -115,7 +115,7 @@ test("the resident's lines in a call appear even if the transcripts lag behind t
   expect(text()).toContain('There you are')
 })
 
-test('a new call appears in the chat immediately, and its refund restores the remaining uses', async () => {
+test('a new call appears in the chat immediately, and its refund updates the number of uses left today', async () => {
   const { answers, press, text, tellRole, ui } = await openChat({
     '/game/player/call'() {
       answers[CONVERSATION] = heldAnswers().answer
@@ -139,7 +139,7 @@ test('a new call appears in the chat immediately, and its refund restores the re
   expect(text()).toMatch(/Call Mei.*13 left today/)
 })
 
-test('a double click places one call, and a call listed before its response arrives has only one card', async () => {
+test('a double click sends one call request, and the chat lists the call once, even if the response is late', async () => {
   const [placing, call] = [heldAnswers(), { action_id: 7, created_at: new Date().toISOString(), delivered: false }]
   const { answers, press, tellRole, screen, asked, button } = await openChat({ '/game/player/call': placing.answer })
   for (let presses = 0; presses < 2; presses++) await press('Call')
@@ -154,7 +154,7 @@ test('a double click places one call, and a call listed before its response arri
   expect(screen.text().match(/Call to Mei/g)).toHaveLength(1)
 })
 
-test('a toast reports failed call transcripts after four attempts; leaving the chat stops the retries', async () => {
+test('a toast appears once call transcripts failed to load four times; leaving the chat stops the retries', async () => {
   const { tellRole, asked, toasts, screen } = await openChat({ '/game/player/calls': refusal(503, 'Not now.') })
   await tellRole({ player_contact: NO_CONTACT })
   expect(asked('calls')).toBe(0)
@@ -171,7 +171,7 @@ test('a toast reports failed call transcripts after four attempts; leaving the c
   expect(asked('calls')).toBe(6)
 })
 
-test('a resident who falls asleep before the player confirms can be neither called nor sent a gesture', async () => {
+test('a resident who falls asleep before the player confirms a call can be neither called nor sent a gesture', async () => {
   const { press, tellState, text, button, ui, screen, toasts } = await openChat()
   for (let presses = 0; presses < 2; presses++) await press('Call')
   ui.navigateBack()

@@ -55,7 +55,7 @@ test.each(['http://pay.example/1', '/api/checkout/1', ''])(
   },
 )
 
-test('resuming the app without a return link opens the shop once; a later link still ends the checkout', async () => {
+test('after a checkout, only the first app resume opens the shop; a return link still ends the checkout', async () => {
   await checkOut()
   expect([await arrivalAfter(resumed), await arrivalAfter(resumed)]).toEqual([`${SHOP}&checkout=o1`, GAME])
   expect(await arrivalAfter(opened('checkout=o2'))).toBe(GAME)

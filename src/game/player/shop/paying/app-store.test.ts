@@ -53,7 +53,7 @@ test('an App Store transaction is finished only once the backend has it; until t
   expect([canPress(BUY), onChanged.mock.calls.length > 0]).toEqual([true, true])
 })
 
-test('a purchase succeeds once the backend has it, even if the App Store never confirms finishing it', async () => {
+test('a purchase succeeds once the backend has the transaction, even if the App Store never finishes it', async () => {
   shell.answers['StoreKitBridge.finish'] = () => new Promise(() => {})
   const { press, answer, text, canPress } = await openItem()
   await press(BUY)
@@ -64,7 +64,7 @@ test('a purchase succeeds once the backend has it, even if the App Store never c
   shell.answers['StoreKitBridge.finish'] = undefined
 })
 
-test('buying again reuses an unanswered reservation, even if it is pending and fills the quota', async () => {
+test('buying again after a lost answer reuses the reservation, even if its order fills the quota', async () => {
   const { press, answer, sent, text } = await openItem()
   const full = products.map((one) => ({ ...one, quota: { ...one.quota, max_per_order: 0 } }))
   await press(BUY)
@@ -95,7 +95,7 @@ test('an order awaiting payment can be canceled, and the next purchase creates a
   expect(new Set(sent(RESERVE).map(({ request_id }) => request_id)).size).toBe(2)
 })
 
-test('an order is not canceled before the backend has the receipt that is still on the phone', async () => {
+test('an order is canceled only after the backend has received a transaction left on the phone', async () => {
   const { press, answer, sent, text } = await openItem()
   await press(BUY)
   await answer(RESERVE, RESERVED)
@@ -161,7 +161,7 @@ test.each([200, 409])('canceling an unpaid order is retried until the backend an
   expect([sent(RELEASE), canPress(BUY)]).toEqual([Array.from({ length: 3 }, () => ({ order_id: 'o1' })), true])
 })
 
-test("a purchase credited to another account is not reported as this player's", async () => {
+test('a purchase credited to another account is not shown as received', async () => {
   const { press, answer, text } = await openItem()
   await press(BUY)
   await answer(RESERVE, RESERVED)

@@ -46,7 +46,7 @@ test.each<[BeatBody, number, string, string[], string]>([
     [],
     'idle_right 500,200',
   ],
-])('%j lasts %i ms', async (body, ms, animation, carried, after) => {
+])('the beat %j lasts %i ms with the animation %s', async (body, ms, animation, carried, after) => {
   const { cast, pass, things } = await startRehearsal()
   const ann = await cast('ann', isFarmJob(body) ? { appearance: farmHand } : {})
   await cast('bob', {}, { x: 100, y: 60 })
@@ -143,7 +143,7 @@ test.each([
   expect([beat.outcome, things()]).toEqual(['playing', shown])
 })
 
-test('putting the phone away ends its emote, too', async () => {
+test('an emote that accompanies putting the phone away ends with that action', async () => {
   const { cast, pass, things } = await startRehearsal()
   play(await cast(), { body: { action: 'phone', phone_phase: 'away' }, bubble: { icon: 'heart' } })
   await pass(480)
@@ -155,7 +155,7 @@ test('putting the phone away ends its emote, too', async () => {
 test.each<[BeatBody['action'], string]>([
   ['pickup', 'playing'],
   ['idle', 'over'],
-])('a beat with a duration of 0 ms: %s is %s after 100 ms', async (action, outcome) => {
+])('a beat with the action "%s" and a duration of 0 ms is %s after 100 ms', async (action, outcome) => {
   const { cast, pass } = await startRehearsal()
   const beat = play(await cast(), { body: JSON.parse(`{"action":"${action}"}`), duration_ms: 0 })
   await pass(100)

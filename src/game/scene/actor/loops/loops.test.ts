@@ -25,7 +25,7 @@ describe('the pool', () => {
     pool: { mode: 'swim' as const, top: 260, bottom: 520, radius: 28, slot },
   })
 
-  test('swimmers keep to their lane, glide, look where they go and never meet', () => {
+  test('swimmers stay in their own lanes, move smoothly and face the way they swim', () => {
     for (let time = 0; time < 40_000; time += 50) {
       const [here, next] = [swimLanePoint(swimmer(0), time), swimLanePoint(swimmer(0), time + 0.01)]
       expect(Math.abs(here.x - 320) <= 28 && here.y >= 260 && here.y <= 520).toBe(true)
@@ -35,7 +35,7 @@ describe('the pool', () => {
     }
   })
 
-  test('a swimmer gets in and out at the ladder without a jump; from elsewhere it starts in its lane', async () => {
+  test('a swimmer who starts at the ladder gets in and out without a jump; others start in their lane', async () => {
     const { cast, pass, scene } = await startRehearsal()
     const [ann, bob] = [await cast('ann', {}, { x: 140, y: 216 }), await cast('bob')]
     for (const actor of [ann, bob]) stand(actor, { action: 'pool', phase: 'stay', at: pose('lane') })
@@ -118,7 +118,7 @@ test('two fighters take turns, even if one started much later', async () => {
   ])
 })
 
-test('a traveller moves on with every frame, and stands once it is there', async () => {
+test('a traveller keeps moving, and stands still after arriving', async () => {
   const { cast, pass } = await startRehearsal()
   const ann = await cast()
   stand(ann, { action: 'traveling', from_place_id: 'a', to_place_id: 'b', progress: 0.5, remaining_ms: 10_000 })
@@ -131,7 +131,7 @@ test('a traveller moves on with every frame, and stands once it is there', async
 describe('pets', () => {
   const atHome: StandingBody = { action: 'idle', at: point(510, 60) } // beside a wall
 
-  test('a cat strolls near its place within its room; a repeated state does not move it back', async () => {
+  test('a cat walks around near its place and stays in its room; receiving the same state again does not move it', async () => {
     vi.spyOn(Math, 'random').mockImplementation(seededRandom(1))
     const { cast, pass, scene } = await startRehearsal()
     scene.points.rooms.set('parlour', [{ x: 490, y: 0, width: 150, height: 640 }])
@@ -167,7 +167,7 @@ describe('pets', () => {
     expect(seen(cat)).toBe('idle_down 300,300')
   })
 
-  test('a dog starts running at once, and tries again after a path was not found', async () => {
+  test('a dog looks for a path to run at once, and tries again later if none was found', async () => {
     vi.spyOn(Math, 'random').mockImplementation(seededRandom(1))
     const { cast, pass, scene } = await startRehearsal()
     const dog = await cast('dog', { appearance: { kind: 'dog' } })

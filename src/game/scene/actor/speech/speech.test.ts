@@ -81,7 +81,7 @@ const only = (...role_ids: string[]) => ({ kind: 'role_ids', role_ids }) as cons
 const nobodyWatches = { currentRoleId: null }
 
 test.each<[string, SceneDialogue['audience'], Partial<SceneWorld>, boolean]>([
-  ['in the viewer’s place is shown', here, {}, true],
+  ['in the same place as the viewer is shown', here, {}, true],
   ['in another room is not shown', { kind: 'place', place_id: 'attic' }, {}, false],
   [
     'by the viewer is shown, even if addressed to a place that the viewer has left',

@@ -21,7 +21,7 @@ function visit(sizes: Record<string, number>, displayed: string[] = []): string[
 test.each([
   ['textures of the current map do not count towards the memory limit', { a: 16, here: 40 }, [], ['a', 'here']],
   [
-    'textures of the map that exceeds the memory limit are freed, and those of all older maps',
+    'if the textures of a map exceed the memory limit, they are freed, and those of all maps visited before it',
     { a: 3, b: 8, c: 10, here: 1 },
     [],
     ['c', 'here'],

@@ -135,10 +135,10 @@ test('a save whose response was lost counts as saved if the stored layout has th
 })
 
 test.each([
-  ['the state update arrives first', ['look', 'tell', 'wait']],
-  ['the stored layout is read first', ['look', 'wait', 'tell']],
-  ['the layout can be read only after the update', ['tell', 'look', 'wait']],
-])('an unanswered save is reported as saved exactly once if %s', async (_, course) => {
+  ['the state update arrives before the stored layout is read', ['look', 'tell', 'wait']],
+  ['the stored layout is read before the state update arrives', ['look', 'wait', 'tell']],
+  ['the stored layout cannot be read until the state update has arrived', ['tell', 'look', 'wait']],
+])('a save whose response was lost is reported as saved exactly once if %s', async (_, course) => {
   const { editor, state, answers, tellHome, toasts } = await edit()
   answers[LAYOUT] = refusal(502)
   const close = vi.fn()
@@ -167,9 +167,9 @@ test('a save that never reached the server is reported as such, and can be sent 
 })
 
 test.each([
-  ['closes the editor', 0, 1],
-  ['does not close the editor during a drag', 1, 0],
-])('a save that is confirmed late is reported by the editor and %s', async (_, buttons, closed) => {
+  ['is reported and closes the editor', 0, 1],
+  ['is reported, but does not close the editor during a drag', 1, 0],
+])('a late confirmation of a save %s', async (_, buttons, closed) => {
   const { editor, state, answers, tellHome, toasts } = await edit()
   answers[LAYOUT] = ({ role_id }) => (role_id ? arranged(state.positions) : { action_id: 5 })
   const close = vi.fn()
@@ -201,7 +201,7 @@ test.each([
   expect([toasts(), close.mock.calls]).toEqual([[], []])
 })
 
-test('if an unconfirmed save took effect after all, later moves can still be saved by a retry', async () => {
+test('if an unconfirmed save took effect after all, moves made after it can be saved at the second attempt', async () => {
   const { editor, state, answers, tellHome } = await edit()
   const first = state.positions
   const saved = editor.save()
@@ -255,7 +255,7 @@ test('a save request that is refused can be retried', async () => {
   expect(await saved).toBe(true)
 })
 
-test('unsaved changes block a reload and ask before leaving; without a session nothing is asked', async () => {
+test('unsaved changes block a page reload and ask before leaving, unless the session has ended', async () => {
   const { editor } = await edit()
   let question: ReturnType<typeof useLeaveQuestion>
   const room = { setup: () => void (question = useLeaveQuestion(editor)), render: () => null }
@@ -329,7 +329,7 @@ test.each([
   expect(next.editor.dirty.value).toBe(false)
 })
 
-test('new furniture locks the editor until a reload succeeds; a failed reload does not block leaving', async () => {
+test('new furniture locks the editor until the layout is reloaded; a failed reload does not block leaving', async () => {
   const { editor, state, tellHome, answers } = await edit()
   const furniture = [...sampleRecord().furniture, piece('new', 'bonsai', { x: 550, y: 300 }, { room: 'bedroom' })]
   await tellHome(3, {}, furniture)
@@ -350,7 +350,7 @@ test('new furniture locks the editor until a reload succeeds; a failed reload do
   expect(state).toMatchObject({ stale: true, ruleError: 'changed' })
 })
 
-test('furniture of an unknown kind keeps its position in a save, and so does what stands on it', async () => {
+test('a save keeps the positions of furniture of an unknown kind, and of the pieces that stand on it', async () => {
   const { editor, state, tellHome, answers } = await edit()
   const newer = [
     piece('harp', 'harp', { x: 90, y: 300 }),
@@ -370,7 +370,7 @@ test('furniture of an unknown kind keeps its position in a save, and so does wha
   expect(positions).toEqual({ ...state.positions, harp: newer[0]?.position, candle: newer[1]?.position })
 })
 
-test('a home without a living room opens in the bedroom', async () => {
+test('the layout editor opens with the bedroom if the home has no living room', async () => {
   const { editor, state, answers } = await edit()
   const { furniture_layout, furniture } = sampleRecord()
   answers[LAYOUT] = () => ({

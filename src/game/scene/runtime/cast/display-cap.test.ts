@@ -4,7 +4,7 @@ import { createDisplayCap } from './display-cap'
 const capOf = (limit: number) =>
   createDisplayCap({ limit, getCurrentRoleId: () => 'viewer', getPriorityRoleIds: () => ['away', 'friend'] })
 
-test('the display cap prefers, in this order: viewer, pinned, priority, admitted, present, others', () => {
+test('the display cap prefers residents in this order: viewer, pinned, priority, admitted, present, others', () => {
   const ranked = ['viewer', 'pinned', 'friend', 'admitted', 'standing', 'new']
   for (let limit = 1; limit <= ranked.length; limit++) {
     const cap = capOf(limit)

@@ -10,7 +10,7 @@ const rows = (logAge: number, oldestAgeMs = 0) =>
     ({ text, isBad }) => (isBad ? '! ' : '') + text,
   )
 
-test('health rows flag a playback failure for a minute, and old logs only while packets arrive', () => {
+test('the health display flags a playback failure for a minute, and old logs only while packets arrive', () => {
   expect(rows(90_000)).toEqual(['流 0重连 0漏号 0重置', '演出失败 0', '包 0 · 日志 90s前', '积压 2段 · 最老 0s'])
   countPacket()
   countPlaybackFailure('no path')

@@ -16,7 +16,7 @@ function open() {
   return { ...scheduler, repair, onError, hidden }
 }
 
-test('repair requests soon after a repair are merged into one, which is forced if any of them was', async () => {
+test('repair requests shortly after a repair are merged into one; a single forced request makes it forced', async () => {
   const { schedule, repair, stop } = open()
   window.dispatchEvent(new Event('pageshow'))
   await wait(180)

@@ -36,7 +36,7 @@ test('lamps are off on a rainy day, dim in a storm and at dusk, and at full brig
   expect([lamps(12, 'rainy'), lamps(12, 'stormy'), lamps(18.5, 'sunny'), lamps(23, 'stormy')]).toEqual([0, dim, dim, 1])
 })
 
-test.each([true, false])('windows darken in a storm, at dusk and at night (seen from outdoors: %s)', (outdoor) => {
+test.each([true, false])('windows darken in a storm, at dusk and at night (outdoor scene: %s)', (outdoor) => {
   const dark = (hours: number, weather: string) =>
     darknessOutside(sceneTint(hours, weather, outdoor, colourOf), outdoor)
   const dim = expect.toSatisfy((darkness: number) => darkness > 0.3 && darkness < 0.6)

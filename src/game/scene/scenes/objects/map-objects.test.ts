@@ -70,7 +70,7 @@ describe('states of map objects', () => {
     expect(film(3)).toBe('bab')
   })
 
-  test('an object without states loops by itself, and keeps the previous frame where one is missing', () => {
+  test('an object without states loops its animation, and repeats the previous frame in place of a missing one', () => {
     expect(furnished([{ animation: frames('a?c') }]).film(5)).toBe('aacaa')
   })
 })
@@ -85,22 +85,26 @@ describe('visible map objects', () => {
   ]
 
   test.each<[string, Record<string, Equipment>, string[]]>([
-    ['the equipment is not known yet', {}, ['floor']],
-    ['the home has no fit-out stage', { main: { installed_appliances: tv } }, []],
+    ['finished objects, but no appliances or workstations, while its equipment is unknown', {}, ['floor']],
     [
-      'the home is being renovated',
+      'neither finished nor renovation objects if the home has no fit-out stage',
+      { main: { installed_appliances: tv } },
+      [],
+    ],
+    [
+      'only renovation objects while the home is being renovated',
       { main: { installed_appliances: [], fitout_stage: 'renovating' }, bedroom: { installed_appliances: tv } },
       ['ladder'],
     ],
     [
-      'the bedroom has appliances and workstations',
+      'its own appliances and workstations if the home is finished',
       {
         main: { installed_appliances: [], fitout_stage: 'finished' },
         bedroom: { installed_appliances: tv, active_workstations: ['mill_0'] },
       },
       ['tv', 'mill', 'floor'],
     ],
-  ])('a bedroom shows only the objects that match the home when %s', (_, equipment, visible) => {
+  ])('a bedroom shows %s', (_, equipment, visible) => {
     expect(furnished(things, equipment, 'bedroom').shown()).toEqual(visible)
   })
 
@@ -139,7 +143,7 @@ describe('visible map objects', () => {
   test.each([
     [1, 'bed_single_blanket'],
     [2, 'bed_blanket_sleep_left'],
-  ] as const)('in the bedroom for %i, a sleeper is covered by the object %s', (capacity, blanket) => {
+  ] as const)('with a bed capacity of %i, a sleeper is covered by the object %s', (capacity, blanket) => {
     const { objects, interactions } = drawnMap('bedroom')
     const { poses, rooms } = parseInteractionPoints('bedroom', interactions)
     const { map, shown } = furnished(
