@@ -37,7 +37,7 @@ export async function ask<Body = Record<string, unknown>>(
   const text = await response.text()
   const cookie = response.headers.get('set-cookie')?.split(';')[0] ?? null
   const isJson = response.headers.get('content-type') === 'application/json'
-  const status = response.status === 204 ? 200 : response.status // both mean success
+  const status = response.status === 204 ? 200 : response.status // lets tests expect 200 for every success
   return { status, body: isJson ? readBack(text) : null, cookie }
 }
 

@@ -101,8 +101,8 @@ export function startDays(stage: Stage, failed: (error: unknown) => void): Days 
   let counted = ''
   let isCountTold = false
   /**
-   * Notices every change of the place counts, even one that is undone before the next `tellTime`. Otherwise, a client
-   * whose snapshot contains that change would keep the wrong counts.
+   * Notices when the number of residents in a place changes, even if it changes back before the next `tellTime`.
+   * Otherwise, a client that has loaded its snapshot in between would keep the wrong number.
    */
   function notePlaceCounts() {
     const now = JSON.stringify(placeCounts(world))

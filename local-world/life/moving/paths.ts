@@ -12,7 +12,10 @@ interface Walkable {
 
 const walkables = new WeakMap<Spot[], Walkable>() // keyed by the map's list of spots: a changed map gets a new list
 
-/** Returns the corners of the path, including both ends, or null if the map's files can't be read. */
+/**
+ * Returns the corners of the path, including both ends. If there is no path, returns only the start. If the map's files
+ * can't be read, returns null.
+ */
 export function pathBetween(map: string, from: Spot, to: Spot): MapPoint[] | null {
   const walkable = walkableOf(map)
   if (!walkable) return null

@@ -54,7 +54,6 @@ export function walkingTime(world: World, me: Resident, from: Anchor, to: Anchor
   return (SETTING_OFF + (path ? lengthOf(path) : UNKNOWN_DISTANCE) / walkSpeed) * PACE
 }
 
-/** Walkable ground to the right or left of a spot, `reach` px away. */
 export function besideOf(world: World, me: Resident, spot: Spot | undefined, reach = 30): Spot | undefined {
   if (!spot) return undefined
   const sides = [reach, -reach].map((side): Spot => ({ ...NOWHERE, kind: 'point', x: spot.x + side, y: spot.y }))

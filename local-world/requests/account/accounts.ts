@@ -36,7 +36,6 @@ function refuseTaken(memory: Memory, email: string) {
   }
 }
 
-/** A guest can't sign in before deleting the guest account, so the text says to do that first. */
 function refuseTakenToGuest(memory: Memory, email: string) {
   if (withEmail(memory, email)) {
     refuse(

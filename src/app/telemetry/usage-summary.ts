@@ -100,7 +100,7 @@ export function startUsageMeasurement(options: UsageMeasurementOptions): UsageMe
   })
   let fish: Pick<MeasuredState, 'fish' | 'layout'> = { fish: false, layout: 'phone' }
   let isActive = true // false between the page's events `pagehide` and `pageshow`
-  let timedUser: string | null = null // id of the user whose time this tab counts, or waits to count
+  let timedUser: string | null = null // id of the user whose lock this tab holds or waits for
   let holdsTiming = false
   let releaseTiming: (() => void) | null = null
   let releaseOwner = holdLock(ownerLock(pageId))

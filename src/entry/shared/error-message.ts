@@ -13,7 +13,6 @@ export interface ErrorMessage {
   clearError(): void
 }
 
-/** Whether the request has succeeded, but the browser's storage has no room for its result. */
 const isStorageFull = (failure: unknown): boolean =>
   failure instanceof DOMException && failure.name === 'QuotaExceededError'
 

@@ -94,7 +94,7 @@ async function carryOut<Actor extends StageActor, Scene extends StageScene, Text
     const pictures = registerActorTexture(scene, appearance, { ...textureOptions, priority, isActive })
     if (priority === 'playback' && (await inTime(pictures)) === LATE) return cancelled('late')
     await pictures.catch((error: unknown) => {
-      if (mount.isActive() && isLatest()) throw error // a mount that is no longer needed doesn't report its failure
+      if (mount.isActive() && isLatest()) throw error
     })
     if (!mount.isActive()) return cancelled('generation_changed')
     if (mount.hasLeft) return cancelled('actor_left')

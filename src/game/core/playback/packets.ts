@@ -68,7 +68,6 @@ export interface GroupSegment extends SegmentOrigin {
   exits: ReadonlySet<string>
 }
 
-/** Returns what the packet changes. `touched` holds the ids of all actors that these changes concern. */
 function outcomeOf(packet: VisualPacket) {
   const endStates = packet.end_states ?? {}
   const commitStates = packet.actor_commit_states ?? {}

@@ -1,7 +1,7 @@
 /**
  * Plays segments on the scene: decides whether a segment can be seen, mounts the actors that it needs, and shows its
- * outcome. A segment that isn't shown is skipped; a failure throws. Errors and unexpected skips are reported by
- * playback-reports.ts, not here.
+ * outcome. The result says whether the segment was played, skipped or cancelled; a failure throws. Errors and
+ * unexpected skips are reported by playback-reports.ts, not here.
  */
 import { awaitPendingMount, markActorLeft, type MountResult, VisualActorMountError } from './actor-mounts'
 import { BeatTimeoutError } from './beat-time-limit'

@@ -46,7 +46,7 @@ export type SceneAssetLoadState = { status: 'failed'; error: unknown } | { statu
  */
 export type SyncMode =
   | 'keep' // they stay as they are
-  | 'pose' // they take the pose that the world copy has for them, unless their lanes are busy
+  | 'pose' // they take their pose from the client's copy of the world, unless their lanes are busy
   | 'take-over' // like 'pose', but also if their lanes are busy
   | 'remount' // like 'take-over', but all actors are mounted again
   | 'reference' // like 'keep', but adds an actor even if its lane is busy, because another actor will walk up to it
@@ -125,7 +125,10 @@ export type PlaybackResult =
 export interface SegmentPlayer {
   playSegment(segment: IndependentSegment): Promise<PlaybackResult>
   playGroup(segment: GroupSegment): Promise<PlaybackResult>
-  /** Shows the segment's outcome, which the world copy has by now. Called after every play, even if it has failed. */
+  /**
+   * Shows the segment's outcome on the scene. Called after every play, even after a failed one. By then, the client's
+   * copy of the world contains the outcome.
+   */
   commitSegment(segment: IndependentSegment): Promise<void>
   commitGroup(segment: GroupSegment): Promise<void>
   syncSceneSnapshot?(): Promise<void>

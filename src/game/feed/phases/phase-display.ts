@@ -16,7 +16,6 @@ export interface PhaseDisplay extends PhaseLook {
   items: ShownRecord[]
 }
 
-/** Returns null if there is nothing to show. Lines of an `event` phase that only repeat the `title` are left out. */
 export function phaseDisplay(title: string, phase: ShownPhase): PhaseDisplay | null {
   const items = visiblePhaseItems(title, phase)
   return items.length || phase.commerce_lines?.length ? { phase, items, ...phaseLook(phase) } : null

@@ -153,7 +153,6 @@ export class SceneCameraDirector {
     }
   }
 
-  /** Returns the nearest map coordinate that falls on a whole pixel of the canvas. */
   snapToScreen(coordinate: number): number {
     return Math.round(coordinate * this.zoom) / this.zoom
   }

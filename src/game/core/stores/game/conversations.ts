@@ -9,7 +9,7 @@ export type ConversationRefresher = (reason: { trigger: Trigger }) => Promise<un
 /** Tells the chat to load again when there may be new messages between the player and the resident. */
 export function createConversations() {
   const refreshers = new Set<ConversationRefresher>()
-  let seen: { rowId: number | null; unread: number } | null = null // last state of the player's thread
+  let seen: { rowId: number | null; unread: number } | null = null // newest message's id, and the unread count
   let followUp: ReturnType<typeof setTimeout> | undefined
 
   function refresh(trigger: Trigger): void {

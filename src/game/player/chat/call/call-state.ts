@@ -43,7 +43,7 @@ export const NO_CONTACT: PlayerContact = {
   transcripts_digest: '',
 }
 
-const CONNECTING_MS = 600_000 // after this time, a call that `contact` doesn't list is over
+const CONNECTING_MS = 600_000 // for this long, a new call that `contact` doesn't list yet counts as connecting
 
 export const activeCall = ({ call }: PlayerContact) => (call && call.phase !== 'ended' ? call : null)
 

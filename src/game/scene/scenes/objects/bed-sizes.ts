@@ -25,7 +25,7 @@ export function matchesBedCapacity(object: MapObject, room: string, capacity: Be
   return required === capacity
 }
 
-/** If the room has a single bed, moves the sleeping pose to it: to where the double bed's right half would be. */
+/** If the room has a single bed, moves the sleeping pose to where the double bed's right half would be. */
 export function applyBedCapacity(poses: Map<string, Pose>, room: string, capacity: BedCapacity): void {
   const name = roomQualifiedName(room, 'bed')
   const [left, right] = [poses.get(name), poses.get(`${name}_2`)]
