@@ -158,7 +158,7 @@ export default defineConfig({
       {
         extends: true,
         test: {
-          name: 'pages',
+          name: 'browser',
           include: ['e2e/**/*.test.ts'],
           globalSetup: ['local-world/testing/young-worlds.ts'],
           testTimeout: 900_000, // only ends tests that hang

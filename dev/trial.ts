@@ -3,6 +3,7 @@
  * npm run trial -- sent [mishaps] [first seed]: every request that changes something, on a bad connection.
  * npm run trial -- pages [mishaps] [seed]: every screen in a browser, each time with one of its requests going wrong.
  * Without a number, `pages` tries all mishaps, otherwise that many at random.
+ * What a trial inflicts is a fault or a mishap; what it finds is a defect.
  * The first two run in several processes. VERBOSE=1 shows the client's warnings. ONLY=payment sends only payments,
  * ONLY=map.city,phone.news opens only these screens.
  */

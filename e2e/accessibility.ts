@@ -1,4 +1,4 @@
-/** Checks a page for accessibility faults, and for elements that large text pushes out of the window. */
+/** Checks a page for accessibility violations, and for elements that large text pushes out of the window. */
 import { readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import type { AxeResults, RunOptions } from 'axe-core'

@@ -118,7 +118,7 @@ test('a guest can text, hug, suggest an outfit, leave a note and call by keyboar
 test('the on-screen keyboard covers no chat field, and new messages keep the scroll position', async () => {
   const { page, address, role, shot, expected } = await newcomer(server, 'phone', 'zh')
   await leaveOutScene(page.context())
-  for (let number = 1; number <= 30; number++) controls.text(role, `第${number}条`)
+  for (let number = 1; number <= 30; number++) controls.textTo(role, `第${number}条`)
   await page.goto(`${address}&surface=player`)
   const field = page.getByLabel('发条短信…')
   await field.tap()
@@ -223,11 +223,11 @@ test('with a phone keyboard, sending removes only the sent text from the field, 
 test('new texts appear in the open thread, and a postcard can be saved and shared', async () => {
   const { page, address, role } = await newcomer(server, 'phone', 'en', { viewport: { width: 320, height: 640 } })
   await leaveOutScene(page.context())
-  controls.text(role, 'First')
+  controls.textTo(role, 'First')
   await page.goto(`${address}&surface=phone&phone=comms`)
   await button(page, /^You/).click()
   await words(page, 'First').waitFor()
-  controls.text(role, 'Second')
+  controls.textTo(role, 'Second')
   await page.locator('.is-unread', { hasText: 'Second' }).waitFor()
   await livesUntil(page.locator('.px-message-bubble.is-self').first())
   await expect.poll(() => page.locator('.is-unread').count()).toBe(0)

@@ -33,7 +33,7 @@ test('the recap tells a returning player what happened, and links to the story a
   const me = world.residents[role]!
   const purse = me.money
   me.playerLeft = { at: Math.floor(world.time), on: new Date(Date.now() - 135 * 60_000).toISOString() }
-  controls.text(role, 'Settled in?')
+  controls.textTo(role, 'Settled in?')
   controls.until('20:00')
 
   await page.goto(address)

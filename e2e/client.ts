@@ -1,4 +1,10 @@
-/** Opens the built client in a real browser. Each test file has its own local city. */
+/**
+ * Opens the built client in a real browser. Each test file has its own local city. Most tests begin with one of these:
+ * - `openVisitor` (`entry-player.ts`): for somebody without an account.
+ * - `openPlayer` (`entry-player.ts`): for a player with an account, but without a resident.
+ * - `newcomer` (`game-screen.ts`): for a player with a resident. The test then opens the game itself.
+ * Tests of the game that don't need its scene are faster with `leaveOutScene` (`game-player.ts`).
+ */
 import { mkdirSync } from 'node:fs'
 import type { Browser, BrowserContext, BrowserContextOptions, Page } from 'playwright-core'
 import { afterAll, expect, onTestFinished, type TestContext } from 'vitest'
@@ -24,6 +30,7 @@ export interface Client {
 let browser: Browser | undefined // one for all test files of this process; ends with the process
 const opened: { client: Client; troubles: string[] }[] = []
 
+/** Serves the build in `dist`. To test a build in another folder, set CLIENT_DIR. */
 export async function startServer(settings: Partial<PageSettings> = {}): Promise<ClientServer & { city: City }> {
   const city = await openCity({ controls: true })
   const server = await serveClient(city, { locale: 'en', guests: true, ...settings }, process.env.CLIENT_DIR)

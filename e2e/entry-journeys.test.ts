@@ -45,7 +45,7 @@ test('a guest returns to the same resident, and keeps it when registering', asyn
   expect(await page.locator('.guest-bar').count()).toBe(0)
 })
 
-test('a newcomer whose browser translates the page gets into the game', async () => {
+test('a visitor whose browser translates the page gets into the game', async () => {
   const { page } = await openVisitor(server, '/')
   await page.evaluate(`new MutationObserver(${replaceTexts}).observe(document, { childList: true, subtree: true })`)
   const { press } = keyboardOn(page)

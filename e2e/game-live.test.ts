@@ -7,7 +7,7 @@ import { findViolations } from './accessibility'
 import { startServer } from './client'
 import { button, newcomer, shownScreen } from './game-screen'
 import { SMALL_WINDOW } from './left-open/long-visit'
-import { hurryScenes, placeOfActor, sceneFaults, sceneShown } from './scene-watch'
+import { hurryScenes, placeOfActor, sceneDefects, sceneShown } from './scene-watch'
 
 const server = await startServer()
 const { controls } = server.city
@@ -28,9 +28,9 @@ test('on a phone, the live scene loads after the story; tapping the resident ope
   await page.goto(`${address}&surface=log`)
   expect(await storyWasDrawn).toBeGreaterThan(0)
   await expect.poll(() => sceneShown(page)).not.toBeNull()
-  await expect.poll(() => sceneFaults(page)).toEqual([])
+  await expect.poll(() => sceneDefects(page)).toEqual([])
   controls.step(3000)
-  await expect.poll(() => sceneFaults(page)).toEqual([])
+  await expect.poll(() => sceneDefects(page)).toEqual([])
 
   for (const words of ['Live', 'View controls', 'Full']) await button(page, words).tap()
   await page.getByRole('log', { name: 'Scene' }).getByText(`${name} thinks`).waitFor()

@@ -44,7 +44,10 @@ export async function moveIn(
 
 const NO_SCENE = Buffer.from('export default { inheritAttrs: false, render() {} }').toString('base64')
 
-/** Opens the game without its scene, which is slow without a graphics card. For tests that need no scene. */
+/**
+ * From now on, the pages of `context` load an empty scene, because the real one is slow without a graphics card.
+ * A scene that is already open stays until the page is reloaded.
+ */
 export async function leaveOutScene(context: BrowserContext): Promise<void> {
   // A Playwright route would delay every request, and turn off the browser's cache.
   async function answerFor(page: Page): Promise<void> {

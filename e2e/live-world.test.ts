@@ -52,7 +52,7 @@ function truth(roleId: string) {
 async function enter() {
   const client = await openClient(server.address, 'wide')
   const { page, expected } = client
-  expected.push(/auth\/refresh .*401/) // a newcomer has no session to go on with
+  expected.push(/auth\/refresh .*401/) // nobody is signed in yet
   expected.push(/sent without a press: POST .*role\/create/) // this page creates its resident by itself
   await eventually(() => fact(page, 'connection')).toBe('connected')
   const roleId = await fact(page, 'resident')

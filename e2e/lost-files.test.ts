@@ -25,7 +25,7 @@ test.each(['phone', 'wide'] as const)(
 
     const reconnect = () => {
       controls.faults.stream.push('cut')
-      controls.text(role, 'Hello') // the stream is cut at the next update
+      controls.textTo(role, 'Hello') // the stream is cut at the next update
     }
     for (const word of ['herons ', 'here']) {
       const before = asked

@@ -12,7 +12,7 @@ const { MISHAPS, SEED, ONLY } = process.env
 
 /** Cases that have failed in the past. */
 const FEW = {
-  screens: ['game', 'live', 'map.city', 'phone.moments.post', 'detail.wiki-entry+catalogue'],
+  screens: ['start-at-chat', 'start-at-chat+scene', 'map.city', 'phone.moments.post', 'detail.wiki-entry+catalogue'],
   only: /\/index-.*js is never|street_stall|SceneCanvas-.*css is refused|lily|StylingCatalog-.*js is never|the connection/,
 }
 

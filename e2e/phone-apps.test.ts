@@ -73,7 +73,7 @@ test.each([
   const { page, shot } = await openPhone(size, locale, options)
   await tile(page, 'delivery').locator('.px-badge').waitFor()
   await shot(`phone-launcher-${size}`)
-  const faults = await findViolations(page)
+  const defects = await findViolations(page)
 
   for (const [app, pages] of Object.entries(WALK)) {
     await tile(page, app).press('Enter')
@@ -81,14 +81,14 @@ test.each([
       if (press) await body(page).locator(press).first().press('Enter')
       await body(page).locator(filled).first().waitFor()
       expect(await body(page).innerText()).not.toMatch(/\b(phone|dossier|common)\.\w|undefined|NaN|\{\w+\}/)
-      if (size === 'phone') faults.push(...(await findCutOff(page)))
+      if (size === 'phone') defects.push(...(await findCutOff(page)))
     }
-    if (size === 'phone') faults.push(...(await findViolations(page)))
+    if (size === 'phone') defects.push(...(await findViolations(page)))
     await shot(`phone-${app}-${size}`)
     await backToLauncher(page)
     await hasFocus(tile(page, app))
   }
-  expect(faults).toEqual([])
+  expect(defects).toEqual([])
 })
 
 test('the job board keeps its scroll position, and a delivery order updates while it is watched', async () => {

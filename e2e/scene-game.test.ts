@@ -2,7 +2,7 @@
 import { expect, test } from 'vitest'
 import { startServer } from './client'
 import { newcomer } from './game-screen'
-import { hurryScenes, sceneFaults, sceneShown } from './scene-watch'
+import { hurryScenes, sceneDefects, sceneShown } from './scene-watch'
 
 const server = await startServer()
 const { controls } = server.city
@@ -21,7 +21,7 @@ test.each(['phone', 'wide'] as const)(
     for (let steps = 0; steps < 30 && !isHome(); steps++) {
       const truth = controls.snapshotFor(role).role_presences[role]?.scene
       await expect.poll(() => sceneShown(page)).toMatchObject({ scene: truth })
-      await expect.poll(() => sceneFaults(page)).toEqual([])
+      await expect.poll(() => sceneDefects(page)).toEqual([])
       seen.add(truth ?? '')
       controls.step(5000)
     }

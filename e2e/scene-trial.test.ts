@@ -9,7 +9,7 @@ import { PROTOCOL_HEADER, newResident } from '../local-world/visitor'
 import { startServer } from './client'
 import { newcomer } from './game-screen'
 import { HARMS, pause, prepareHiding, refuse, reroute, type Victim } from './scene-harms'
-import { hurryScenes, repairsOf, sceneFaults, sceneShown, worldCopyOf } from './scene-watch'
+import { hurryScenes, repairsOf, sceneDefects, sceneShown, worldCopyOf } from './scene-watch'
 import { troublesOf } from './troubles'
 
 const FAULTS = Number(process.env.SCENE_FAULTS ?? 0)
@@ -71,11 +71,11 @@ async function openTrial() {
 
   async function comesRight(after: string): Promise<void> {
     const { role_presences, clock } = controls.snapshotFor(role)
-    const truth = { viewer: role, time: clock.game_time.modern_time, scene: role_presences[role]?.scene, faults: [] }
+    const truth = { viewer: role, time: clock.game_time.modern_time, scene: role_presences[role]?.scene, defects: [] }
     const look = async () => ({
       ...(await worldCopyOf(page)), // otherwise a page that is out of date could seem right
       scene: (await sceneShown(page))?.scene,
-      faults: await sceneFaults(page),
+      defects: await sceneDefects(page),
     })
     await expect.poll(look, { ...PATIENCE, message: after }).toEqual(truth)
     const errors = troubles.splice(0).filter((trouble) => !CAUSED.some((pattern) => pattern.test(trouble)))

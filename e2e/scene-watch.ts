@@ -30,7 +30,7 @@ export function repairsOf(page: Page) {
   const found: string[] = []
   page.on('console', (message) => {
     const text = message.text()
-    // Leaves out forced repairs: they follow each restored GPU context, and are no sign of a fault.
+    // Leaves out forced repairs: they follow each restored GPU context, and are no sign of a defect.
     if (text.startsWith('[visualRepair]') && !text.endsWith('forced')) found.push(text)
   })
   const countWorlds = () =>
@@ -70,14 +70,14 @@ export const hurryScenes = (page: Page, times: number) =>
   page.addInitScript((speed) => void (window.sceneSpeed = speed), times)
 
 /** Lists where the canvas differs from the world copy, and what is still under way. Empty when all is right. */
-export const sceneFaults = (page: Page): Promise<string[]> =>
+export const sceneDefects = (page: Page): Promise<string[]> =>
   page.evaluate(() => {
     const view = document.querySelector<SceneCanvasElement>('.scene-canvas')?.cityView
     const scene = view?.getActiveScene()
     if (!view || !scene) return [`no scene: ${view?.status.value}`]
     const { source, runtime, registry } = view
     const { context_lost, consecutive_step_failures, ms_since_step } = view.diagnostics()
-    const faults = Object.entries({
+    const defects = Object.entries({
       [`the stream is ${source.realtimeStatus}`]: source.realtimeStatus !== 'connected',
       [`${scene.mapKey} is shown for ${source.committedScene}`]: scene.mapKey !== source.committedScene,
       'a hard reset is under way': source.justHardReset,
@@ -85,7 +85,7 @@ export const sceneFaults = (page: Page): Promise<string[]> =>
       [`the canvas says ${view.status.value}`]: view.status.value !== 'shown',
       'the engine stands still': Number(ms_since_step) > 1000,
       'nothing is drawn': context_lost || consecutive_step_failures,
-    }).flatMap(([fault, holds]) => (holds ? [fault] : []))
+    }).flatMap(([defect, holds]) => (holds ? [defect] : []))
 
     const here = [
       ...Object.entries(source.allRolePresences).filter(([, presence]) => presence.scene === scene.mapKey),
@@ -94,7 +94,7 @@ export const sceneFaults = (page: Page): Promise<string[]> =>
       ),
     ]
     for (const { actorId } of scene.actors())
-      if (!here.some(([id]) => id === actorId)) faults.push(`${actorId} is too many`)
+      if (!here.some(([id]) => id === actorId)) defects.push(`${actorId} is too many`)
     for (const [id, { visual_state }] of here) {
       const { body } = visual_state
       const actor = registry.get(id)
@@ -103,13 +103,13 @@ export const sceneFaults = (page: Page): Promise<string[]> =>
       // Actors that swim, play or roam move around their point, so their position isn't compared.
       const point =
         isFixed && !actor?.isInLoop && !actor?.hasRenovationVisual && scene.anchors.resolveAnchorStaticPoint(at, id)
-      if (source.isVisualLaneBusyFor(id)) faults.push(`the lane of ${id} is busy`)
-      else if (!actor?.sprite?.active || actor.scene !== scene) faults.push(`${id} is missing`)
-      else if (actor.shownSheetKey !== actor.sheetKey) faults.push(`${id} has an old look`)
+      if (source.isVisualLaneBusyFor(id)) defects.push(`the lane of ${id} is busy`)
+      else if (!actor?.sprite?.active || actor.scene !== scene) defects.push(`${id} is missing`)
+      else if (actor.shownSheetKey !== actor.sheetKey) defects.push(`${id} has an old look`)
       else if (point && Math.hypot(actor.sprite.x - point.x, actor.sprite.y - point.y) > 2)
-        faults.push(`${id} is at ${actor.sprite.x}, ${actor.sprite.y} for ${JSON.stringify(body)}`)
+        defects.push(`${id} is at ${actor.sprite.x}, ${actor.sprite.y} for ${JSON.stringify(body)}`)
     }
-    return faults
+    return defects
   })
 
 /** Returns the point of the window at which an actor is drawn. */

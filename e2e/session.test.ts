@@ -83,7 +83,7 @@ test('a sign-out without a network still leads to the sign-in page', async () =>
   await page.getByLabel('Email').waitFor()
 })
 
-test('a player whose account has been closed is sent to the sign-in page, which gives this reason', async () => {
+test('a player whose account has been banned is sent to the sign-in page, which gives this reason', async () => {
   const { page, email, expected } = await openPlayer(server, '/worlds')
   expected.push(REFUSED)
   await lobbyShown(page)

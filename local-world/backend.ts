@@ -4,7 +4,7 @@ import type { Stage } from './ground/stage'
 import { startDays, type Days } from './life/passing-time'
 import type { Account, Memory, Resident, World } from './memory'
 import type { Faults } from './server/faults'
-import { openStreams, type Streams, type Viewer } from './server/stream'
+import { openStreams, type Streams, type Watcher } from './server/stream'
 import type { Uploads } from './server/uploads'
 import { openGuesses, type Guesses } from './sign-in/guesses'
 import { openCodes, type Codes } from './sign-in/mailed-codes'
@@ -17,7 +17,7 @@ export interface Backend {
   uploads: Uploads
   codes: Codes
   guesses: Guesses
-  tickets: Map<string, { viewer: Viewer; until: number }> // one-time tickets, each opens one event stream
+  tickets: Map<string, { watcher: Watcher; until: number }> // one-time tickets, each opens one event stream
   running: Map<string, Running>
   operators: string[] // accounts with these e-mail addresses may use the operators' console
   tokenSeries: number // access tokens of an earlier series count as expired

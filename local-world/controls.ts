@@ -40,7 +40,7 @@ export interface Controls {
   raiseFlags(flags: string[]): void // replaces the story flags of all worlds by these
   refit(role: string, machines: string[] | null): void // replaces the machines in the resident's scene; null undoes it
   welcome(role: string): void // adds a newcomer with this resident's name and looks, but without a player
-  text(role: string, content: string): void // sends the resident a message from its player
+  textTo(role: string, content: string): void // sends the resident a message from its player
   rearrange(role: string, positions: Parameters<typeof rearrange>[2]): void // moves furniture without any check
   grantEnergy(role: string, energy: number): void // gives energy to the resident's player; `energy` may be negative
   refund(order: string, units: number): void // refunds part of a paid order; energy may fall below zero
@@ -130,7 +130,7 @@ export function controlsOf(backend: Backend, { pass, run, mailed }: Levers): Con
       const { name, gender, appearance, tags } = resident
       moveIn(stage, days, { name, gender, appearance, tags, owner: null })
     },
-    text(role, content) {
+    textTo(role, content) {
       const { stage, resident } = find(role)
       post(stage, resident, content, true)
       tellPhone(stage, resident)

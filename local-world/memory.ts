@@ -36,7 +36,7 @@ export interface Account extends Allowances, Spending {
   createdAt: string
   operator: boolean
   banned: boolean
-  ban?: { reason: string; at: string }
+  ban?: { reason: string; at: string } // only operators see the reason
   signedInAt?: string
   surveyAnswers: Record<string, unknown> | null
   creations: Record<string, string> // request id of a creation → the resident it made
@@ -144,18 +144,18 @@ export interface Plan {
 }
 
 /** The ids of an activity in a resident's story: its own, and those of the card and phase that contain its lines. */
-export interface Told {
+export interface ActivityIds {
   id: string
   card: string
   phase: string
 }
 
-export interface Walk extends Told {
+export interface Walk extends ActivityIds {
   to: string
 }
 
 /** The activity that a resident has begun and not yet ended. */
-export interface Doing extends Told, Pick<Plan, 'pastime' | 'words' | 'onTour' | 'script'> {
+export interface Doing extends ActivityIds, Pick<Plan, 'pastime' | 'words' | 'onTour' | 'script'> {
   played?: true // its script has begun
   subkind?: string // the current farm job, which the client shows as a badge
   since: number

@@ -23,7 +23,7 @@ await withBenchClient(async ({ controls, newcomer }) => {
   await page.screenshot({ path: `${FOLDER}/city.png` })
 
   for (const line of ['How is the music?', 'Say hello to the drummer from me.']) {
-    controls.text(role, line)
+    controls.textTo(role, line)
     controls.step(60_000)
   }
   const storageState = await page.context().storageState()

@@ -35,12 +35,12 @@ async function runTests(name: string, project: string, live: boolean): Promise<v
   }
 }
 
-const runUnits = (live: boolean) => runTests('unit and component tests', '!pages', live)
+const runUnits = (live: boolean) => runTests('unit and component tests', '!browser', live)
 
-async function runPages(isBuilt: Promise<Outcome>): Promise<void> {
+async function runBrowserTests(isBuilt: Promise<Outcome>): Promise<void> {
   const build = await isBuilt
   outcomes.push(build)
-  if (build.passed) await runTests('browser tests', 'pages', true)
+  if (build.passed) await runTests('browser tests', 'browser', true)
   else console.log('The browser tests need the build, and were not run.')
 }
 
@@ -51,14 +51,14 @@ async function runEverything(): Promise<void> {
   const build = runStep(BUILD)
   await runUnits(false)
   outcomes.push(...(await Promise.all(checks)))
-  await runPages(build) // after all other steps, because browser tests depend on real time
+  await runBrowserTests(build) // after all other steps, because browser tests depend on real time
 }
 
 async function runOnly(files: string[]): Promise<void> {
   if (!files.length) throw new Error(`No test file has "${word}" in its path.`)
   const inBrowser = files.filter((file) => file.startsWith('e2e/'))
   if (inBrowser.length < files.length) await runUnits(true)
-  if (inBrowser.length) await runPages(runStep(BUILD))
+  if (inBrowser.length) await runBrowserTests(runStep(BUILD))
 }
 
 try {

@@ -12,6 +12,7 @@ import { drawFace, drawPortraitAccessory, drawPortraitHair, PORTRAIT } from './p
 import { hairStyle, outfitStyle } from './residents'
 import { HEIGHT, WIDTH } from './shape'
 import { ACCESSORIES } from './styles/accessories/all'
+import { HATS } from './styles/accessories/hats'
 import { HAIR_STYLES } from './styles/hair/all'
 
 const figuresOf = (name: string) => FRAMES.filter((frame) => frame.name === name).map(({ figure }) => figure)
@@ -97,18 +98,9 @@ test('portraits have no gap between hair and head', () => {
   expect(slit.map(([name]) => name)).toEqual([])
 })
 
-const HATS = [
-  'Snapback',
-  'Dino_Snapback',
-  'Policeman_Hat',
-  'Bataclava',
-  'Detective_Hat',
-  'Zombie_Brain',
-  'Beanie',
-  'Chef',
-]
+const COVERING_HATS = [...Object.keys(HATS).filter((name) => name !== 'Party_Cone'), 'Bataclava', 'Zombie_Brain']
 
-test.each(HATS)('no hair sticks out of the crown of the %s, from any side or in a portrait', (name) => {
+test.each(COVERING_HATS)('no hair sticks out of the crown of the %s, from any side or in a portrait', (name) => {
   const hat = ACCESSORIES[name]!
   const through = (hair: Pixels, worn: Pixels, crown: number) =>
     hair.some((ink, i) => i < crown && opaque(ink) && !opaque(worn[i]))

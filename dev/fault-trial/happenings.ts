@@ -12,7 +12,7 @@ export const HAPPENINGS: Happening[] = [
   ({ city, player, chance }) => city.controls.befall(player.roleId, chance.pick(['ill', 'drunk', 'none', 'none'])),
   ({ city, player, chance }) => city.controls.begin(player.roleId, chance.pick(PASTIMES), { there: chance.toss() }),
   ({ city, chance }) => city.controls.raiseFlags([`flag ${chance.below(100)}`]),
-  ({ city, player }) => city.controls.text(player.roleId, 'How are you?'),
+  ({ city, player }) => city.controls.textTo(player.roleId, 'How are you?'),
   ({ city, player }) => city.controls.begin(player.roleId, 'spar', { there: true }), // sends a `group` packet
   moveFurniture,
   workTheFarm,

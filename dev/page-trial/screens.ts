@@ -66,10 +66,15 @@ export function allScreens(origin: string, ids: Ids): Screen[] {
   }))
 
   const first = { isFirst: true, approach: async () => {} }
-  const writing = { ...first, visitor: 'player', enter: (page: Page) => begin(page, `${game}&surface=player`) } as const
+  const startAtChat = {
+    ...first,
+    visitor: 'player',
+    enter: (page: Page) => begin(page, `${game}&surface=player`),
+  } as const
   return [
-    { ...writing, name: 'game' },
-    { ...writing, name: 'live', hasScene: true }, // slow to open, so only the scene's own files are tried here
+    { ...startAtChat, name: 'start-at-chat' },
+    // slow to open, so only the scene's own files are tried here
+    { ...startAtChat, name: 'start-at-chat+scene', hasScene: true },
     { ...first, name: 'start', visitor: 'stranger', enter: (page) => begin(page, origin) },
     ...byPressing,
     ...atAddress,

@@ -103,28 +103,28 @@ async function write(page: Page, { drafts }: View): Promise<string[]> {
   return (await viewOf(page)).drafts
 }
 
-function faultsIn(view: View, well: View, mayComplain: boolean): string[] {
+function defectsIn(view: View, well: View, mayComplain: boolean): string[] {
   const added = (kind: 'waits' | 'complaints' | 'deadEnds') => view[kind].filter((words) => !well[kind].includes(words))
-  const faults = added('waits').map((words) => `still shows a loading sign: ${words}`)
-  if (mayComplain) faults.push(...added('deadEnds').map((words) => `shows an error without a way on: ${words}`))
-  else faults.push(...added('complaints').map((words) => `shows an error: ${words}`))
-  if (!mayComplain && view.painted < well.painted) faults.push('a picture is not drawn')
-  if (faults.length || added('complaints').length) return faults
+  const defects = added('waits').map((words) => `still shows a loading sign: ${words}`)
+  if (mayComplain) defects.push(...added('deadEnds').map((words) => `shows an error without a way on: ${words}`))
+  else defects.push(...added('complaints').map((words) => `shows an error: ${words}`))
+  if (!mayComplain && view.painted < well.painted) defects.push('a picture is not drawn')
+  if (defects.length || added('complaints').length) return defects
   const missing = well.screens.filter((screen) => !view.screens.includes(screen))
   return missing.map((screen) => `${screen} is missing, without an error message`)
 }
 
-/** Returns the screen's faults. Stops at the first ones, so that a screenshot still shows them. */
+/** Returns the screen's defects. Stops at the first ones, so that a screenshot still shows them. */
 async function examine(visited: Visit, { screen, well, harm }: Mishap): Promise<string[]> {
   const { page, pass } = visited
   // the furniture editor can't open without the map's pictures
   const isNeeded = INDISPENSABLE.test(harm.thing) || screen.name === 'assets.furniture-layout'
 
-  /** Repeats the check until it finds no fault, for at most 9 s: a busy machine may draw the page late. */
+  /** Repeats the check until it finds no defect, for at most 9 s: a busy machine may draw the page late. */
   async function look(mayComplain: boolean): Promise<string[]> {
     for (let looks = 1; ; looks++) {
-      const faults = faultsIn(await viewOf(page), well, mayComplain)
-      if (!faults.length || looks === 30) return faults
+      const defects = defectsIn(await viewOf(page), well, mayComplain)
+      if (!defects.length || looks === 30) return defects
       await pause(300)
     }
   }
@@ -132,19 +132,19 @@ async function examine(visited: Visit, { screen, well, harm }: Mishap): Promise<
   await pass(5)
   const written = await write(page, well)
   await pass(PATIENCE)
-  const faults = await look(isNeeded || harm === LOST_LINE)
-  if (faults.length) return faults
+  const defects = await look(isNeeded || harm === LOST_LINE)
+  if (defects.length) return defects
 
   if (harm.fate !== 'is refused once') {
     await page.context().setOffline(true)
     await pass(20)
     await page.context().setOffline(false)
     await pass(PATIENCE / 2)
-    for (const fault of await look(isNeeded)) faults.push(`after the connection is back, ${fault}`)
+    for (const defect of await look(isNeeded)) defects.push(`after the connection is back, ${defect}`)
   }
   const { drafts } = await viewOf(page)
-  if (written.some((words) => !drafts.includes(words))) faults.push('the typed text is lost')
-  return faults
+  if (written.some((words) => !drafts.includes(words))) defects.push('the typed text is lost')
+  return defects
 }
 
 interface Settings {
@@ -157,7 +157,7 @@ interface Settings {
   tell?(line: string): void
 }
 
-/** Tries the mishaps, and returns the faults that it found, one line each. */
+/** Tries the mishaps, and returns the defects that it found, one line each. */
 export async function runPageTrial({
   sessions,
   screens,
@@ -191,14 +191,14 @@ export async function runPageTrial({
     await visited.close()
     return wrong
   }
-  const faults = await runInBrowsers(browsers, mishaps, async (browser, mishap) => {
+  const defects = await runInBrowsers(browsers, mishaps, async (browser, mishap) => {
     let wrong = await tryOut(browser, mishap, LARGE_STEP)
-    // With large steps of the clock, slow work may stay unfinished. So a fault counts only if small steps show it, too.
+    // With large steps of the clock, slow work may stay unfinished. So a defect counts only if small steps show it too.
     if (wrong.length) wrong = await tryOut(browser, mishap, SMALL_STEP)
     if (++done % 100 === 0) tell(`${done} done`)
-    return wrong.map((fault) => `${mishap.name}: ${fault}`)
+    return wrong.map((defect) => `${mishap.name}: ${defect}`)
   })
   await Promise.all(browsers.map((browser) => browser.close()))
-  if (unmet > mishaps.length / 10) faults.push([`${unmet} mishaps had no effect: the page did not send the request`])
-  return faults.flat()
+  if (unmet > mishaps.length / 10) defects.push([`${unmet} mishaps had no effect: the page did not send the request`])
+  return defects.flat()
 }

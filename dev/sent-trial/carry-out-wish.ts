@@ -34,7 +34,7 @@ const WORDS = 'Hello?' // typed into the message field before each press, even i
 
 const nameOf = (error: unknown): string => Object(error).name
 
-/** Returns a description of each fault that the trial found. */
+/** Returns a description of each defect that the trial found. */
 export async function carryOutWish(trial: Trial): Promise<string[]> {
   const { network, browser, setup, chance, course, name, mishap, situation, readCondition } = trial
   const wish = WISHES[name]!
@@ -47,7 +47,7 @@ export async function carryOutWish(trial: Trial): Promise<string[]> {
   const atFirst = Object.keys(localStorage)
 
   const leaves = situation.startsWith('signs out')
-  const faults: string[] = []
+  const defects: string[] = []
   const pages: Page[] = []
   const presses: PressHere[] = []
   const news: Word[] = [] // results that the player has read in toasts
@@ -72,7 +72,7 @@ export async function carryOutWish(trial: Trial): Promise<string[]> {
     page.run(() => sessionStorage.setItem('draft', 'What I have never told anybody'))
     page.run(() => page.drafts.openFor('own'))
     if (reloaded) page.run(page.checkStoredPresses)
-    if (reloaded && !isKnownDone(presses) && textOn(page) !== WORDS) faults.push('the typed text is lost in a reload')
+    if (reloaded && !isKnownDone(presses) && textOn(page) !== WORDS) defects.push('the typed text is lost in a reload')
     page.run(() =>
       page.showNewsWith(({ isGood, text }) => {
         course.push(`a toast says "${text}"`)
@@ -80,7 +80,7 @@ export async function carryOutWish(trial: Trial): Promise<string[]> {
         if (player() === presses[0]?.player) news.push(isGood ? 'done' : 'failed')
         newsAt = Date.now()
         for (const one of presses.filter(isWaiting)) if (isGood) one.endedAt = Date.now()
-        if (player() !== presses[0]?.player && !presses.some(isWaiting)) faults.push('the next player gets its toast')
+        if (player() !== presses[0]?.player && !presses.some(isWaiting)) defects.push('the next player gets its toast')
       }),
     )
     return page
@@ -133,11 +133,11 @@ export async function carryOutWish(trial: Trial): Promise<string[]> {
     const number = presses.length
     const tell = (word: Word, text: string = word) => {
       const reader = player()
-      if (own.at <= leftAt) return void (reader && own.player && faults.push('the next player reads its result'))
+      if (own.at <= leftAt) return void (reader && own.player && defects.push('the next player reads its result'))
       course.push(`press ${number} reads "${text}"`)
       const isBroken = own.heard !== null && own.heard.status >= 500 && !own.told.length
       const isToldSo = own.heard?.words ? text.includes(own.heard.words) : /busy|忙/.test(text)
-      if (isBroken && word !== 'done' && !isToldSo) faults.push('the page does not show why the city refused')
+      if (isBroken && word !== 'done' && !isToldSo) defects.push('the page does not show why the city refused')
       if (word === 'done') own.endedAt ||= Date.now()
       own.told.push(word)
     }
@@ -148,7 +148,7 @@ export async function carryOutWish(trial: Trial): Promise<string[]> {
           page.removeSentText(draft)
           tell('done')
         },
-        next: () => touchesOf(page) === touched || faults.push('a late result opens another screen'),
+        next: () => touchesOf(page) === touched || defects.push('a late result opens another screen'),
         failed: (error: unknown) =>
           tell(nameOf(error) === 'Unanswered' ? 'unknown' : 'failed', page.apiErrorText(error)),
       })
@@ -168,7 +168,7 @@ export async function carryOutWish(trial: Trial): Promise<string[]> {
     await pause(100) // until the other tabs know of the sign-out
     const left = [localStorage, ...pages.map(({ tab }) => tab.storage)].flatMap((storage) => Object.keys(storage))
     const kept = left.filter((key) => !atFirst.includes(key) && !STAYS.test(key))
-    if (leaver && kept.length) faults.push(`${kept.join(', ')} is still stored after the sign-out`)
+    if (leaver && kept.length) defects.push(`${kept.join(', ')} is still stored after the sign-out`)
     const signIn = page.run(async () =>
       page.storeSessionResponse(await Object(page.deeds.get('guest'))(setup.guestKey())),
     )
@@ -197,16 +197,16 @@ export async function carryOutWish(trial: Trial): Promise<string[]> {
   const isTheirs = page.tab.isOpen && player() === presses[0]!.player
   for (const one of pages.filter(({ tab }) => tab.isOpen)) {
     const here = presses.filter((pressed) => pressed.page === one && pressed.player === player())
-    if (turned.includes(one) && textOn(one) !== WORDS) faults.push('a late result changes a text for another resident')
+    if (turned.includes(one) && textOn(one) !== WORDS) defects.push('a late result changes a text for another resident')
     if (turned.includes(one) || !here.length || leaves) continue
-    if (isKnownDone(here) === (textOn(one) === WORDS)) faults.push(`the field wrongly contains "${textOn(one)}"`)
+    if (isKnownDone(here) === (textOn(one) === WORDS)) defects.push(`the field wrongly contains "${textOn(one)}"`)
   }
   for (const one of pages) one.close()
   course.push(`pressed ${presses.length}, done ${done}`)
-  if (!isHeld()) faults.push('a later change by another device was undone')
+  if (!isHeld()) defects.push('a later change by another device was undone')
   return [
     ...network.takeViolations(),
-    ...faults,
+    ...defects,
     ...judge({ wish, presses, news, done, wasSentTwice: mishap === 'twice', canTell: isTheirs && network.isClear() }),
   ]
 }

@@ -96,10 +96,10 @@ export function openFaultyNetwork(city: InProcessCity) {
     return now.ok && before?.ok ? before.clone() : now
   }
 
-  /** Notes a fault unless the request is sent soon after a press, only once, and for the player who has pressed. */
+  /** Notes a violation unless the request is sent soon after a press, only once, and for the player who has pressed. */
   function watch(url: string, { method, headers, body }: RequestInit, press?: Press): void {
     const what = `${method} ${url}`
-    const note = (fault: string) => void violations.push(`${what} ${fault}`)
+    const note = (violation: string) => void violations.push(`${what} ${violation}`)
     if (!press) return note('is sent without a press')
     press.sent += 1
     const [, token = ''] = (new Headers(headers).get('authorization') ?? '').split(' ')

@@ -31,7 +31,7 @@ export async function runSentTrial(seed: number, only?: string): Promise<void> {
   const mishaps = chance.deal(MISHAPS)
   const situations = chance.deal(Object.keys(SITUATIONS))
   const readConditions = chance.deal(READ_CONDITIONS)
-  const faults: string[] = []
+  const defects: string[] = []
   try {
     for (let count = 1; count <= WISHES_PER_SEED; count += 1) {
       const name = names.next().value
@@ -39,10 +39,10 @@ export async function runSentTrial(seed: number, only?: string): Promise<void> {
       const trial = { name, mishap: mishaps.next().value, situation, readCondition: readConditions.next().value }
       const course: string[] = Object.values(trial)
       const found = await carryOutWish({ network, browser, setup, chance, course, ...trial })
-      if (found.length) faults.push(`Wish ${count}, ${found.join('; ')}: ${course.join(', ')}`)
+      if (found.length) defects.push(`Wish ${count}, ${found.join('; ')}: ${course.join(', ')}`)
     }
   } finally {
     await city.close()
   }
-  expect(faults, `seed ${seed}`).toEqual([])
+  expect(defects, `seed ${seed}`).toEqual([])
 }

@@ -15,8 +15,8 @@ interface Outcome {
 }
 
 export function judge({ wish, presses, news, done, wasSentTwice, canTell }: Outcome): string[] {
-  const faults: string[] = []
-  const expect = (isSo: boolean, fault: string) => void (isSo || faults.push(fault))
+  const defects: string[] = []
+  const expect = (isSo: boolean, defect: string) => void (isSo || defects.push(defect))
   const asEchoes = wasSentTwice && !wish.keepsId && !wish.isRepeatable ? 1 : 0
   const pressGroups = wish.keepsId ? groupPresses(presses, wish.keepsId) : presses.map((press) => [press])
   expect(done <= pressGroups.length + asEchoes, 'done too often')
@@ -51,7 +51,7 @@ export function judge({ wish, presses, news, done, wasSentTwice, canTell }: Outc
     words.at(-1) !== 'unknown' || !canTell || saysWhy || Boolean(wish.isHidden),
     'result never reported, though the page can see it',
   )
-  return faults
+  return defects
 }
 
 /** Groups presses by request id. A player's tab or browser keeps the same id until the result is known. */

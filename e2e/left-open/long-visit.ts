@@ -14,7 +14,7 @@ import type { Controls } from '../../local-world/city'
 import type { PastimeName } from '../../local-world/texts/people/personas'
 import { findResident } from '../../local-world/backend'
 import { goTo } from '../go-to'
-import { sceneFaults } from '../scene-watch'
+import { sceneDefects } from '../scene-watch'
 import { actionsOn } from '../tour/page-actions'
 
 /** Just wide enough for the city beside the phone. More pixels would be slow without a graphics card. */
@@ -52,9 +52,9 @@ export function beginLongVisit(page: Page, controls: Controls, { role, address }
   }
 
   async function comesToRest(): Promise<void> {
-    let faults: string[] = []
-    for (const since = Date.now(); (faults = await sceneFaults(page)).length; await page.waitForTimeout(100))
-      if (Date.now() > since + PATIENCE_MS) throw new Error(`The scene does not come to rest: ${faults.join('; ')}`)
+    let defects: string[] = []
+    for (const since = Date.now(); (defects = await sceneDefects(page)).length; await page.waitForTimeout(100))
+      if (Date.now() > since + PATIENCE_MS) throw new Error(`The scene does not come to rest: ${defects.join('; ')}`)
   }
 
   /** Moves the resident at once to the place of the next activity in `ROUND`. */

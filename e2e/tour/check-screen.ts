@@ -5,16 +5,16 @@ import { pixelFont } from '../../art/fonts/family'
 import { findViolations } from '../accessibility'
 import type { Client } from '../client'
 
-/** Faults don't stop the test, so that one run lists all of them. The picture is `.shots/<name>.png`. */
+/** Defects don't stop the test, so that one run lists all of them. The picture is `.shots/<name>.png`. */
 export async function checkScreen(client: Client, name: string): Promise<void> {
   const { page, expected, shot } = client
-  const faults = [...(await findWordingFaults(page)), ...(await findTooWide(page)), ...(await findViolations(page))]
+  const defects = [...(await findWordingDefects(page)), ...(await findTooWide(page)), ...(await findViolations(page))]
   await shot(name)
-  const unexpected = faults.filter((fault) => !expected.some((pattern) => pattern.test(fault)))
+  const unexpected = defects.filter((defect) => !expected.some((pattern) => pattern.test(defect)))
   expect.soft([name, ...unexpected]).toEqual([name])
 }
 
-const SLIPS: [fault: string, found: RegExp][] = [
+const SLIPS: [defect: string, found: RegExp][] = [
   ['a key in place of a text', /(?<![\w@./-])[a-z]\w*(\.[a-z_]\w*)+(?![\w@/-])/],
   ['a value that is none', /\b(undefined|null|NaN|Infinity)\b|\[object \w+\]|Invalid Date/],
   ['a placeholder', /\{\w*\}/],
@@ -25,11 +25,11 @@ interface Wording {
   drawn: boolean // in the page's own font; other texts are read aloud, or drawn by the browser
 }
 
-export async function findWordingFaults(page: Page): Promise<string[]> {
+export async function findWordingDefects(page: Page): Promise<string[]> {
   const { glyphs } = pixelFont()
   const lacksGlyph = (character: string) => !glyphs.has(character.codePointAt(0)!) && !/[\s\p{Cf}]/u.test(character)
   return (await readWording(page)).flatMap(({ text, drawn }) => [
-    ...SLIPS.filter(([, slip]) => slip.test(text)).map(([fault]) => `${fault}: ${text}`),
+    ...SLIPS.filter(([, slip]) => slip.test(text)).map(([defect]) => `${defect}: ${text}`),
     ...(drawn ? [...text].filter(lacksGlyph).map((character) => `not in the font: ${character} in ${text}`) : []),
   ])
 }

@@ -1,6 +1,6 @@
 /** Tests the game with answers that lack parts. Each mood has a test file of its own, so that they run in parallel. */
 import { expect, test } from 'vitest'
-import { sceneFaults } from '../scene-watch'
+import { sceneDefects } from '../scene-watch'
 import { ASKING, openHostileGame } from './hostile-game'
 import { createWalker } from './walk'
 import { WAYS } from './ways'
@@ -29,7 +29,7 @@ export async function testWithGaps(mood: 'incomplete' | 'patchy', { withScene = 
       backend.mood = mood
       answer()
       await actions.settle()
-      if (withScene) await expect.poll(() => sceneFaults(page), { message: `The scene beside ${name}` }).toEqual([])
+      if (withScene) await expect.poll(() => sceneDefects(page), { message: `The scene beside ${name}` }).toEqual([])
 
       backend.mood = 'well'
       await walker.leave()

@@ -1,4 +1,4 @@
-/** A newcomer sees the whole client, from the address to the last page of the resident's phone. */
+/** A new player sees the whole client, from the address to the last page of the resident's phone. */
 import { expect, test } from 'vitest'
 import { releaseNotes } from '@/game/navigation/changelog/release-notes'
 import { SCREEN_REGISTRY } from '@/ui-kit/registry/screens'
@@ -69,19 +69,19 @@ export async function tourTheClient(size: 'phone' | 'wide', locale: Locale): Pro
           ? `Not tried, because ${from} did not open`
           : await walker.open(name).then(() => null, String)
         if (failure) lost.add(name)
-        else await look(newcomer, name)
+        else await look(visitor, name)
         expect.soft(failure, name).toBeNull()
       }
     }
 
-    const newcomer = await openVisitor(server, '/', settings)
-    const { page } = newcomer
+    const visitor = await openVisitor(server, '/', settings)
+    const { page } = visitor
     const email = 'newcomer@example.com'
-    await follow(newcomer, email, [...SIGNING_UP, ...MOVING_IN, ...ENTERING])
+    await follow(visitor, email, [...SIGNING_UP, ...MOVING_IN, ...ENTERING])
     const actions = actionsOn(page, locale)
     if (size === 'phone') await actions.press(tab('fishtank'))
     await expect.poll(() => sceneShown(page)).not.toBeNull()
-    await look(newcomer, 'surface.fishtank')
+    await look(visitor, 'surface.fishtank')
 
     settleIn(controls, new URL(page.url()).searchParams.get('role_id')!)
     await leaveOutScene(page.context()) // the scene has been checked, and would slow down the rest
@@ -90,8 +90,8 @@ export async function tourTheClient(size: 'phone' | 'wide', locale: Locale): Pro
     await page.clock.setSystemTime(`${LAST_NOTE}T12:00`)
     await page.reload()
     await walk(NOTES)
-    newcomer.expected.push(/status of 428/) // the backend's answer while a survey is due
-    await follow(newcomer, email, COMING_BACK)
+    visitor.expected.push(/status of 428/) // the backend's answer while a survey is due
+    await follow(visitor, email, COMING_BACK)
 
     await follow(await openVisitor(server, '/', settings), '', AS_GUEST)
     await follow(await openPlayer(server, '/worlds', { ...settings, operator: true }), '', AS_OPERATOR)

@@ -16,7 +16,7 @@ const ROW = '.px-list-item'
 /**
  * Each line is a screen of the registry, from where it is reached, and what is pressed there. The part behind a "+" is
  * something on that screen that has no entry of its own: a tab, or a layer that opens over it.
- * A new screen needs one line here, and nothing else.
+ * A new screen needs one line here. If it sends requests when it opens, also add it to `ASKING` (`hostile-game.ts`).
  */
 export const WAYS: Record<string, Way> = {
   'surface.recap': way('', tab('recap')),

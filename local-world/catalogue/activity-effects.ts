@@ -5,7 +5,9 @@ export type Footprint = EnumValue<'GameplayFootprintKind'>
 export type Strain = keyof typeof STRAINS
 
 export interface Effects {
-  type: string // class of the activity; `BY_CLASS` gives defaults for the fields that are left out
+  // Class of the activity: one of those in the client's `game/core/playback/activity-badges.ts`. `BY_CLASS` gives
+  // defaults for the fields that are left out.
+  type: string
   strain?: Strain // how tiring the activity is; `light` if `BY_CLASS` has no default; `hard` counts as exercise
   skill?: Skill
   footprint?: Footprint

@@ -95,7 +95,7 @@ export const penJobs = (stage: Stage): FarmJob[] => [
 export const restock = (stage: Stage) => change(stage, (farm) => (farm.pens = structuredClone(FIRST_FARM.pens)))
 
 /** The animal to be slaughtered next. Null if only two are left: they always stay. */
-export function fattest(world: World): RanchAnimal | null {
+export function animalToSlaughter(world: World): RanchAnimal | null {
   const { animals, livestock } = farmOf(world).pens[1]!
   const [first] = animals
   return first && animals.length > 2 ? { animal_id: first.animal_id, livestock, stage: first.stage } : null

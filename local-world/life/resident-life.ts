@@ -21,7 +21,7 @@ import { nextStop } from './newcomers/tour'
 import { answerPlayer, toAnswer } from './player/answering'
 import { holdCall, isOnCall } from './player/calls'
 import { hearTheNews } from './telling/news'
-import { ask, companionOf, findFriend, hostOf } from './together/company'
+import { ask, companionOf, findNeighbour, hostOf } from './together/company'
 import { writeInvitation } from './together/shared-events'
 
 /** Runs a resident's life. What it is doing is always stored in `me`, so that it goes on from there after a restart. */
@@ -102,7 +102,7 @@ export function resolveOn(stage: Stage, me: Resident, intent: Intent) {
   write(stage, me, card, { decision: { reason, mood: mood[locale] } })
   feel(stage, me, mood)
   confide(stage, me, 'thought', reason, 1800)
-  if (pastime.with && !host && onTour === undefined) ask(me, findFriend(world, me, place), pastime.with, place)
+  if (pastime.with && !host && onTour === undefined) ask(me, findNeighbour(world, me, place), pastime.with, place)
   if (pastime.asking) writeInvitation(stage, me, card, pastime.asking, companionOf(world, me))
 }
 

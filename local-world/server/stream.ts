@@ -15,7 +15,7 @@ import { toWire } from './wire'
 export interface Streams {
   epoch: string // a random id, new whenever the city's server starts
   position(world: World): Position
-  open(viewer: Viewer, response: ServerResponse): void
+  open(watcher: Watcher, response: ServerResponse): void
   tell(world: World, change: Change, to: Audience): void
   resync(world: World): void // sends everybody a new snapshot of the world
   /**
@@ -29,14 +29,15 @@ export interface Streams {
   close(): void
 }
 
-export interface Viewer {
+/** Somebody who follows a resident: its player, or an operator. */
+export interface Watcher {
   world: World
   resident: Resident
   isPlayer: boolean // true for the resident's player, false for an operator who only watches
   isSignedIn(): boolean
 }
 
-interface Listener extends Viewer {
+interface Listener extends Watcher {
   response: ServerResponse
   last: StreamCursor
   held: string[] // updates delayed by the test faults `swap` and `late`
@@ -105,15 +106,15 @@ export function openStreams(faults: Faults): Streams {
   return {
     epoch,
     position,
-    open(viewer, response) {
+    open(watcher, response) {
       response.writeHead(200, {
         'Content-Type': 'text/event-stream',
         'Cache-Control': 'no-cache, no-transform',
         'X-Accel-Buffering': 'no',
       })
-      if (viewer.isPlayer && !isWatched(viewer.resident)) noteReturn(viewer.resident, viewer.world.time)
+      if (watcher.isPlayer && !isWatched(watcher.resident)) noteReturn(watcher.resident, watcher.world.time)
       const last = { epoch, seq: 0 }
-      const listener: Listener = { ...viewer, response, last, held: [], waiting: null, entered: [] }
+      const listener: Listener = { ...watcher, response, last, held: [], waiting: null, entered: [] }
       listeners.add(listener)
       response.on('close', () => drop(listener))
       snapshot(listener, 'connected')
@@ -159,7 +160,7 @@ export function openStreams(faults: Faults): Streams {
   }
 }
 
-export const mayListen = ({ world, resident, isSignedIn }: Viewer) => resident.id in world.residents && isSignedIn()
+export const mayListen = ({ world, resident, isSignedIn }: Watcher) => resident.id in world.residents && isSignedIn()
 
 const marker = (seq: number) => String(seq).padStart(12, '0')
 const update = (envelope: RealtimeEnvelope) => `event: update\ndata: ${JSON.stringify(envelope)}\n\n`

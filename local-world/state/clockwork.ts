@@ -8,7 +8,7 @@ import { catchUp } from './body/needs-and-skills'
 import { recover } from './body/troubles'
 import { takeCensus } from './console/census'
 import { feedCats } from './home/cats'
-import { RENT } from './home/housing'
+import { PESTS_BELOW, RENT } from './home/housing'
 import { serveDebts } from './money/debts'
 import { forgetOldLines } from './money/ledger'
 import { pay } from './money/purse'
@@ -20,7 +20,7 @@ import { answerSuggestion } from './player/outfit-suggestions'
 import { closeDay } from './shops/takings'
 import { tellCore, tellHousing, tellQuotes } from './shown/tell'
 import { writeDiary } from './story/diary'
-import { forget } from './story/story'
+import { deleteOldEntries } from './story/story'
 import { clearOut } from './things/bag'
 import { announce, isOn } from './weekly-events'
 import { sellHarvest } from './work/farm-sales'
@@ -70,11 +70,11 @@ function midnight(stage: Stage, me: Resident, now: number) {
   if (me.job) me.job.hoursToday = 0
   me.practice = me.practice.filter(({ day }) => day > dayOf(now) - PRACTICE_DAYS)
   vitals.mood = (vitals.mood + 55) / 2 // extreme moods calm down overnight
-  household.cleanliness = Math.max(30, household.cleanliness - 6.3)
+  household.cleanliness = Math.max(PESTS_BELOW, household.cleanliness - 6.3)
   wearing.cleanliness = Math.max(30, (wearing.cleanliness ?? 100) - 12.1)
   wearing.durability = Math.max(20, (wearing.durability ?? 100) - 1.1)
   writeDiary(world, me, now)
-  forget(world, me)
+  deleteOldEntries(world, me)
   recover(me, now)
   feedCats(world, me, now)
   clearOut(world, me)

@@ -1,4 +1,5 @@
-// Furniture for living rooms, dining rooms and hallways.
+// Furniture for living rooms, dining rooms and hallways, as a fixed part of the maps. The furniture that residents buy
+// is in `art/furniture/`.
 import type { Canvas } from '../../tools/canvas'
 import { sin } from '../../tools/maths'
 import { ramps, type Ramp, type RampName } from '../../tools/palette'

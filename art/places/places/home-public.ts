@@ -1,4 +1,4 @@
-/** A flat that three people share: a long table, a pinboard, and everybody's shoes. */
+/** A flat that three people share: a long table, a pinboard, and everybody's shoes. Residents can't furnish it. */
 import { ramps } from '../../tools/palette'
 import { brickAndPanels, cabochons, panelled, planks, tiledWall, tiles } from '../materials'
 import {

@@ -73,6 +73,8 @@ export const KITCHENS: Kitchen[] = [
 ]
 
 export const FURNITURE_FEE = 10
+
+/** Only shown in the Shopping app. Residents order nothing but `FIRST_ORDERS.piece`. */
 export const FURNITURE_ON_OFFER = [
   'round_plant',
   'floor_lamp',

@@ -59,6 +59,7 @@ const journey = (from: string, to: string) =>
 /** Chooses the next pastime. `until` is when the resident's routine goes on to something else. */
 export function choose(world: World, me: Resident): { name: PastimeName; until: number } | null {
   const { time } = world
+  // `hours.since` is in the future if the resident has begun this part of its day early.
   let stretch = stretchOf(me, Math.max(time, me.hours.since))
   let choices = choicesIn(world, me, stretch)
   if (!choices.length && isNearlyOver(me, stretch, time)) {

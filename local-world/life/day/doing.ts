@@ -10,7 +10,7 @@ import { pay } from '../../state/money/purse'
 import { postAbout } from '../../state/phone/moments'
 import { tellStatus } from '../../state/shown/tell'
 import { rememberOuting, rememberShift } from '../../state/story/highlights'
-import { newTold, type Lifecycle } from '../../state/story/story'
+import { newActivityIds, type Lifecycle } from '../../state/story/story'
 import { chosenDish } from '../../state/things/cooking'
 import { buy } from '../../state/things/shopping'
 import { payShift } from '../../state/work/wages'
@@ -22,18 +22,18 @@ import { emote, floatSum, toast } from '../moving/bubbles'
 import { takeSpot } from '../moving/moves'
 import { passBy } from '../moving/passers-by'
 import { isAdrift, isInTheWay } from '../moving/spots'
-import { chat, isListening, listenerOf, stopOf } from '../newcomers/tour'
+import { chatAsGuide, isListening, listenerOf, stopOf } from '../newcomers/tour'
 import { answerPlayer, toAnswer } from '../player/answering'
 import { holdCall, isOnCall } from '../player/calls'
 import { playOut } from '../scripts/play-out'
 import { ENTRY_WRITERS } from '../telling/kinds-of-entries'
 import { readTheMorningPost } from '../telling/news'
 import { hostOf } from '../together/company'
-import { company, talk } from '../together/talk'
+import { somebodyToTalkTo, talk } from '../together/talk'
 import { isWet } from '../weather'
 import { isBreak } from './hours'
 import { mutterings } from './moods'
-import { resume, tellDoing } from './pauses'
+import { resume, writeDoing } from './pauses'
 
 export const MOMENT = 5 * PACE // how soon a resident notices what goes on around it
 
@@ -49,7 +49,7 @@ export function begin(stage: Stage, me: Resident, name: PastimeName, plan: Plan)
     ? world.time + tourMinutes * MINUTE
     : Math.max(world.time + least * MINUTE, Math.min(wanted, latest))
   me.doing = {
-    ...newTold(world, card),
+    ...newActivityIds(world, card),
     pastime: name,
     words,
     since: world.time,
@@ -60,7 +60,7 @@ export function begin(stage: Stage, me: Resident, name: PastimeName, plan: Plan)
   }
   const isBack = world.time - (me.marks[`break ${name}`] ?? -DAY) < 3 * HOUR
   const line = isBack ? nextFor(me, 'after breaks', AFTER_BREAKS) : nextFor(me, `start ${name}`, start)
-  tellDoing(stage, me, 'start', fill(line, words))
+  writeDoing(stage, me, 'start', fill(line, words))
   tellStatus(stage, me)
   beginActivity(stage, me, pastime)
   if (icon && !script) emote(stage, me, icon)
@@ -90,13 +90,13 @@ export function* carryOn(stage: Stage, me: Resident, doing: Doing): Life {
     if (doing.script && doing.until < planned && world.time >= doing.until) script.hurry()
     breakOff = whyBreakOff(world, me, doing, pastime)
     if (breakOff || me.askedByHost || isOver()) break
-    const [listener, other] = [listenerOf(world, me), asleep ? null : company(world, me)]
+    const [listener, other] = [listenerOf(world, me), asleep ? null : somebodyToTalkTo(world, me)]
     keepTelling()
     if (isOnCall(me)) yield* holdCall(stage, me)
     else if (!asleep && toAnswer(me).length) yield* answerPlayer(stage, me)
     else if (isListening(world, me)) yield PACE
     else if (doing.script) yield script.goOn()
-    else if (listener) yield* chat(stage, me, listener)
+    else if (listener) yield* chatAsGuide(stage, me, listener)
     else if (other) yield* talk(stage, me, other)
     else if (isAdrift(world, me) || isInTheWay(world, me, pastime, hostOf(world, me)))
       yield* takeSpot(stage, me, pastime, { near: hostOf(world, me) })
@@ -108,7 +108,9 @@ export function* carryOn(stage: Stage, me: Resident, doing: Doing): Life {
 /** Returns null if the pastime can go on, otherwise a function that picks the story's line about the interruption. */
 function whyBreakOff(world: World, me: Resident, doing: Doing, { dry }: Pastime): (() => Pair) | null {
   const host = hostOf(world, me)
-  if (doing.words.host) return null // a companion's pastime is never interrupted, but ends when the host moves on
+  // `words.host` is set if the resident began this pastime as a companion. Such a pastime is never interrupted, but
+  // ends when the host moves on.
+  if (doing.words.host) return null
   if (host) return me.askedByHost ? () => fill(CALLED_AWAY, { host: callName(host.name, world.locale) }) : null
   const isRainedOff = dry && isWet(world) && !stopOf(doing) // a tour goes on in any weather
   return isRainedOff ? () => nextFor(me, 'rained off', RAINED_OFF) : null
@@ -149,7 +151,7 @@ function storyteller(stage: Stage, me: Resident, doing: Doing, name: PastimeName
     }
     if (world.time >= nextLine && lines > 0 && (stop || left > 8 * MINUTE)) {
       const line = stop ? ownLine(me, name, 2 - lines) : whatHappens(world, me, name, pastime)
-      if (line) tellDoing(stage, me, 'tick', fill(line, doing.words))
+      if (line) writeDoing(stage, me, 'tick', fill(line, doing.words))
       nextLine = after(...further)
       lines -= 1
     }
@@ -195,7 +197,7 @@ export function finish(stage: Stage, me: Resident, doing: Doing, name: PastimeNa
   const [lifecycle, line]: [Lifecycle, Pair] = breakOff
     ? ['interrupt', breakOff]
     : ['complete', goesOn ? nextFor(me, 'breaks', BREAKS) : nextFor(me, `end ${name}`, pastime.end)]
-  tellDoing(stage, me, lifecycle, fill(line, doing.words))
+  writeDoing(stage, me, lifecycle, fill(line, doing.words))
   settleUp(stage, me, doing, pastime)
   endActivity(stage, me, pastime, world.time - doing.since)
   if (!breakOff && !goesOn) postAbout(world, me, name)

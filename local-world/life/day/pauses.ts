@@ -12,7 +12,7 @@ export function activityOf(me: Resident): Activity | null {
   return me.doing && pastime && { ...me.doing, title: fill(pastime.title, me.doing.words), type: pastime.type }
 }
 
-export function tellDoing(stage: Stage, me: Resident, lifecycle: Lifecycle, content: Pair) {
+export function writeDoing(stage: Stage, me: Resident, lifecycle: Lifecycle, content: Pair) {
   const activity = activityOf(me)
   if (activity) writeActivity(stage, me, activity, lifecycle, content)
 }
@@ -22,7 +22,7 @@ export function pause(stage: Stage, me: Resident, seconds: number, aside: Aside,
   if (doing) {
     doing.pausedUntil = stage.world.time + seconds + 2 // 2 more seconds, so that the interruption is over by then
     if (pastimeOf(me)?.minutes) doing.until += seconds
-    tellDoing(stage, me, 'pause', why)
+    writeDoing(stage, me, 'pause', why)
   }
   me.aside = aside
   tellStatus(stage, me)
@@ -30,6 +30,6 @@ export function pause(stage: Stage, me: Resident, seconds: number, aside: Aside,
 
 export function resume(stage: Stage, me: Resident, doing: Doing) {
   doing.pausedUntil = me.aside = null
-  tellDoing(stage, me, 'resume', fill(nextFor(me, 'resumes', RESUMES), doing.words))
+  writeDoing(stage, me, 'resume', fill(nextFor(me, 'resumes', RESUMES), doing.words))
   tellStatus(stage, me)
 }

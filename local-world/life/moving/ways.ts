@@ -10,7 +10,7 @@ import type { Resident, Walk, World } from '../../memory'
 import { tally, tallyArrival } from '../../state/console/census'
 import { tellStatus } from '../../state/shown/tell'
 import { presence, visualState, wayTo } from '../../state/shown/visible'
-import { newTold, writeActivity, type Lifecycle } from '../../state/story/story'
+import { newActivityIds, writeActivity, type Lifecycle } from '../../state/story/story'
 import {
   ACROSS_TOWN,
   ARRIVALS,
@@ -47,7 +47,7 @@ export function* goTo(stage: Stage, me: Resident, place: string, card: string): 
   yield* getUp(stage, me)
   dress(stage, me, undefined)
   if (hostOf(stage.world, me)?.scene === me.scene) yield HEAD_START
-  const told = me.walk ?? setOut(stage, me, place, card)
+  const activity = me.walk ?? setOut(stage, me, place, card)
   const [from, since] = [me.place, stage.world.time]
   const steps = way(from, place)
   for (const [index, step] of steps.entries()) {
@@ -55,14 +55,14 @@ export function* goTo(stage: Stage, me: Resident, place: string, card: string): 
     if (me.askedByHost && left !== 'world_map') return abandonWay(stage, me)
     if (step === null) {
       yield* walkOut(stage, me, 'world_map')
-      tellWalk(stage, me, told, 'tick', nextFor(me, 'across town', ACROSS_TOWN))
+      writeWalk(stage, me, activity, 'tick', nextFor(me, 'across town', ACROSS_TOWN))
       yield* ride(stage, me, districtOf(steps[index + 1]!))
     } else {
       if (left !== 'world_map') yield* walkOut(stage, me, sceneOf(step))
       changeScene(stage, me, step, sceneOf(step), { action: 'idle', at: entrance(stage.world, me, step) })
       // A story card shows the time of its last line. Without these lines, that time would not move during the walk.
       if (me.owner !== null && step !== place && step !== me.home)
-        tellWalk(stage, me, told, 'tick', nextFor(me, 'passing', PASSING), step)
+        writeWalk(stage, me, activity, 'tick', nextFor(me, 'passing', PASSING), step)
       yield* waitAtDoor(stage, me, place)
     }
   }
@@ -70,7 +70,7 @@ export function* goTo(stage: Stage, me: Resident, place: string, card: string): 
     place === me.home
       ? nextFor(me, 'homecomings', HOMECOMINGS)
       : nextFor(me, 'arrivals', me.tour ? FIRST_ARRIVALS : ARRIVALS)
-  tellWalk(stage, me, told, 'complete', arrival)
+  writeWalk(stage, me, activity, 'complete', arrival)
   tallyArrival(stage.world, from, place, stage.world.time - since)
   me.walk = null
   tellStatus(stage, me)
@@ -103,7 +103,7 @@ function entrance(world: World, me: Resident, place: string): BeatAnchor {
 
 export function abandonWay(stage: Stage, me: Resident) {
   if (!me.walk) return
-  tellWalk(stage, me, me.walk, 'interrupt', say('{name} turns round. Another time.', '{name}掉了个头，改天吧。'))
+  writeWalk(stage, me, me.walk, 'interrupt', say('{name} turns round. Another time.', '{name}掉了个头，改天吧。'))
   me.walk = null
   tellStatus(stage, me)
 }
@@ -117,16 +117,16 @@ export function transport(stage: Stage, me: Resident, place: string) {
 }
 
 function setOut(stage: Stage, me: Resident, to: string, card: string): Walk {
-  me.walk = { ...newTold(stage.world, card), to }
+  me.walk = { ...newActivityIds(stage.world, card), to }
   tally(stage.world, 'departures')
-  tellWalk(stage, me, me.walk, 'start', nextFor(me, 'setting out', me.tour ? FIRST_STEPS : SETTING_OUT))
+  writeWalk(stage, me, me.walk, 'start', nextFor(me, 'setting out', me.tour ? FIRST_STEPS : SETTING_OUT))
   tellStatus(stage, me)
   return me.walk
 }
 
-function tellWalk(stage: Stage, me: Resident, told: Walk, lifecycle: Lifecycle, line: Pair, place = told.to) {
+function writeWalk(stage: Stage, me: Resident, activity: Walk, lifecycle: Lifecycle, line: Pair, place = activity.to) {
   const content = fill(line, { name: callName(me.name, stage.world.locale), place: placeName(place) })
-  writeActivity(stage, me, { ...told, title: wayTo(me, told.to), type: 'MoveActivity' }, lifecycle, content)
+  writeActivity(stage, me, { ...activity, title: wayTo(me, activity.to), type: 'MoveActivity' }, lifecycle, content)
 }
 
 /** The walk across the city map, sent in short legs: whoever opens the game meanwhile sees where the resident is. */

@@ -156,7 +156,7 @@ function* withItsEar({ world }: Stage, host: Resident, life: Life): Life {
   }
 }
 
-export function* chat(stage: Stage, guide: Resident, host: Resident): Life {
+export function* chatAsGuide(stage: Stage, guide: Resident, host: Resident): Life {
   const [doing, seat, pastime] = [host.doing!, standsAt(guide), pastimeOf(guide)]
   host.marks[CHATTED] = doing.since
   yield* withItsEar(stage, host, joinHost(stage, guide, host))

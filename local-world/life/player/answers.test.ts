@@ -4,7 +4,7 @@ import type { Stage } from '../../ground/stage'
 import { callName, type Locale } from '../../ground/words'
 import type { Resident } from '../../memory'
 import { earn } from '../../state/money/purse'
-import { newTold, openCard, writeActivity } from '../../state/story/story'
+import { newActivityIds, openCard, writeActivity } from '../../state/story/story'
 import { VOICES } from '../../texts/answers/voices'
 import { LOCALS } from '../../texts/people/personas'
 import { settledWorld } from '../new-city'
@@ -40,8 +40,8 @@ function newcomer(locale: Locale) {
   ]
   const title = { en: 'Fishing off Golden Sands', zh: '去海边钓鱼' }
   const card = openCard(stage, me, { aggregate: 'fishing', title, initiator: me })
-  const told = { ...newTold(world, card.card_id), title, type: 'FishingCastActivity' }
-  writeActivity(stage, me, told, 'tick', { en: 'A tug: **Sea bass**, 1.4 kg.', zh: '**海鲈**，1.4公斤。' })
+  const activity = { ...newActivityIds(world, card.card_id), title, type: 'FishingCastActivity' }
+  writeActivity(stage, me, activity, 'tick', { en: 'A tug: **Sea bass**, 1.4 kg.', zh: '**海鲈**，1.4公斤。' })
   const text = locale === 'zh' ? '鱼听得见。' : 'They can hear hope.'
   writeChat(stage, me, card, hana, [{ speaker: hana, text }])
   me.details.cats![0]!.name = locale === 'zh' ? '汤圆' : 'Dumpling'
@@ -222,7 +222,7 @@ test('asked what it is eating, a resident names the current meal, not the one be
   me.plan = plan
   expect(ask().split('.')[0]).toBe(lunch.split('.')[0])
   me.plan = null
-  me.doing = { ...newTold(world, ''), ...plan, since: world.time, until: world.time + HOUR, pausedUntil: null }
+  me.doing = { ...newActivityIds(world, ''), ...plan, since: world.time, until: world.time + HOUR, pausedUntil: null }
   expect(ask()).toMatch(/^pumpkin curry/i)
 })
 

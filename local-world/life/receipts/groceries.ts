@@ -2,7 +2,7 @@ import { MARKET } from '../../catalogue/places/places'
 import type { Goods } from '../../catalogue/things/item'
 import { buy, shoppingList } from '../../state/things/shopping'
 import { floatSum } from '../moving/bubbles'
-import type { Receipt } from './receipt'
+import type { RecordedAction } from './recorded-action'
 
 const NOT_ON_THE_LIST: Goods[] = [
   ['tpl:ingredient.tomato', 3],
@@ -10,7 +10,7 @@ const NOT_ON_THE_LIST: Goods[] = [
   ['tpl:food.lemonade', 2],
 ]
 
-export const groceries: Receipt = (stage, me, card) => {
+export const buyGroceries: RecordedAction = (stage, me, card) => {
   const list = shoppingList(stage.world, me)
   const goods = [...new Map([...list, ...NOT_ON_THE_LIST.slice(list.length - 1)])]
   const lines = buy(stage, me, goods, { kind: 'grocery_purchase', party: MARKET, card: card.card_id })

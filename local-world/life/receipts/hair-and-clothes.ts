@@ -11,9 +11,9 @@ import { give } from '../../state/things/bag'
 import { garmentsOf, restyle, wear } from '../../state/things/wardrobe'
 import { LUCA, VIVI } from '../../texts/people/regulars'
 import { ACCESSORIES, CLOTHS, HAIR_WISHES, SAME_AGAIN, STYLE_WISHES } from '../../texts/story/receipts'
-import { charge, result, type Receipt } from './receipt'
+import { charge, result, type RecordedAction } from './recorded-action'
 
-export const tailoring: Receipt = (stage, me, card) => {
+export const tailoring: RecordedAction = (stage, me, card) => {
   const item = nextFor(me, 'garments', SEWN_GARMENTS)
   const { name, price, facts } = itemOf(item)
   const attribute = { kind: nextFor(me, 'perks', ['mood_boost', 'fishing_luck', 'animal_affinity']), tier: 'rare' }
@@ -46,7 +46,7 @@ const AT_THE_SALON = {
 const LONGER = [23, 21, 24, 25, 28, 27]
 
 /** Picks a similar hairstyle in the same colour, but never a longer one. The player must recognise the resident. */
-export const haircut: Receipt = (stage, me, card) => {
+export const haircut: RecordedAction = (stage, me, card) => {
   const before = me.appearance
   const own = hairstyleDescriptions.find(({ id }) => id === before.hair_style) ?? hairstyleDescriptions[0]!
   const alike = hairstyleDescriptions.filter(
@@ -69,7 +69,7 @@ export const haircut: Receipt = (stage, me, card) => {
 }
 
 /** Never replaces an accessory, because the player could not restore it. */
-export const styling: Receipt = (stage, me, card) => {
+export const styling: RecordedAction = (stage, me, card) => {
   const before = me.appearance
   const fee = 25
   const changes: Pair[] = []

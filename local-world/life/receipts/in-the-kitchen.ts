@@ -10,7 +10,7 @@ import { writePhase } from '../../state/story/story'
 import { inventDish } from '../../state/things/cooking'
 import { FLOPS } from '../../texts/story/receipts'
 import { toast } from '../moving/bubbles'
-import { result, type Receipt } from './receipt'
+import { result, type RecordedAction } from './recorded-action'
 
 const inTheKitchen = (stage: Stage, me: Resident, card: KeptCard, items: FeedRecord[]) =>
   writePhase(
@@ -21,7 +21,7 @@ const inTheKitchen = (stage: Stage, me: Resident, card: KeptCard, items: FeedRec
     items,
   )
 
-export const kitchen: Receipt = (stage, me, card) =>
+export const startCooking: RecordedAction = (stage, me, card) =>
   inTheKitchen(stage, me, card, [
     result(
       nextFor(me, 'kitchen', [
@@ -37,11 +37,10 @@ const HEATS = [say('low heat', '小火'), say('high heat', '大火'), say('mediu
 const stepsFor = (needs: Goods[]): DishResearchStep[] =>
   needs.map(([item, quantity], index) => ({ ingredient_name: nameOf(item), quantity, heat_label: HEATS[index % 3]! }))
 
-export const dish: Receipt = (stage, me, card) => {
+export const makeDish: RecordedAction = (stage, me, card) => {
   const known = me.dishes.length
   const { name, taste, rarity, effects, price, needs } = inventDish(stage, me)
   const isNew = me.dishes.length > known
-  if (isNew) rememberDish(stage, me, name)
   const invented = { dish_name: name, dish_description: taste, rarity, effects, price }
   const found = fill(
     isNew ? say('A new dish: {name}!', '新菜诞生：{name}！') : say('{name}, better than ever!', '{name}，比哪回都好！'),
@@ -51,10 +50,11 @@ export const dish: Receipt = (stage, me, card) => {
     result(found, { kind: 'dish_research', technique_label: ROASTING, steps: stepsFor(needs), ...invented }),
     result(say('Writes it down at once, on the flour bag.', '赶紧记下来，就记在面粉袋上。')),
   ])
+  if (isNew) rememberDish(stage, me, name)
   toast(stage, me, found, 'key')
 }
 
-export const flop: Receipt = (stage, me, card) => {
+export const spoilDish: RecordedAction = (stage, me, card) => {
   const failure_reason = nextFor(me, 'flops', FLOPS)
   const steps = stepsFor([
     ['tpl:ingredient.flour', 1],

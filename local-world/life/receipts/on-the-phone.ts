@@ -11,7 +11,7 @@ import { writePhase } from '../../state/story/story'
 import { drawCards } from '../../state/things/card-draw'
 import { TICKETS } from '../../texts/story/receipts'
 import { floatSum } from '../moving/bubbles'
-import { step, type Receipt } from './receipt'
+import { step, type RecordedAction } from './recorded-action'
 
 const onThePhone = (stage: Stage, me: Resident, card: KeptCard, steps: FeedRecord[]) =>
   writePhase(stage, me, card, { kind: 'interaction', interaction_type: 'phone', name: say('On the phone', '用手机') }, [
@@ -19,9 +19,9 @@ const onThePhone = (stage: Stage, me: Resident, card: KeptCard, steps: FeedRecor
     step('leave', say('Puts the phone away.', '收起手机。')),
   ])
 
-export const idlePhone: Receipt = (stage, me, card) => onThePhone(stage, me, card, [])
+export const idlePhone: RecordedAction = (stage, me, card) => onThePhone(stage, me, card, [])
 
-export const guide: Receipt = (stage, me, card) =>
+export const guide: RecordedAction = (stage, me, card) =>
   onThePhone(stage, me, card, [
     step('open', say('Means to check the time.', '本来只想看一眼几点了。')),
     step('read', say('Reads up on this instead.', '结果研究起了这个。'), {
@@ -29,7 +29,7 @@ export const guide: Receipt = (stage, me, card) =>
     }),
   ])
 
-export const draw: Receipt = (stage, me, card) => {
+export const draw: RecordedAction = (stage, me, card) => {
   const { price, cards } = drawCards(stage, me, 3)
   const drawn = cards.map(({ template_id, setName, rarity, duplicate, description }) => ({
     template_id,
@@ -52,7 +52,7 @@ export const draw: Receipt = (stage, me, card) => {
 }
 
 /** Scratches two tickets: one wins, the other doesn't. From the second time on, they cost more than they win. */
-export const tickets: Receipt = (stage, me, card) => {
+export const tickets: RecordedAction = (stage, me, card) => {
   const prize = 'won on tickets' in me.marks ? 5 : 30
   me.marks['won on tickets'] = stage.world.time
   const { cells, ...kind } = nextFor(me, 'tickets', TICKETS)

@@ -15,9 +15,9 @@ import { perform, takeSpot, usePhone, walk } from '../moving/moves'
 import { catsCorner } from '../moving/regulars-and-pets'
 import { besideOf, standsAt, walkingTime } from '../moving/spots'
 import { greeterFor } from '../newcomers/tour'
-import * as cooking from '../receipts/in-the-kitchen'
+import { makeDish, spoilDish, startCooking } from '../receipts/in-the-kitchen'
 import * as onPhone from '../receipts/on-the-phone'
-import type { Receipt } from '../receipts/receipt'
+import type { RecordedAction } from '../receipts/recorded-action'
 import { ask, awaitCompanion, companionHere } from '../together/company'
 import { aNeighbour, inTurns, writeChat, writeGift } from '../together/shared-events'
 import { befriend, meet } from '../together/talk'
@@ -107,15 +107,15 @@ export const tea: Script = function* (play) {
 
 /**
  * A script for what a resident does on its phone, such as buying scratch cards. The resident first stands and uses the
- * phone. Then `receipt` writes the result, and the resident takes the pastime's own pose.
+ * phone. Then `action` writes the result, and the resident takes the pastime's own pose.
  */
-const onThePhone = (receipt: (play: Play) => Receipt): Script =>
+const onThePhone = (action: (play: Play) => RecordedAction): Script =>
   function* (play) {
     const { stage, world, me, pastime, card } = play
     yield* takeSpot(stage, me, { ...pastime, ...standingBy(pastime.by ?? /table/) })
     yield* usePhone(stage, me, 4)
     const before = me.money
-    receipt(play)(stage, me, card)
+    action(play)(stage, me, card)
     if (me.money !== before) emote(stage, me, me.money > before ? 'money' : 'gem')
     yield seconds(2)
     yield* takeSpot(stage, me, pastime, { near: companionHere(world, me) })
@@ -136,7 +136,7 @@ export const phone = onThePhone(({ me }) =>
 export const cookFirst: Script = function* (play) {
   const { stage, me, doing, pastime, card } = play
   yield* takeSpot(stage, me, AT_THE_STOVE)
-  cooking.kitchen(stage, me, card)
+  startCooking(stage, me, card)
   yield* linger(play, 0.25)
   const cooked = cook(stage, me, chosenDish(doing.words))
   if (cooked) eat(stage, me, cooked)
@@ -147,18 +147,17 @@ export const cookFirst: Script = function* (play) {
 export const bake: Script = function* (play) {
   const { stage, world, me, doing, card } = play
   yield* takeSpot(stage, me, AT_THE_STOVE)
-  const tries =
-    doing.onTour === undefined ? [nextFor(me, 'baking', [cooking.dish, cooking.flop])] : [cooking.flop, cooking.dish]
+  const tries = doing.onTour === undefined ? [nextFor(me, 'baking', [makeDish, spoilDish])] : [spoilDish, makeDish]
   for (const outcome of tries) {
     yield* linger(play, 0.8 / tries.length, 6)
     outcome(stage, me, card)
-    emote(stage, me, outcome === cooking.dish ? 'exclaim_yellow' : 'boom')
+    emote(stage, me, outcome === makeDish ? 'exclaim_yellow' : 'boom')
   }
   yield seconds(2)
   const taster = Object.values(world.residents).find(
     (other) => other !== me && other.scene === me.scene && other.body.action === 'sit',
   )
-  if (taster && tries.includes(cooking.dish)) yield* handOverPresent(stage, me, taster)
+  if (taster && tries.includes(makeDish)) yield* handOverPresent(stage, me, taster)
 }
 
 export const bath: Script = function* (play) {

@@ -9,7 +9,7 @@ import { tellStatus } from '../../state/shown/tell'
 import { give } from '../../state/things/bag'
 import { landCatch } from '../../state/things/fishing'
 import { FARM_JOBS, SLAUGHTER } from '../../texts/story/receipts'
-import { fattest, nextFieldJob, penJobs, restock, takeFromPen, type FarmJob } from '../farm'
+import { animalToSlaughter, nextFieldJob, penJobs, restock, takeFromPen, type FarmJob } from '../farm'
 import { act } from '../moving/beats'
 import { emote, float, toast } from '../moving/bubbles'
 import { perform, takeSpot } from '../moving/moves'
@@ -86,7 +86,7 @@ export const butcher: Script = function* (play) {
   const { stage, world, me, doing } = play
   yield* tendPens(play)
   const at: BeatAnchor = { kind: 'pose', id: 'butcher' }
-  const [animal, block] = [fattest(world), pointAt(world, me, at)]
+  const [animal, block] = [animalToSlaughter(world), pointAt(world, me, at)]
   if (!animal || !block) return
   doing.subkind = 'slaughter'
   tellStatus(stage, me)
@@ -137,7 +137,7 @@ export const fish: Script = function* (play) {
   do {
     act(stage, me, [{ scene: me.scene, body: rod('throw'), duration_ms: 1000 }], rod('wait'))
     yield seconds(play.doing.onTour === undefined ? 14 : 6)
-    me.body = { action: 'idle', at }
+    me.body = { action: 'idle', at } // the pose to which `perform` returns after the catch
     yield* perform(stage, me, [rod('pull'), 1.8], [rod('caught'), 1.2])
     const { item, name, rarity, kg } = landCatch(stage, me)
     float(stage, me, name)

@@ -29,7 +29,7 @@ export function playOut(
       ),
   }
   const play: Play = { stage, world, me, doing, pastime, card: me.story.cards[doing.card]!, hurried: false }
-  const steps = perform(play)
+  const steps = runScript(play)
   return {
     goOn: () => steps.next().value ?? 1,
     hurry() {
@@ -40,7 +40,7 @@ export function playOut(
 }
 
 /** Plays the script. After a server restart, a short pastime's script isn't played again: it might buy things twice. */
-function* perform(play: Play): Life {
+function* runScript(play: Play): Life {
   const { stage, me, doing, pastime } = play
   const { script, played } = doing
   doing.played = true

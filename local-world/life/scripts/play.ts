@@ -4,7 +4,7 @@ import type { Life, Stage } from '../../ground/stage'
 import { fill, type Pair } from '../../ground/words'
 import type { Doing, KeptCard, Resident, World } from '../../memory'
 import type { Pastime, Stance } from '../../texts/pastimes/pastime'
-import { tellDoing } from '../day/pauses'
+import { writeDoing } from '../day/pauses'
 import { takeSpot } from '../moving/moves'
 
 export interface Play {
@@ -24,7 +24,8 @@ export const seconds = (real: number) => real * PACE
 /** What is left of the pastime, in real seconds. The player may shorten it at any time. */
 export const timeLeft = ({ world, doing }: Play) => (doing.until - world.time) / PACE
 
-export const narrate = ({ stage, me, doing }: Play, line: Pair) => tellDoing(stage, me, 'tick', fill(line, doing.words))
+export const narrate = ({ stage, me, doing }: Play, line: Pair) =>
+  writeDoing(stage, me, 'tick', fill(line, doing.words))
 
 export function* linger(play: Play, share: number, least = 5): Life {
   const until = play.world.time + seconds(Math.max(least, timeLeft(play) * share))

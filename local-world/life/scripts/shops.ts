@@ -7,9 +7,9 @@ import { GRANNY_GU } from '../../texts/people/regulars'
 import { emote, floatSum } from '../moving/bubbles'
 import { perform, takeSpot, walk } from '../moving/moves'
 import { besideOf, pointAt, takenSpots } from '../moving/spots'
-import { groceries as buyGroceries } from '../receipts/groceries'
+import { buyGroceries } from '../receipts/groceries'
 import * as looks from '../receipts/hair-and-clothes'
-import type { Receipt } from '../receipts/receipt'
+import type { RecordedAction } from '../receipts/recorded-action'
 import { awaitCompanion } from '../together/company'
 import { inTurn, linger, seconds, timeLeft, type Script } from './play'
 
@@ -29,13 +29,13 @@ export const groceries: Script = function* ({ stage, world, me, card }) {
   buyGroceries(stage, me, card)
 }
 
-/** A script for a service such as a haircut. Near the end, `receipt` takes the price, and delivers the service. */
-const served = (receipt: Receipt): Script =>
+/** A script for a service such as a haircut. Near the end, `action` takes the price, and delivers the service. */
+const served = (action: RecordedAction): Script =>
   function* (play) {
     const { stage, me, pastime, card } = play
     yield* takeSpot(stage, me, pastime)
     yield* linger(play, 0.7, 9)
-    receipt(stage, me, card)
+    action(stage, me, card)
     emote(stage, me, 'heart')
     yield seconds(3)
   }

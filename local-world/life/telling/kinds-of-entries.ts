@@ -3,16 +3,16 @@ import { MINUTE } from '../../ground/game-time'
 import { nextFor, type Stage } from '../../ground/stage'
 import { callName, fill, say, type Pair } from '../../ground/words'
 import type { KeptCard, Resident } from '../../memory'
-import { newId, newTold, openCard, write, writeActivity, type Activity } from '../../state/story/story'
+import { newActivityIds, newId, openCard, write, writeActivity, type Activity } from '../../state/story/story'
 import { PASSERS_BY } from '../../texts/people/regulars'
 import { PASSING_WORDS, RAINED_OFF, SECOND_THOUGHTS } from '../../texts/story/news'
 import { TABLE_TALKS, TEA_TALKS } from '../../texts/story/receipts'
 import { activityOf } from '../day/pauses'
-import * as shopping from '../receipts/groceries'
+import { buyGroceries } from '../receipts/groceries'
 import * as looks from '../receipts/hair-and-clothes'
-import * as cooking from '../receipts/in-the-kitchen'
+import { makeDish, spoilDish, startCooking } from '../receipts/in-the-kitchen'
 import * as onPhone from '../receipts/on-the-phone'
-import type { Receipt } from '../receipts/receipt'
+import type { RecordedAction } from '../receipts/recorded-action'
 import {
   aNeighbour,
   chatTitle,
@@ -37,9 +37,9 @@ function decided(stage: Stage, me: Resident, title: Pair): KeptCard {
 }
 
 const onItsCard =
-  (en: string, zh: string, receipt: Receipt): news.News =>
+  (en: string, zh: string, action: RecordedAction): news.News =>
   (stage, me) =>
-    receipt(stage, me, decided(stage, me, say(en, zh)))
+    action(stage, me, decided(stage, me, say(en, zh)))
 
 /**
  * Starts a short rest in the story. Its card is dated a minute ago, so that the client shows a notice written now as a
@@ -53,7 +53,7 @@ function breather(stage: Stage, me: Resident): Activity {
     initiator: me,
     at: stage.world.time - MINUTE,
   })
-  const activity = { ...newTold(stage.world, card.card_id), title, type: 'RestActivity' }
+  const activity = { ...newActivityIds(stage.world, card.card_id), title, type: 'RestActivity' }
   writeActivity(stage, me, activity, 'start', say('Nothing to do, and time for it.', '没事可做，正好有空。'))
   return activity
 }
@@ -106,10 +106,10 @@ const withANeighbour = (
 ) => onItsCard(en, zh, (stage, me, card) => tell(stage, me, card, aNeighbour(stage.world, me)))
 
 export const ENTRY_WRITERS = {
-  groceries: onItsCard('Groceries', '买菜', shopping.groceries),
-  kitchen: onItsCard('Something warm', '做点热的', cooking.kitchen),
-  dish: onItsCard('An experiment', '做个试验', cooking.dish),
-  flop: onItsCard('Another experiment', '再做个试验', cooking.flop),
+  groceries: onItsCard('Groceries', '买菜', buyGroceries),
+  kitchen: onItsCard('Something warm', '做点热的', startCooking),
+  dish: onItsCard('An experiment', '做个试验', makeDish),
+  flop: onItsCard('Another experiment', '再做个试验', spoilDish),
   draw: onItsCard('Three cards', '三连抽', onPhone.draw),
   tickets: onItsCard('Two tickets', '两张刮刮乐', onPhone.tickets),
   guide: onItsCard('Looking something up', '查点东西', onPhone.guide),

@@ -1,4 +1,7 @@
-/** Lets a resident, the host, invite a neighbour to an activity. The neighbour stays until `host.companion` changes. */
+/**
+ * Lets a resident, the host, invite a neighbour to an activity. The neighbour stays until `host.companion` changes.
+ * On a newcomer's tour, the newcomer is the host, and its guide is the companion.
+ */
 import { way } from '../../catalogue/places/city-plan'
 import { PACE } from '../../ground/game-time'
 import { nextFor, type Life } from '../../ground/stage'
@@ -28,7 +31,8 @@ function isFree(world: World, local: Resident): boolean {
 
 const isAsleep = (local: Resident) => (pastimeOf(local) ?? intends(local))?.body === 'sleep'
 
-export function findFriend(world: World, me: Resident, place: string): Resident | undefined {
+/** Finds a neighbour to invite: free, awake, and in the district of `place` or of the resident. */
+export function findNeighbour(world: World, me: Resident, place: string): Resident | undefined {
   const free = Object.values(world.residents).filter(
     (other) => other !== me && isFree(world, other) && !isAsleep(other),
   )
@@ -41,7 +45,9 @@ export function findGuide(world: World, me: Resident, wished: string[] = [], pre
   const free = Object.values(world.residents).filter((other) => isFree(world, other))
   const awake = free.filter((other) => !isAsleep(other))
   const [best] = wished.flatMap((name) => awake.find(({ persona }) => persona === name) ?? [])
-  return best ?? present ?? free.find(({ persona }) => persona === 'hana') ?? findFriend(world, me, me.place) ?? free[0]
+  return (
+    best ?? present ?? free.find(({ persona }) => persona === 'hana') ?? findNeighbour(world, me, me.place) ?? free[0]
+  )
 }
 
 export function ask(me: Resident, companion: Resident | undefined, pastime: string, place: string) {

@@ -40,7 +40,7 @@ function isWithinEarshot(world: World, me: Resident, other: Resident): boolean {
 }
 
 /** Now and then returns somebody nearby who has time to talk, otherwise null. */
-export function company(world: World, me: Resident): Resident | null {
+export function somebodyToTalkTo(world: World, me: Resident): Resident | null {
   if (!isOpen(me) || isQuiet(world, me)) return null
   const others = Object.values(world.residents).filter(
     (other) =>

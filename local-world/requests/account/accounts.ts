@@ -81,7 +81,7 @@ function grant({ backend, app, setCookie }: Call, account: Account, refreshToken
 }
 
 function refuseBanned({ banned }: Account) {
-  if (banned) refuse(403, 'This account is closed.', '该账号已被封禁。')
+  if (banned) refuse(403, 'This account is banned.', '该账号已被封禁。')
 }
 
 function signIn(call: Call, account: Account) {

@@ -8,7 +8,7 @@ import type { Order } from '../../state/account/records'
 import { allOrders, isPending, settleAccount } from '../../state/account/shop-orders'
 import type { Operations } from '../operation'
 import { countedPage, statusIn } from './pages-and-status'
-import { openAccountOf } from './users'
+import { activeAccountOf } from './users'
 
 const GRANTS_KEPT = 500
 const MOST_ENERGY = 1e9 // per grant, so that balances stay exact numbers
@@ -54,7 +54,7 @@ export const ordersAndGrants: Operations = {
     const known = memory.grants.find((grant) => grant.request === request)
     if (known && (known.user !== user || known.energy !== energy))
       refuse(409, 'This request id belongs to another grant.', '这个请求编号已用于另一次补偿。')
-    const account = (known && memory.accounts[user]) ?? openAccountOf(backend, user)
+    const account = (known && memory.accounts[user]) ?? activeAccountOf(backend, user)
     settleAccount(account)
     if (!known) {
       enterEnergy(account, 'admin_grant', energy)

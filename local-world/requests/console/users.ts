@@ -73,9 +73,9 @@ const userOf = (backend: Backend, id: string | number) =>
   allUsers(backend).find(({ user_id }) => String(user_id) === String(id)) ??
   refuse(404, 'There is no such user.', '用户不存在。')
 
-export function openAccountOf(backend: Backend, id: string | number): Account {
+export function activeAccountOf(backend: Backend, id: string | number): Account {
   const { user_id, access_state } = userOf(backend, id)
-  if (access_state !== 'active') refuse(409, 'This account is closed already.', '该账号已封禁或已注销。')
+  if (access_state !== 'active') refuse(409, 'This account is already banned or deleted.', '该账号已封禁或已注销。')
   return backend.memory.accounts[user_id]!
 }
 
@@ -88,10 +88,13 @@ export const users: Operations = {
 
   'GET /admin/users/{user_id}': ({ backend, path }) => userOf(backend, path.user_id!),
 
-  /** Keeps the account's sessions, although they stop working, so that the client can tell the player about the ban. */
+  /**
+   * Keeps the account's sessions, although they stop working. So `/auth/refresh` still finds the account, and answers
+   * 403 instead of 401. From this, the client knows that it must tell the player about the ban.
+   */
   'POST /admin/users/{user_id}/ban': ({ backend, path, body }) => {
     const reason = body.text('reason', 500).trim()
-    const account = openAccountOf(backend, path.user_id!)
+    const account = activeAccountOf(backend, path.user_id!)
     if (account.operator) refuse(409, 'An operator cannot be banned.', '不能封禁管理员。')
     account.banned = true
     account.ban = { reason, at: new Date().toISOString() }

@@ -90,7 +90,7 @@ test.each([
     const letters = me.thread
     me.thread = []
     until[role] = new Date(Date.now() + 60_000).toISOString()
-    for (const text of said) controls.text(role, text)
+    for (const text of said) controls.textTo(role, text)
     const inMind = async () => (await profileOf(role)).body.private?.player_requests?.match(/(?<=“).*?(?=”)/g)
     expect(await inMind()).toBeNull() // the resident hasn't read the messages yet
     for (const message of me.thread) message.read = true
@@ -101,7 +101,7 @@ test.each([
 )
 
 test('a resident gets new memories every night, including one about the player after a message from them', async () => {
-  controls.text(role, 'Mind the step')
+  controls.textTo(role, 'Mind the step')
   for (let night = 0; night < 8; night++) for (const time of ['01:00', '12:00']) controls.until(time)
   const page = async (query = '') =>
     (await ask<{ items: RoleMemory[]; has_more: boolean }>('GET', `/game/role-memories?role_id=${role}${query}`)).body

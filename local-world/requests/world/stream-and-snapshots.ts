@@ -3,14 +3,14 @@ import { worldOf } from '../../backend'
 import { refuse } from '../../ground/refusal'
 import { newSecret } from '../../ground/secrets'
 import { sceneSnapshot, worldSnapshot } from '../../server/snapshots'
-import { mayListen, type Viewer } from '../../server/stream'
+import { mayListen, type Watcher } from '../../server/stream'
 import { isLive } from '../../sign-in/sessions'
 import { packageOf } from '../../state/shown/role-core'
 import { notModified, type Call, type Operations, type SignedCall, type WholeAnswer } from '../operation'
 
 const TICKET_LIFE = 30_000
 
-function viewerIn({ backend, account, session, query, watched }: SignedCall): Viewer {
+function watcherIn({ backend, account, session, query, watched }: SignedCall): Watcher {
   const found = watched(query.text('role_id'))
   if (found.world !== worldOf(backend, query.text('world_id'))) {
     refuse(404, 'This resident lives in another city.', '这个角色住在另一座城市。')
@@ -22,12 +22,12 @@ export const openStream: Operations<Call> = {
   /** The ticket replaces the access token, because browsers can't send headers with an event stream. */
   'GET /game/stream': ({ backend, query }): WholeAnswer => {
     const [secret, world] = [query.text('ticket'), query.text('world_id')]
-    const { viewer, until = 0 } = backend.tickets.get(secret) ?? {}
+    const { watcher, until = 0 } = backend.tickets.get(secret) ?? {}
     backend.tickets.delete(secret)
-    if (!viewer || until < Date.now() || viewer.world.id !== world || !mayListen(viewer)) {
+    if (!watcher || until < Date.now() || watcher.world.id !== world || !mayListen(watcher)) {
       return refuse(403, 'This ticket has expired.', '凭证已过期。')
     }
-    return (response) => backend.streams.open(viewer, response)
+    return (response) => backend.streams.open(watcher, response)
   },
 }
 
@@ -36,17 +36,17 @@ export const liveState: Operations = {
     const { tickets } = call.backend
     for (const [old, { until }] of tickets) if (until < Date.now()) tickets.delete(old)
     const secret = newSecret()
-    tickets.set(secret, { viewer: viewerIn(call), until: Date.now() + TICKET_LIFE })
+    tickets.set(secret, { watcher: watcherIn(call), until: Date.now() + TICKET_LIFE })
     return { ticket: secret }
   },
 
   'GET /game/state/world': (call) => {
-    const { world, resident, isPlayer } = viewerIn(call)
+    const { world, resident, isPlayer } = watcherIn(call)
     return worldSnapshot(world, resident, call.backend.streams.position(world), isPlayer)
   },
 
   'GET /game/state/scene': (call) => {
-    const { world, resident } = viewerIn(call)
+    const { world, resident } = watcherIn(call)
     const scene = call.query.text('scene')
     const { streams } = call.backend
     if (scene === resident.scene) return sceneSnapshot(world, scene, streams.position(world), resident)

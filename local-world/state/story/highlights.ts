@@ -1,4 +1,7 @@
-/** Which events of an ordinary day get a line in the recap. */
+/**
+ * Decides which pastimes, shifts and successes get a line in the recap. For other events, the code that handles them
+ * calls `remember` itself: `purse.ts`, for example, for large purchases.
+ */
 import { HOUR } from '../../ground/game-time'
 import type { Stage } from '../../ground/stage'
 import { fill, inMoney, say, type Pair } from '../../ground/words'
@@ -11,6 +14,7 @@ import { remember } from './story'
 /** An outing gets no line if the last routine line is newer than this. Else a few busy hours would fill the recap. */
 const APART = 2 * HOUR
 
+/** Does nothing for the pastimes in `everyday.ts`, such as buying groceries. */
 export function rememberOuting(stage: Stage, me: Resident, pastime: string, text: Pair) {
   if (me.owner === null || ![OUTINGS, ERRANDS, COMPANY_KEPT].some((table) => pastime in table)) return
   if (pastime === 'sing') return // `rememberShow` writes the line about singing

@@ -3,7 +3,7 @@ import type { FeedRecord, LogCard, LogEntry, LogPhase } from '@/game/core/story/
 import { DAY, gameTime } from '../../ground/game-time'
 import type { Stage } from '../../ground/stage'
 import type { Pair } from '../../ground/words'
-import type { Highlight, KeptCard, KeptEntry, Resident, Story, Told, World } from '../../memory'
+import type { ActivityIds, Highlight, KeptCard, KeptEntry, Resident, Story, World } from '../../memory'
 
 export const newId = (world: World, kind: string) => `${kind}_${(world.nextNumber += 1)}`
 
@@ -90,13 +90,13 @@ export function writePhase(
 
 export type Lifecycle = NonNullable<FeedRecord['lifecycle']>
 
-export const newTold = (world: World, card: string): Told => ({
+export const newActivityIds = (world: World, card: string): ActivityIds => ({
   id: newId(world, 'activity'),
   card,
   phase: newId(world, 'phase'),
 })
 
-export interface Activity extends Told {
+export interface Activity extends ActivityIds {
   title: Pair
   type: string
 }
@@ -127,6 +127,7 @@ export function writeActivity(
 // Routine highlights have a limit of their own. Otherwise daily shifts would displace the news of a new friend.
 const HIGHLIGHTS_KEPT = 60
 
+/** Adds a highlight, which gets a line in the recap. The line links to the newest entry: write the event's entry first. */
 export function remember({ world }: Stage, me: Resident, highlight: Omit<Highlight, 'at' | 'entry'>) {
   me.highlights.push({ ...highlight, at: Math.floor(world.time), entry: me.story.head })
   const alike = me.highlights.filter(({ group }) => (group === 'routine') === (highlight.group === 'routine'))
@@ -146,7 +147,7 @@ export function cardsOf(story: Story, entries: KeptEntry[]): LogCard[] {
 export const daysKept = ({ owner }: Resident) => (owner === null ? 2 : 7)
 
 /** Deletes old entries. If a card also has newer entries, its old ones stay, too. */
-export function forget(world: World, me: Resident) {
+export function deleteOldEntries(world: World, me: Resident) {
   const first = (Math.floor(world.time / DAY) - daysKept(me) + 1) * DAY
   const { story } = me
   if (!story.entries[0] || story.entries[0].at >= first) return

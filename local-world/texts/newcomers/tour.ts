@@ -19,7 +19,7 @@ export interface Stop {
   pastime: PastimeName
   minutes: number // at least; a script may take longer
   script?: ScriptName // instead of the pastime's own script
-  guide?: PastimeName // what the neighbour does meanwhile; the default is the pastime's field `with`
+  guide?: PastimeName // what the neighbour does meanwhile; by default the pastime's `with`, or else `tagAlong`
   why?: Pair
   chats?: Chat[] // the newcomer's personality decides which one is said
   news?: EntryKind[] // story entries written just before the stop

@@ -28,7 +28,9 @@ export interface Pastime extends Stance, Effects {
   subkind?: string
   at: 'home' | 'work' | (string & {}) // or a place id; an invited neighbour goes where its host goes
   script?: ScriptName // what the resident does step by step; without it, the resident takes its stance and stays there
-  with?: string // name of another pastime, which an invited neighbour does meanwhile; if missing, nobody is invited
+  // Name of another pastime, which an invited neighbour does meanwhile. If it is missing, nobody is invited, except on
+  // a newcomer's tour: see `Stop.guide`.
+  with?: string
   asking?: Pair // the invitation, if the story is to mention it
   minutes?: [least: number, most: number] // if missing, the pastime lasts until the next part of the daily routine
   weekday?: number // only on this day; Monday is 0

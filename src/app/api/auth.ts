@@ -22,6 +22,7 @@ interface NewPassword {
 
 export const localized = <Fields extends object>(fields: Fields) => ({ ...fields, locale: currentLocale() })
 
+/** Only asks for a code by e-mail. `completeAccountSignup` then creates the account. */
 export const registerAccount = deed('sign-up-code', 'pregame.login.action_register', ({ post }, email: string) =>
   post<CodeDelivery>('/auth/register', localized({ email }), { timeout: MAIL_TIMEOUT }),
 )
@@ -64,12 +65,16 @@ export const resetPassword = deed<[NewPassword], unknown>(
 /** Throws if the backend doesn't accept new guests. */
 export const probeGuest = () => rawAuthPost<unknown>('/auth/guest/probe', localized({}))
 
-/** The backend creates only one guest per key, so a retry with the same key is safe. */
+/**
+ * The backend creates only one guest per key, so a retry with the same key is safe. The label is empty although the
+ * player presses a button for this: after a reload, no message about the request is needed, only another press.
+ */
 export const createGuest = deed('guest', '', async ({ raw }, key: string): Promise<SessionGrant> => {
   await waitForPendingLogout()
   return raw('/auth/guest', localized({ key }))
 })
 
+/** Only asks for a code by e-mail. `completeGuestSignup` then registers the guest. */
 export const registerGuest = deed('guest-code', 'pregame.login.action_register', ({ post }, email: string) =>
   post<CodeDelivery>('/auth/guest/register', localized({ email }), { timeout: MAIL_TIMEOUT }),
 )

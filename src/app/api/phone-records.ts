@@ -20,7 +20,7 @@ export interface PhoneAppPayloads {
   delivery: DeliveryAppPayload
   shopping: ShoppingAppPayload
   martial: MartialAppPayload
-  marketplace: MarketplaceAppPayload
+  marketplace: MarketplaceAppPayload // not an app on the phone: the assets page shows it
 }
 
 export type MessageMedia = PostcardMediaData | { media_type: 'photo'; url: string }

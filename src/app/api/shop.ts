@@ -130,13 +130,13 @@ export const startCheckout = deed(
   {
     /** Finds the order that the request created: the only pending order, or else a new one that has ended. */
     async look({ since }, productId, channel, quantity) {
-      const hasLeft = isSince(since)
+      const isNewEnough = isSince(since)
       const order = (await listShopOrders()).find(
         (one) =>
           one.product_id === productId &&
           one.channel === channel &&
           one.quantity === quantity &&
-          (one.pending || hasLeft(one)),
+          (one.pending || isNewEnough(one)),
       )
       return order ? { order_id: order.order_id, url: null, status: order.status } : null
     },

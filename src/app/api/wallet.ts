@@ -1,4 +1,8 @@
-/** The player's wallet: its balance, and payments from it for the resident. */
+/**
+ * The player's wallet: its balance, and payments from it for the resident. Unanswered payments are stored here for all
+ * browser tabs. Each tab also keeps its own in `app/sending/open-presses.ts`, and in the draft of
+ * `game/player/wallet/wallet-payment.ts`.
+ */
 import { formatMoney } from '@/app/format/money'
 import { isSince } from '@/app/format/server-time'
 import { apiClient } from '@/app/http/api-client'
@@ -24,6 +28,7 @@ export type Mark = string | number
 
 export type WalletOperation = 'transfer' | 'food' | 'snacks' | 'medicine'
 
+/** A payment as the wallet's history lists it. Its `id` is not the `request_id` with which the payment was sent. */
 export interface WalletRequest {
   id: Mark
   operation: WalletOperation
@@ -167,7 +172,7 @@ export function closePayment(payment: Payment): void {
 /** When the open payment was last sent, from any tab, by this device's clock. */
 export const lastLeaving = (payer: Payer): number => Number(localStorage.getItem(leavingKey(payer)))
 
-const ARRIVES_WITHIN_MS = 60_000
+const ARRIVES_WITHIN_MS = 60_000 // a payment may still be made this long after it was sent
 
 /**
  * Whether the wallet's records prove that the payment was made. A record has neither the payment's id nor the resident.
@@ -175,9 +180,11 @@ const ARRIVES_WITHIN_MS = 60_000
  */
 export function isAmong(spends: WalletRequest[], payment: Payment, since = payment.since ?? Infinity): boolean {
   const { operation, amount, shown_spends = [] } = payment
-  const [hasLeft, isTooLate] = [isSince(since), isSince(since + ARRIVES_WITHIN_MS)]
+  const [isNewEnough, isTooLate] = [isSince(since), isSince(since + ARRIVES_WITHIN_MS)]
   const isIt = (spend: WalletRequest) => spend.operation === operation && spend.amount === amount
-  return spends.some((spend) => !shown_spends.includes(spend.id) && isIt(spend) && hasLeft(spend) && !isTooLate(spend))
+  return spends.some(
+    (spend) => !shown_spends.includes(spend.id) && isIt(spend) && isNewEnough(spend) && !isTooLate(spend),
+  )
 }
 
 const FINAL_REFUSALS = [400, 403, 404, 422]
@@ -186,6 +193,7 @@ export const payFromWallet = deed(
   'payment',
   'chrome.api.pay',
   async ({ post }, payment: Payment) => {
+    // Not the deed's `id`, which each browser tab creates for itself: all tabs must send the same id.
     const wish = { ...wishOf(payment), request_id: payment.request_id }
     if (isOpen(payment)) localStorage.setItem(leavingKey(payment), String(Date.now()))
     try {

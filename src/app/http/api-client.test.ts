@@ -72,7 +72,7 @@ test('requests that get a 401 together share one token refresh, and are each ret
 
 test.each([
   ['the backend refuses the session', 401, 'signed out', ['expired']],
-  ['the account is closed', 403, 'signed out', ['account']],
+  ['the account is banned', 403, 'signed out', ['account']],
   ['the backend restarts', 503, 'signed in', []],
   ['the request times out', 408, 'signed in', []],
   ['the client is too old', 426, 'signed in', []],

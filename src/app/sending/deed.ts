@@ -4,7 +4,7 @@
  *
  * If no answer comes, a deed with a `look` function reads from the backend whether the request took effect. If the
  * player repeats the request before that is known, the client looks for the effect first, and sends the request only if
- * there is none. If the deed `countsOnce`, the client sends the request again at once, with the same id.
+ * there is none. If the deed `countsOnce`, such a repetition is sent without looking first, with the same id.
  */
 import { capitalized } from '@/app/format/capitalized'
 import { clientFor } from '@/app/http/api-client'

@@ -1,6 +1,7 @@
 /**
  * Open presses: requests that were sent and whose outcome is not known yet. They are stored, so that the next page can
- * look for their effect after a reload (`after-reload.ts`).
+ * look for their effect after a reload (`after-reload.ts`). The wallet also stores its unanswered payments for all
+ * browser tabs (`app/api/wallet.ts`).
  */
 import { keep, readAllKept } from '@/app/session/kept'
 import { storedUserId } from '@/app/session/session-keys'

@@ -11,10 +11,12 @@ export const readAdmissionInvite = (worldId: string): string | null => keptStora
 export const saveAdmissionInvite = (worldId: string, code: string): void =>
   keptStorage().setItem(inviteKey(worldId), code.trim().toUpperCase())
 
+/** Deletes the invite code that is stored for this city. */
 export function clearWorldEntryRequest(worldId: string): void {
   keptStorage().removeItem(inviteKey(worldId))
 }
 
+/** Deletes the stored invite codes for all cities. */
 export function clearAllWorldEntryRequests(): void {
   for (const key of Object.keys(keptStorage())) if (key.startsWith(INVITE)) keptStorage().removeItem(key)
 }

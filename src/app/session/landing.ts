@@ -5,6 +5,7 @@ import { knownRedirect } from './safe-redirect'
 import { hasSeenNewUserGuide, rememberNewUserGuideUser } from './seen-new-user-guide'
 import { takeOverTab } from './tab-contents'
 
+/** Opens the first screen after a sign-in or a sign-up. For a guest who has registered, use `landAfterAuthFlow`. */
 export async function landAfterLogin(router: Router, userId: number, redirect: unknown, isNew = false): Promise<void> {
   rememberNewUserGuideUser(userId)
   // Ignore a link to somebody else's resident: it may come from the tab's last player, or from a friend.
@@ -16,6 +17,7 @@ export async function landAfterLogin(router: Router, userId: number, redirect: u
   await router.replace(survey?.required ? { name: 'survey', query: { redirect: target } } : target)
 }
 
+/** Opens the next screen after a guest has registered: by default, the game of the resident that the guest keeps. */
 export async function landAfterAuthFlow(router: Router, redirect: unknown): Promise<void> {
   const target = knownRedirect(router, redirect) ?? (await findGame().catch(() => null))
   await router.replace(target ?? '/worlds')

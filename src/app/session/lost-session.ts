@@ -11,10 +11,12 @@ export function handleSessionLost(error?: unknown): void {
   const redirects = Number(sessionStorage.getItem(LOGIN_REDIRECTS) ?? 0)
   if (redirects >= MOST_LOGIN_REDIRECTS) return
   sessionStorage.setItem(LOGIN_REDIRECTS, String(redirects + 1))
+  // `/auth/refresh` answers 403 if the account is banned.
   const reason = isForbidden(error) ? 'account' : wasGuest ? 'guest' : 'expired'
   signalSessionExpired(wasSignedIn ? reason : null)
 }
 
+/** Makes the router show the sign-in page. Used for every lost session, not only for expired ones. */
 export function signalSessionExpired(reason: SessionLossReason | null = null): void {
   window.dispatchEvent(new CustomEvent('auth:session-expired', { detail: { reason } }))
 }

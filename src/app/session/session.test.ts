@@ -246,7 +246,7 @@ describe('checkSession', () => {
     ['retries while the backend restarts', null, [503, 503, 200], 'active'],
     ['returns "unreachable" if the backend stays down', null, [503, 503, 503], 'unreachable'],
     ['returns "expired" if the backend refuses the session', 'half', [401], 'expired'],
-    ['returns "account_unavailable" if the account is closed', 'half', [403], 'account_unavailable'],
+    ['returns "account_unavailable" if the account is banned', 'half', [403], 'account_unavailable'],
     ['returns "signed_out" if nobody was signed in', null, [403], 'signed_out'],
   ])('%s', async (_, token, answers, status) => {
     vi.useFakeTimers()

@@ -4,6 +4,10 @@ import { listWorlds } from '@/app/api/worlds'
 import { findActiveRole, gameOf } from '@/app/session/landing'
 import { isFull } from '../worlds/full-world'
 
+/**
+ * Returns the screen on which a guest can go on playing, or null if no resident can be played. If the resident was
+ * retired for inactivity, this is the list of residents, which says so. Entering from there makes it active again.
+ */
 export function guestHome(roles: RoleSummary[]): RouteLocationRaw | null {
   const role = findActiveRole(roles)
   if (!role) return null

@@ -29,8 +29,8 @@ import type { SessionGrant } from '@/app/session/session-grant'
 import { markSurveyPassed } from '@/app/session/survey-gate'
 import { identifyUser, trackEvent } from '@/app/telemetry/analytics'
 import { useTask } from '../shared/one-task-at-a-time'
+import { gotNoAnswer, waitForCodeDelivery } from './code-delivery'
 import { isValidCode, isValidPassword, useAddresses } from './credentials'
-import { gotNoAnswer, mailCode } from './mail-code'
 
 type AuthFlow = NonNullable<RouteMeta['authFlow']>
 type AuthFlowStep = 'email' | 'code-password' | 'done' | 'error'
@@ -79,7 +79,7 @@ export function useAuthFlow() {
     const address = typedEmail.value.trim()
     if (!address) return showError('pregame.login.error_missing_email')
     await run('pregame.auth.action_forgot', async () => {
-      const delivery = await mailCode(requestPasswordReset(address))
+      const delivery = await waitForCodeDelivery(requestPasswordReset(address))
       if (!isHere || typedEmail.value.trim() !== address) return
       if (delivery === 'failed') return showError('pregame.auth.send_failed')
       email.value = resetEmail.value = address.toLowerCase()
@@ -94,7 +94,7 @@ export function useAuthFlow() {
     success.value = '' // the message was about the previous code
     const old = form.code
     await run('pregame.auth.action_resend', async () => {
-      const delivery = await mailCode(request(email.value))
+      const delivery = await waitForCodeDelivery(request(email.value))
       if (delivery !== 'sent') return showError(`pregame.auth.${delivery === 'failed' ? 'send_failed' : 'code_unsure'}`)
       if (form.code === old) form.code = '' // else the player has already typed the new code
       success.value = 'pregame.auth.code_resent'
@@ -152,7 +152,8 @@ export function useAuthFlow() {
     async function enter(made: SessionGrant | 'registered'): Promise<void> {
       try {
         if (made !== 'registered') await storeSessionResponse(made)
-        else await fetchMe().catch(() => {}) // the guest stays signed in, and only the account data has changed
+        // The session stays the same. `fetchMe` also stores that the player is no guest any more.
+        else await fetchMe().catch(() => {})
       } catch (failure) {
         showFailure(failure, 'pregame.login.action_login')
         step.value = 'error'
@@ -162,6 +163,7 @@ export function useAuthFlow() {
       identifyUser(user_id, { is_admin: isAdmin(), is_guest: isGuest() })
       trackEvent('auth.signup_completed', { user_id })
       if (!keepsGuest) return
+      // The player goes on without the survey. If it is due, it opens once the backend answers with status 428.
       markSurveyPassed()
       trackEvent('auth.guest_registered', { user_id })
     }
@@ -189,7 +191,7 @@ export function useAuthFlow() {
   /** Opens the account if the guest was registered by a request whose answer was lost. */
   async function enterIfRegistered(): Promise<void> {
     const isUntouched = watchScreen()
-    await fetchMe().catch(() => {})
+    await fetchMe().catch(() => {}) // if the guest is registered by now, this stores it for `hasAccount`
     if (hasAccount() && isUntouched()) await enterAccount()
   }
 

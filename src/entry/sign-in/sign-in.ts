@@ -10,7 +10,7 @@ import { loginNoticeKey } from '@/app/session/login-route'
 import { isGuest, storedUserId, storeSessionResponse } from '@/app/session/session'
 import { identifyUser, trackEvent } from '@/app/telemetry/analytics'
 import { useTask } from '../shared/one-task-at-a-time'
-import { mailCode } from './mail-code'
+import { waitForCodeDelivery } from './code-delivery'
 import { useAddresses } from './credentials'
 
 type SignInTab = 'login' | 'register'
@@ -98,7 +98,7 @@ export function useSignIn() {
     const { redirect } = route.query
     const query = { ...(guestKeep && { guest: 'keep' }), ...(redirect && { redirect }) }
     await run('pregame.login.action_register', async () => {
-      const delivery = await mailCode((guestKeep ? registerGuest : registerAccount)(email))
+      const delivery = await waitForCodeDelivery((guestKeep ? registerGuest : registerAccount)(email))
       if (typedEmail.value.trim() !== email) return
       if (delivery === 'failed') return showError('pregame.auth.send_failed')
       signupEmail.value = email.toLowerCase()

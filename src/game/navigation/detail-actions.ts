@@ -1,4 +1,7 @@
-/** Opens pages over the game's current main view: a guide, a wiki article, the market, the release notes. */
+/**
+ * Opens layers, which are pages over the current surface: a guide, a wiki article, the market, the release notes.
+ * `drilldowns.ts` opens the pages inside a surface.
+ */
 import { trackEvent } from '@/app/telemetry/analytics'
 import { isWikiEntryId } from '@/game/core/world/wiki-categories'
 import type { HistorySteps } from './history-steps'

@@ -59,7 +59,7 @@ export interface MarketFilters {
   mineOnly: boolean
 }
 
-/** A layer: a page that can open over any surface. */
+/** A layer: a page that can open over any surface. `RoleDetail` and `AssetDetail` are pages inside a surface. */
 export type DetailRequest =
   | { kind: 'guide'; guideKey: string; from: 'log' | 'wiki' }
   | { kind: 'wiki' | 'changelog_entry'; entryId: string }

@@ -66,7 +66,10 @@ export function surfaceActions(state: UiState, { write }: HistorySteps) {
       void write('push')
     },
 
-    /** Opens the launcher and then the app, so that Back leads to the launcher. */
+    /**
+     * Opens the launcher and then the app, so that Back leads to the launcher. To open a page inside an app from
+     * another surface, call `openScreen` twice instead, for example with `phone.jobs`, then with `phone.jobs.detail`.
+     */
     openPhoneApp(app: LauncherId, { newsTab = 'bulletins' }: { newsTab?: NewsTab } = {}): Promise<void> {
       need(NEWS_TABS.includes(newsTab), `未知新闻分段: ${newsTab}`)
       need(LAUNCHER_IDS.includes(app), `Unknown phone app: ${app}`)

@@ -17,7 +17,7 @@ export const PHONE_APP_IDS = Object.freeze([
   'moments',
 ] as const)
 
-/** Every screen of the phone. `home` is the launcher, and `comms` the messages. */
+/** The launcher itself (`home`), and everything that it opens. `comms` is the messages. */
 export const LAUNCHER_IDS = Object.freeze(['home', 'comms', 'requests', ...PHONE_APP_IDS] as const)
 
 export type PhoneAppId = (typeof PHONE_APP_IDS)[number]

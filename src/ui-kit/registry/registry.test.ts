@@ -43,7 +43,7 @@ describe('defining a screen', () => {
 
 describe('the screen registry', () => {
   test('has unique screen ids, and a screen for every phone app except the launcher', () => {
-    expect(new Set(SCREEN_REGISTRY.map(({ id }) => id)).size).toBe(83)
+    expect(new Set(SCREEN_REGISTRY.map(({ id }) => id)).size).toBe(SCREEN_REGISTRY.length)
     expect(LAUNCHER_IDS.filter((id) => !findScreen(`phone.${id}`))).toEqual(['home'])
   })
 

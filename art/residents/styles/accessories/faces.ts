@@ -25,6 +25,7 @@ const bolts: Part = {
 
 /** What is worn on the face or round the whole head. */
 export const FACES: Record<string, Accessory> = {
+  // a balaclava
   Bataclava: {
     colours: [
       ['navy', 'slate'],

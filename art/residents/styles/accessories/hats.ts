@@ -47,7 +47,7 @@ const cone: Part[] = [
   { pixels: pompom, at: [13, 2] },
 ]
 
-/** Hats cover rows 12 to 24 in columns 4-27, because that is where hair can be. */
+/** All hats except the party cone cover rows 12 to 24 in columns 4-27, because that is where hair can be. */
 export const HATS: Record<string, Accessory> = {
   Snapback: {
     colours: [

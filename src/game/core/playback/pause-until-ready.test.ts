@@ -100,9 +100,9 @@ test('after a reset, playback continues without being drawn until a scene is rea
   const first = controller.onSceneReady(street)
   controller.reset()
   await first
-  expect([controller.lanes(), fake.lanes]).toEqual(['undrawn', 'running'])
+  expect([controller.laneState(), fake.lanes]).toEqual(['undrawn', 'running'])
   await Promise.all([controller.onSceneReady(street), controller.onSceneReady(street)])
-  expect([controller.lanes(), fake.lanes]).toEqual(['drawn', 'running'])
+  expect([controller.laneState(), fake.lanes]).toEqual(['drawn', 'running'])
 })
 
 test("the viewer's change of scene ends even if the viewer's pictures don't load", async () => {

@@ -3,8 +3,8 @@
  * a hard reset, in which a snapshot has replaced the world copy. Only this file pauses and resumes the lanes. A lane is
  * the queue of what one actor does next.
  */
-import { createViewerTransition } from './change-of-place'
 import type { Stage, StageScene, SyncMode } from './stage'
+import { createViewerTransition } from './viewer-transition'
 import { inTime } from './waiting-for-pictures'
 
 /**
@@ -18,15 +18,19 @@ export function createSceneSync(stage: Stage) {
   const transition = createViewerTransition(stage.cancelSceneLoad)
   let runId = 0 // incremented when all playback is cancelled
   let syncRun = 0 // incremented by every sync; only the latest sync continues
-  let lanes: LaneState = 'undrawn'
+  let laneState: LaneState = 'undrawn'
   let awaited: string | null = null // a hard reset is over when this scene is ready
 
-  function setLanes(state: LaneState): void {
-    lanes = state
+  function setLaneState(state: LaneState): void {
+    laneState = state
     if (state === 'drawn' || state === 'undrawn') world.resumePacketPlayback()
     else world.pausePacketPlayback()
   }
 
+  /**
+   * Returns the viewer's scene. `world.committedScene` is null while some of the viewer's own data is missing, such as
+   * its possessions. If `isWanted` used that value, it would accept any scene meanwhile.
+   */
   const viewerScene = () => world.allRolePresences[world.currentRoleId ?? '']?.scene ?? null
 
   function isWanted({ mapKey }: StageScene): boolean {
@@ -48,7 +52,7 @@ export function createSceneSync(stage: Stage) {
   /** Once the scene has loaded or failed, `onSceneReady` or `onSceneUnavailable` is called. */
   function start(sceneKey: string): void {
     awaited = world.justHardReset ? sceneKey : null
-    setLanes('awaiting scene')
+    setLaneState('awaiting scene')
     stage.startSceneImmediate(sceneKey)
   }
 
@@ -61,12 +65,12 @@ export function createSceneSync(stage: Stage) {
   /** Called when the viewer's scene could not be loaded. Until a scene is ready, packets update only the world copy. */
   function onSceneUnavailable(): void {
     syncRun++
-    setLanes('undrawn')
+    setLaneState('undrawn')
   }
 
   async function onSceneReady(scene: StageScene): Promise<void> {
     if (!isWanted(scene)) return ignoreScene(scene)
-    if (lanes !== 'drawn') setLanes('awaiting actors')
+    if (laneState !== 'drawn') setLaneState('awaiting actors')
     awaited = world.justHardReset ? scene.mapKey : null
     const run = ++syncRun
     const startedIn = runId
@@ -78,7 +82,7 @@ export function createSceneSync(stage: Stage) {
     if (!isWanted(scene)) return ignoreScene(scene)
     transition.markSceneReady(scene.mapKey)
     if (isHardReset && runId === startedIn) world.clearJustHardReset()
-    setLanes('drawn')
+    setLaneState('drawn')
   }
 
   async function bringEverybody(scene: StageScene, mode: SyncMode): Promise<void> {
@@ -88,7 +92,7 @@ export function createSceneSync(stage: Stage) {
   /** Called when a snapshot has replaced the world copy. Puts all actors where the snapshot has them. */
   async function handleHardReset(): Promise<void> {
     if (!world.justHardReset) return
-    setLanes('awaiting actors')
+    setLaneState('awaiting actors')
     const run = ++runId
     syncRun++
     transition.cancel()
@@ -100,7 +104,7 @@ export function createSceneSync(stage: Stage) {
     if (!wanted) {
       if (scene) stage.leaveSceneActors(scene)
       world.clearJustHardReset()
-      return setLanes(scene ? 'drawn' : 'undrawn')
+      return setLaneState(scene ? 'drawn' : 'undrawn')
     }
     if (scene?.mapKey !== wanted) return start(wanted)
 
@@ -119,12 +123,12 @@ export function createSceneSync(stage: Stage) {
     // A scene snapshot may have moved the viewer meanwhile, and nothing else checks that during a hard reset.
     if (world.committedScene !== wanted) return handleHardReset()
     world.clearJustHardReset()
-    setLanes('drawn')
+    setLaneState('drawn')
   }
 
   /** Called when the viewer's transition has failed. Stops all playback until the world is loaded again. */
   function abortPlayback(): void {
-    setLanes('awaiting world')
+    setLaneState('awaiting world')
     runId++
     syncRun++
     for (const cast of stage.getCast()) cast.hardReset()
@@ -137,7 +141,7 @@ export function createSceneSync(stage: Stage) {
     transition.cancel()
     runId++
     syncRun++
-    setLanes('undrawn')
+    setLaneState('undrawn')
     stage.getTimelinePlayer().reset()
     for (const cast of stage.getCast()) cast.cancelPendingMounts()
   }
@@ -145,7 +149,7 @@ export function createSceneSync(stage: Stage) {
   return {
     transition,
     runId: () => runId,
-    lanes: () => lanes,
+    laneState: () => laneState,
     open,
     onSceneReady,
     onSceneUnavailable,

@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { createFakeStage, FakeScene, presence } from '../testing/fake-actor'
 import type { Beat, TransitionBeat } from './beats'
-import { visualTransitionFailureContext } from './change-of-place'
 import {
   buildGroupSegment,
   buildIndependentSegments,
@@ -10,6 +9,7 @@ import {
   type VisualPacket,
 } from './packets'
 import type { PlaybackResult } from './stage'
+import { visualTransitionFailureContext } from './viewer-transition'
 import { CAST_PATIENCE_MS } from './waiting-for-pictures'
 
 const cursor = { epoch: 'epoch-1', seq: 7 }

@@ -15,10 +15,10 @@ import {
   type TransitionBeat,
   type VisualState,
 } from './beats'
-import { withTransitionFailure } from './change-of-place'
 import type { GroupSegment, IndependentSegment } from './packets'
 import { createSceneSync } from './pause-until-ready'
 import type { Stage, StageScene, PlaybackResult, SkipReason } from './stage'
+import { withTransitionFailure } from './viewer-transition'
 
 const PLAYED: PlaybackResult = { status: 'played' }
 const CANCELLED: PlaybackResult = { status: 'cancelled', reason: 'timeline_replaced' }
@@ -56,8 +56,8 @@ export function createVisualPlaybackController(stage: Stage) {
     for (const runtime of stage.getCast()) void runtime.sync(scene, 'take-over', new Set(actorIds))
   }
 
-  const isReady = () => sync.lanes() === 'drawn'
-  const notReady = () => skipped('not_ready', sync.lanes() !== 'undrawn')
+  const isReady = () => sync.laneState() === 'drawn'
+  const notReady = () => skipped('not_ready', sync.laneState() !== 'undrawn')
 
   /** Awaits a step of playback. Throws if all playback was cancelled meanwhile, so that the caller stops, too. */
   async function during<Result>(runId: number, step: Promise<Result>): Promise<Result> {
@@ -353,7 +353,7 @@ export function createVisualPlaybackController(stage: Stage) {
     commitGroup,
     prepareBeatReferences,
     getBeatSkipReason,
-    lanes: sync.lanes,
+    laneState: sync.laneState,
     open: sync.open,
     onSceneReady: sync.onSceneReady,
     onSceneUnavailable: sync.onSceneUnavailable,

@@ -38,7 +38,7 @@ export interface StandaloneLogEntry extends LogEntryBase {
 
 export interface FeedDecision {
   record_id: string
-  reason?: string
+  reason?: string // the resident's thought; like the mood, it exists in one language only
   mood?: { text: string } | null
   /** If true, the feed doesn't show the decision, but uses it to decide where the notices before it appear. */
   context_decision?: boolean

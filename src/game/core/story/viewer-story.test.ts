@@ -3,7 +3,7 @@ import { shallowRef } from 'vue'
 import { repeatFailedLoads } from '../stores/failed-loads'
 import { at, card, decision, talk } from '../testing/story-fixtures'
 import type { GameTime } from '../world/records'
-import { createViewerStory, type StoryWindows } from './viewer-story'
+import { createViewerStory, type ViewerStory } from './viewer-story'
 import type { LogCard, LogEntry, RecentLogsPage, RecentLogsQuery } from './log-records'
 
 /** One card and entry a day, at noon; entry n is of day n. */
@@ -117,8 +117,8 @@ test('if the backend sends the same page of recent days again, no day is added a
 })
 
 test.each([
-  ['the recent days', (story: StoryWindows) => story.startRoleLogs('lin'), [4, 5, 6]],
-  ['earlier days', (story: StoryWindows) => story.loadMoreLogs(), [2, 3, 4, 5, 6]],
+  ['the recent days', (story: ViewerStory) => story.startRoleLogs('lin'), [4, 5, 6]],
+  ['earlier days', (story: ViewerStory) => story.loadMoreLogs(), [2, 3, 4, 5, 6]],
 ])('%s that failed to load are loaded once the connection is back', async (_, load, days) => {
   const { story, fetchRecentLogs } = open(at(800, 5))
   if (days.length > 3) await story.startRoleLogs('lin')

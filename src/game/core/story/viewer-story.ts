@@ -31,7 +31,7 @@ import {
 const RELOAD_SPREAD_MS = 15_000
 const CONFLICT_RETRY_MS = 100
 
-interface StoryWindowsOptions {
+interface ViewerStoryOptions {
   getRoleId(): string | null
   getGameTime(): GameTime | null
   getViewerStatus(): RolePublicStatus | null
@@ -56,9 +56,9 @@ const ROUTINE = new Set<LogRecoveryResult['trigger']>([
   'snapshot_http_foreground_fallback',
 ])
 
-export type StoryWindows = ReturnType<typeof createViewerStory>
+export type ViewerStory = ReturnType<typeof createViewerStory>
 
-export function createViewerStory(options: StoryWindowsOptions) {
+export function createViewerStory(options: ViewerStoryOptions) {
   const { getRoleId, getGameTime, getViewerStatus, fetchRecentLogs = getRecentLogs } = options
 
   const { error, loading, load, retry, reset: dropLoad } = createLatestLoad()

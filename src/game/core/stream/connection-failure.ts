@@ -5,7 +5,7 @@ export type Disruption = 'network' | 'server'
 
 interface FailureFacts {
   fatal?: boolean // the stream will not try to reconnect
-  sessionEnded?: boolean
+  sessionEnded?: boolean // the client has no access token; not set if the backend has refused the token
   appVersionStale?: boolean // the page speaks an older protocol than the backend
   snapshotMayBeInFlight?: boolean // the stream was already requested, so the backend may be sending a snapshot
   httpSnapshotFallbackAllowed?: boolean

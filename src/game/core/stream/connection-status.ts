@@ -10,7 +10,7 @@ type RealtimeStatus =
   | 'connected'
   | 'stale' // our copy of the world may be out of date
   | 'resyncing'
-  | 'disconnected' // the connection is being retried, unless the session has ended
+  | 'disconnected' // the connection is being retried, unless the player is signed out
   | 'fatal' // retried only when the player returns to the page, or the network returns
 
 export type SnapshotReason = 'sse-connected' | 'sse-resync' | 'http-foreground-fallback'

@@ -180,7 +180,7 @@ test('a failed recovery is repeated when the page gets focus', async () => {
   expect(connections.length).toBe(before + 1)
 })
 
-test('connecting ends without an error message if the player is no longer signed in', async () => {
+test('connecting without an access token ends without an error message', async () => {
   const done = session.connect('w', 'mei', { quiet: true })
   stream().onError?.(new RealtimeFailure('no token', { fatal: true, sessionEnded: true }))
   expect(await done).toBe(false)

@@ -12,9 +12,9 @@ import {
   messageOf,
 } from './connection-failure'
 import { type SnapshotReason, createRealtimeStatusBoard } from './connection-status'
-import { type WorldLinkOptions, createWorldLink } from './current-stream'
 import type { SignOfLife } from './lifecycle-watcher'
 import { producerLivenessTimeoutMs } from './silence-watch'
+import { type WorldLinkOptions, createWorldLink } from './world-link'
 
 /** Tells the usage statistics how the client fetched the world again after its copy had become outdated. */
 interface ForegroundRecoveryReport {
@@ -278,7 +278,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
     markTransportStale,
     repair,
 
-    /** Ends the session. Called when this client is outdated and no newer version can be loaded. */
+    /** Ends the live connection. Called when this client is outdated and no newer version can be loaded. */
     failFatal(failure: RealtimeFailure): void {
       tearDown(failure)
       options.setError(failure.message)

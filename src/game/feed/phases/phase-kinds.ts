@@ -58,6 +58,7 @@ const SHARED_CONTEXTS: Record<string, PhaseLook> = {
   article_writing: createLook('study', '--px-cream', 'activity', 'invite'),
 }
 
+/** A phase with `commerce_lines` is shown as a receipt instead, except on the phone: see `phaseLook`. */
 const INTERACTIONS: Record<string, PhaseLook> = {
   phone: createLook('phone_op', '--px-blue', 'phone', 'phone_interaction'),
   store: createLook('coin', '--px-yellow', 'commerce', 'tool'),

@@ -2,6 +2,7 @@ import type { LauncherId } from '@/ui-kit/registry/phone-apps'
 
 export type TileId = Exclude<LauncherId, 'home'>
 
+/** An app's tile, and its header's colours. For most apps, the header's title and icon are in the backend's config. */
 interface AppFace {
   title: string // text key of the app's name on the launcher
   colour: string // of the app's tile and header

@@ -104,7 +104,9 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
       if (form.wish && isCurrent.value) payment.pay({ ...payer, ...form.wish }, form.key)
     },
 
+    /** For the Retry button of an error message. An unanswered payment has its own button, which calls `resend`. */
     retry(): void {
+      // Rarely, no load has failed, and the message is about the unanswered payment.
       if (payment.pending.value && !walletData.syncError.value) return payment.resend()
       paymentError.value = ''
       walletData.sync()

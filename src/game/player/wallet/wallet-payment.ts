@@ -1,4 +1,7 @@
-/** Sends one payment at a time for a resident. An unanswered payment is sent again only when the player retries. */
+/**
+ * Sends one payment at a time for a resident. An unanswered payment is sent again only when the player retries. It is
+ * stored for all browser tabs in `app/api/wallet.ts`. The draft here keeps what this tab must still tell the player.
+ */
 import { shallowRef, watch } from 'vue'
 import {
   closePayment,
@@ -23,7 +26,7 @@ import { BLANK_FORM } from './wallet-form'
 import type { useWalletSync } from './wallet-sync'
 
 // If a payment isn't in the wallet's history after this time, it was never made. A busy backend takes up to a minute.
-const ARRIVES_WITHIN_MS = 75_000
+const GIVE_UP_AFTER_MS = 75_000
 
 interface Outcomes {
   paid(payment: Payment, isLate: boolean): void
@@ -34,15 +37,17 @@ interface Outcomes {
 /** `form` is the key of the form's draft, which is cleared once the payment has succeeded. */
 type Sent = Payment & { form: string }
 
+interface PaymentDraft {
+  sent: Sent | null // the payment whose outcome this tab will show; another tab may have sent it
+  lost: Payment | null // seems never to have reached the backend; if the player pays the same again, its id is reused
+}
+
 export function useWalletPayment(
   payer: Payer,
   { wallet }: ReturnType<typeof useWalletSync>,
   { paid, failed, answeredElsewhere }: Outcomes,
 ) {
-  const draft = bindPlayerDraft<{ sent: Sent | null; lost: Payment | null }>('wallet-payment', {
-    sent: null,
-    lost: null,
-  })
+  const draft = bindPlayerDraft<PaymentDraft>('wallet-payment', { sent: null, lost: null })
   const [isPaying, sent, lost] = [draft.busy, draft.field('sent'), draft.field('lost')]
   const pending = shallowRef<Payment | null>(null)
   let sentAt = 0 // when this tab sent the pending payment, or first saw it
@@ -50,7 +55,10 @@ export function useWalletPayment(
   /** When the payment was last sent, by this tab or another. */
   const lastSentAt = (): number => Math.max(sentAt, lastLeaving(payer))
 
-  /** Updates `pending`. Another tab may have sent a payment meanwhile, or got the answer to the pending payment. */
+  /**
+   * Updates `pending`. Another tab may have sent a payment meanwhile, or got the answer to the pending payment. Once the
+   * payment in `sent` is answered, this also clears its form, unless the payment was `refused`.
+   */
   function refreshPending(refused?: Payment): Payment | null {
     const unanswered = unansweredPayment(payer)
     if (unanswered?.request_id !== pending.value?.request_id) sentAt = Date.now()
@@ -73,7 +81,7 @@ export function useWalletPayment(
   }
 
   /** Ends a payment that has apparently failed. Its form keeps what the player typed, for another try. */
-  function giveBack(payment: Payment, error: unknown): void {
+  function giveUp(payment: Payment, error: unknown): void {
     closePayment(payment)
     refreshPending(payment)
     lost.value = payment
@@ -85,7 +93,7 @@ export function useWalletPayment(
 
   function surelyNeverArrived(payment: Payment, spends: WalletRequest[]): boolean {
     if (payment.since === undefined || !isOpen(payment)) return false
-    return Math.abs(Date.now() - lastSentAt()) >= ARRIVES_WITHIN_MS && !mayBeAmong(spends, payment)
+    return Math.abs(Date.now() - lastSentAt()) >= GIVE_UP_AFTER_MS && !mayBeAmong(spends, payment)
   }
 
   watch([wallet, isPaying], () => {
@@ -94,7 +102,7 @@ export function useWalletPayment(
     // The payment that seemed lost may have been made after all. Then the next payment must not reuse its id.
     if (lost.value && spends && mayBeAmong(spends, lost.value)) lost.value = null
     if (payment && spends && isAmong(spends, payment)) settle(payment)
-    else if (payment && spends && surelyNeverArrived(payment, spends)) giveBack(payment, new NeverArrived())
+    else if (payment && spends && surelyNeverArrived(payment, spends)) giveUp(payment, new NeverArrived())
     // If another tab has got the answer to the payment, this tab opens the history, which shows the outcome.
     else if (!refreshPending() && payment) answeredElsewhere()
   })
@@ -119,7 +127,7 @@ export function useWalletPayment(
         const isKnown = error instanceof NeverArrived
         if (isKnown && !isOpen(payment)) return // the outcome is known already, from the history or another tab
         if (isKnown && lastSentAt() > sentAt + 1000) return // another tab sent the payment again: it may still arrive
-        if (isKnown || (isFirst && apiErrorOf(error)?.hasLeft === false)) return giveBack(payment, error)
+        if (isKnown || (isFirst && apiErrorOf(error)?.hasLeft === false)) return giveUp(payment, error)
         if (error instanceof Unanswered && !isOpen(payment) && !refreshPending()) return answeredElsewhere()
         refreshPending(payment)
         failed(payment, reasonOf(error))

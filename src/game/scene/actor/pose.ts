@@ -70,7 +70,7 @@ function takePlace(actor: SceneActor, action: string, at: BeatAnchor | null | un
     return null
   }
   if (at?.kind === 'scene_door') {
-    const { x, y } = anchors.resolveDoorwayPoint(at.scene, actor.actorId)
+    const { x, y } = anchors.resolveWaitingPointAtSceneDoor(at.scene, actor.actorId)
     actor.setPosition(x, y)
     return { x, y }
   }

@@ -2,7 +2,7 @@ import { describe, expect, test, vi } from 'vitest'
 import type { StandingBody } from '@/game/core/playback/beats'
 import { lookOf } from '@/game/sprites/testing/engine'
 import { actorNeedsTextureRepair } from '../runtime/repairs/broken-figure'
-import { viewerTransitionEvent } from '../runtime/viewer-transition'
+import { actorTransitionEvent } from '../runtime/transition-beats'
 import { farmHand, play, point, pose, seen, stand, startRehearsal } from './testing/rehearsal'
 
 const jog: StandingBody = { action: 'jog', route: [point(100, 200), point(400, 200), point(400, 300)], route_offset: 0 }
@@ -261,7 +261,7 @@ describe('leaving a scene', () => {
     const { cast, game, pass } = await startRehearsal()
     const ann = await cast()
     const heard = vi.fn()
-    game.events.on(viewerTransitionEvent, heard)
+    game.events.on(actorTransitionEvent, heard)
     const beat = play(ann, { beat_type: 'transition', from_scene: 'farm', to_scene: 'park' })
     game.scene.stop('farm')
     ann.leaveScene({ settlePendingBeats: false })

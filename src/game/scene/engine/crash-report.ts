@@ -38,7 +38,7 @@ export function engineDiagnostics(host: GameHost | null, city: City): Record<str
     registered_scenes: game.scene.getScenes(false).length,
     role_actors: city.registry.roleActors().length,
     realtime_status: city.source.realtimeStatus,
-    lanes: city.runtime.controller.lanes(),
+    lanes: city.runtime.controller.laneState(),
   }
 }
 

@@ -21,7 +21,7 @@ import { createMapShelf } from './map-prefetch'
 import type { SceneCanvasSource } from './scene-deps'
 import { createSceneSwitch, type SceneStatus } from './scene-switch'
 import { createStageKeeper, type StageKeeper } from './stage-keeper'
-import { viewerTransitionEvent } from './viewer-transition'
+import { actorTransitionEvent } from './transition-beats'
 
 interface LiveCanvasOptions {
   source: SceneCanvasSource
@@ -119,7 +119,7 @@ export function createLiveCanvas({ source, designSize, onCameraFollowStateChange
         onPurged: (textureKeys) => scenes.restartIfMapLost(textureKeys) || keeper.scheduleRepair('objects-purged'),
         onBootError: fail,
       })
-      host.game.events.on(viewerTransitionEvent, keeper.handleViewerTransition)
+      host.game.events.on(actorTransitionEvent, keeper.handleViewerTransition)
     })
 
   function openScenes(game: Phaser.Game): void {

@@ -15,7 +15,7 @@ import { createSecondTries } from './repairs/second-tries'
 import { createVisualRepair } from './repairs/visual-repair'
 import type { SceneCanvasSource } from './scene-deps'
 import { createSceneRuntime, type SceneSwitch } from './scene-runtime'
-import { createViewerTransitionHandler } from './viewer-transition'
+import { createViewerTransitionHandler } from './transition-beats'
 
 interface StageKeeperOptions {
   source: SceneCanvasSource
@@ -166,7 +166,7 @@ export function createStageKeeper(options: StageKeeperOptions) {
       () => source.nameLabelPriorityRoleIds.join(),
       () => syncGently(),
     ),
-    watch([() => source.allRolePresences, currentLocale], () => roleRuntime.syncTitles()),
+    watch([() => source.allRolePresences, currentLocale], () => roleRuntime.syncNamesAndTitles()),
   ]
 
   return {

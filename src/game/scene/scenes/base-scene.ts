@@ -96,6 +96,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
   // `WorldMapScene` implements the first two methods, and `RoomScene` the next two.
   arrivalPointFrom?(sceneKey: string): MapPoint | null
   resolveTravelingPosePoint?(body: TravelingBody, actorId: string): TravelPoint
+  /** Switches the lamps over the bar's stage: they shine while a resident stands there. */
   syncStagePerformance(_actor: SceneActor, _present = true): void {}
   syncPlaces(): void {}
   /** Returns the keys of the textures that can be freed after the scene has ended. */

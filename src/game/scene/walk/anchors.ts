@@ -9,6 +9,7 @@ import type { Ground } from './ground'
 import { spotAtDoor, spotBeside, spotInDoorway } from './spot-beside-others'
 
 interface PlainAnchorPoint extends MapPoint {
+  /** 'doorway' is a door to another scene here. In `MapPoints`, that is a transition, and doorways are inner doors. */
   kind: 'current' | 'target' | 'doorway' | 'actor_approach' | 'point'
 }
 
@@ -86,8 +87,8 @@ export class SceneAnchors {
     return doorTo(this.scene, toScene)
   }
 
-  /** Returns where an actor stands while it waits at a door. */
-  resolveDoorwayPoint(toScene: string, actorId: string): MapPoint {
+  /** Returns where an actor stands while it waits at the door to another scene. */
+  resolveWaitingPointAtSceneDoor(toScene: string, actorId: string): MapPoint {
     const door = this.resolveSceneDoorPoint(toScene)
     return spotInDoorway(door, this.spriteHere(actorId), this.othersHere(actorId), this.ground)
   }

@@ -38,6 +38,8 @@ const HAIR_COLOURS = Array.from({ length: 29 }, (_, i) => (i < 26 ? 7 : 6)) // p
 const OUTFIT_COLOURS = [
   10, 4, 4, 3, 5, 4, 4, 3, 3, 5, 4, 3, 4, 5, 3, 3, 3, 4, 4, 3, 4, 4, 4, 4, 5, 3, 3, 4, 4, 3, 5, 5, 3,
 ]
+
+/** The backend saves an accessory as its position in this list, so add new ones at the end. */
 const ACCESSORIES: { name: string; colours: number; portrait: boolean }[] = [
   { name: 'Ladybug', colours: 4, portrait: true },
   { name: 'Bee', colours: 3, portrait: false },
@@ -45,7 +47,7 @@ const ACCESSORIES: { name: string; colours: number; portrait: boolean }[] = [
   { name: 'Snapback', colours: 6, portrait: true },
   { name: 'Dino_Snapback', colours: 3, portrait: true },
   { name: 'Policeman_Hat', colours: 6, portrait: true },
-  { name: 'Bataclava', colours: 3, portrait: true },
+  { name: 'Bataclava', colours: 3, portrait: true }, // a balaclava; the picture files have this spelling
   { name: 'Detective_Hat', colours: 3, portrait: true },
   { name: 'Zombie_Brain', colours: 3, portrait: true },
   { name: 'Bolt', colours: 3, portrait: true },

@@ -1,5 +1,5 @@
 import { getWorldState } from '@/app/api/game-state'
-import type { StoryWindows } from '../../story/viewer-story'
+import type { ViewerStory } from '../../story/viewer-story'
 import type { SnapshotReason } from '../../stream/connection-status'
 import { createRealtimeLifecycleWatcher } from '../../stream/lifecycle-watcher'
 import type { LogDelta, StatePartUpdate, StreamCursor } from '../../stream/protocol'
@@ -21,7 +21,7 @@ interface LiveConnectionOptions {
   world: WorldSnapshotState
   statuses: RolePublicStatuses
   playback: ScenePlayback
-  story: StoryWindows
+  story: ViewerStory
   checkPhone(phone: RolePhoneState): void
   onStoryEntries(delta: LogDelta): void
   /** Called after a snapshot was applied. `isNewEpoch`: the backend has restarted since the last snapshot. */
@@ -90,6 +90,7 @@ export function createLiveConnection(options: LiveConnectionOptions) {
     onLogCatchUp: story.recoverRoleLogs,
   })
 
+  /** Applies an update at once. So a status badge may change while the scene still plays earlier beats. */
   function landState(update: StatePartUpdate, cursor: StreamCursor): void {
     if (update.part === 'role_public_status') {
       if (update.payload) statuses.replace(update.key, update.payload, cursor)

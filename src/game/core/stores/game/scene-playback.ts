@@ -1,7 +1,7 @@
 import { nextTick } from 'vue'
 import { getSceneState } from '@/app/api/game-state'
 import { createVisualPacketQueue } from '../../playback/visual-packet-queue'
-import { leadsViewerAway } from '../../playback/change-of-place'
+import { leadsViewerAway } from '../../playback/viewer-transition'
 import { createSceneSnapshotSequencer } from '../../playback/scene-snapshot-sequencer'
 import type { PlaybackSegment } from '../../playback/packets'
 import type { PlaybackResult, SegmentPlayer } from '../../playback/stage'

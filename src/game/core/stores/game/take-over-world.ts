@@ -1,4 +1,4 @@
-import type { StoryWindows } from '../../story/viewer-story'
+import type { ViewerStory } from '../../story/viewer-story'
 import type { RealtimeEnvelopeConsumer } from '../../stream/updates-in-order'
 import type { RolePublicStatuses } from '../../world/public-statuses'
 import type { RolePhoneState, WorldSnapshot } from '../../world/records'
@@ -9,7 +9,7 @@ interface WorldHolders {
   world: WorldSnapshotState
   statuses: RolePublicStatuses
   playback: ScenePlayback
-  story: StoryWindows
+  story: ViewerStory
   consumer: RealtimeEnvelopeConsumer
   checkPhone(phone: RolePhoneState): void
 }

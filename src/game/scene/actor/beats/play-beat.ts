@@ -2,7 +2,7 @@
 import type { ActionBeat, Beat, BeatBody, TransitionBeat } from '@/game/core/playback/beats'
 import { resolveSystemText } from '@/game/core/world/texts-in-two-languages'
 import { syncCompanion } from '../../farm/led-animal'
-import { viewerTransitionEvent, type ActorTransitionEvent } from '../../runtime/viewer-transition'
+import { actorTransitionEvent, type ActorTransitionEvent } from '../../runtime/transition-beats'
 import type { Bodies } from '../body-types'
 import { clearBubble, showBubble } from '../decorations/emote-or-item'
 import { spawnFloatText } from '../decorations/float-text'
@@ -42,7 +42,7 @@ function playTransition(actor: SceneActor, { from_scene, to_scene }: TransitionB
   syncCompanion(actor, null)
   if (!actor.scene) return resolve()
   const event: ActorTransitionEvent = { from_scene, to_scene, actor, resolve }
-  actor.scene.game.events.emit(viewerTransitionEvent, event)
+  actor.scene.game.events.emit(actorTransitionEvent, event)
 }
 
 function playAction(actor: SceneActor, beat: ActionBeat, play: BeatPlay): void {

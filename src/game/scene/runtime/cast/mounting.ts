@@ -20,7 +20,7 @@ export interface RuntimeOptions {
 }
 
 /** An actor's state in the world copy. */
-interface ActorEntry {
+interface ActorRecord {
   visual_state: VisualState
 }
 
@@ -30,10 +30,11 @@ export interface Placing {
   isWanted?(): boolean
 }
 
-interface Standing<Entry extends ActorEntry> extends Placing {
+interface Standing<Stored extends ActorRecord> extends Placing {
   /** Returns the actor's latest state; null if it no longer belongs on the scene. Called again after every wait. */
-  read(): Entry | null
-  resolveEntry(entry: Entry): StagePoint
+  read(): Stored | null
+  /** Returns the point where the actor appears. */
+  resolveEntry(record: Stored): StagePoint
 }
 
 export function createMounting(options: RuntimeOptions) {
@@ -70,29 +71,29 @@ export function createMounting(options: RuntimeOptions) {
     },
 
     /** Puts an actor on the scene when its pictures are loaded, in the pose that it then has in the world copy. */
-    async place<Entry extends ActorEntry>(
+    async place<Stored extends ActorRecord>(
       actor: CastActor,
       scene: StageScene,
-      first: Entry,
-      standing: Standing<Entry>,
+      first: Stored,
+      standing: Standing<Stored>,
     ): Promise<MountResult> {
       const { read, resolveEntry, isWanted = () => true, poses = false, priority } = standing
       const counts = stillCounts(actor)
-      let entry = first
+      let record = first
       async function loadPose(scene: StageScene, look: ActorLook, interest: ComposeInterest): Promise<void> {
-        let loaded: Entry
+        let loaded: Stored
         do {
-          loaded = entry
+          loaded = record
           await puppetry.registerActorTexture(scene, look, { ...interest, body: loaded.visual_state.body })
-          entry = read() ?? entry
-        } while (entry.visual_state !== loaded.visual_state)
+          record = read() ?? record
+        } while (record.visual_state !== loaded.visual_state)
       }
       const count = (change: number) => void awaitingPose.set(actor, (awaitingPose.get(actor) ?? 0) + change)
       count(poses ? 1 : 0)
       const result = await mountActorWithPriority(actor, scene, {
         registerActorTexture: loadPose,
         textureOptions: {},
-        resolveEntry: () => resolveEntry(entry),
+        resolveEntry: () => resolveEntry(record),
         priority,
         isActive: () => counts() && isWanted() && read() !== null,
       }).finally(() => count(poses ? -1 : 0))
@@ -103,7 +104,7 @@ export function createMounting(options: RuntimeOptions) {
       }
       // An actor that is playing a beat keeps its pose for now. It gets the right pose when the beat has ended.
       const isPlaying = result.alreadyMounted && activeBeats.has(actor.actorId)
-      if (!isPlaying && (poses || !result.alreadyMounted)) actor.applyVisualState((read() ?? entry).visual_state)
+      if (!isPlaying && (poses || !result.alreadyMounted)) actor.applyVisualState((read() ?? record).visual_state)
       return result
     },
 

@@ -143,8 +143,8 @@ export function createSceneRoleRuntime(options: RoleRuntimeOptions) {
         return presence && mounting.refreshLook(ensureRoleActor(id, presence), scene)
       }),
 
-    /** Updates titles, for example after a change of the player's language. */
-    syncTitles: (): Promise<void> =>
+    /** Updates names and titles, for example after a change of the player's language. */
+    syncNamesAndTitles: (): Promise<void> =>
       mounting.forEach(roleIds(), (id) => {
         const presence = presenceOf(id)
         return presence && ensureRoleActor(id, presence, false)

@@ -12,10 +12,15 @@ function authDeliveryStatus(delivery: unknown): CodeDelivery['delivery'] {
 /** Whether a failed request may have taken effect. Returns false if the backend has given a reason for the failure. */
 export const gotNoAnswer = (failure: unknown): boolean => failure instanceof Unanswered && !apiErrorOf(failure)?.detail
 
-/** Waits for the request to mail a code. `unsure`: no answer came, but the mail may still arrive with a valid code. */
-export async function mailCode(mail: Promise<CodeDelivery>): Promise<CodeDelivery['delivery'] | 'unsure'> {
+/**
+ * Returns whether the backend has mailed the code that `request` asks for. `unsure` means that no answer came, but the
+ * mail may still arrive with a valid code.
+ */
+export async function waitForCodeDelivery(
+  request: Promise<CodeDelivery>,
+): Promise<CodeDelivery['delivery'] | 'unsure'> {
   try {
-    return authDeliveryStatus((await mail).delivery)
+    return authDeliveryStatus((await request).delivery)
   } catch (failure) {
     if (gotNoAnswer(failure)) return 'unsure'
     throw failure

@@ -1,6 +1,7 @@
 /**
- * A receipt is a function that changes a resident's money, things or looks, and writes the details into the resident's
- * story in the same step.
+ * A recorded action is a function for something that a resident does, such as buying groceries. It changes the
+ * resident's money, things or looks, if the action has such effects, and writes the details into the resident's story in
+ * the same step. The client shows most of these details as receipts.
  */
 import type { FeedRecord } from '@/game/core/story/log-records'
 import type { ResultDetail } from '@/game/core/story/receipt-records'
@@ -10,7 +11,7 @@ import type { KeptCard, Resident } from '../../memory'
 import { pay } from '../../state/money/purse'
 import { floatSum } from '../moving/bubbles'
 
-export type Receipt = (stage: Stage, me: Resident, card: KeptCard) => void
+export type RecordedAction = (stage: Stage, me: Resident, card: KeptCard) => void
 
 export const result = (content: Pair, result_detail?: ResultDetail): FeedRecord => ({
   record_type: 'interaction_result',

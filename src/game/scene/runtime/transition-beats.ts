@@ -2,12 +2,9 @@
 import type { StageActor, StageScene } from '@/game/core/playback/stage'
 import type { ActorRegistry } from './cast/actor-registry'
 
-export const viewerTransitionEvent = 'viewer:transition' // emitted on the engine's `game.events`
+export const actorTransitionEvent = 'viewer:transition' // emitted on the engine's `game.events`
 
-/**
- * The data of a `viewerTransitionEvent`. Despite its name, this event is emitted by the transition beat of every actor
- * on the scene, not only of the player's resident.
- */
+/** The data of an `actorTransitionEvent`. The transition beat of every actor emits one, not only the viewer's. */
 export interface ActorTransitionEvent {
   from_scene: string
   to_scene: string
@@ -33,6 +30,7 @@ export function createViewerTransitionHandler(options: ViewerTransitionOptions) 
     }
     const scene = options.getActiveScene()
     if (!scene || scene.mapKey === to_scene) return resolve()
+    // Takes all actors off the old scene. The viewer's transition beat lasts until `resolve` is called.
     options.registry.leaveScene(scene, actor)
     options.startScene(to_scene, options.beginPendingTransition(to_scene, resolve))
   }

@@ -69,8 +69,9 @@ export function createWorldLink(options: WorldLinkOptions, owner: WorldLinkOwner
 
   /**
    * Opens a new stream. The promise resolves to true when the first snapshot has landed. It resolves to false if the
-   * stream is closed before that, or if the player is no longer signed in. It rejects after a fatal failure. After
-   * other failures, the connection retries, and the promise stays pending.
+   * stream is closed before that, or if the client has no access token. It rejects after a fatal failure, for example
+   * if the backend refuses the token because the player was banned. After other failures, the connection retries, and
+   * the promise stays pending.
    *
    * With `quiet`, `setError` is called for fatal failures only. With `returnOnPreStreamFailure`, the promise also
    * rejects if the backend can't be reached.
