@@ -1,4 +1,4 @@
-/** The state of the running city, which all API operations read and change. */
+/** The state of the running city, which the API's operations read and change. */
 import { refuse } from './ground/refusal'
 import type { Stage } from './ground/stage'
 import { startDays, type Days } from './life/passing-time'

@@ -22,9 +22,12 @@ import { tellHousing, tellPhone } from './state/shown/tell'
 import { asLogEntry, cardsOf } from './state/story/story'
 import type { PastimeName } from './texts/people/personas'
 
-/** Each control has taken effect when its call returns. `role` is a resident's id. */
+/**
+ * Each control has taken effect when its call returns, but a new pastime begins only as time passes. `role` is a
+ * resident's id.
+ */
 export interface Controls {
-  memory: Memory // all that the city stores; tests may change it
+  memory: Memory // all that the city stores, except uploads; tests may change it
   faults: Faults // errors to inject into the next requests and stream events
   step(ms: number): void // simulates what happens in this much real time
   until(time: string): void // simulates until this time of day, then sends players a new snapshot
@@ -38,7 +41,7 @@ export interface Controls {
   write(role: string, kind: EntryKind | 'all'): void // adds a story entry of this kind; its payments really happen
   writeUntold(role: string, entries: number): void // adds story entries that the client must fetch itself
   raiseFlags(flags: string[]): void // replaces the story flags of all worlds by these
-  refit(role: string, machines: string[] | null): void // replaces the machines in the resident's scene; null undoes it
+  refit(role: string, machines: string[] | null): void // sets the scene's machines, except in homes; null undoes it
   welcome(role: string): void // adds a newcomer with this resident's name and looks, but without a player
   textTo(role: string, content: string): void // sends the resident a message from its player
   rearrange(role: string, positions: Parameters<typeof rearrange>[2]): void // moves furniture without any check

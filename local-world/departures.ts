@@ -23,7 +23,7 @@ export interface RetiredResident {
   history?: RoleHistory // its records until it was told to leave; kept only if its player was banned
 }
 
-/** Makes a resident leave the city after its current activity. Later calls change nothing. */
+/** Makes a resident end its current activity early and leave the city. Later calls change nothing. */
 export function retire({ departures }: Memory, { world, resident }: Citizen, retirement_reason: RetirementReason) {
   if (resident.leaving) return
   resident.leaving = true

@@ -71,8 +71,8 @@ export function addFirstAccounts(memory: Memory, world: World) {
   order(seller, 120, 'energy_large', 2, 'payment_failed')
   refundOrder(momo.account, order(momo, 70, 'energy_large', 1, 'paid'), 1)
   order(momo, 28, 'month_card', 1, 'checkout_expired')
-  // Momo has paid for this order, but the payment service's callback failed. So the order must stay pending. Orders
-  // become `paid` when their `paidAt` has passed, so this order's `paidAt` is a month from now.
+  // Momo has paid for this order, but the payment service's callback failed. So the order must stay pending. Without a
+  // `paidAt` it would expire, and with a past one it would become `paid`. So its `paidAt` is a month from now.
   order(momo, 4, 'energy_small', 1, 'checkout_pending').paidAt = hoursAgo(-24 * 30)
   memory.failedCallbacks.push({
     id: `evt_${randomUUID().slice(0, 8)}`,

@@ -8,7 +8,7 @@ import type { Account, Invite, World } from './memory'
 
 const LIFE = 30 * REAL_DAY
 
-const LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789' // none that look alike
+const LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789' // no I, O, 0 or 1, which are easily confused
 
 export function newInvite(world: World, id: number, note = ''): string {
   const code = Array.from({ length: 10 }, () => LETTERS[randomInt(LETTERS.length)]).join('')

@@ -10,7 +10,7 @@ import type { Memory } from './memory'
 
 interface MemoryFile {
   memory: Memory
-  save(): Promise<void> // resolves once everything up to this call is safely on disk
+  save(): Promise<void> // resolves once everything up to this call is safely on disk; without a file, at once
   close(): Promise<void>
 }
 

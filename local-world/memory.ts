@@ -1,4 +1,4 @@
-/** All data that the local server stores. It is plain data, so that it can be saved as JSON. */
+/** All data that the local city stores, except uploaded pictures. It is plain data, so that it can be saved as JSON. */
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { StandingBody } from '@/game/core/playback/beats'
 import type { LogCard, LogEntry } from '@/game/core/story/log-records'
@@ -98,8 +98,8 @@ export interface Resident extends Holdings {
   reads?: Locale // its player's language; if missing, the city's
   createdAt: string
   seenAt: string | null // real time when its player last entered the game; updated every minute for guests
-  playerLeft: { at: number; on: string } | null // when its player last left: game second and real time
-  // Its player's last absence: start and end in game seconds, length in real minutes.
+  playerLeft: { at: number; on: string } | null // game second and real time when its player left; null after a return
+  // Its player's last absence of a game hour or more: start and end in game seconds, length in real minutes.
   absence?: { since: number; until?: number; minutes: number }
   arrivedAt: number // game second
   leaving: boolean // it is about to move away for good
@@ -119,12 +119,12 @@ export interface Resident extends Holdings {
   companion?: string // id of the resident that it has invited to come along
   host?: string // id of the resident that it accompanies
   askedByHost?: { pastime: string; place: string } // what its host wants it to do next, and where
-  turns: Record<string, number> // name of a list of lines → counter that picks the next line
+  turns: Record<string, number> // counters by name: most pick the next entry of a list, such as the next answer
   marks: Record<string, number> // other numbers by name, mostly game seconds, such as when it last did a pastime
-  friends: Record<string, number> // resident id → how often they have talked; an accepted friend request can raise it
+  friends: Record<string, number> // resident id → how well they know each other, counted mostly in talks
   closeSince?: Record<string, number> // resident id → the day on which they became close
   news: number // how many entries of its `Persona.news` it has told other residents
-  highlights: Highlight[] // for the recap after its player's absence
+  highlights: Highlight[] // events to tell of later, for example in a recap
   story: Story
   thread: Message[] // between the resident and its player
   diary?: DiaryEntry[] // of a newcomer, oldest first

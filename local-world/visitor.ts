@@ -8,7 +8,7 @@ import type { Controls } from './city'
 import { readBack } from './server/wire'
 import { DIMENSIONS } from './texts/people/personality'
 
-/** Without this header, the city refuses requests as those of an outdated client. */
+/** Without this header, the city refuses most requests as those of an outdated client. */
 export const PROTOCOL_HEADER = { 'X-KQR-Protocol-Version': String(PROTOCOL_VERSION) }
 
 export interface Answer<Body = Record<string, unknown>> {

@@ -1,4 +1,4 @@
-/** What residents own when they come to the city. */
+/** What residents have at first: money, things, skills, a job, shops and debts. */
 import type { BusinessKind } from '@/app/api/business-records'
 import type { PackageItem } from '@/game/core/world/records'
 import { say, type Pair } from '../ground/words'

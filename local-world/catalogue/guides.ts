@@ -1,4 +1,4 @@
-/** The guides to each kind of activity in the game, which both residents and players read. */
+/** Guides to many of the game's activities, which both residents and players read. */
 import type { BusinessKind } from '@/app/api/business-records'
 import { fill, inMoney, say, type Pair } from '../ground/words'
 import { FITTINGS } from './businesses/shop-fittings'

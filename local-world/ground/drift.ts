@@ -1,4 +1,4 @@
-/** A value that rises and falls over time. It is computed from the time alone, so its history needs no storing. */
+/** A value that rises and falls over time. It is computed from a seed and the time, so its history needs no storing. */
 import { numberOf } from './chance'
 
 const WAVES: [days: number, weight: number][] = [
@@ -8,7 +8,7 @@ const WAVES: [days: number, weight: number][] = [
   [0.23, 0.05],
 ]
 
-/** The value on a day, from -1 to 1. Every seed gives another curve. */
+/** The value on a day, from -1 to 1. The seed decides the curve. */
 export function drift(seed: string, days: number): number {
   const phase = numberOf(seed)
   return WAVES.reduce(

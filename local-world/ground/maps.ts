@@ -19,7 +19,7 @@ export const mapFile = (map: string, name: string) => new URL(`${map}/${name}`, 
 const FRESH = 1000 // ms between two checks whether a map's file has changed
 const read = new Map<string, { writtenAt: number; seenAt: number; spots: Spot[] }>()
 
-/** Returns a map's spots, or none until its files exist. Files that have changed are read again. */
+/** Returns a map's spots, or none until its files exist. Reads them again when `interactions.json` has changed. */
 export function spotsOf(map: string): Spot[] {
   const [known, seenAt] = [read.get(map), performance.now()]
   if (known && Math.abs(seenAt - known.seenAt) < FRESH) return known.spots
@@ -30,7 +30,7 @@ export function spotsOf(map: string): Spot[] {
   return spots ?? known?.spots ?? []
 }
 
-/** Null while the map's files are being written. */
+/** Null if one of the map's files is missing or invalid. */
 function readSpots(map: string): Spot[] | null {
   const [points, objects] = [listIn(map, 'interactions.json'), listIn(map, 'objects.json')]
   if (!points || !objects) return null

@@ -1,6 +1,6 @@
 import { say, type Pair } from './words'
 
-/** A missing or invalid field of a request. Players never read `msg`, because the client checks fields first. */
+/** A missing or invalid field of a request. Players never read `msg`: the client shows a text of its own. */
 interface UnfitField {
   loc: string[]
   msg: string

@@ -32,7 +32,7 @@ export interface Stage {
 /** Something that goes on over time, as a generator: it yields how many game seconds to wait before the next step. */
 export type Life = Generator<number, void>
 
-/** Runs a step. An error in it is reported, and stops nothing else. */
+/** Runs a step. An error in it is reported and stops nothing else, except in tests and in the simulated past. */
 export type Attempt = (step: () => void) => void
 
 export const here = ({ scene }: Resident): Audience => ({ scene })
@@ -41,7 +41,7 @@ export const here = ({ scene }: Resident): Audience => ({ scene })
 export const byNature = <Line>({ tags }: Resident, list: string, lines: readonly Line[]): Line =>
   lines[numberOf(`${tags.temperament} ${tags.social} ${list}`) % lines.length]!
 
-/** The next of several lines. None is repeated before all were used, and residents start at different lines. */
+/** The next of several lines. None is repeated before all were used. The resident's id decides which comes first. */
 export function nextFor<Line>(me: Resident, list: string, lines: readonly Line[]): Line {
   const turn = (me.turns[list] ??= numberOf(`${me.id} ${list}`))
   me.turns[list] = turn + 1

@@ -53,6 +53,6 @@ export function machinesOn(
   return [...own, ...named.slice(0, 1)].map(({ name }) => name)
 }
 
-/** Returns the packet field that tells the client to switch machines on or off. */
+/** Returns the field of a beat or a visual state that tells the client to switch machines on or off. */
 export const switched = (machines: string[], state: 'running' | 'idle'): { scene_anim?: SceneObjectState[] } =>
   machines.length ? { scene_anim: machines.map((target) => ({ target, state })) } : {}

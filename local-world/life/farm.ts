@@ -11,7 +11,7 @@ const CROPS = ['tomato', 'vegetable']
 
 const farmOf = (world: World): Farm => (world.farm ??= structuredClone(FIRST_FARM))
 
-/** The farm as the scene draws it. All farmers own it together, so each of them gets its own id as the owner's. */
+/** The farm as the scene draws it. All farmers share it, so each of them gets its own id as the owner's. */
 export function farmState({ farm = FIRST_FARM }: World, viewer?: Resident): FarmState {
   const built = farm.pens.map(({ livestock, animals, fed, eggs }, index): ScenePenState => ({
     pen_id: String(index + 1),

@@ -1,4 +1,4 @@
-/** Runs a world: its residents, its weather and its clock. */
+/** Runs a world: its clock, its weather, its residents, and what happens at fixed times. */
 import type { ClockState } from '@/game/core/world/records'
 import { sceneOf } from '../catalogue/places/city-plan'
 import { STREET } from '../catalogue/places/places'
@@ -24,13 +24,13 @@ export interface Days {
 }
 
 interface Course {
-  begin: () => Life // creates `life`; called again after an error
+  begin: () => Life // creates `life`; called again after an error, and by `startOver`
   life: Life
   at: number // game second of its next step
   me: Resident | null // null for what isn't about one resident, such as the weather
 }
 
-/** Places a resident after a restart or an error: where it was, or in the street if it was on the city map. */
+/** Places a resident after a restart or an error: if possible where it was, but never on the city map. */
 function findFooting(world: World, me: Resident) {
   me.aside = null
   if (me.scene !== 'world_map') return standOnMap(world, me)
@@ -111,7 +111,7 @@ export function startDays(stage: Stage, failed: (error: unknown) => void): Days 
   }
 
   let sinceTold = TELL_EVERY
-  /** Once a second, tells everybody the time and, if it has changed, how many residents are in each place. */
+  /** Once a second, tells everybody the time. Also tells how many residents are in each place, if that has changed. */
   function tellTime() {
     sinceTold = 0
     stage.tell({ kind: 'clock', payload: clockState(world) }, { everybody: true })

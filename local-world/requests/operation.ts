@@ -17,8 +17,8 @@ export interface Call {
 export interface SignedCall extends Call {
   account: Account
   session: string
-  watched(role: string): Citizen // for reading: only operators get other players' residents
-  played(role: string): Citizen // for changes: nobody gets other players' residents
+  watched(role: string): Citizen // for reading: players get only their own residents, operators get all
+  played(role: string): Citizen // for changes: everybody gets only their own residents
 }
 
 /** Returns the answer's body, or a function that writes the whole answer itself. */

@@ -17,7 +17,7 @@ export type StreamFault = 'cut' | 'skip' | 'double' | 'swap' | 'late' | 'garble'
 
 export interface Faults {
   requests: RequestFault[]
-  stream: StreamFault[] // each update that is sent to any player takes the first fault from this list
+  stream: StreamFault[] // each update that is sent to any client takes the first fault from this list
 }
 
 export function takeRequestFault({ requests }: Faults, path: string): RequestFault | null {

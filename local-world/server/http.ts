@@ -27,8 +27,8 @@ export async function answer(backend: Backend, request: IncomingMessage, respons
   try {
     const fault = takeRequestFault(backend.faults, path)
     const isForm = method === 'PUT' && path.endsWith('/community-group-qr')
-    // A test can delay this request. The body is read before the delay, so that the operation runs even if the client
-    // gives up meanwhile.
+    // A test can delay this request. A JSON body is read before the delay, so that the operation runs even if the
+    // client gives up meanwhile.
     const sent = isForm ? {} : await readBody(request)
     if (fault?.delayMs) await wait(fault.delayMs)
     if (fault?.status) return reply(response, fault.status, fault.body ?? { detail: 'Fault' }, fault.headers)
@@ -56,7 +56,10 @@ export async function answer(backend: Backend, request: IncomingMessage, respons
   }
 }
 
-/** Whether a request can be answered while a new city's past is being simulated, such as one for the list of cities. */
+/**
+ * Whether a player needs the answer to choose a city or to design a resident. Such requests are answered even while a
+ * new city's past is being simulated.
+ */
 const needsNoPast = (method: string, path: string) =>
   method === 'GET' && /^\/(world\/(list|[^/]+\/info)$|role\/)/.test(path)
 

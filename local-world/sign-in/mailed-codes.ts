@@ -24,7 +24,7 @@ export function openCodes(log: (line: string) => void, guesses: Guesses): Codes 
     redeem(purpose, email, code) {
       const key = `${purpose} ${email}`
       const sent = codes.get(key)
-      guesses.count(`code ${key}`) // limits all guesses for this address: a new code resets only `tries`
+      guesses.count(`code ${key}`) // also counts the guesses at earlier codes: a new code resets only `tries`
       if (!sent || sent.until < Date.now() || sent.tries <= 0) {
         return refuse(
           400,

@@ -1,4 +1,4 @@
-/** What is stored of a world and its residents. Each change of money or things also needs a line in the ledger. */
+/** What is stored of worlds, residents and accounts. A change of `money` or `bag` also needs a line in the ledger. */
 import type { BusinessKind } from '@/app/api/business-records'
 import type { PiecePosition } from '@/app/api/furniture'
 import type { DeclutterKind } from '@/app/api/player'
@@ -42,7 +42,7 @@ export interface MoneyLine extends Line {
   kind: EnumValue<'TransactionKind'>
   party: string // the other side: a system account, a place, a resident, `player`, or `shop:` and a kind of business
   on: number // real time, in ms
-  meal?: string // the dish or drink that was paid for; missing if none was chosen, as in the canteen
+  meal?: string // item id of the dish or drink; missing in the canteen, the ice cream shop and the bar
 }
 
 export type Why =
@@ -119,7 +119,7 @@ export interface Household {
   // Pieces have no `position` until the player arranges the furniture.
   furniture: (Pick<HomeFurniture, 'id' | 'template_id' | 'room'> & { position?: PiecePosition })[]
   layoutResult?: Housing['furniture_layout_result']
-  revision: number // raised whenever furniture is moved
+  revision: number // raised whenever furniture is moved or delivered
 }
 
 export interface Vitals {

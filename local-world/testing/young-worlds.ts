@@ -14,6 +14,6 @@ export default function setup(project: TestProject): () => void {
   const file = named ?? join(mkdtempSync(join(tmpdir(), 'young-worlds-')), 'worlds')
   if (!existsSync(file)) writeFileSync(file, serialize(liveYoungWorlds()))
   process.env.YOUNG_WORLDS = file
-  project.onTestsRerun(() => void delete process.env.YOUNG_WORLDS) // the code has changed: simulate again
+  project.onTestsRerun(() => void delete process.env.YOUNG_WORLDS) // the code may have changed: simulate again
   return () => void (named ?? rmSync(dirname(file), { recursive: true }))
 }

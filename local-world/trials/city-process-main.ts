@@ -1,4 +1,4 @@
-/** Runs a city in its own process. Sends the city's address, and later its memory use as the answer to each message. */
+/** The process that `startCityProcess` starts. */
 import { startCity } from '../city'
 
 const { origin } = await startCity({ file: process.argv[2] })

@@ -1,4 +1,4 @@
-/** Runs a city for 120 days, with a player's resident in each world, and measures its file and its memory. */
+/** Runs a city for 120 days, with a player's resident in each world. Measures its speed, its file and its memory. */
 import { statSync } from 'node:fs'
 import { startCity } from '../city'
 import { newResident, visitAsGuest } from '../visitor'
@@ -28,7 +28,7 @@ for (let day = 0; day <= 120; day += 1) {
     weights.held[day] = process.memoryUsage().heapUsed
   }
   city.controls.until('07:40')
-  await new Promise(setImmediate) // gives the server time to notice closed connections
+  await new Promise(setImmediate) // lets timers and connections run: simulating a day blocks the process
 }
 await close()
 process.send?.(weights, () => process.exit())

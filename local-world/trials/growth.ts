@@ -1,4 +1,4 @@
-/** Measures how long a new city takes to simulate its past, and whether its file and memory stop growing. */
+/** Measures how fast a city starts and saves, and whether its file and memory stop growing. */
 import { fork } from 'node:child_process'
 import { once } from 'node:events'
 import type { Figure } from '../../scripts/bench'

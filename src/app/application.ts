@@ -56,7 +56,7 @@ export async function startApp(): Promise<void> {
     reportError(error, { stage: 'start', errorClass: 'bug' })
     showStartFailure()
   } finally {
-    // The library that sends crash reports usually loads after the first screen. If no screen has opened, it loads now.
+    // The libraries for crash reports and analytics usually wait for the first screen. If there is none, they load now.
     if (document.querySelector('.app-boot')) void loadLateLibrariesNow()
   }
 }

@@ -74,7 +74,7 @@ export const KITCHENS: Kitchen[] = [
 
 export const FURNITURE_FEE = 10
 
-/** Only shown in the Shopping app. Residents order nothing but `FIRST_ORDERS.piece`. */
+/** The Shopping app only displays these pieces. Residents order no furniture but `FIRST_ORDERS.piece`. */
 export const FURNITURE_ON_OFFER = [
   'round_plant',
   'floor_lamp',

@@ -77,7 +77,7 @@ export const STALLS: Record<string, StallKind> = {
   },
 }
 
-/** What a grocery shop buys and sells if a resident owns it. All these shops are the same. */
+/** What the grocery shops of residents sell and buy: the same goods in each shop. */
 export const GROCERY = {
   stance: 'pricier',
   buyback: 'eight_tenths',

@@ -1,4 +1,4 @@
-/** What shops cost to open, and their staff, stock and machines. Takings and running costs are in shops.ts. */
+/** What shops cost to open, and their shifts, stock and machines. Staff, takings and running costs are in shops.ts. */
 import type { BusinessKind, TailorStudioDetail } from '@/app/api/business-records'
 import { say, type Pair } from '../../ground/words'
 

@@ -1,4 +1,4 @@
-/** What only the city map shows: who owns a place, what it offers, and places where no resident stays. */
+/** Details for the city map: who owns a place, what it offers, and places where no resident stays. */
 import { say, type Pair } from '../../ground/words'
 import { BEACH, FARM, GARDEN, GYM, LANE, LIBRARY, MARKET, oneOf, RESTAURANT, TAILOR, type Place } from './places'
 

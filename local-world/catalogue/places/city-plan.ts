@@ -49,7 +49,7 @@ function outward(place: string): string[] {
   return steps
 }
 
-/** The scenes to which the doors of a public place lead. */
+/** The scenes to which the doors of a public place lead, except residents' homes. */
 export const doorsOf = (place: string): string[] => [
   sceneOf(outsideOf(place) ?? 'world_map'),
   ...Object.keys(PLACES).flatMap((id) => (PLACES[id]!.outside === place ? sceneOf(id) : [])),
@@ -138,7 +138,7 @@ const MACHINES: Record<string, string> = { [TAILOR]: 'sewing_machine', [WORKSHOP
 /** The spot on Lantern Row where Granny Gu has her stall. */
 export const STALL = 'stand_3'
 
-/** The appliances, machines and stalls of a scene. The client draws only what is listed here. */
+/** What the client adds to a scene's fixed objects: appliances, sewing machines, mills, a stall or a building site. */
 export function fittings(world: World, scene: string): PlaceRuntime[] {
   const refitted = world.refitted?.[scene]
   if (refitted) return [refitted]

@@ -7,7 +7,7 @@ export interface Item {
   description: Pair
   type: EnumValue<'ItemType'>
   price: number // the usual price
-  category?: string // shop category, such as 'drinks'; decides which picture the client shows for food
+  category?: string // shop category, such as 'drinks'; decides which picture the client shows for most food
   facts?: ItemFacts
 }
 

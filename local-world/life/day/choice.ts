@@ -42,8 +42,8 @@ function favourites(me: Resident, choices: PastimeName[]): PastimeName[] {
 }
 
 /**
- * Whether a neighbour is going to show the newcomer this pastime, later on the tour of the city. Until then, the
- * newcomer doesn't choose the pastime.
+ * Whether this pastime is still to come on a newcomer's tour of the city. Until then, the newcomer chooses it only if
+ * its routine leaves no choice. The tour's last stops, quiet ones at home, don't count.
  */
 const awaitsTour = ({ marks, tour }: Resident, name: PastimeName) =>
   tour !== undefined && !marks[`did ${name}`] && TOUR.slice(0, GUIDE_LEAVES).some(({ pastime }) => pastime === name)

@@ -105,7 +105,7 @@ export function* carryOn(stage: Stage, me: Resident, doing: Doing): Life {
   finish(stage, me, doing, name, breakOff?.() ?? stopOf(doing)?.cutShort)
 }
 
-/** Returns null if the pastime can go on, otherwise a function that picks the story's line about the interruption. */
+/** Null if nothing interrupts the pastime, else a function that picks the story's line about the interruption. */
 function whyBreakOff(world: World, me: Resident, doing: Doing, { dry }: Pastime): (() => Pair) | null {
   const host = hostOf(world, me)
   // `words.host` is set if the resident began this pastime as a companion. Such a pastime is never interrupted, but
@@ -133,7 +133,7 @@ const BY_DAY: Rhythm = [
   [24, 46],
 ]
 
-/** Returns a function to call often: it writes a story line when one is due, and shows players small gestures. */
+/** Returns a function to call often: it writes what is due in the story, and shows bubbles and passers-by. */
 function storyteller(stage: Stage, me: Resident, doing: Doing, name: PastimeName): () => void {
   const { world } = stage
   const pastime = pastimes[name]
@@ -170,7 +170,7 @@ function ownLine(me: Resident, name: PastimeName, told: number): Pair | null {
 
 /**
  * Returns a line for the story. It is about the resident's pastime and about what goes on around the resident, in turn.
- * Once a day, it is something that the resident says.
+ * Once a day, a newcomer says something instead.
  */
 function whatHappens(world: World, me: Resident, name: string, { along = [], body }: Pastime): Pair | null {
   const hour = (world.time % DAY) / HOUR

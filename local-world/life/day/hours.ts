@@ -14,7 +14,10 @@ export interface Stretch {
   pastimes: PastimeName[]
 }
 
-/** Returns the part of the resident's day at `time`. All parts except work begin up to nine minutes early or late. */
+/**
+ * Returns the part of the resident's day at `time`. Each part begins up to nine minutes early or late, except a
+ * newcomer's `shift`.
+ */
 export function stretchOf(me: Resident, time: number): Stretch {
   const { week, free } = personaOf(me)
   const today = Math.floor(time / DAY)

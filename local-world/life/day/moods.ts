@@ -1,4 +1,4 @@
-/** A resident's mood, and what it says to itself. Both depend on the personality that its player has chosen. */
+/** A resident's mood, and what it says to itself. Both can depend on the personality that its player has chosen. */
 import { DAY, HOUR } from '../../ground/game-time'
 import { nextFor } from '../../ground/stage'
 import { fill, say, type Pair } from '../../ground/words'

@@ -88,7 +88,7 @@ export const usePhone = (stage: Stage, me: Resident, seconds: number): Life =>
     [{ action: 'phone', phone_phase: 'away' }, 0.5],
   )
 
-/** Ends the current pose. Seated residents stay seated; all others then stand, beside the bed or desk they used. */
+/** Ends the current pose. Whoever sits or eats stays seated; others then stand, beside the bed or desk they used. */
 export function* getUp(stage: Stage, me: Resident): Life {
   const { world } = stage
   const { body } = me

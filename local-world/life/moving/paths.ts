@@ -10,7 +10,7 @@ interface Walkable {
   paths: Map<string, MapPoint[]> // 'x,y x,y' of both ends → the path between them
 }
 
-const walkables = new WeakMap<Spot[], Walkable>() // keyed by the map's list of spots: a changed map gets a new list
+const walkables = new WeakMap<Spot[], Walkable>() // keyed by `spotsOf(map)`: a map whose spots change is read again
 
 /**
  * Returns the corners of the path, including both ends. If there is no path, returns only the start. If the map's files

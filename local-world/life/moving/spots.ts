@@ -126,13 +126,13 @@ const turnsItsBack = ({ x, y, direction }: Spot, on: Spot): boolean =>
 const hides = ({ x, y }: Spot, other: Spot): boolean =>
   Math.abs(x - other.x) < 60 && y > other.y + 10 && y < other.y + 110
 
-/** Finds the best free spot for a stance, close to `near` if given. If none suits, finds a spot to stand on. */
+/** Finds a free spot that suits the stance, close to `near` if given. If none suits, finds a spot to stand on. */
 export function spotFor(world: World, me: Resident, stance: Stance, near?: Resident): Spot | undefined {
   const { can, orElse, by, quiet } = stance
   const free = freeSpots(world, me)
   const goodFor = (use?: string) => free.filter((spot) => isGoodFor(use, stance, spot))
   const best = goodFor(can).filter(({ name }) => by?.test(name))
-  // Only points whose names begin with `stand_` are on open ground. Others may be beside a seat.
+  // Points whose names begin with `stand_` are on open ground. Others may be beside a seat.
   const openGround = goodFor('stand').filter(({ name }) => name.startsWith('stand_'))
   const good = can === 'stand' && !near ? openGround : goodFor(can)
   const choices = [best, good, goodFor(orElse), openGround, goodFor('stand')].find(({ length }) => length)

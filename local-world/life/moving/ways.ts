@@ -29,7 +29,7 @@ import { besideOf, pointAt, standsAt, walkingTime } from './spots'
 
 const RIDE = 16 // how long the way across the city map takes, in real seconds
 const RIDE_LEG = 2
-const DOORWAY = 2.5 * PACE // the time for which the client shows its transition card
+const DOORWAY = 2.5 * PACE // a little longer than the client's transition card needs
 const HEAD_START = 2 * PACE // the second of two walkers waits this long, or their names would overlap
 const LEAVES_DOOR = 'leaves door'
 
@@ -82,7 +82,7 @@ function* waitAtDoor({ world }: Stage, me: Resident, place: string): Life {
     host?.plan?.place === place && host.scene !== me.scene && !way(me.place, place).includes(host.place)
   for (let waited = 0; waited < 2 * DOORWAY && isBehind(); waited += PACE) yield PACE
   const others = Object.values(world.residents).filter((other) => other !== me && other.scene === me.scene)
-  // Neighbours wait for everybody who is ahead. A player's resident waits only if its own companion is ahead.
+  // Residents without a player wait for everybody ahead. A player's resident waits only for its own companion.
   const ahead = me.owner === null ? others : others.filter(({ id }) => id === me.companion)
   const behindAll = ahead.map(({ marks }) => (marks[LEAVES_DOOR] ?? 0) + HEAD_START - world.time)
   const wait = Math.min(2 * DOORWAY, Math.max(DOORWAY, ...behindAll)) // limited, so that a crowd doesn't queue

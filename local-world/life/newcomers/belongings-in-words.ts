@@ -1,4 +1,4 @@
-/** What a newcomer has brought, in sentences for the story of its arrival. */
+/** What a newcomer has brought and what awaits it, in sentences for the story of its arrival. */
 import { AUNTS_SHOPS } from '../../catalogue/belongings'
 import { SHOPS } from '../../catalogue/businesses/shops'
 import { STOCKS } from '../../catalogue/businesses/stocks'

@@ -76,7 +76,7 @@ export function greeterFor(world: World, me: Resident): Resident | undefined {
   )
 }
 
-/** The guide for a stop. A new district may bring another guide. Shy newcomers soon go without one. */
+/** The guide for a stop. A new district may bring another guide. Quiet and aloof newcomers soon go without one. */
 function guideFor(world: World, me: Resident, index: number, stop: Stop): Resident | undefined {
   const isWanted = index < stopAfter(me, COMPANY_WANTED[String(me.tags.social)])
   if (index === 0 || index >= GUIDE_LEAVES || !isWanted) return undefined
@@ -128,7 +128,7 @@ export function listenerOf(world: World, guide: Resident): Resident | undefined 
   return doing && stopOf(doing)?.chats && host?.marks[CHATTED] !== doing.since ? host : undefined
 }
 
-const ARMS_LENGTH = 48 // px; at this distance, the name labels of two residents don't overlap
+const ARMS_LENGTH = 48 // px; at this distance, short name labels hardly overlap
 
 /** A place beside the newcomer. Undefined if the guide is already so near that a phone's screen shows both. */
 function placeToTalk(world: World, guide: Resident, host: Resident): Spot | undefined {
@@ -146,7 +146,7 @@ function* joinHost(stage: Stage, guide: Resident, host: Resident): Life {
 
 const LISTENS_UNTIL = 'listens until'
 
-/** Whether somebody is talking to the resident. Meanwhile, the resident stays in its place. */
+/** Whether a newcomer's guide is talking to it, or is coming closer to talk. Meanwhile, the newcomer waits. */
 export const isListening = ({ time }: World, { marks }: Resident) => time < (marks[LISTENS_UNTIL] ?? 0)
 
 function* withItsEar({ world }: Stage, host: Resident, life: Life): Life {

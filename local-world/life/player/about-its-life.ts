@@ -141,7 +141,7 @@ const cardsOf = ({ bag }: Resident) =>
     bag.reduce((sum, { template_id, quantity = 1 }) => sum + (itemOf(template_id).type === 'card' ? quantity : 0), 0),
   )
 
-/** `takings` is the profit on the last complete day. */
+/** `takings` is the profit on the latest day that is in the shop's books. */
 function shopOf(world: World, me: Resident) {
   const [shop] = me.shops
   const profit = shop && shopDay(world, me, shop, shop.bookedDay)?.profit

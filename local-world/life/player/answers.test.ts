@@ -128,6 +128,17 @@ test.each(QUESTIONS)('in %s, a resident answers %s to each of %j', (locale, answ
   for (const content of questions) expect(replyTo(world, me, [{ content }]), content).toMatch(answer)
 })
 
+test('a resident without plans for the rest of the evening says so', () => {
+  const { world, me } = newcomer('en')
+  const day = world.time - clock('12:45')
+  const answers = ['21:40', '22:00', '22:20', '22:40', '23:00'].map((time) => {
+    world.time = day + clock(time)
+    return replyTo(world, me, [{ content: 'What are your plans for tonight?' }])
+  })
+  expect(answers.join()).toContain('Nothing more today')
+  expect(answers.join()).not.toContain('{')
+})
+
 test.each([
   ['en', ['What will you do at the farm?', 'where are you going'], /hand in the fields/i],
   ['zh', ['接下来干什么？', '你去哪儿'], /下地搭把手/],

@@ -24,10 +24,10 @@ interface Answer {
   words(): Pair // called only for answers that are sent, because each call moves on to the next text
 }
 
-/** Matches questions about the resident, like "Have you won anything?", but not "Why did I lose my job?" */
+/** Matches questions like "Have you won anything?", but not those about the player, like "Why did I lose my job?" */
 const ASKS_BACK = /^(?!.*(\bi\b|\bmy\b|我)).*([?？]|吗|谁|什么|没有?$)|^(did|have|are|were|do) (you|u)\b/i
 
-/** Answers sentence by sentence, from the resident's life and story. If these hold no answer, the resident says so. */
+/** Answers sentence by sentence, from the resident's life and story. If these hold no answer, gives a general reply. */
 export function replyTo(world: World, me: Resident, messages: { content: string }[]): string {
   const { locale } = world
   const text = messages.map(({ content }) => content.replaceAll('’', "'")).join('\n') // phones type ’ instead of '
@@ -76,7 +76,7 @@ function topicOf(sentence: string, facts: Facts): string | undefined {
 const tellable = (replies: Pair[], facts: Facts) =>
   replies.filter(({ en }) => [...en.matchAll(/\{(\w+)\}/g)].every(([, word = '']) => word in facts))
 
-/** Picks the line whose turn it is. A resident of few words always gets the first line, which is the shortest. */
+/** Picks the line whose turn it is. A resident of few words always gets the first line, usually the shortest. */
 const choose = (me: Resident, list: string, lines: Pair[]): Pair =>
   me.tags.voice === OF_FEW_WORDS ? lines[0]! : nextFor(me, list, lines)
 

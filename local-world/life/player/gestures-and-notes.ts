@@ -91,7 +91,7 @@ export function takeGesture(stage: Stage, me: Resident) {
   reply(stage, me, nextFor(me, touch.gesture, replies))
 }
 
-/** Puts up the notes that have arrived. The resident reacts as soon as it is awake and free to write. */
+/** Puts up the notes that have arrived. The resident reacts as soon as it is awake and not in prison. */
 export function takeNotes(stage: Stage, me: Resident) {
   const { world } = stage
   const arrived = me.reach.notes.filter(({ delivered, at }) => !delivered && world.time >= at + ON_ITS_WAY)

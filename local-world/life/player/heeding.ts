@@ -1,4 +1,4 @@
-/** Lets residents react to their players, and write to them unasked, whatever the residents are doing at the time. */
+/** Lets residents react to their players, and write to them unasked, even during a walk or a pastime. */
 import { MINUTE, PACE } from '../../ground/game-time'
 import type { Attempt, Life, Stage } from '../../ground/stage'
 import { answerOnTheWay } from './answering'

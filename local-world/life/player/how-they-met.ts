@@ -3,7 +3,7 @@ import type { Resident, World } from '../../memory'
 import { contactsOf, penFriendOf } from '../../state/people/friends'
 import { MEETINGS } from '../../texts/answers/about-its-life'
 
-/** What the first resident was doing when the two met. Undefined if the meeting is older than the stored story. */
+/** What the first resident was doing when the two met. Undefined if the stored story doesn't show it. */
 function eventOf({ highlights, story }: Resident, { name }: Resident): Pair | undefined {
   const met = highlights.find(({ series, text }) => series === 'meetings' && text.en.endsWith(name))
   const before = story.entries.filter(({ record_entry_id }) => met && record_entry_id <= met.entry)

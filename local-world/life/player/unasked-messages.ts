@@ -1,4 +1,4 @@
-/** What a resident writes to its player without being asked: its first words, and a postcard a day. */
+/** What a resident writes to its player without being asked: its first words, and at most one postcard a day. */
 import { isHome, placeName } from '../../catalogue/places/city-plan'
 import { DAY, MINUTE } from '../../ground/game-time'
 import { nextFor, type Stage } from '../../ground/stage'

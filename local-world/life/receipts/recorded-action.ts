@@ -1,7 +1,7 @@
 /**
  * A recorded action is a function for something that a resident does, such as buying groceries. It changes the
- * resident's money, things or looks, if the action has such effects, and writes the details into the resident's story in
- * the same step. The client shows most of these details as receipts.
+ * resident's money, things or looks, if the action has such effects, and writes the details into the resident's story
+ * in the same step. The client shows most of these details as receipts.
  */
 import type { FeedRecord } from '@/game/core/story/log-records'
 import type { ResultDetail } from '@/game/core/story/receipt-records'

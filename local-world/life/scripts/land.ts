@@ -79,8 +79,8 @@ export const pens: Script = function* (play) {
 }
 
 /**
- * The resident leads an animal from its pen to the butcher's block. All steps are sent in one packet, because the
- * client removes the led animal at the end of a packet.
+ * Tends the pens, then leads an animal to the butcher's block. All steps with the animal are sent in one packet,
+ * because the client removes a led animal at the end of a packet.
  */
 export const butcher: Script = function* (play) {
   const { stage, world, me, doing } = play

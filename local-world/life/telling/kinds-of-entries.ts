@@ -42,8 +42,8 @@ const onItsCard =
     action(stage, me, decided(stage, me, say(en, zh)))
 
 /**
- * Starts a short rest in the story. Its card is dated a minute ago, so that the client shows a notice written now as a
- * part of the rest.
+ * Starts a short rest in the story. Its card is dated a minute ago, because the client adds a notice only to an older
+ * card.
  */
 function breather(stage: Stage, me: Resident): Activity {
   const title = say('A breather', '歇口气')
@@ -58,7 +58,7 @@ function breather(stage: Stage, me: Resident): Activity {
   return activity
 }
 
-/** Adds an entry to the resident's current activity, or to a short rest if there is none. */
+/** Adds an entry to the resident's activity, or to a short rest if no activity is under way. */
 const meanwhile =
   (tell: (stage: Stage, me: Resident, activity: Activity) => void): news.News =>
   (stage, me) => {

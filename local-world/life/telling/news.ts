@@ -83,7 +83,7 @@ export const ledger: News = (stage, me) => {
 
 const SENDERS_NAMED = 2
 
-/** A few neighbours write. All unread texts are marked as read, and one notice sums them up. */
+/** Neighbours send one to three texts. All unread texts are marked as read, and one notice sums them up. */
 export const digest: News = (stage, me) => {
   const { world } = stage
   for (let left = nextFor(me, 'texts at once', [2, 3, 1]); left > 0; left--) {
@@ -157,8 +157,8 @@ export function hearTheNews(stage: Stage, me: Resident) {
 }
 
 /**
- * Called when a resident wakes up. Writes a notice about its new phone messages. On Mondays, also pays the staff of its
- * shop and writes a notice about that. On other days, the staff is paid when the shop closes.
+ * Called when a player's resident wakes up. Writes a notice about its new phone messages. On Mondays, also pays the
+ * staff of its shop and writes a notice about that. On other days, the staff is paid when the shop closes.
  */
 export function readTheMorningPost(stage: Stage, me: Resident) {
   digest(stage, me)

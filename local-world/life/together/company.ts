@@ -1,6 +1,6 @@
 /**
- * Lets a resident, the host, invite a neighbour to an activity. The neighbour stays until `host.companion` changes.
- * On a newcomer's tour, the newcomer is the host, and its guide is the companion.
+ * Lets a resident, the host, invite a neighbour to an activity. The neighbour stays until `host.companion` changes or
+ * the host moves away. On a newcomer's tour, the newcomer is the host, and its guide is the companion.
  */
 import { way } from '../../catalogue/places/city-plan'
 import { PACE } from '../../ground/game-time'

@@ -73,7 +73,7 @@ export function writeGift(stage: Stage, me: Resident, giver: Somebody, item: str
   return card
 }
 
-/** Tells of an invitation to two neighbours: the guest accepts, and the other always declines. */
+/** Tells of an invitation: the guest accepts, if there is one, and another neighbour declines. */
 export function writeInvitation(stage: Stage, me: Resident, card: KeptCard, asking: Pair, guest?: Somebody) {
   const { world } = stage
   const others = Object.values(world.residents).filter(

@@ -141,7 +141,7 @@ function wordsOf(world: World, me: Resident, { lines, news }: Talk): Pair[] {
   return lines.map((line) => (line.en === '{news}' ? told : line.en === '{answer}' ? answer : line))
 }
 
-/** Makes two residents friends. Ignores people who are only figures in the scene (`regulars.ts`). */
+/** Makes two residents acquainted if they aren't. Ignores people who are only figures in the scene (`regulars.ts`). */
 export function meet(stage: Stage, me: Resident, { id }: Somebody) {
   const other = stage.world.residents[id]
   if (!other || me.friends[id]) return

@@ -1,4 +1,4 @@
-/** What operators can read about one resident, also after it has moved away. */
+/** What operators can read about a resident, also after it has moved away, and about the hired cook of a restaurant. */
 import type { AdminLogPage, AdminRoleState } from '@/app/api/admin-records'
 import { findResident } from '../../backend'
 import { retiredResident } from '../../departures'

@@ -1,4 +1,4 @@
-/** The list of a resident's phone apps, and the content of those that have no file of their own. */
+/** The list of a resident's phone apps, and the requests of those that have no file of their own. */
 import type { StockBar } from '@/app/api/share-prices'
 import { PHONE_APP_IDS, type PhoneAppId } from '@/ui-kit/registry/phone-apps'
 import { STOCKS } from '../../catalogue/businesses/stocks'

@@ -1,4 +1,7 @@
-/** Requests that send messages to a resident, or load the conversation or the resident's opinion of its player. */
+/**
+ * Requests that send messages to a resident, or load the conversation, the resident's opinion of its player, or the
+ * number of interactions that the player has left today.
+ */
 import type { InteractionQuota, PlayerConversation, PlayerReceipt, PlayerStance } from '@/app/api/player'
 import { runningOf } from '../../backend'
 import { refuse } from '../../ground/refusal'

@@ -1,4 +1,4 @@
-/** Buying in the shop, and using what was bought. The payment itself is in practice-checkout.ts. */
+/** Buying in the shop, and using month cards. The payment itself is in practice-checkout.ts. */
 import { residentsOf } from '../../backend'
 import { refuse } from '../../ground/refusal'
 import type { Account } from '../../memory'

@@ -49,7 +49,7 @@ function checkoutHtml(order: Order, locale: Locale): string {
   const total = new Intl.NumberFormat(locale, { style: 'currency', currency: order.currency }).format(
     order.amount / 100,
   )
-  // The server reads only JSON, which forms can't send. So these forms have no named fields, and send an empty body.
+  // The server expects JSON here, which forms can't send. So these forms have no named fields, and send an empty body.
   const forms = Object.entries(OUTCOMES)
     .filter(([, { apply }]) => !apply || !hindrance)
     .map(

@@ -1,4 +1,4 @@
-/** The game's fixed content, in the requested language. */
+/** The game's fixed content, which is the same in every city. */
 import { ItemType } from '@/app/labels/data/things'
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { GameConfig } from '@/game/core/stores/game-config'

@@ -19,7 +19,7 @@ function watcherIn({ backend, account, session, query, watched }: SignedCall): W
 }
 
 export const openStream: Operations<Call> = {
-  /** The ticket replaces the access token, because browsers can't send headers with an event stream. */
+  /** The ticket replaces the access token, because browsers can't add a header when they load an event stream. */
   'GET /game/stream': ({ backend, query }): WholeAnswer => {
     const [secret, world] = [query.text('ticket'), query.text('world_id')]
     const { watcher, until = 0 } = backend.tickets.get(secret) ?? {}
@@ -50,8 +50,9 @@ export const liveState: Operations = {
     const scene = call.query.text('scene')
     const { streams } = call.backend
     if (scene === resident.scene) return sceneSnapshot(world, scene, streams.position(world), resident)
-    // The client asks for a scene after it has played the previous one. If the resident has left by then, this returns
-    // the scene as it was when the resident entered it. A refusal would make the client reload the whole world.
+    // The client asks for a scene only when it shows the previous one. If the resident has left the requested scene by
+    // then, this returns the scene as it was when the resident entered it. A refusal would make the client reload the
+    // whole world.
     const left = streams.sceneAsEntered(resident, Number(call.query.textOr('after_seq', '')))
     return left?.scene === scene
       ? left

@@ -1,4 +1,4 @@
-/** An account's limits: residents, energy, and daily interactions. Days are real days, not game days. */
+/** What an account may use: residents, energy, and daily interactions. Days are real days, not game days. */
 import type { InteractionQuota } from '@/app/api/player'
 import type { EnergyEntry } from '@/app/api/shop'
 import type { Citizen } from '../../backend'

@@ -5,7 +5,10 @@ import type { Account, Resident, World } from '../../memory'
 import { isPastime, pastimes } from '../../texts/people/personas'
 import { energyOf, enterEnergy } from './allowances'
 
-/** Whether the activity can be shortened. Not if the daily routine or a host decides when it ends. */
+/**
+ * Whether the activity can be shortened. Not if the daily routine or a host decides when it ends, and not during an
+ * interruption or a walk.
+ */
 export const isBoostable = ({ doing, aside, walk }: Resident): boolean =>
   doing !== null &&
   isPastime(doing.pastime) &&

@@ -17,7 +17,7 @@ const ORDERS_KEPT = 200
 
 export const isPending = ({ status }: Order): boolean => status === 'checkout_pending'
 
-/** A pending order with `paidAt` has been paid, and awaits confirmation. */
+/** Whether the player can still pay. A pending order with `paidAt` has been paid, and only awaits confirmation. */
 export const isPayable = (order: Order): boolean => isPending(order) && order.paidAt === null
 
 const CLOSED = say('This order no longer awaits payment.', '这个订单已经不用付款了。')

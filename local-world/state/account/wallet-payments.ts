@@ -24,7 +24,7 @@ export type Payment = { amount: number; note: string } & (
   | ({ operation: 'food'; shop: string; destination: string } & Goods)
 )
 
-/** The price of a payment. `carryOut` delivers the money, gift or meal. */
+/** The price of a payment. `carryOut` sends the money or the gift, or orders the meal. */
 interface Quote {
   price: number
   carryOut(): Pick<Spend, 'what' | 'delivery' | 'refunded'>

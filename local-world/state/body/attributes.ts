@@ -4,7 +4,10 @@ import { atTier, BASE_RATES, BUFFS, PERK_TIERS } from '../../catalogue/skills-an
 import { nameOf } from '../../catalogue/things/items'
 import type { Resident } from '../../memory'
 
-/** A resident's attributes, such as how fast it tires or learns. Only the garment that it wears changes them. */
+/**
+ * A resident's attributes, such as how fast it tires or learns. `rates.current` depends on its activity. Only the
+ * garment that it wears changes the others.
+ */
 export function attributes({ wearing, vitals }: Resident): AttributeEffects {
   const { kind: perk = '', tier: rarity = '' } = wearing.attribute ?? {}
   const [kind, fraction = 0] = BUFFS[perk] ?? []

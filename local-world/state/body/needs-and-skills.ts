@@ -10,7 +10,7 @@ import { remember } from '../story/story'
 
 const within = (value: number) => Math.min(100, Math.max(5, value))
 
-/** Applies the current activity's hourly rates to body and mood, for the time since the last call. */
+/** Updates body, mood and today's working hours for the time since the last call, according to the current activity. */
 export function catchUp({ time }: World, { vitals, job }: Resident) {
   const hours = (time - vitals.at) / HOUR
   const rates = STRAINS[vitals.strain]

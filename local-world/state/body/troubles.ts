@@ -65,10 +65,10 @@ export function befall(stage: Stage, me: Resident, trouble: Trouble) {
 export const stayOf = ({ details }: Resident) =>
   details.hospital_state ? 'inWard' : details.prison_state ? 'inPrison' : null
 
-/** In prison a resident has no phone, so its player's messages, calls, gestures and suggestions don't reach it. */
+/** Whether the resident is in prison. There it gets no calls, gestures or outfit suggestions, and reads no messages. */
 export const isOutOfReach = ({ details }: Resident): boolean => Boolean(details.prison_state)
 
-/** Runs every midnight: ends illness, a stay in hospital or a prison sentence when its time is over. */
+/** Runs every midnight: ends an illness, an injury, a stay in hospital or a prison sentence when its time is over. */
 export function recover({ vitals, details }: Resident, now: number) {
   const { prison_state: prison, hospital_state: hospital } = details
   if (vitals.ailing && vitals.ailing.until <= now) vitals.ailing = null

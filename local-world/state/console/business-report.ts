@@ -1,4 +1,4 @@
-/** The takings of each kind of business: of the residents' shops, and of the city's own. */
+/** The takings of each kind of business, including the city's own shops, and the costs of the residents' shops. */
 import type { BusinessKindAmount, BusinessReport, BusinessReportDay, BusinessWindow } from '@/app/api/admin-records'
 import type { BusinessKind } from '@/app/api/business-records'
 import { SHOPS } from '../../catalogue/businesses/shops'

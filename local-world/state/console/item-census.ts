@@ -49,8 +49,9 @@ function kindOf({ stocked, category, rarity }: Ware): MarketPriceRow['kind'] {
 const onShelves = (merchants: Merchant[], ware: Ware) => sum(merchants, ({ lots }) => quantityOf(lots, ware))
 
 /**
- * Returns how much of a ware there was at the end of a day. For the residents' bags, the ledger stores only the
- * changes. So the bags' contents on that day are computed backwards from their present contents.
+ * Returns how much of a ware there was at the end of a day, and the demand in the week before. For the residents' bags,
+ * the ledger stores only the changes. So the bags' contents on that day are computed backwards from their present
+ * contents.
  */
 function holdingsOn(world: World, ware: Ware, day: number) {
   const lines = ware.quality ? [] : world.ledger.things.filter(({ item }) => item === ware.item)

@@ -132,7 +132,7 @@ export function jobsReport(world: World, days: number): JobsReport {
   }
 }
 
-/** The residents with this job who were paid in the `days` up to `lastDay`, the best paid first. */
+/** The residents with this job who were paid in the `days` up to `lastDay`, those with the highest wages first. */
 export function jobPeople(world: World, posting: PostingId, days: number, lastDay: number): JobPeoplePage['items'] {
   const lines = during(world.ledger.money, lastDay - days + 1, lastDay)
   const paid = stintsOf(world, lines, posting).filter(({ pay }) => pay.length)

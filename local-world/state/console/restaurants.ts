@@ -22,7 +22,10 @@ import { mealsPaid, sellerOf } from './meals'
 import { bookedDays, shopsIn, type OwnedShop } from './shop-list'
 import { distinct, during, groupsOf, rounded, sum, volumeOf } from './sums'
 
-/** Fields for what never happens here: refunds, unpaid wages, or closing a restaurant before its owner moves away. */
+/**
+ * Fields for what never happens here: refunds, unpaid wages, purchases by anybody but the owner, or closing a
+ * restaurant before its owner moves away.
+ */
 const UNEVENTFUL = { is_closed: false, closure_reason: '', refunds: 0, procurement_cash: 0, wages_owed: 0 }
 
 function menuItem(id: string, dish: Dish, stockOf: (item: string) => number | null, orders: number, revenue: number) {

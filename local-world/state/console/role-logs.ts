@@ -9,7 +9,7 @@ import type { KeptEntry, Resident, World } from '../../memory'
 export const inChinese = (text: SystemText | null | undefined): string =>
   typeof text === 'string' ? text : (text?.zh ?? '')
 
-/** Converts the game time `at` to real time. Assumes that the city has run without a break since then. */
+/** Estimates the real time of the game time `at`, as if the city had run at its daytime pace ever since. */
 export const realTimeOf = ({ time }: World, at: number): string =>
   new Date(Date.now() - (Math.max(0, time - at) / PACE) * 1000).toISOString()
 

@@ -52,7 +52,7 @@ export function shopRow(world: World, owned: OwnedShop): BusinessShopRow {
 }
 
 function insideOf({ kind, detail }: Business): ShopInside {
-  // All cases do the same, but the compiler needs one for each type of `detail`.
+  // The compiler needs a case for each type of `detail`. The console shows no details of bars and furniture workshops.
   if (kind === 'restaurant') return { kind, ...detail }
   if (kind === 'tailor_studio' || kind === 'workshop') return { kind, ...detail }
   if (kind === 'barbershop') return { kind, ...detail }

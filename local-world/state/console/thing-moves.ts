@@ -32,7 +32,7 @@ const WAYS_OF_INGREDIENTS: Partial<Record<Why, Way>> = {
 const COOKED: Way = ['做菜', '灶台', 'conversion']
 
 export interface Move extends ThingLine {
-  batch: number // id of the line that added these things to the bag
+  batch: number // id of the line that added these things to the bag; once it is deleted, of their oldest line
   label: string
   account: string // where the things came from, or went
   beyond: Beyond

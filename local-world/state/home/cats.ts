@@ -14,7 +14,7 @@ export function bringCat(world: World, me: Resident) {
   me.details.cat_food_bowl = { food: 3, capacity: 4 }
 }
 
-/** Every midnight, the cats eat from their bowl. If it holds too little for all, cat food refills it first. */
+/** Every midnight, the cats eat from their bowl. It is refilled first if it can't feed all, and there is cat food. */
 export function feedCats(world: World, me: Resident, now: number) {
   const { cats = [], cat_food_bowl: bowl } = me.details
   if (!bowl) return

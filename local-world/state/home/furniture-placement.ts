@@ -83,8 +83,8 @@ function arrange(layout: FurnitureLayout, unplaced: Unplaced[]): HomeLayout {
 const arranged = new WeakMap<Resident, { from: string; home: HomeLayout }>()
 
 /**
- * Returns the resident's home with all furniture in its place. Arranging it can take 0.1 s or more, so the result is
- * cached until the map or the furniture changes.
+ * Returns the resident's home with its furniture, except pieces for which there is no room. Arranging it can take 0.1 s
+ * or more, so the result is cached until the map or the furniture changes.
  */
 export function furnishing(world: World, me: Resident): HomeLayout | null {
   const [layout, pieces] = [layoutOf(world, me), piecesAround(world, me)]

@@ -56,7 +56,7 @@ export function supplyDays(world: World, ware: Ware, days: number[]): MarketSupp
 export const supplyLevel = (stock: number): 'scarce' | 'normal' | 'glut' =>
   stock < USUAL_STOCK / 2 ? 'scarce' : stock > USUAL_STOCK * 1.4 ? 'glut' : 'normal'
 
-/** False for the few days that are missing in a ware's price history. */
+/** False for the few days that are missing in a ware's history. */
 export const isRecorded = (ware: Ware, day: number): boolean => (day + 3 * WARES.indexOf(ware)) % 41 !== 0
 
 function marketDays(world: World): number[] {
@@ -158,8 +158,8 @@ export function goodsMarket(world: World, me: Resident, locale: Locale): MarketS
 }
 
 /**
- * Returns the real time at which the market's offers last changed. They change at midnight, and when a stall opens. The
- * real time of midnight is taken from the day's first payment.
+ * Returns the real time of the last midnight or, if that was later, of the latest stall's opening: both change the
+ * market's offers. The real time of midnight is taken from the day's first payment.
  */
 function catalogUpdatedAt(world: World, stalls: Merchant[]): string {
   const midnight = world.ledger.money.find(({ at }) => dayOf(at) === dayOf(world.time))?.on ?? 0

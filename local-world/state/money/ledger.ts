@@ -1,4 +1,4 @@
-/** The two ledgers of a world. One lists every change of a resident's money, the other every change of its things. */
+/** The two ledgers of a world. One lists every change of a resident's money, the other every change of its bag. */
 import { dayOf } from '../../ground/game-time'
 import type { World } from '../../memory'
 import type { Books } from '../records'

@@ -29,7 +29,7 @@ export function book(world: World, me: Resident, amount: number, { kind, party, 
 export const pay = (stage: Stage, me: Resident, amount: number, deal: Deal) => bookPayment(stage, me, -amount, deal)
 export const earn = (stage: Stage, me: Resident, amount: number, deal: Deal) => bookPayment(stage, me, amount, deal)
 
-const LARGE_PURCHASE = 60 // from this sum on, a purchase is mentioned in the recap after the player's absence
+const LARGE_PURCHASE = 60 // from this sum on, a purchase with a receipt gets a line in the recap
 
 export function bookPayment(
   stage: Stage,

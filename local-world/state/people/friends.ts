@@ -19,8 +19,8 @@ export const localsOf = ({ residents }: World) =>
   Object.values(residents).filter(({ persona }) => persona !== 'newcomer')
 
 /**
- * Returns the local who is a newcomer's pen friend. This is never Hana, because she welcomes the newcomer if
- * nobody else is free, and then the two must be strangers.
+ * Returns the local who is a newcomer's pen friend. This is never Hana: she greets many newcomers, and a greeter should
+ * be a stranger.
  */
 export function penFriendOf(world: World, me: Resident): Resident | undefined {
   const locals = localsOf(world).filter(({ persona }) => persona !== 'hana')
@@ -32,7 +32,7 @@ export const circleOf = ({ persona }: Resident) => (persona === 'newcomer' ? und
 const oldBond = (a: Resident, b: Resident) =>
   BONDS.find(([one, other]) => [one, other].includes(a.persona) && [one, other].includes(b.persona) && a !== b)
 
-/** Extra talks for locals, who knew each other before the city's first day. */
+/** Extra talks for locals who knew each other before the city's first day. */
 const headStart = (a: Resident, b: Resident) =>
   oldBond(a, b) ? 10 : circleOf(a) && circleOf(a) === circleOf(b) ? 3 : 0
 
@@ -41,7 +41,7 @@ export const talks = (a: Resident, b: Resident) =>
 export const closeness = (times: number) =>
   times >= CLOSE_AFTER ? 'close' : times >= FRIENDS_AFTER ? 'frequent' : 'known'
 
-/** A resident's contacts, in the order in which it met them. */
+/** A resident's contacts, in the order in which it got to know them. */
 export const contactsOf = ({ residents }: World, me: Resident) =>
   Object.keys(me.friends).flatMap((id) => {
     const other = residents[id]

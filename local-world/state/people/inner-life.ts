@@ -114,7 +114,7 @@ const REQUESTS_TOLD = 3
 const isRequest = (sentence: string) =>
   ASKED_NICELY.test(sentence) || (!A_QUESTION.test(sentence) && ASKED_PLAINLY.test(sentence))
 
-/** Returns what only the resident's own player may read. */
+/** Returns the part of a resident's profile that other players may not read. */
 export function privateProfile(world: World, me: Resident, account: Account): PrivateProfile {
   const until = cardUntil(account, me.id)
   const asked = [...new Set(saidByPlayer(me).filter(isRequest))].slice(-REQUESTS_TOLD)

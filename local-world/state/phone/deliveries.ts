@@ -31,7 +31,7 @@ function tellFoodOrders(stage: Stage, me: Resident) {
   tellPhone(stage, me)
 }
 
-/** Charges the resident only if `paidBy` is 'self'. The player's wallet has already paid for a gift. */
+/** Charges the resident only if `paidBy` is 'self'. A gift is paid from the player's wallet. */
 export function orderFood(stage: Stage, me: Resident, choice: Choice, paidBy: Delivery['paidBy'], quantity = 1) {
   const { world } = stage
   const { restaurant_place_id: place, food_template_id: item } = choice

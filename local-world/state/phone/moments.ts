@@ -26,7 +26,7 @@ export const postsOf = ({ residents }: World): Posted[] =>
     .flatMap((author) => author.posts.map((post) => ({ author, post })))
     .toSorted((a, b) => b.post.id - a.post.id)
 
-/** The posts in one channel. Friends are all whom the resident has talked to, or who have liked its posts. */
+/** The posts in one channel. Friends are the resident's contacts, and all who have liked its posts. */
 export function postsFor(world: World, me: Resident, channel: 'friends' | 'city' | 'mine'): Posted[] {
   const fans = me.posts.flatMap(({ likes }) => sofar(world, likes).map(({ by }) => by))
   const friends = channel === 'friends' ? [...Object.keys(me.friends), ...fans] : []

@@ -2,7 +2,7 @@ import type { EnumValue } from '@/app/labels/enum-labels'
 
 export interface PhoneOrders {
   food: Delivery[] // only the latest orders, oldest first
-  foodVersion: number // raised by every change of `food`
+  foodVersion: number // raised when an order is placed or delivered
   furniture: PieceOrder[]
 }
 

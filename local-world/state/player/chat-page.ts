@@ -1,6 +1,6 @@
 /**
- * The chat between a player and its resident: the latest messages, gifts, calls, notes and gestures. The messages are
- * always oldest first. Clients must sort the other lists themselves.
+ * The chat between a player and its resident: the latest messages, gifts, calls, notes, gestures and requests. The
+ * messages are always oldest first. Clients must sort the other lists themselves.
  */
 import type { PlayerConversation, PlayerInteraction } from '@/app/api/player'
 import type { Citizen } from '../../backend'

@@ -1,10 +1,10 @@
-/** The stored records of a player's gestures, notes and calls, and of pictures in messages. */
+/** The stored records of a player's gestures, notes, calls and urgent messages, and of pictures in messages. */
 import type { CallTranscripts, Gesture } from '@/app/api/player'
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { BubbleEmote } from '@/game/sprites/animations/bubbles-and-cart'
 import type { Pair } from '../../ground/words'
 
-/** Stored for each resident. Each list is oldest first, and only its last entry may be unfinished. */
+/** Stored for each resident. Each list is oldest first. Only the last gesture and the last call may be unfinished. */
 export interface Reach {
   gestures: Touch[]
   notes: Note[]

@@ -22,7 +22,7 @@ export const otherLocals = (world: World, me: Resident): Resident[] =>
 
 export const firstTradeDay = ({ openedDay, bookedDay }: Shop) => Math.max(openedDay, bookedDay - DAYS_KEPT + 1)
 
-/** Splits a sum into baskets of two goods each. The last item costs whatever is left of the sum. */
+/** Splits a sum into baskets of at most two goods. The last item costs whatever is left of the sum. */
 function baskets({ id, amount }: MoneyLine, goods: Goods): GroceryTrade['items'][] {
   const things: GroceryTrade['items'] = []
   for (let left = Math.abs(amount); left > 0;) {

@@ -42,7 +42,7 @@ function madeUpOn({ ledger }: World, { id }: Resident, key: string): number {
 export function signatureDishes(world: World, me: Resident, locale: Locale): SignatureDish[] {
   const served = servedIn(world, me, 'restaurant')
   const keys = dishesOf(me)
-  // A new dish joins the menu a day later. Otherwise it would show sales from before it was invented.
+  // A new dish joins the menu a day later. Otherwise it would show sales as soon as it is invented.
   const lastDay = restaurantOf(me)?.bookedDay ?? 0
   const menu = keys.filter((key) => madeUpOn(world, me, key) < lastDay).slice(0, DISH_LIMIT)
   return keys.map((key) => {

@@ -1,6 +1,6 @@
 /**
  * What the player sees of a resident's shop, such as its staff and its menu. Each kind of shop has its own details.
- * How much of each thing was sold is not stored, but computed from the number of customers.
+ * How much of each thing was sold is not stored, but computed from the shop's income.
  */
 import type { BusinessDetails, BusinessKind, DayCounters } from '@/app/api/business-records'
 import { ProficiencyLevel } from '@/app/labels/data/residents'

@@ -34,7 +34,7 @@ export function writeDiary(world: World, me: Resident, midnight: number) {
   const title = own[Math.floor(own.length * 0.7)]?.title // roughly an event of the afternoon
   if (title) note(world, me, day, fill(ofTheDay(DIARY.days), { title }))
 
-  // Texts of the group 'mood' address the player, such as "Mei wrote back to you". They don't fit into a diary.
+  // Most texts of the group 'mood' name the resident, such as "Mei wrote back to you". They don't fit into its diary.
   const highlights = onDay(me.highlights, day).filter(({ group }) => group !== 'mood')
   const highlight = highlights.findLast(({ group }) => group !== 'routine') ?? highlights.at(-1)
   if (highlight) {

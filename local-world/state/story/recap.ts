@@ -72,7 +72,7 @@ export function recap(world: World, me: Resident): RecapData {
     anchor_game_time: gameTime(since),
     now_game_time: gameTime(world.time),
     clamped: since > wanted,
-    // Null if the recap leaves out the beginning of the absence.
+    // Null without an absence, or if the recap leaves out its beginning.
     away_real_minutes: absence && since === wanted ? absence.minutes : null,
     timeline: eventsOf(me, worthTelling(highlightsSince(me, since))),
     money_delta: sumOf(linesOf(world, me).filter(({ at }) => at > since)),

@@ -127,7 +127,7 @@ export function writeActivity(
 // Routine highlights have a limit of their own. Otherwise daily shifts would displace the news of a new friend.
 const HIGHLIGHTS_KEPT = 60
 
-/** Adds a highlight, which gets a line in the recap. The line links to the newest entry: write the event's entry first. */
+/** Adds a highlight for the recap. Its line there links to the newest entry: write the event's entry first. */
 export function remember({ world }: Stage, me: Resident, highlight: Omit<Highlight, 'at' | 'entry'>) {
   me.highlights.push({ ...highlight, at: Math.floor(world.time), entry: me.story.head })
   const alike = me.highlights.filter(({ group }) => (group === 'routine') === (highlight.group === 'routine'))

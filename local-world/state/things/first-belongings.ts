@@ -1,4 +1,4 @@
-/** Gives new residents what they bring to the city, with a line in the ledger for each thing. */
+/** Gives new residents what they bring to the city. Money and what goes into the bag also get lines in the ledger. */
 import type { Appearance } from '@/game/core/world/records'
 import {
   AUNTS_SHOPS,

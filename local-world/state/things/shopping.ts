@@ -27,7 +27,7 @@ export function buy(stage: Stage, me: Resident, goods: Goods[], deal: Deal): Com
   return receipt
 }
 
-/** Returns what is missing to cook two random dishes twice, and cat food if needed. If nothing is missing: biscuits. */
+/** Returns which ingredients of two random dishes run low, and cat food if needed. If nothing is missing: biscuits. */
 export function shoppingList(world: World, me: Resident): Goods[] {
   const wanted = new Map([0, 1].flatMap(() => RECIPES[pick(world, knownRecipes(me))]!.needs))
   const lacking = [...wanted].map(([item, quantity]): Goods => [item, 2 * quantity - countOf(me, item)])

@@ -1,4 +1,4 @@
-/** Changes a resident's clothes and looks. A resident is always drawn in the garment that it wears. */
+/** Changes a resident's clothes and looks. The outfit in `appearance` is always that of the garment in `wearing`. */
 import type { Appearance, PackageItem } from '@/game/core/world/records'
 import { garmentOf } from '../../catalogue/things/garments'
 import { itemOf } from '../../catalogue/things/items'

@@ -1,4 +1,4 @@
-/** Pays farmers for what they sell at the end of a day, in addition to their pay for each shift. */
+/** Pays farmers for what they sell, in addition to their pay for each shift. */
 import { FARM, MARKET } from '../../catalogue/places/places'
 import { PRODUCE_PRICE } from '../../catalogue/work/farm'
 import type { Stage } from '../../ground/stage'

@@ -14,7 +14,7 @@ function accountAt(world: World, { details }: Resident, time: number): number {
   return positions.reduce((sum, { symbol, quantity }) => sum + quantity * quoteAt(world, symbol, time), cash)
 }
 
-/** Pays a trader's share of the profit, and adds it to the latest settlement. Book the wage for the shift first. */
+/** Pays a trader's share of the profit, and adds it to the latest settlement, which must already contain the wage. */
 export function payProfitShare(stage: Stage, me: Resident, hours: number, card?: string): number {
   const { job } = me
   const today = job?.settlements.at(-1)

@@ -1,7 +1,7 @@
 import { say, type Pair } from '../../ground/words'
 import { SMALL_TALK, type Question } from './small-talk'
 
-/** Matches questions. A sentence that doesn't match is a remark, and is answered with one of `REMARKS`. */
+/** Matches questions. A sentence that doesn't match is a remark, and only `REMARKS` can answer it. */
 export const ASKING =
   /[?？]|\b(what|how|who|where|when|which|why)s?\b|\b(wyd|answer|asked|listener)\b|^(tell|make|write|sing|draw|show|describe)\b|^(do|did|are|is|was|were|have|has|any|can)\b|吗|呢|什么|怎么|干嘛|谁|哪|啥|几|多[少大久远高]|没有?$|讲|说说|介绍|告诉我|回答|不[回理]我|写首|唱(个|首)|问的|听众|给我|再唱|(?<verb>.)不\k<verb>|(?<done>.)没\k<done>/i
 
@@ -9,7 +9,7 @@ export const ASKING =
 export const ABOUT_PLAYER =
   /\b(should|can|could|do|did|will|would|am|may|must|have) i\b(?! (see|call|visit|help|come|have)\b)|\bin my place\b|\bif you were me\b|我(该|应该|要不要|能不能|可不可以|是不是(该|要)|怎么办)/i
 
-/** The first entry that fits a question answers it. `life/player/about-its-life.ts` fills in the words in braces. */
+/** Only the first entry that fits a question can answer it. `life/player/about-its-life.ts` fills in the braces. */
 export const OWN_LIFE: Record<string, Question> = {
   ...SMALL_TALK,
   gig: {
@@ -203,6 +203,7 @@ export const OWN_LIFE: Record<string, Question> = {
       say('{tomorrow}, I think.', '应该是{tomorrow}。'),
       say('In the morning? {tomorrow}. After that I let the day decide.', '上午{tomorrow}，之后就看心情了。'),
     ],
+    otherwise: say('No idea yet. I ask the weather first.', '还没想好，先看看天气。'),
   },
   tonight: {
     about: /\b(tonight|later|plans?|after (work|dinner)|this evening)\b|今晚|晚上(?!.*了)|待会|等会|打算|计划/i,
@@ -210,6 +211,7 @@ export const OWN_LIFE: Record<string, Question> = {
       say('{tonight}.', '{tonight}。'),
       say('{tonight}, if nobody has a better idea.', '{tonight}，要是没人出更好的主意。'),
     ],
+    otherwise: say('Nothing more today. The sofa and I have no plans.', '今天没别的安排了，就我和沙发。'),
   },
   yesterday: {
     about: /\b(yesterday|last night)\b|昨天|昨晚/i,
@@ -414,5 +416,5 @@ export const TIDINESS = {
 
 export const AT_REST = say('taking a breather', '正在歇口气')
 export const BED = say('An early night', '早点睡')
-/** What a newcomer on its tour of the city says it will do next. */
+/** What a newcomer says it will do next if it has no plan yet, and its tour of the city isn't over. */
 export const LOOK_ROUND = say('A look round the city', '在城里到处转转')

@@ -7,7 +7,7 @@ interface Remark {
   replies: Pair[] // the values for words in braces come from `life/player/about-its-life.ts`
 }
 
-/** The first entry that matches a sentence answers it. The last one matches all, so its replies must always fit. */
+/** Only the first entry that matches a sentence can answer it. The last matches all, so its replies must always fit. */
 export const REMARKS: Remark[] = [
   {
     about:

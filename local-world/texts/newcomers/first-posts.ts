@@ -1,4 +1,4 @@
-/** First posts of newcomers, each with a neighbour's comment. A newcomer gets one that nobody has posted lately. */
+/** First posts of newcomers, each with a neighbour's comment. Those that nobody has posted lately are used first. */
 import { say, type Pair } from '../../ground/words'
 
 export const FIRST_POSTS: { says: Pair; photo?: true; answer: Pair }[] = [

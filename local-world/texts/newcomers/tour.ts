@@ -1,4 +1,4 @@
-/** A newcomer's tour: a neighbour shows it the city. The lines must fit at any hour and in any weather. */
+/** A newcomer's tour of the city, usually guided by a neighbour. The lines must fit at any hour and in any weather. */
 import {
   COURTYARD,
   HIGH_STREET,
@@ -17,7 +17,7 @@ type Chat = [guide: Pair, newcomer: Pair]
 
 export interface Stop {
   pastime: PastimeName
-  minutes: number // at least; a script may take longer
+  minutes: number // a script may take longer
   script?: ScriptName // instead of the pastime's own script
   guide?: PastimeName // what the neighbour does meanwhile; by default the pastime's `with`, or else `tagAlong`
   why?: Pair
@@ -57,7 +57,7 @@ export const WELCOMED: Stop[] = [
 
 /**
  * The stops in each district. The order of the districts differs between newcomers: those with a hobby in `likes` see
- * the district earlier. `guides` are the neighbours who know the district best; the first who is free shows it.
+ * the district earlier. `guides` are the neighbours who know the district best, and are preferred as guides there.
  */
 export const DISTRICTS: { likes: string[]; guides: string[]; stops: Stop[] }[] = [
   {
@@ -349,7 +349,7 @@ export const tourThrough = (districts: typeof DISTRICTS): Stop[] => [
 
 export const TOUR = tourThrough(DISTRICTS)
 
-/** Who comes to the first tea, by the newcomer's first hobby. If none of them is free, somebody else does. */
+/** The preferred guests for the first tea, by the newcomer's first hobby. Somebody else may come instead. */
 export const GREETERS: Record<string, string[]> = {
   cooking: ['mei', 'hana'],
   reading: ['lena', 'jun'],
@@ -362,7 +362,7 @@ export const GREETERS: Record<string, string[]> = {
   card_collecting: ['jun'],
 }
 
-/** How many districts a newcomer sees on its first day, by temperament; all, if the temperament is not listed. */
+/** How many districts a newcomer sees at most on its first day, by temperament; all, if it is not listed. */
 export const DISTRICTS_ON_FIRST_DAY: Record<string, number> = {
   sunny: 4,
   calm: 2,
@@ -379,7 +379,7 @@ export const DISTRICTS_ON_FIRST_DAY: Record<string, number> = {
  */
 export const COMPANY_WANTED: Record<string, number> = { quiet: 1, aloof: 0 }
 
-/** Index of the first stop after the guide has left. */
+/** From the stop with this index on, newcomers never have a guide. */
 export const GUIDE_LEAVES = TOUR.findIndex(({ pastime }) => pastime === 'bath')
 
 interface Sight {
@@ -389,7 +389,7 @@ interface Sight {
 
 const sight = (en: string, zh: string, after?: PastimeName): Sight => ({ thought: say(en, zh), after })
 
-/** What a newcomer thinks when it walks through a place. Each thought comes once, in this order. */
+/** What a newcomer thinks when it walks through a place: the first thought that fits and that it hasn't had yet. */
 export const SIGHTS: Record<string, Sight[]> = {
   [STREET]: [
     sight('That lamp is crooked. I like it.', '那盏路灯是歪的，我喜欢。'),
@@ -446,7 +446,7 @@ export const WELCOMES: Pair[][] = [
   ],
 ]
 
-/** Replaces everything after the fourth line of a welcome if the newcomer would rather see the city alone. */
+/** Replaces everything after the fourth line of a welcome if there is time for a tour, but no guide is wanted. */
 export const ON_ITS_OWN: Pair[] = [
   say("That won't do. I could show you round.", '那哪行，要不我带你转转。'),
   say('Thank you. I would like to get lost by myself first.', '谢谢，我想先自己迷会儿路。'),

@@ -9,13 +9,13 @@ import type { MoneyLine } from '../../state/records'
 
 /** A spot to look for, and what to do on it. */
 export interface Stance {
-  can: string // the use that the spot must have in the map, such as `sleep`; `stand` means open ground
+  can: string // the use that the spot should have in the map, such as `sleep`; `stand` means any point to stand on
   orElse?: string // the second choice, if no spot for `can` is free
   by?: RegExp // matches the names of the best spots
   body: PlainAction | Loop | 'eat' | 'eat_drink' | { work: string } | { workout: string }
   runs?: RegExp // also switches on the nearest machine with such a name
   wardrobe?: 'farm' // work clothes, in which nobody can sit, eat or read
-  quiet?: true // the resident doesn't talk with neighbours meanwhile
+  quiet?: true // no chance talks with neighbours meanwhile, so the spot needn't be near them
 }
 
 type Loop = 'pool' | 'jog' | 'basketball' | 'fishing'
@@ -34,7 +34,7 @@ export interface Pastime extends Stance, Effects {
   asking?: Pair // the invitation, if the story is to mention it
   minutes?: [least: number, most: number] // if missing, the pastime lasts until the next part of the daily routine
   weekday?: number // only on this day; Monday is 0
-  every?: number // hours until it can be chosen again; 6 by default
+  every?: number // hours until it can be chosen again, unless the routine leaves no choice; 6 by default
   // Choices for the {braces} in the texts. Each time, {dish} is replaced by the next entry of `words.dish`.
   words?: Record<string, Pair[]>
   why: Pair[] // the resident's reason, as a thought
@@ -42,8 +42,8 @@ export interface Pastime extends Stance, Effects {
   along?: Pair[]
   end: Pair[]
   icon?: BubbleEmote
-  forOne?: true // only one resident can do it at a time
-  dry?: true // not in the rain
+  forOne?: true // not chosen while another resident does it
+  dry?: true // not in rain or snow, except on a newcomer's tour
   price?: [least: number, most: number]
   buys?: Goods[] // bought at the end
   paidAs?: MoneyLine['kind'] // the kind of payment in the ledger; a restaurant meal by default

@@ -1,4 +1,4 @@
-/** Paid work of the locals, and their hobbies, such as studying, gardening or playing the guitar. */
+/** Paid work of most locals, and what else only locals do, such as studying, gardening or playing the guitar. */
 import { GARDEN, ICE_CREAM, MARKET, RESTAURANT, TAILOR } from '../../catalogue/places/places'
 import { say } from '../../ground/words'
 import type { Pastime } from './pastime'

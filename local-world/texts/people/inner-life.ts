@@ -145,7 +145,7 @@ export const DIARY = {
 
 export const REQUEST = say('You said: “{words}”', '你说过：“{words}”')
 
-/** Matches questions, even without a question mark: 去哪儿了, 多大了, 吃了没, 要不要去海边; but not 去哪儿都带把伞. */
+/** Matches questions, Chinese ones even without a question mark: 去哪儿了, 吃了没, 要不要去海边; but not 去哪儿都带把伞. */
 export const A_QUESTION =
   /[?？]|([吗呢没]|没有)\P{L}*$|(?<verb>\p{L})不\k<verb>|(?<!(不要|不管|别(?!人)).*)(什么|啥|谁|哪|怎么|咋|几[点岁]|多[少大久远高长])(?!.*[都就也])/u
 
@@ -153,6 +153,6 @@ export const A_QUESTION =
 export const ASKED_NICELY =
   /\bplease\b|\b(could|would) (you|u) (?!like\b|rather\b|say\b)|\b(can|will) (you|u)\b.*\bfor me\b|请(?![问客教])|帮我|替我|答应我|能不能(别|去|多|少)/i
 
-/** Matches plain requests, in sentences that are no questions: "Eat something warm.", "You should sleep more." */
+/** Matches plain requests: "Eat something warm.", "You should sleep more." Only for sentences that are no questions. */
 export const ASKED_PLAINLY =
   /\b(you|u) (should|must|have to|need to) (?!be\b|have\b)|\bi(('d| would) like| want| need) (you|u) to\b|^\W*((and|but|so|then) )?(remember|promise|don'?t (?!know|think|worry|mind)|let'?s|go|eat|drink|sleep|rest|take|try|call|write|visit|buy|bring|wear|read|learn|practi[sc]e|find|make|save|spend|stay|stop|keep|be|help|mind|look after|tell (?!me\b)|ask|talk|give|clean|cook|wash|work|play|meet|feed|water)\b|记得|记住|别忘|不要|千万|你(应该|该|得|必须|最好)|好好(吃|睡|休息|照顾)|^(去|别|多|少|早点|快去|试试|照顾好|对.{1,6}好一?点)/i

@@ -1,4 +1,4 @@
-/** The options from which a player chooses a new resident's temperament, background and so on. */
+/** The options from which a player chooses a resident's temperament, background and so on. */
 import { say, type Pair } from '../../ground/words'
 
 interface Option {

@@ -1,4 +1,4 @@
-/** The city's locals: their looks, daily routine and news. The news items of each local tell a small story. */
+/** The locals' looks, and the daily routine and news of locals and newcomers. The news of each tells a small story. */
 import type { Appearance } from '@/game/core/world/records'
 import { say, type Pair } from '../../ground/words'
 import type { Resident } from '../../memory'
@@ -19,7 +19,8 @@ export const isPastime = (name: string): name is PastimeName => Object.hasOwn(AL
 /**
  * One part of a day's routine: the time at which this part begins, and the pastimes that the resident may then choose,
  * each of them once. `shift` is the work of the resident's job. If the list has more than one pastime, a newcomer may
- * also choose those of its hobbies (`TASTES`). If no pastime is possible, the resident does something at home.
+ * also choose those of its hobbies (`TASTES`). If no pastime is possible, the resident does something at home, or goes
+ * on to the next part early.
  */
 type Hours = [from: string, ...pastimes: (PastimeName | 'shift')[]]
 

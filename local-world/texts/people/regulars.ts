@@ -1,4 +1,4 @@
-/** People who are always in the same place. They are figures in the scene, not residents. */
+/** People who are always in the same place, passers-by and two pets. They are figures in the scene, not residents. */
 import { BUILDING_SITE, STALL } from '../../catalogue/places/city-plan'
 import * as at from '../../catalogue/places/places'
 import { castAs } from '../../ground/casting'

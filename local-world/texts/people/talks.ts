@@ -7,7 +7,7 @@ export interface Talk {
   hours?: [from: number, to: number]
   weather?: Weather
   at?: string
-  strangers?: true // only between residents who have never talked
+  strangers?: true // only between residents who don't know each other yet
   friends?: true // only between people who know each other well
   eating?: true // only while both residents are eating
   /** The resident who begins tells some news. `{news}` stands for that news, and `{answer}` for the other's answer. */

@@ -44,7 +44,7 @@ export const EXCHANGES: [Pair, Pair?][] = [
   ],
 ]
 
-/** Three messages in a group chat: by one neighbour, another, and the first again. */
+/** Three messages in a group chat: by one member, another, and the first again. */
 export type Round = [Pair, Pair, Pair]
 
 const round = (en: string, zh: string): Round => {

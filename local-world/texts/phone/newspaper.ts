@@ -1,6 +1,6 @@
 /**
  * The articles of the newspaper. `{who}` stands for a resident. The other words in braces stand for goods, prices and
- * numbers of the previous day.
+ * numbers of the previous two days.
  */
 import { say, type Pair } from '../../ground/words'
 

@@ -281,7 +281,7 @@ export const POSTS: PostText[] = [
   },
 ]
 
-/** The mottos in the profiles of the locals, who are the residents without a player. The keys are personas. */
+/** Mottos in the profiles of some residents without a player. The keys are those of `LOCALS`. */
 export const SIGNATURES: Record<string, Pair> = {
   mei: say('Taste first, salt later.', '先尝，再放盐。'),
   jun: say('Back in five minutes.', '五分钟就回来。'),

@@ -1,4 +1,4 @@
-/** Story lines about small things that happen around residents: at home and elsewhere, during breaks and on the way. */
+/** Story lines about what happens around residents, about pauses in what they do, and about their walks. */
 import {
   BAR,
   BEACH,
@@ -130,7 +130,7 @@ export const RESUMES: Pair[] = [
   say('{name} needs a moment to remember which hand did what.', '{name}愣了一下，想不起刚才哪只手在干什么。'),
 ]
 
-/** For work that stops for a meal, and goes on after it. */
+/** For work or studies that stop for a meal, and go on after it. */
 export const BREAKS: Pair[] = [
   say('So much for the morning. The rest can wait for lunch.', '上午就到这儿，剩下的吃完饭再说。'),
   say('A stomach rumbles. {name} takes the hint.', '肚子叫了一声，{name}心领神会。'),
@@ -221,7 +221,7 @@ export const PASSING: Pair[] = [
 
 /**
  * Sentences for the story of a resident who crosses the city. The resident must always be on foot in them, because the
- * client's city map shows it like that.
+ * client's scene shows it walking.
  */
 export const ACROSS_TOWN: Pair[] = [
   say('Across the city on foot. The shoes have views on it.', '穿城走过去，鞋子有话要说。'),

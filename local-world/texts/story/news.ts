@@ -1,4 +1,4 @@
-/** What reaches a resident from the city: things seen and overheard, notices, passing thoughts. */
+/** Texts about what comes up in a resident's day: news, notices, messages, resolutions and interruptions. */
 import { say, type Pair } from '../../ground/words'
 
 export const GOSSIP: Pair[] = [
@@ -53,7 +53,7 @@ export const BULLETINS: [title: Pair, text: Pair][] = [
   ],
 ]
 
-/** Texts of the notices that bring a shop's daily report to its owner. */
+/** Texts of the notices that bring a restaurant's daily report to its owner. */
 export const SHOP_REPORT_NOTICES: Pair[] = [
   say('The books, with a thumbprint of soy sauce.', '账本送来了，上面有个酱油指印。'),
   say('The books. Somebody has drawn a fish in the margin.', '账本送来了，空白处画了条鱼。'),

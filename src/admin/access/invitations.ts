@@ -16,7 +16,7 @@ export function useInvitations(world: AdminWorld) {
       const page = await adminListInvites(id, held?.next_before_id)
       return { ...page, items: [...(held?.items ?? []), ...page.items] }
     })
-  // Reloads the list after a failure: the code may have been created nevertheless, or a player may have used it.
+  // Reloads the list after a failure: the request may have taken effect, or a player may have used the code.
   const { busy, success, problem, say, operate } = useOperation(() => readInvites())
 
   function createInvite(): Promise<void> {
@@ -40,7 +40,7 @@ export function useInvitations(world: AdminWorld) {
       done: () => readInvites(),
     })
 
-  /** Copies a code, then checks that it is still valid: it may have been revoked or used in the meantime. */
+  /** Copies a code, then checks that it is still valid: meanwhile it may have been used or revoked, or have expired. */
   async function copyInviteCode(invite: AdmissionInvite): Promise<void> {
     say((await copyText(invite.code)) ? '邀请码已复制。' : '复制失败，请选择上方邀请码手动复制。', true)
     const now = await adminFindInvite(id, invite.id).catch(() => null)

@@ -1,4 +1,4 @@
-/** Calculates the charts' bars, points and labels. Bars and trends start at zero; a day without a value is a gap. */
+/** Calculates the charts' bars, points and labels. Bars and trends start at zero. Trends have gaps for missing days. */
 import type { RouteLocationRaw } from 'vue-router'
 
 export interface BarRow {

@@ -17,8 +17,8 @@ const sanitise = (html: string): DocumentFragment | null =>
 const lettersOf = (text: string | null) => text?.replace(/[^\p{L}\p{N}\p{So}]/gu, '')
 
 /**
- * Renders a text as HTML. Null if Markdown would drop some of it, for example a list's numbers or the words after a
- * code fence. The text must then be shown without markup.
+ * Renders a text as HTML. Null if this browser can't sanitise HTML, or if Markdown would drop some of the text, for
+ * example a list's numbers or the words after a code fence. The text must then be shown without markup.
  */
 export function renderProfileHtml(text: string): DocumentFragment | null {
   if (!DOMPurify.isSupported) return null

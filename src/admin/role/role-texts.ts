@@ -1,4 +1,4 @@
-/** Texts for the side column of a role's page: its health, its job and where it is. */
+/** Texts for the side column of a role's page: the role's health, pay and place, and where the data comes from. */
 import type { AdminRoleJob, AdminRoleState } from '@/app/api/admin-records'
 import { formatMoney } from '@/app/format/money'
 import { uncovered } from '@/app/labels/display-gaps'

@@ -21,7 +21,7 @@ export function useAdminLoad<Value>(action: string): AdminLoad<Value> {
   const resource = createAsyncResource<Value | null>(null)
   onScopeDispose(() => resource.reset(), true)
   // After a refusal, the operator may have lost all rights. So the list of worlds is loaded: if it is refused, too,
-  // the layout hides everything.
+  // the layout hides the page.
   watch(resource.error, (error) => isForbidden(error) && useAdminWorlds().refreshAdminWorlds())
   return {
     get data() {

@@ -1,15 +1,13 @@
 /**
- * Keeps a page's choices (days, tab, filter) when the operator selects another world, so that worlds can be compared.
+ * Keeps a page's choices (days, tab, filter) when the operator selects another world, so that worlds can be compared,
+ * and when the operator returns from the page of a single user or role.
  */
 import { computed, inject, provide, shallowRef, watch, type InjectionKey, type Ref } from 'vue'
 import { useRoute } from 'vue-router'
 
 const CHOICES: InjectionKey<Map<string, Ref>> = Symbol('kept choices')
 
-/**
- * Drops the choices when the operator opens another page. The page of a single user or role keeps them, because the
- * operator returns from there.
- */
+/** Drops the choices when the operator opens another page, except that of a single user or role. */
 export function provideKeptChoices(): void {
   const route = useRoute()
   const choices = new Map<string, Ref>()

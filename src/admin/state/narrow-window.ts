@@ -1,6 +1,6 @@
 import { onScopeDispose, ref, type Ref } from 'vue'
 
-/** True on a phone or an upright tablet, where the console has only its settings pages. */
+/** True in a narrow window, such as on a phone or an upright tablet. The console then has only its settings pages. */
 export function useAdminNarrow(): Readonly<Ref<boolean>> {
   const query = matchMedia('(max-width: 1023px)')
   const narrow = ref(query.matches)

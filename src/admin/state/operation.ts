@@ -6,14 +6,15 @@ import { follow } from '@/app/sending/follow'
 import { type News, useMessageOrNews } from '@/app/sending/news'
 import { Unanswered } from '@/app/sending/unanswered'
 
-/** Late results that the layout shows. Each of them makes the open page reload its data, which may be outdated. */
+/** Late results that the layout shows. Each of them calls `readAgain`, because the open page's data may be outdated. */
 export const lateNews = shallowRef<News[]>([])
 
 interface Operation<Receipt> {
   about: string // names the action and its object, because the error may be shown on another page
   send(): Promise<Receipt>
   successText(receipt: Receipt): string
-  done(receipt: Receipt): unknown // updates the page after a success; the operation is busy until this has ended
+  /** Updates the page after a success. `busy` stays true until this has ended, except after a late success. */
+  done(receipt: Receipt): unknown
 }
 
 /**
@@ -37,8 +38,8 @@ export function useOperation(readAgain: () => unknown = () => {}) {
     if (busy.value) return
     busy.value = true
     say('')
-    const rest = lateNews.value.filter(({ text }) => !text.startsWith(`${about}：`))
     // Removes the old message of an operation that is tried again.
+    const rest = lateNews.value.filter(({ text }) => !text.startsWith(`${about}：`))
     if (rest.length < lateNews.value.length) lateNews.value = rest
     let failure = ''
     let shown: unknown

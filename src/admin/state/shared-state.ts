@@ -54,8 +54,8 @@ function sharedValue<Value>(initial: Value, action: string, fetch: () => Promise
   return { value, error, loading, settled, refused, refresh, forget }
 }
 
-// Every page needs this data for its sidebar and top bar. Null entries in the lists are left out, because they would
-// break every page. If a whole list is missing, the load fails.
+// The sidebar and the top bar need this data on every page. Null entries in the lists are left out, because they can't
+// be rendered. If a whole list is missing, the load fails.
 const worlds = sharedValue<AdminWorld[]>([], '读取世界列表', async () =>
   (await adminListWorlds()).items.filter(Boolean),
 )
@@ -79,7 +79,7 @@ export function checkOwner(): void {
   sessionTurn.value += 1
 }
 
-/** The backend's error message if the operator has no access to the console, else empty. */
+/** The error message if the operator has no access to the console, else empty. */
 const refusal = computed(() => [worlds, overview].find(({ refused }) => refused.value)?.error.value ?? '')
 
 export function useAdminRight() {

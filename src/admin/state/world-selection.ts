@@ -1,4 +1,4 @@
-/** The world that the console shows: the one in the address, or else the last selected one. */
+/** The world that the console shows: the one in the address, else the last selected one, else the first in the list. */
 import { type Ref, computed, watch } from 'vue'
 import { type RouteLocationAsRelativeGeneric, useRoute, useRouter } from 'vue-router'
 import { useAdminWorlds } from './shared-state'

@@ -24,7 +24,7 @@ const closeAccount = deed<[{ password: string | null }], AccountDeletionReceipt>
     ),
   {
     secrets: ['password'],
-    /** Called if no answer came. If the account is gone, `fetchMe` ends the session. Null: the account still exists. */
+    /** Called if the account may be deleted already. If it is, `fetchMe` ends the session. Null: it still exists. */
     async look() {
       await fetchMe()
       return null

@@ -1,4 +1,7 @@
-/** The data that the operators' console loads. Days are game days. A figure is null if it was not collected. */
+/**
+ * The data that the operators' console loads. Days are game days, except in `AdminOverview`. A figure is null if it was
+ * not collected or can't be computed.
+ */
 import type { Compensation } from '@/app/jobs/job-presentation'
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { BusinessKind, LossStatus } from './business-records'

@@ -88,7 +88,7 @@ export const adminGetFood = (worldId: string, days: number) => getReport<FoodRep
 export const adminGetJobsReport = (worldId: string, days: number) =>
   getReport<JobsReport>('/admin/jobs/report', worldId, days)
 
-/** The residents who held the job in the `days` days up to `endDay`. */
+/** The residents who did the job in the `days` days up to `endDay`. */
 export const adminGetJobPeople = (worldId: string, posting: string, days: number, endDay: number, page: Page) =>
   apiClient.get<JobPeoplePage>('/admin/jobs/report/people', {
     query: { world_id: worldId, posting, days, end_day: endDay, ...page },
@@ -188,7 +188,7 @@ export const adminGetRoleChanges = async (roleId: string) =>
 type CommunityQr = Pick<AdminWorld, 'community_group_qr_url'>
 type CommunityLink = Pick<AdminWorld, 'community_link_url'>
 
-/** The world to change. Its name is for messages only, and isn't sent. */
+/** The world that a request is about. Its name is for messages only, and isn't sent. */
 export interface NamedWorld {
   worldId: string
   name: string

@@ -27,13 +27,13 @@ export const registerAccount = deed('sign-up-code', 'pregame.login.action_regist
   post<CodeDelivery>('/auth/register', localized({ email }), { timeout: MAIL_TIMEOUT }),
 )
 
-/** Signs in. If no answer comes, the backend may still have set a cookie. So a sign-out will be sent later. */
+/** Signs in. If it is unknown whether that worked, the backend may have set a cookie: a sign-out will be sent later. */
 async function signIn(ask: () => Promise<SessionGrant>): Promise<SessionGrant> {
   await waitForPendingLogout()
   try {
     return await ask()
   } catch (error) {
-    if (!isClientError(error) && storedUserId() === null) oweSignOut() // unless somebody has signed in meanwhile
+    if (!isClientError(error) && storedUserId() === null) oweSignOut() // unless another tab has signed somebody in
     throw error
   }
 }

@@ -212,7 +212,7 @@ export interface SignatureDish {
 export interface TastedDrink {
   drink_id: string
   name: string
-  effects: EnumValue<'DrinkEffectKind'>[] // only those that the resident has felt
+  effects: EnumValue<'DrinkEffectKind'>[] // of a drink that others invented, only those that the resident has felt
 }
 
 export interface SignatureDrink extends TastedDrink {

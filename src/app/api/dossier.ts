@@ -1,4 +1,4 @@
-/** Requests for the parts of a resident's dossier that the client doesn't get through the event stream. */
+/** Requests for parts of a resident's dossier that the client doesn't get through the event stream. */
 import { apiClient } from '@/app/http/api-client'
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { Appearance } from '@/game/core/world/records'
@@ -19,7 +19,7 @@ export interface RoleProfile {
   home_name: string | null
   bonds: (Acquaintance & { bond_type: EnumValue<'BondType'>; created_day?: number })[]
   familiar_contacts: (Acquaintance & { label: string })[]
-  private?: PrivateProfile // only for the player's own resident
+  private?: PrivateProfile // only if the resident is the viewer itself
 }
 
 export interface Acquaintance {
@@ -63,7 +63,7 @@ export interface RoleChanges {
   summaries: { day_number: number; summary: DaySummary }[]
 }
 
-/** What a day changed; what stayed the same is absent. */
+/** What a day changed. What stayed the same is absent or 0. */
 export interface DaySummary {
   finance_money_delta?: number
   finance_stock_cost_delta?: number

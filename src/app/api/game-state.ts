@@ -1,6 +1,6 @@
 /**
- * The requests that load the client's copy of a world. If only one store reads the answer to a request, the answer's
- * type is declared in that store's file.
+ * Requests for the client's copy of a world, and for the game's content, such as items and recipes. Where a function
+ * has a type parameter, `game/core/stores/` declares the answer's type.
  */
 import { apiClient } from '@/app/http/api-client'
 import { apiPath } from '@/app/http/api-path'

@@ -1,4 +1,4 @@
-/** The singer app on the resident's phone. Its texts come in both languages; `localizeOnce` picks one. */
+/** The singer app on the resident's phone. Its texts may come in both languages; `localizeOnce` picks one. */
 import { apiClient } from '@/app/http/api-client'
 import { apiPath } from '@/app/http/api-path'
 import type { EnumValue } from '@/app/labels/enum-labels'

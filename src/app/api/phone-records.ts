@@ -1,19 +1,19 @@
 /**
- * What the resident's phone shows. The backend may send a text in both languages. `localizeOnce` reduces a record to
- * one language; the types describe the result.
+ * What the resident's phone shows. The backend may send any text in both languages. `localizeOnce` has already reduced
+ * most texts to one language; only a `SystemText` may still come in both.
  */
 import type { JobOpening, JobPosting } from '@/app/jobs/job-presentation'
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { Appearance } from '@/game/core/world/records'
 import type { SystemText } from '@/game/core/world/texts-in-two-languages'
 
-/** The client keeps the payload until the backend has a newer version of it. */
+/** If the client sends `version` back with its next request, the backend returns the payload only if it has changed. */
 export interface PhoneAppResponse<Payload> {
-  version: string | number // sent back unchanged with the next request
+  version: string | number
   payload: Payload
 }
 
-/** The apps whose whole content comes as one payload. */
+/** The payloads that `getPhoneApp` loads. Some apps also load other data, such as orders. */
 export interface PhoneAppPayloads {
   jobs: JobsAppPayload
   housing: HousingAppPayload
@@ -130,7 +130,7 @@ export interface DeliveryMenuItem {
   name: string
   category: 'dish' | 'alcohol'
   taste_tags?: EnumValue<'TastePreference'>[] // only for dishes
-  effects?: string[] // values of `BuffKind` (dishes) or `DrinkEffectKind` (drinks); some drinks have none
+  effects?: string[] // values of `BuffKind` (dishes) or `DrinkEffectKind` (drinks); may be missing
   rarity: string // a `DishRarity` or a `DrinkRarity`; may be empty
   available: boolean
   unavailable_reason: string

@@ -1,4 +1,7 @@
-/** Requests for the apps on the resident's phone. An answer is null if the client's copy is still current. */
+/**
+ * Requests for the apps on the resident's phone, and for the marketplace. If a function takes `heldVersion`, its answer
+ * is null if the client's copy is still current.
+ */
 import { apiClient } from '@/app/http/api-client'
 import { apiPath } from '@/app/http/api-path'
 import type { MyBusinessPayload } from './business-records'

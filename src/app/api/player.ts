@@ -1,4 +1,4 @@
-/** The player's messages, calls, notes and gestures to a resident. Their effects arrive over the event stream. */
+/** A player's requests to a resident, such as messages, calls and gestures. The event stream tells their effects. */
 import { apiClient } from '@/app/http/api-client'
 import { knowsBackendTime } from '@/app/http/backend-clock'
 import { PlayerGesture } from '@/app/labels/data/player'
@@ -10,7 +10,10 @@ import { reportError } from '@/app/telemetry/crash-reports'
 import type { MessageMedia } from './phone-records'
 import type { PersonalitySelection } from './roles'
 
-/** What has happened lately between the player and the resident: each list has only its newest entries. */
+/**
+ * What has happened lately between the player and the resident. Each list has only its newest entries, except for
+ * `pending_gifts`.
+ */
 export interface PlayerConversation {
   messages: PlayerMessage[] // oldest first
   pending_gifts: (PlayerAction & { item_template_id: string; quantity: number })[]
@@ -27,7 +30,7 @@ interface PlayerAction {
 }
 
 export interface PlayerMessage {
-  id: string | number // only tells whether two messages are the same: a higher id is not newer
+  id: string | number // only tells whether two messages are the same: a higher id may be older
   direction: 'player_to_role' | 'role_to_player'
   content: string
   created_at: string
@@ -79,10 +82,10 @@ export interface CallTranscripts {
   calls: { action_id: number; lines: { speaker: 'player' | 'role'; content: string }[] }[]
 }
 
-/** How the resident feels about the player. */
+/** How the resident feels about the player, or about another resident. */
 export interface PlayerStance {
   feelings: string[]
-  address?: string // what the resident calls the player
+  address?: string // what the resident calls this person
   stance: string
 }
 
@@ -216,7 +219,7 @@ export const suggestOutfit = deed(
   'chrome.api.suggest_outfit',
   ({ post }, roleId: string, clothingId: string, note: string) =>
     post<{ action_id: number }>('/game/player/outfit-suggestion', { role_id: roleId, clothing_id: clothingId, note }),
-  // Only one suggestion can be open at a time. So a suggestion newer than this request must be its result.
+  // Only one suggestion can be open at a time. So a suggestion newer than this request counts as its result.
   { look: foundIn(({ interactions }) => interactions.filter(({ kind }) => kind === 'outfit_suggestion')) },
 )
 

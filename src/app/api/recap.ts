@@ -2,12 +2,12 @@ import { apiClient } from '@/app/http/api-client'
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { SystemText } from '@/game/core/world/texts-in-two-languages'
 
-/** What happened while the player was away. */
+/** What happened while the player was away or, without a recent absence, in the last days. */
 export interface RecapData {
   anchor_kind: string // "since_leave": since the player left; any other value: since the resident's arrival
   anchor_game_time: { current_datetime: string; day_number?: number }
   now_game_time: { current_datetime: string }
-  clamped: boolean // true: the player was away for longer than this recap covers
+  clamped: boolean // true: the recap begins later than `anchor_kind` says, because that was too long ago
   away_real_minutes: number | null
   timeline: RecapEvent[]
   money_delta?: number

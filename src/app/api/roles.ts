@@ -31,7 +31,7 @@ export interface RoleList {
   creation_blocked_reason: string | null // shown to the player
 }
 
-/** One choice that the player makes for a new resident, with its options. */
+/** One choice that the player makes for a new resident or a new personality, with its options. */
 export interface CreationDimension {
   key: string // for a personality dimension: 'temperament', 'social', 'conduct' or 'voice'
   name: string

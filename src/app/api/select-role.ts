@@ -12,7 +12,7 @@ export interface RoleEntryGrant {
 
 interface SelectRoleOptions {
   signal?: AbortSignal
-  /** Called after a failed try that will be repeated in `delay` ms. `attempt` is 0 after the first try. */
+  /** Called after a failed try that will be repeated within `delay` ms. `attempt` is 0 after the first try. */
   onRetry?: (delay: number, attempt: number, failure: unknown) => void
   retryStartedAtMs?: number // start of the minute in which failed tries are repeated; default: now
 }
@@ -37,7 +37,7 @@ async function pauseBeforeRetry(delay: number, signal?: AbortSignal): Promise<vo
   }
 }
 
-/** Puts the player's role into its world. Retries for a minute, because a redeploy of the backend takes that long. */
+/** Activates a role in its world. Retries for a minute, because a redeploy of the backend may take that long. */
 export async function selectRoleWithRetry(roleId: string, options: SelectRoleOptions = {}): Promise<RoleEntryGrant> {
   const { signal, onRetry, retryStartedAtMs: startedAt = Date.now() } = options
   let failure: unknown = new Error('进入游戏的自动恢复时间已耗尽')

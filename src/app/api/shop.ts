@@ -68,7 +68,7 @@ export interface ShopOrder {
   channel: HostedChannel | 'app_store'
   status: ShopOrderStatus
   refunded_units: number
-  pending: boolean // can still be paid or canceled
+  pending: boolean // awaits the payment, or its confirmation
   created_at: string
 }
 
@@ -144,7 +144,7 @@ export const startCheckout = deed(
   },
 )
 
-/** Asks for the payment page of an existing order. This changes nothing, however often it is sent. */
+/** Asks for the payment page of an existing order. This creates no new order, however often it is sent. */
 export const resumeCheckout = (orderId: string, ...wish: CheckoutWish) =>
   apiClient.readByPost<CheckoutPage>('/shop/checkout', { ...checkoutBody(...wish), resume_order_id: orderId })
 
@@ -161,7 +161,7 @@ export const cancelCheckout = deed(
       return (await listShopOrders()).find(({ order_id, pending }) => order_id === orderId && !pending) ?? null
     },
     lateSuccessText: ({ status }) => inWords(status), // not always "canceled": the player may have paid just before
-    /** Deletes the request id of an order that has ended, so that the next order gets a new one. */
+    /** Deletes the request id of an App Store order that has ended, so that the next order gets a new one. */
     onSuccess({ pending, channel, product_id }) {
       if (!pending && channel === 'app_store') localStorage.removeItem(appStoreReservationKey(product_id))
     },

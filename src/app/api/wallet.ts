@@ -18,7 +18,7 @@ export interface WalletState {
   transfer_fee_percent: number
   pending_credit: number // on its way into the wallet
   requests: WalletRequest[] // what the player spent, newest first
-  incoming: WalletIncoming[] // what the resident sent
+  incoming: WalletIncoming[] // what the player's residents sent
   next_before_id: Mark | null
   next_incoming_id: Mark | null
 }
@@ -52,7 +52,7 @@ export interface WalletIncoming {
   created_at: string
 }
 
-/** What the player can have delivered to the resident. Its texts come in both languages. */
+/** What the player can have delivered to the resident. Its texts may come in both languages. */
 export interface PlayerShopMenu {
   food?: DeliveryMenuItem[]
   snacks: WalletGoodsOffer[]
@@ -87,8 +87,8 @@ export interface WalletWish {
 export interface Payment extends WalletWish {
   request_id: string
   /**
-   * When the payment was first sent, by the backend's clock. Missing if another unanswered payment has the same
-   * `operation` and `amount`.
+   * When the payment was stored, just before it was sent, by the backend's clock. Missing if another payment with the
+   * same `operation` and `amount` was unanswered at the same time.
    */
   since?: number
   shown_spends?: Mark[]
@@ -96,7 +96,7 @@ export interface Payment extends WalletWish {
 
 export type Payer = Pick<WalletWish, 'world_id' | 'role_id'>
 
-/** Loads the wallet. Pass `beforeId` for older payments, or `beforeIncomingId` for older money from the resident. */
+/** Loads the wallet. Pass `beforeId` for older payments, or `beforeIncomingId` for older money from residents. */
 export const syncWallet = (roleId: string, beforeId?: Mark | null, beforeIncomingId?: Mark | null) =>
   apiClient.readByPost<WalletState>('/game/player/wallet/sync', undefined, {
     query: { role_id: roleId, before_id: beforeId, before_incoming_id: beforeIncomingId },
@@ -175,7 +175,7 @@ export const lastLeaving = (payer: Payer): number => Number(localStorage.getItem
 const ARRIVES_WITHIN_MS = 60_000 // a payment may still be made this long after it was sent
 
 /**
- * Whether the wallet's records prove that the payment was made. A record has neither the payment's id nor the resident.
+ * Whether the wallet's records show that the payment was made. A record has neither the payment's id nor the resident.
  * So a record from before the payment was sent, or from long after, may be another payment.
  */
 export function isAmong(spends: WalletRequest[], payment: Payment, since = payment.since ?? Infinity): boolean {
@@ -211,7 +211,7 @@ export const payFromWallet = deed(
     onSuccess: closePayment,
     async look({ leftAt }, payment) {
       const { since } = unansweredPayment(payment) ?? payment
-      // `since` is missing if another open payment has the same `operation` and amount. The wallet's records can't tell
+      // `since` is missing if another open payment had the same `operation` and amount. The wallet's records can't tell
       // the two apart, so this promise never settles: null would report the payment as failed.
       if (since === undefined) return new Promise(() => {})
       const { requests } = await syncWallet(payment.role_id)

@@ -1,4 +1,4 @@
-/** The HTTP client for signed-in players: sends the session's token, and renews it after a 401. */
+/** The HTTP client for the backend's API. Sends the session's token, if there is one, and renews it after a 401. */
 import { nativeClientHeaders } from '@/app/native/shell'
 import { handleSessionLost, signalSessionExpired } from '@/app/session/lost-session'
 import {
@@ -58,7 +58,7 @@ function checkSender(by?: SessionMark): void {
   if (by && !isSameSession(by)) throw new Error('The user who sent this request is no longer signed in')
 }
 
-/** Resolves with the decoded body. Rejects with an `ApiError`, or a plain `Error` if the sender has signed out. */
+/** Resolves with the decoded body. Rejects with an `ApiError`, or another `Error` if the sender has signed out. */
 async function request<Body>(call: ApiRequest, read?: BodyReader<Body>): Promise<Body> {
   checkSender(call.by)
   const session = markSession()

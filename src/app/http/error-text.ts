@@ -10,10 +10,10 @@ const BY_STATUS: Record<number, string> = {
   422: 'common.error_bad_request',
 }
 
-/** Whether the backend has refused the request. After any other failure, the request may still have taken effect. */
+/** Whether the request was refused. After any other failure, it may still have taken effect. */
 export const isClientError = (error: unknown): boolean => (apiErrorOf(error)?.status ?? 500) < 500
 
-/** Whether the backend has refused the request, and would also refuse a retry. */
+/** Whether the request was refused, and a retry would probably be refused, too. */
 export const isFinalRefusal = (error: unknown): boolean =>
   isClientError(error) && ![408, 429].includes(apiErrorOf(error)?.status ?? 0)
 

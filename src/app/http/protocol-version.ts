@@ -4,8 +4,8 @@ import { markReported } from '@/app/telemetry/crash-reports'
 import { type Answer, ApiError, PROTOCOL_HEADER } from './request'
 
 /**
- * Raise it whenever the backend begins to send what older clients can't handle: a new part of the live state
- * (`updates-in-order.ts`), a new phone app (`app-list.ts`), a new item on the console's home page (`attention.ts`).
+ * Raise it whenever the backend begins to send what older clients can't handle, such as a new part of the live state
+ * (`updates-in-order.ts`), a new phone app (`app-list.ts`), or a new item on the console's home page (`attention.ts`).
  */
 export const PROTOCOL_VERSION = 75
 

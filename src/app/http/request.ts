@@ -6,7 +6,7 @@ import { templateApiPath } from './api-path'
 import { runningRequests } from './running-requests'
 
 export const DEFAULT_TIMEOUT = 10_000
-export const LOAD_TIMEOUT = 20_000 // for answers that hold a whole world, or a long stretch of a story
+export const LOAD_TIMEOUT = 20_000 // for answers that may take longer, such as a whole world
 
 export const PROTOCOL_HEADER = 'X-KQR-Protocol-Version'
 
@@ -42,7 +42,7 @@ type ErrorDetail = string | { code?: string; message?: string; [fact: string]: u
 
 interface SentRequest {
   method: Method
-  path: string // without ids: errors end up in logs
+  path: string // from `templateApiPath`, because errors end up in logs
   timeout: number
   startedAt: number // by `performance.now()`
   retried: boolean
@@ -59,7 +59,7 @@ interface FailureFacts {
   isBackends?: boolean
 }
 
-/** A failed request. Safe to log, because it contains neither the ids nor the body that were sent. */
+/** A failed request. Made for logs: it contains neither the query nor the body that were sent. */
 export class ApiError extends Error {
   override name = 'ApiError'
   readonly status?: number
@@ -70,7 +70,7 @@ export class ApiError extends Error {
   readonly requestSent: boolean
   readonly hasLeft: boolean // false: the request never left the device, so it had no effect
   readonly isBackends: boolean // false: answered by a proxy, as during a redeploy
-  appVersionStale = false // whether this client is older than the backend
+  appVersionStale = false // true: the backend speaks another version of the protocol, usually a newer one
 
   constructor(
     message: string,

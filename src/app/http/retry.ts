@@ -35,7 +35,10 @@ export function retryDelayFor(
   return Math.min(delay, LONGEST_DELAY, left)
 }
 
-/** The backend's Retry-After in ms. Zero is ignored, or clients would ask a restarting backend without a pause. */
+/**
+ * The backend's Retry-After in ms. Only a number of seconds counts, not a date. Zero is ignored, or clients would ask a
+ * restarting backend without a pause.
+ */
 function serverHint(error: unknown): number | null {
   const seconds = Number(apiErrorOf(error)?.retryAfter)
   return seconds > 0 && Number.isFinite(seconds) ? Math.ceil(seconds * 1000) : null

@@ -1,4 +1,4 @@
-/** Jobs as the dossier and the phone show them: the kind of work, its hours, and whether there is work now. */
+/** Jobs as players see them: the kind of work, its hours, and whether there is work now. */
 import { formatShifts, type WorkShift } from '@/app/format/times'
 import { uncovered } from '@/app/labels/display-gaps'
 import { enumLabel, type EnumValue } from '@/app/labels/enum-labels'
@@ -39,7 +39,7 @@ export interface JobPosting extends Job {
 
 export interface RoleJob extends Job {
   posting_id: string
-  staff_posting_id?: string | null // only for a job in a player's business
+  staff_posting_id?: string | null // only for a job in a resident's shop
   work_place_id?: string | null
 }
 
@@ -85,7 +85,10 @@ export function jobScheduleText(job: JobPosting | RoleJob): string {
   return translate('dossier.job.schedule_fixed', { days, hours: formatShifts(window.segments) })
 }
 
-/** Whether a resident can work now. `capped`: today's work is done. `off_window`: it is outside the working hours. */
+/**
+ * Whether a resident can work now. `capped`: no, because today's work is done. `off_window`: no, for any other reason,
+ * usually because it is outside the working hours.
+ */
 export type JobWorkStatus = keyof typeof jobStatusTones
 
 export const jobStatusTones = { can_work: 'good', capped: 'muted', off_window: 'muted' } as const

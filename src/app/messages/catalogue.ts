@@ -1,5 +1,5 @@
 /**
- * Every text that players read. A folder has its own texts in `texts/zh.ts` and `texts/en.ts`, each with
+ * Finds the texts that players read. A folder has its own texts in `texts/zh.ts` and `texts/en.ts`, each with
  * `export default { namespace: { key: 'text with a {name}' } }`. The texts of the entry screens and the shell load
  * first. `game-texts.ts` finds and loads all others. A key doesn't tell its folder: search for the key's last word.
  */

@@ -181,7 +181,7 @@ async function reloadIntoQueuedBundle(): Promise<void> {
   await CapacitorUpdater.reload()
 }
 
-/** After a switch to a new bundle: returns that bundle's id if the page still runs the old one. */
+/** Returns the id of the bundle that the last reload should have started, if it didn't. */
 function checkPendingBundleApply(): string | null {
   const target = localStorage.getItem(PENDING_APPLY)
   if (!target) return null
@@ -249,7 +249,7 @@ const STAGE_FAILURES: Record<Stage, BootFailure> = {
   installing: 'install_failed',
 }
 
-/** Runs before the client starts. Checks whether the running bundle is the newest, and switches to a newer one. */
+/** Runs before the first screen opens. Checks whether the running bundle is the newest, and switches to a newer one. */
 export async function runBundleStartupGate(
   onProgress: (progress: BootProgress) => void,
 ): Promise<'ready' | 'reloading'> {

@@ -14,7 +14,7 @@ const HANDLED_EVENT = 'native_event_url_handled'
 
 let last = { url: '', at: -Infinity }
 
-/** The path in a push notification or a link. Null if the game has no screen for it. */
+/** The path in a push notification or a link. Null unless it leads to a screen below `/world/`. */
 export const landingPath = (router: Router, value: unknown): string | null =>
   knownRedirect(router, sanitizeWorldPath(value))
 

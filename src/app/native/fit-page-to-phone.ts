@@ -4,7 +4,7 @@ import { shellPlugin, withLimits } from '@/app/waiting/shell-calls'
 
 const StatusBar = shellPlugin<{ setStyle(options: { style: 'DARK' }): Promise<void> }>('StatusBar')
 
-/** Call this before the first request: in the native app, every request sends the build number that is read here. */
+/** Call this before the first API request: in the native app, it would fail without the build number read here. */
 export async function initNativeApp(): Promise<void> {
   if (!isNativeApp()) return
   const platform = platformName()

@@ -35,7 +35,7 @@ export async function ensurePushRegistration(): Promise<PushPermission> {
   return state
 }
 
-/** Whether the app may send notifications. Null if push isn't supported, or if the phone doesn't answer. */
+/** Whether the app may send notifications. Null if push isn't supported, and until the phone has answered. */
 export function usePushPermission(): Readonly<Ref<PushPermission | null>> {
   const permission = ref<PushPermission | null>(null)
   let looks = 0

@@ -8,7 +8,7 @@ import { installPushListeners } from './push'
 import { installNativeResume } from './resume'
 import { installAppStoreRecovery } from './uncredited-purchases'
 
-/** Whether start-up may go on. If not, the page reloads into a newer bundle, or the boot screen offers to try again. */
+/** Whether start-up may go on. If not, the page reloads into a newer bundle, or the boot screen says what is wrong. */
 export async function passBundleGate(retry: () => Promise<void>): Promise<boolean> {
   try {
     return (await bundleStartupGate(showBootProgress)) === 'ready'

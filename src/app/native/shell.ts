@@ -36,7 +36,7 @@ export function nativeServer(): NativeServer {
   return { id: 'en', origin: origin.replace(/\/+$/, ''), locale: 'en' }
 }
 
-/** The base of every request: empty on the web, where the page comes from the game server itself. */
+/** The game server's origin: empty on the web, where the page comes from that server itself. */
 export const serverOrigin = (): string => (isNativeApp() ? nativeServer().origin : '')
 
 export const absoluteUrl = (url: string): string =>

@@ -1,6 +1,6 @@
 /**
- * Finishes App Store purchases that were paid but not credited, because the app was closed or offline. Also cancels an
- * unpaid order whose cancellation has failed before.
+ * Finishes App Store purchases that were paid but not credited, for example because the app was closed. Also cancels an
+ * unpaid order that couldn't be cancelled before.
  */
 import { Unanswered } from '@/app/sending/unanswered'
 import { getAccessToken } from '@/app/session/session'

@@ -1,11 +1,11 @@
-/** The player's consent that an AI reads what they write. Stored per user. Everyone must accept a new consent text. */
+/** The player's consent that an AI reads what they write. Stored for each user and each version of the text. */
 import type { RouteLocationNormalized } from 'vue-router'
 import { safeRedirect } from '@/app/session/safe-redirect'
 
 const TEXT_VERSION = '2026-09-19'
 export const AI_PROVIDER: string = import.meta.env.VITE_AI_PROVIDER || ''
 
-/** Screens that open even while the consent or the survey is due: players can always reach their own account. */
+/** Screens that open even while the consent or the survey is due: the consent's own, and those of the account. */
 export const ALWAYS_REACHABLE = new Set<unknown>(['aiDataUse', 'account', 'accountDelete'])
 
 const keyOf = (userId: string) => `ai_data_use.${TEXT_VERSION}.${userId}`

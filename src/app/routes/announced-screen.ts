@@ -3,7 +3,7 @@ import { nextTick, watchEffect } from 'vue'
 import type { Router } from 'vue-router'
 import { translate } from '@/app/messages/catalogue'
 
-/** The page's title: the screen's name and the game's names, Latin and Chinese. Equal names appear only once. */
+/** The page's title: the name of the screen, if given, and the game's names. Equal names appear only once. */
 export const titleOf = (...screen: string[]): string =>
   [...new Set([...screen, ...translate('common.app_title').split(' · ')])].join(' · ')
 
@@ -19,7 +19,7 @@ export function announceNewScreens(router: Router): void {
   })
 }
 
-/** Also called by screens whose heading appears only after the navigation. */
+/** Also called by the game screen, whose heading appears only after the navigation. */
 export function focusHeading(): void {
   const heading = document.querySelector('h1')
   if (!heading || document.activeElement !== document.body) return

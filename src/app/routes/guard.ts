@@ -1,4 +1,4 @@
-/** Redirects players who first have to sign in, agree to the use of AI, or answer a survey. */
+/** Redirects players from screens that aren't open to them, for example because they first have to sign in. */
 import type { RouteLocationNormalized, RouteLocationRaw, Router } from 'vue-router'
 import { loginRouteFor, sessionRestoreReason } from '@/app/session/login-route'
 import { knownRedirect } from '@/app/session/safe-redirect'

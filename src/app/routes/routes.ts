@@ -1,4 +1,4 @@
-/** Every screen of the client. A screen's code is loaded the first time a navigation needs it. */
+/** Every screen of the client. The code of most screens is loaded only when a navigation first needs it. */
 import type { RouteMeta, RouteRecordRaw } from 'vue-router'
 
 declare module 'vue-router' {

@@ -1,6 +1,6 @@
 /**
- * A deed is a request that changes something. Each deed is declared once, in `app/api/`. It is sent in the session of
- * the user who pressed the button.
+ * A deed is a request that changes something. Each deed is declared once, in `app/api/`. It is sent only in the
+ * session of the user who caused it.
  *
  * If no answer comes, a deed with a `look` function reads from the backend whether the request took effect. If the
  * player repeats the request before that is known, the client looks for the effect first, and sends the request only if

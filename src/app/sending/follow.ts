@@ -28,7 +28,8 @@ export async function follow<Receipt>(sending: Promise<Receipt>, steps: OutcomeS
     if (late.receipt !== null)
       return void (succeed(late.receipt) || announce({ text: late.news, isGood: true }, sender))
     const { status = 0, detail } = apiErrorOf(error) ?? {}
-    if (status < 500 || !detail) steps.failed(new NeverArrived()) // else the backend's reason is already shown
+    // The reason for a 5xx is already shown, and says enough. The reason for a 4xx was only about a repeated request.
+    if (status < 500 || !detail) steps.failed(new NeverArrived())
   }
 
   let receipt: Receipt

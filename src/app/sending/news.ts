@@ -1,5 +1,5 @@
 /**
- * Tells users how a request ended if they have left the page from which it was sent. The game shows such news as a
+ * Tells users how a request ended if they have left its screen, or have used it since. The game shows such news as a
  * toast. The entry screens and the console show a message. News waits until a screen has called `showNewsWith`.
  */
 import { getCurrentScope, onScopeDispose } from 'vue'

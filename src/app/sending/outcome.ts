@@ -30,7 +30,7 @@ export async function lookBeforeRepeat<Receipt>(look: Look<Receipt>, arrivesBy: 
   return lookBeforeRepeat(look, 0)
 }
 
-const wakeUps = new Map<object, () => void>() // one for each `keepLooking` that waits for its next look
+const wakeUps = new Map<object, () => void>() // one for each call of `keepLooking`, even if it has ended
 
 /** Makes all waiting `keepLooking` calls look now. Call this when newly loaded data may show a request's effect. */
 export const lookNow = (): void => wakeUps.forEach((wakeUp) => wakeUp())

@@ -3,7 +3,7 @@
  * an import cycle.
  */
 
-/** What a screen does when the outcome of its request is known, however late that is. */
+/** What a screen does after its request. If the outcome is unknown, `failed` runs at once; a step may follow later. */
 export interface OutcomeSteps<Receipt> {
   done(receipt: Receipt): unknown // after every success, even a late one: clears the sent text, reloads lists
   next?(receipt: Receipt): unknown // then opens the next page; skipped if the player has used the screen meanwhile

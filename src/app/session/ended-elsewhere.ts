@@ -2,7 +2,7 @@ import { onMounted, onUnmounted } from 'vue'
 import { checkSession, storedUserId } from './session'
 import { USER_ID } from './session-keys'
 
-/** Calls `leave` when this screen's player has signed out in another tab, or somebody else has signed in there. */
+/** Calls `leave` when another tab has ended the session of this screen's player, or has signed somebody else in. */
 export function onOtherPlayer(leave: () => void): void {
   const player = storedUserId()
 

@@ -29,7 +29,7 @@ export function guestModeEnabled(): boolean {
 
 /** Resolves once somebody is signed in: the earlier user, or a new guest. Two tabs at once create only one guest. */
 export async function startGuestSession(): Promise<void> {
-  // Only a safeguard: the sign-in page doesn't offer to play as a guest then. The text was written for another case.
+  // Only a safeguard: without guest mode, the sign-in page has no button for this. The text is meant for another case.
   if (!guestModeEnabled()) throw new GuestSessionError('guest.identity_changed')
   if (!navigator.locks || !globalThis.crypto?.getRandomValues) throw new GuestSessionError('guest.cookies')
   await inGuestTurn(findOrMakeGuest)

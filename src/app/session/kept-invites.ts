@@ -1,4 +1,4 @@
-/** Stores the invite code for a city until the player's resident has moved in, or the player gives up or signs out. */
+/** Stores the invite code for a city until the resident has moved in, the player gives up, or the session ends. */
 import { keptStorage } from './kept'
 import { storedUserId } from './session-keys'
 

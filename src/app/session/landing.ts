@@ -8,7 +8,7 @@ import { takeOverTab } from './tab-contents'
 /** Opens the first screen after a sign-in or a sign-up. For a guest who has registered, use `landAfterAuthFlow`. */
 export async function landAfterLogin(router: Router, userId: number, redirect: unknown, isNew = false): Promise<void> {
   rememberNewUserGuideUser(userId)
-  // Ignore a link to somebody else's resident: it may come from the tab's last player, or from a friend.
+  // Ignore a link to a resident if the account is new or another player used this tab: it is probably not theirs.
   const isTheirs = (takeOverTab(userId) && !isNew) || !String(redirect).includes('role_id')
   const target =
     knownRedirect(router, isTheirs ? redirect : null) ?? (hasSeenNewUserGuide(userId) ? '/worlds' : '/welcome')

@@ -9,6 +9,6 @@ export function knownRedirect(router: Router, value: unknown): string | null {
   return path && router.resolve(path).matched.some(({ redirect }) => !redirect) ? path : null
 }
 
-/** Keeps notifications and links from leading to a page outside the game. */
+/** Keeps notifications and links from leading to a page outside a world. */
 export const sanitizeWorldPath = (path: unknown): string | null =>
   typeof path === 'string' && path.startsWith('/world/') && !path.includes('//') ? path : null

@@ -1,6 +1,6 @@
 import { isLocale, type Locale } from '@/app/messages/catalogue'
 
-/** The answer that signs a player in. */
+/** The answer that signs a player in or renews the session. */
 export interface SessionGrant {
   access_token: string
   refresh_token?: string // for the native shell; a browser gets a cookie

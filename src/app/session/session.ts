@@ -65,7 +65,7 @@ export const markSession = (): SessionMark => ({
   number: sessionNumber,
 })
 
-/** Whether the player of `mark` is still signed in, with no sign-in or sign-out in this tab since. */
+/** Whether the same user as in `mark` is signed in (or still nobody), with no sign-in or sign-out in this tab since. */
 export const isSameSession = (mark: SessionMark): boolean =>
   mark.number === sessionNumber && mark.userId === storedUserId()
 
@@ -226,7 +226,7 @@ export function logout(): Promise<void> {
   return signOut
 }
 
-/** Whether an earlier sign-out has already reached the backend, and only its answer was lost. */
+/** Whether the session is already over for the backend, for example because an earlier sign-out has reached it. */
 const isSignedOut = (error: unknown): boolean => error instanceof ApiError && error.status === 401 && error.isBackends
 
 async function giveUpCredential(): Promise<void> {
@@ -273,7 +273,7 @@ async function deliverPendingLogout(): Promise<void> {
   }
   const stored = await readPendingLogout()
   if (stored?.refresh_token === pending.refresh_token) await removePendingLogout()
-  else await deliverPendingLogout() // another player signed out meanwhile
+  else await deliverPendingLogout() // another sign-out may have been stored meanwhile
 }
 
 /**

@@ -1,4 +1,4 @@
-/** Stores whether the player must answer the survey before anything else. The end of the session deletes this. */
+/** Stores whether the player must first answer the survey. Deleted when the session ends or is renewed. */
 import { SURVEY_GATE } from './session-keys'
 
 interface StoredSurveyGate {

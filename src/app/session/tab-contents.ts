@@ -28,7 +28,7 @@ export function takeOverTab(userId: number): boolean {
   return isTheirs
 }
 
-// The session may also end in another tab. If the player has signed out there, this tab is emptied, too.
+// If the session ends in another tab, remembers whose it was. After a sign-out there, empties this tab.
 window.addEventListener('storage', ({ key, oldValue, newValue }) => {
   if (key === USER_ID) rememberLastPlayer(oldValue)
   if (key === SIGN_OUT_OWED && newValue) emptyTab()

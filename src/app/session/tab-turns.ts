@@ -10,7 +10,7 @@ interface TabLock {
   signal?: AbortSignal
 }
 
-/** Returns a function that runs jobs one after the other, across all tabs. */
+/** Returns a function that runs jobs one after the other, if possible also across tabs. */
 export function createTurns(lock: TabLock) {
   let last: Promise<unknown> = Promise.resolve()
   return function inTurn<Result>(job: () => Promise<Result>): Promise<Result> {

@@ -22,7 +22,7 @@ export interface VersionReloadOptions {
   reload(): void
   onLanded?(landed: LandedReload): void
   hasUnsavedInput?(): boolean
-  untilQuiet?(): Promise<unknown> // resolves when no request is running and the player is idle
+  untilQuiet?(): Promise<unknown> // resolves when the player is idle and has no request running
   watchScreen?(): () => boolean // the returned function tells whether the player has done nothing since this call
   now?(): number
   storage?: Pick<Storage, 'getItem' | 'setItem'>
@@ -30,14 +30,14 @@ export interface VersionReloadOptions {
 
 interface VersionReloadChecker {
   /**
-   * Returns whether a reload has started. Without `forced`, it checks every 5 minutes at most, and never interrupts the
-   * player.
+   * Returns whether a reload has started. Without `forced`, it never interrupts the player, and does nothing for 5
+   * minutes after a completed check.
    */
   checkOnForeground(forced?: boolean): Promise<boolean>
 }
 
 const SPACING_MS = 5 * 60_000
-const RELOAD_MS = 30_000 // if the page is still there after this, the player has cancelled the reload
+const RELOAD_MS = 30_000 // if the page is still there after this, the reload counts as cancelled
 const MAX_ATTEMPTS = 3 // for one set of code files: a cache may go on serving the old page
 const TARGET = 'px_version_reload_pending_target'
 const ATTEMPTS = 'px_version_reload_attempts'

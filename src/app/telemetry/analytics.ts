@@ -1,7 +1,7 @@
 /**
  * Usage events. Every event says where in the client it happened and who the player is. Frequent events are not sent,
- * but counted by the usage summary. Nothing is sent if no project is configured. Functions here never throw. The
- * analytics library loads after the first screen; until then events wait here.
+ * but counted by the usage summary, if the browser supports that. Nothing is sent if no project is configured.
+ * Functions here never throw. The analytics library loads after the first screen; until then events wait here.
  */
 import type { Router } from 'vue-router'
 import { fnv1a } from '@/app/format/text-hash'

@@ -25,7 +25,7 @@ type ReportContext = {
   fingerprint?: string[] // reports with equal fingerprints are grouped, and sent once a minute at most
 } & (
   | { errorClass: 'bug'; level?: ReportLevel }
-  | { errorClass: 'environment'; level?: never } // trouble of network or device: not sent
+  | { errorClass: 'environment'; level?: never } // network or device trouble: sent only if the server lacks a file
 )
 
 /** An error that the listeners in index.html have caught. */

@@ -1,4 +1,4 @@
-/** Text and name of any thrown value, for logs and reports. The texts for players are in `http/error-text.ts`. */
+/** Text and name of any thrown value, for logs, reports and operators. `http/error-text.ts` has the players' texts. */
 
 export function errorText(value: unknown): string {
   if (value instanceof Error) return value.message

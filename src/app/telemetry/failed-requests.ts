@@ -2,7 +2,7 @@ import { addBreadcrumb, reportMessage } from './crash-reports'
 
 interface ApiFailureReport {
   method: string
-  path: string // with placeholders instead of ids
+  path: string // from `templateApiPath`, with placeholders instead of most ids
   status: number | null
   errorCode: string | null
   errorMessage: string | null
@@ -13,7 +13,7 @@ interface ApiFailureReport {
   timeoutMs: number | null
 }
 
-const HANDLED_STATUSES = [401, 402, 428] // the sign-in, payment and survey flows handle these
+const HANDLED_STATUSES = [401, 402, 428] // the player must first sign in, pay or answer the survey
 const UNREACHABLE_STATUSES = [502, 503, 504]
 
 /** Reports unexpected failures. A refusal with a text for the player is expected, and only leaves a breadcrumb. */

@@ -19,7 +19,7 @@ function templated(text: string): string {
   return IDS.reduce((result, [id, mark]) => result.replace(id, mark), folded.replaceAll(JSON_MARK, '{json}'))
 }
 
-/** The failure's text without its ids and numbers; paths of asset files stay whole. */
+/** The failure's text with placeholders for ids, numbers and JSON. Paths of asset files stay whole. */
 export function errorTemplate(value: unknown): string {
   const pieces = errorText(value).split(ASSET_PATH)
   return pieces

@@ -33,14 +33,17 @@ function firstScreen(): Promise<void> {
 }
 
 /**
- * For a library that no screen needs, such as the one for crash reports. It is loaded only after the first screen has
- * appeared. Tasks that need the library wait until it is loaded.
+ * For a library that no screen needs, such as the one for crash reports. It is loaded once the first screen has
+ * appeared, after 10 s, or by `loadLateLibrariesNow`, whichever comes first. Tasks that need the library wait for it.
  */
 export function lateLibrary<Library>(name: string) {
   let library: Library | null = null
   let waiting: ((library: Library) => void)[] | null = null // null unless the library is loading
 
-  /** Runs the task once the library has loaded. Drops the task if `load` has failed or wasn't called. */
+  /**
+   * Runs the task once the library has loaded. Drops the task if `load` has failed or wasn't called, or if 200 tasks
+   * are waiting already.
+   */
   function use(task: (library: Library) => void): void {
     if (!library) {
       if (waiting && waiting.length < MAX_WAITING) waiting.push(task)

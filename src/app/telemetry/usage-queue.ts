@@ -1,6 +1,6 @@
 /**
- * Keeps usage records in localStorage until the service has them. All tabs share them: one tab delivers at a time, and
- * takes over the unfinished records of pages that are gone.
+ * Keeps usage records in localStorage until the service has them, for a week at most. All tabs share them: one tab
+ * delivers at a time, and takes over the unfinished records of pages that are gone.
  */
 import type { UsageSummaryRecord } from './usage-recorder'
 
@@ -41,7 +41,7 @@ export function createUsageQueue({ pageId, send }: UsageQueueOptions) {
       localStorage.setItem(PREFIX + id, JSON.stringify(entry))
       if (entry.owner === pageId) written.add(id)
     } catch {
-      // a full storage: this page keeps the record and tries again with the next change
+      // a full storage: this page keeps its records in `own`, and writes them again when they change or are sent
     }
   }
 
@@ -85,7 +85,7 @@ export function createUsageQueue({ pageId, send }: UsageQueueOptions) {
   }
 
   function all(): UsageQueueEntry[] {
-    for (const id of written) if (localStorage.getItem(PREFIX + id) === null) remove(id) // another tab delivered it
+    for (const id of written) if (localStorage.getItem(PREFIX + id) === null) remove(id) // another tab removed it
     const ids = Object.keys(localStorage)
       .filter((key) => key.startsWith(PREFIX))
       .map((key) => key.slice(PREFIX.length))

@@ -1,6 +1,7 @@
 /**
- * Counts what a player does in one browser tab: how long the game was watched, which panels were opened, how many
- * messages went out. After a quarter of an hour, and at midnight, a new record begins.
+ * Counts what happens in one browser tab: how long the game was watched, which panels were opened, how many messages
+ * went out, how often components failed. A record ends after a quarter of an hour, at midnight, and when the user
+ * changes or the page closes.
  */
 import { newId } from '@/app/http/new-id'
 
@@ -212,7 +213,10 @@ export function createUsageRecorder({ identity, save }: UsageRecorderOptions) {
       })
     },
 
-    /** Counts an error of a component. Returns true only for the first 20 different errors, and only once for each. */
+    /**
+     * Counts an error of a component. Returns true only for the first 20 different errors, and only once for each. When
+     * the user changes, this starts again.
+     */
     componentError(fingerprint: string): boolean {
       const isNew = !seenErrors.has(fingerprint) && seenErrors.size < MAX_FIRST_ERRORS
       if (isNew) seenErrors.add(fingerprint)

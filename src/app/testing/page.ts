@@ -5,7 +5,7 @@ import { afterAll, afterEach, vi } from 'vitest'
 
 Object.assign(globalThis, { MessageChannel, PerformanceResourceTiming }) // the simulated browser lacks them
 
-/** The next test file in this process uses the same prototypes, so changes to them are undone below. */
+/** The next test file in this process shares classes such as `Element`, so changes to them are undone below. */
 const classes = Object.values(Object.getOwnPropertyDescriptors(globalThis)).flatMap(({ value }) =>
   typeof value === 'function' && value.prototype ? [value.prototype] : [],
 )

@@ -5,8 +5,9 @@ export class TooLate extends Error {
 }
 
 /**
- * Throws `TooLate` if the work takes longer than `limitMs`. Each call of `moved` restarts this time. When the time is
- * over, `signal` is aborted. Work that doesn't listen to the signal goes on, and its result is ignored.
+ * Throws `TooLate` if the work takes longer than `limitMs`, and aborts `signal`. Each call of `moved` restarts this
+ * time. Work that doesn't listen to the signal goes on, and its result is ignored. If the work ends in time, `signal`
+ * is aborted afterwards, too.
  */
 export async function withinLimit<Value>(
   limitMs: number,

@@ -3,7 +3,7 @@ import { useRouter } from 'vue-router'
 import { logout } from '@/app/session/session'
 import { useWorldStore } from '../worlds/world-store'
 
-const PATIENCE_MS = 1500 // how long to wait for the backend: without a network, no answer ever comes
+const PATIENCE_MS = 1500 // how long to wait for the backend: on a bad connection, the request fails only after 10 s
 
 /** `signOut` forgets the player on this device and opens the sign-in page, even if the request fails. */
 export function useSignOut() {
@@ -14,7 +14,7 @@ export function useSignOut() {
   async function signOut(): Promise<void> {
     signingOut.value = true
     try {
-      const isTold = logout().catch(() => {}) // if this fails, it is repeated before the next sign-in
+      const isTold = logout().catch(() => {}) // if this fails, it is repeated later
       await Promise.race([isTold, new Promise((resolve) => setTimeout(resolve, PATIENCE_MS))])
       worlds.reset()
       await router.replace({ name: 'login' })

@@ -6,7 +6,7 @@ import { neighbourLooks } from './look-rows'
 
 const RESTING = 80 // pictures are preloaded after this many ms without a press
 
-/** Loads the pictures of every look that the next press can choose. Failed ones are loaded again when chosen. */
+/** Loads the pictures of all looks that one press on an arrow can choose. Failed ones load again when chosen. */
 function preloadNeighbourLooks(look: Appearance): void {
   for (const neighbour of neighbourLooks(look))
     for (const load of [preloadBaseLayers, preloadPortraitLayers]) load(neighbour).catch(() => {})

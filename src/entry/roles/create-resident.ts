@@ -87,8 +87,8 @@ export function useCreateResident(worldId: string, { kept, invitation, checks, s
 
     async function openGame(grant: NewcomerGrant): Promise<void> {
       if (grant.role_name === request.name) await enter(grant)
-      // Replaces the form by a notice with a button that opens the game. The player sees the notice only if the game
-      // hasn't opened yet: after a failure, or if an earlier request has created a resident with another name.
+      // Replaces the form by a notice with a button that opens the game. The player sees it only if `enter` has failed,
+      // or was skipped because an earlier request had created a resident with another name.
       createdResident.value = grant
     }
 

@@ -30,7 +30,7 @@ export function useCreationChecks(worldId: string, invitation: Invitation, kept:
   const isStillOnScreen = useStillOnScreen()
   const block = useErrorMessage()
   const checking = ref(true) // stays true while another screen opens
-  // `entry` has the errors of failed loads, `block` the reason why the player may not create a resident.
+  // `block` has the reason why the player may not create a resident, `entry` the error if this couldn't be checked.
   const entry = useScreenLoad('pregame.role_select.ctx_load_roles')
   const choices = useScreenLoad(LOADING_WORLD)
   const world = shallowRef<WorldInfo | null>(null)
@@ -55,8 +55,8 @@ export function useCreationChecks(worldId: string, invitation: Invitation, kept:
   }
 
   /**
-   * Returns whether the player may create a resident. If not, this shows the reason, or opens the game of a resident
-   * that exists already: one that was created from this draft, or a guest's resident.
+   * Returns whether the player may create a resident. If not, this shows the reason, or leaves this screen: for the
+   * game of a resident that was already created from this draft, or for a guest's `guestHome`.
    */
   async function judgeOwnRoles(list: RoleList): Promise<boolean> {
     const { roles, creation_blocked_reason: reason } = list

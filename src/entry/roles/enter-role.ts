@@ -26,7 +26,7 @@ export async function openGameScreen(router: Router, grant: RoleEntryGrant, { is
   await router.replace(group ? { name: 'communityGroup', query: { ...group, redirect, source: 'entry' } } : game)
 }
 
-/** `enterRole` enters the game from a list of residents. A survey that is due opens first, and leads back here. */
+/** `enterRole` enters the game from the list of residents. If a survey is due, it opens instead, and leads back. */
 export function useEnterRole() {
   const router = useRouter()
   const { fullPath } = useRoute()

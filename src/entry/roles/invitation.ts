@@ -1,4 +1,4 @@
-/** The invitation code that this tab stores for a city. It lets a new resident in even if the city is full. */
+/** The stored invitation code for a city. It lets a new resident in even if the city is full. */
 import { reactive, ref } from 'vue'
 import { checkAdmissionInvite, type AdmissionInviteCheck } from '@/app/api/invites'
 import { clearWorldEntryRequest, readAdmissionInvite } from '@/app/session/kept-invites'
@@ -12,7 +12,7 @@ export function useInvitation(worldId: string) {
   const worldName = ref('')
   const { error, showError, showFailure, clearError } = useErrorMessage()
 
-  /** Returns true if a resident was already created with this code. */
+  /** Returns true if the player has already created a resident with this code. */
   async function check(): Promise<boolean> {
     const checked = code.value
     if (!checked) return false

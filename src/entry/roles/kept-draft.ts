@@ -1,6 +1,6 @@
 /**
- * Stores the draft of a new resident until the game opens with this resident. The draft survives a reload, the player
- * survey and a new sign-in. The sent request is stored, too, so that the resident is not created twice.
+ * Stores the draft of a new resident until the resident exists and the form is closed. The draft survives a reload, the
+ * player survey and an expired session. The sent request is stored, too, so that the resident is not created twice.
  */
 import { onScopeDispose, reactive, watch } from 'vue'
 import { findNewcomer, type Newcomer, type RoleList } from '@/app/api/roles'

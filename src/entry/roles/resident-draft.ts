@@ -31,7 +31,7 @@ export const newDraft = (): ResidentDraft => ({
   tags: {},
 })
 
-/** All choices, sorted by key, so that their order does not change the request. */
+/** All choices, sorted by key: the request must not depend on which question was answered first. */
 export const allTags = ({ tags, personality }: ResidentDraft): ResidentDraft['tags'] =>
   Object.fromEntries(Object.entries({ ...tags, ...personality }).sort())
 

@@ -3,7 +3,7 @@ import type { WorldInfo, WorldSummary } from '@/app/api/worlds'
 import type { Appearance } from '@/game/core/world/records'
 import { compareNames } from '../worlds/world-order'
 
-/** Some backends send no appearance: the list then shows icons. */
+/** Some answers of the backend lack the appearance: the list then shows icons. */
 export type RoleRecord = WorldInfo['roles'][number] & { appearance?: Appearance }
 export type ListedRole = RoleRecord & { can_operate: boolean }
 

@@ -1,4 +1,7 @@
-/** A screen's error message. It is translated again when the player changes the language. */
+/**
+ * A screen's error message. When the player changes the language, the message is translated again, unless the error
+ * brought a ready text, such as one from the backend.
+ */
 import { computed, shallowRef, type Ref } from 'vue'
 import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'

@@ -5,8 +5,9 @@ import { findActiveRole, gameOf } from '@/app/session/landing'
 import { isFull } from '../worlds/full-world'
 
 /**
- * Returns the screen on which a guest can go on playing, or null if no resident can be played. If the resident was
- * retired for inactivity, this is the list of residents, which says so. Entering from there makes it active again.
+ * Returns the screen on which a guest can go on playing, or null if no resident can be played. For a resident that was
+ * retired for inactivity, returns the list of residents. The list shows that the resident is inactive, and entering the
+ * game from there makes the resident active again.
  */
 export function guestHome(roles: RoleSummary[]): RouteLocationRaw | null {
   const role = findActiveRole(roles)

@@ -91,8 +91,8 @@ export function useTask(): Task {
   const send: Task['send'] = (action, request, done, next) =>
     begin(async () => {
       const press = ++presses
-      // An error sets this to false. If the request has succeeded after all, `follow` calls the `next` below, which
-      // sets it to true again, but only if the player hasn't used the screen in the meantime.
+      // False after an error. If the request has succeeded after all, and the player hasn't used the screen meanwhile,
+      // `follow` calls the `next` below, which sets this to true again.
       let opensNext = true
       let end: unknown
       await follow(request(), {
@@ -109,7 +109,7 @@ export function useTask(): Task {
           opensNext = false
           if (press !== presses) return // the message on the screen belongs to a newer request
           if (isHere) return fail(failure, action)
-          // While the outcome is unknown, no error is shown: `follow` reports the outcome as soon as it is known.
+          // While the outcome is unknown, no error is shown: `follow` reports the outcome if it becomes known.
           if (failure instanceof Unanswered && !apiErrorOf(failure)?.detail) return
           const news = { action: capitalized(translate(action)), text: apiErrorText(failure) }
           announce({ text: translate('common.news', news), isGood: false })

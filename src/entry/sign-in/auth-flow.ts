@@ -51,8 +51,8 @@ export function useAuthFlow() {
   const email = ref('') // the address that the code went to
   const form = reactive({ code: '', password: '', confirmation: '' })
   const success = ref('') // text key of the success message
-  const submitting = ref(false) // the account is being created, changed or opened; the player can't go back meanwhile
-  let isLost = false // no answer came to the submitted form
+  const submitting = ref(false) // the account is being created, changed or opened; the Back link does nothing meanwhile
+  let isLost = false // no answer came to the submitted form, so the player is asked to try the new password
   let isHere = true
 
   function initAuthFlowStep(_address: string, before?: string): void {

@@ -14,7 +14,7 @@ interface OpenScreen {
   screen: VueWrapper
   router: Router
   path(): string
-  press(button: string): Promise<void> // finds the button by its text
+  press(button: string): Promise<void> // finds the button or link by its text
   fill(field: string, text: string): Promise<void> // finds the field by its label
   submit(): Promise<void>
   cutOff(): () => void // no other screen can open until the returned function is called

@@ -4,7 +4,7 @@ import { listWorlds, type WorldSummary } from '@/app/api/worlds'
 import { isSameSession, markSession } from '@/app/session/session'
 import { useScreenLoad } from '../shared/screen-load'
 
-/** The cities that the signed-in player may enter. The list is emptied before it is loaded for another player. */
+/** The list of cities for the signed-in player. It is emptied before it is loaded for another player. */
 export const useWorldStore = defineStore('world', () => {
   const worlds = shallowRef<WorldSummary[]>([])
   const isListed = ref(false) // false: not loaded yet, so the list is empty even if there are cities

@@ -1,8 +1,8 @@
 import { getCurrentInstance, onErrorCaptured } from 'vue'
 
 /**
- * If a part of the calling component can't be rendered, leaves it out and reports the error. A faulty record stays in
- * the story for days, and must not hide the others.
+ * If a component inside the calling one can't be rendered, leaves it out and reports the error. A faulty record stays
+ * in the story for days, and must not hide the others.
  */
 export function containRenderErrors(): void {
   const config = getCurrentInstance()?.appContext.config

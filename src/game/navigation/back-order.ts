@@ -3,7 +3,7 @@ import type { UiState } from './ui-state'
 
 interface WayBack {
   closed: Partial<UiState> // the fields to set, so that the innermost level closes
-  usesHistory?: boolean // the level can be opened from anywhere, so only the browser's history knows where to return
+  usesHistory?: boolean // the level can be opened from several places; only the browser's history knows from which
 }
 
 export function wayBack(state: UiState): WayBack | null {

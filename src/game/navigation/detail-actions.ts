@@ -1,6 +1,6 @@
 /**
  * Opens layers, which are pages over the current surface: a guide, a wiki article, the market, the release notes.
- * `drilldowns.ts` opens the pages inside a surface.
+ * `surface-actions.ts` opens the pages inside a surface.
  */
 import { trackEvent } from '@/app/telemetry/analytics'
 import { isWikiEntryId } from '@/game/core/world/wiki-categories'

@@ -3,7 +3,7 @@ import { need } from './ui-state'
 
 type RoleId = string | null | undefined
 
-/** What the relationship map shows when it is opened: `view` and `selectedRoleId`. `BondsTab` checks both values. */
+/** What `BondsTab` shows when it is opened: `view` and `selectedRoleId`. It checks both values. */
 type RelationshipMapView = Readonly<Record<string, unknown>>
 
 interface Memory {

@@ -1,4 +1,4 @@
-/** The subpages of the game's main views: from which view or page each may be opened, and with which parameters. */
+/** The pages that `openScreen` can open: from which view or page, and with which parameters. */
 import { LAUNCHER_IDS, type LauncherId } from '@/ui-kit/registry/phone-apps'
 import { isBusinessKind } from './page-address'
 import { type AssetDetail, PLAYER_PAGES, type RoleDetail } from './pages-and-tabs'

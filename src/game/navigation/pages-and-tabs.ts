@@ -1,4 +1,4 @@
-/** What the game screen shows: the part of the ui store that is also in the page's URL. */
+/** The game's surfaces, pages and tabs. `View` is the part of the ui store that is also in the page's URL. */
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { LauncherId } from '@/ui-kit/registry/phone-apps'
 

@@ -1,6 +1,6 @@
 /**
- * Remembers the residents whose personality the player has just reset. A reset takes effect when the resident sleeps;
- * until then the backend still offers it, so this device must remember that it was used.
+ * Remembers the residents whose personality the player has just reset. The backend still offers the reset until the
+ * resident has slept, so this device must remember that it was used.
  */
 import { shallowReactive } from 'vue'
 import { need } from './ui-state'
@@ -45,7 +45,7 @@ export function createPersonalityResets(currentDay: () => number) {
       resets.set(roleId, currentDay())
       storeResets()
     },
-    /** Call this when the reset has taken effect. */
+    /** Call this when the backend no longer offers the reset. */
     forgetPersonalityReset(roleId: RoleId): void {
       if (!resets.has(roleId)) return
       readAgain()

@@ -1,6 +1,7 @@
 /**
  * Some surfaces, such as the recap, keep data of the watched resident in their own store. Its code is loaded with the
- * surface, so the game screen can't import it. Instead, the store registers here, and is filled and reset from here.
+ * surface, so the game screen can't import it. Instead, the store registers here, and is reset from here. If it has a
+ * `bootForRole`, it is also filled from here.
  */
 import { defineStore } from 'pinia'
 

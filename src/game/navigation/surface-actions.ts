@@ -130,7 +130,7 @@ export function surfaceActions(state: UiState, { write }: HistorySteps) {
     },
 
     /**
-     * Shows the wallet's list of past payments after a purchase. Removes the pages of this purchase from the browser's
+     * Shows the wallet's list of past payments after a new one. Removes the food shop's open pages from the browser's
      * history, so that the Back button does not lead to them again.
      */
     showPlayerWalletHistory(): void {

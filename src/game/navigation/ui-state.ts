@@ -22,7 +22,7 @@ export interface LogReaderPosition {
   scrollTop: number
   atBottom: boolean
   collapsedDayKeys: string[]
-  /** The first visible row. `scrollTop` alone would lead to another row if the rows above have changed their height. */
+  /** The first element in view. `scrollTop` alone would lead elsewhere if anything above has changed its height. */
   anchor?: { key: string; offset: number }
 }
 

@@ -21,7 +21,7 @@ import { surfaceActions } from './surface-actions'
 import { firstState, type LogReaderPosition, need, NO_PEEK, type PeekAnchor } from './ui-state'
 import { showView, switchSurface } from './what-closes-what'
 
-/** What the game screen shows, mirrored in the address. Surfaces read it and keep no navigation of their own. */
+/** Which surface, pages and layers the game screen shows. Most of this state is mirrored in the address. */
 export const useUiStore = defineStore('ui', () => {
   const isWide = useWideLayout()
   const { hasEntry } = useChangelogStore()

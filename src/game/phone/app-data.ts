@@ -11,7 +11,7 @@ import { phoneLoadErrorText } from './load-error'
 const usePayload = <App extends keyof PhoneAppPayloads>(app: App) =>
   useVersionedLoad((roleId, heldVersion) => getPhoneApp(roleId, app, heldVersion), phoneLoadErrorText)
 
-/** The data that the phone's apps show. It is kept when an app closes, and loaded again when the app is opened. */
+/** The data that `PhoneSheet` passes to apps. It is kept while the phone is shown, and updated when an app opens. */
 export function useAppData(openApp: Readonly<Ref<LauncherId>>) {
   const game = useGameStore()
   const data = {

@@ -1,4 +1,4 @@
-/** Adds pictures to the engine as textures. If two scenes load the same picture at once, it is added only once. */
+/** Adds pictures to the engine as textures. If the same picture is loaded twice at once, it is added only once. */
 import type { SpriteScene } from './animations/engine-animations'
 import { assetAddress, evictAssetImages, loadAssetImage } from './asset-images'
 import { REDRAWN } from './sheets/late-hair-and-hats'

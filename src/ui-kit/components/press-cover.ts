@@ -1,8 +1,8 @@
 /**
  * Players press again when nothing seems to happen. That second press must not hit a control that has just appeared. So
- * when the control under the last press is replaced, or its text changes, a transparent cover marks the place, and
- * presses there are ignored for a moment. A new control with the same text is not covered, because somebody who presses
- * "Next" twice means it. But "Delete" in another row is covered.
+ * when the element under the last press is replaced, or its text or state changes, a transparent cover marks the place,
+ * and presses there are ignored for a moment. A new control with the same text is not covered, because somebody who
+ * presses "Next" twice means it. But "Delete" in another row is covered.
  */
 const SIDE_PX = 48
 const COVERED_MS = 700
@@ -35,8 +35,8 @@ function sightOf(lies: Sight['lies']): Sight {
 const withoutFigures = ({ words }: Sight) => words?.join().replaceAll(/\d+/g, '')
 
 /**
- * Whether `one` and `other` show the same control with the same text. Different digits in the text don't matter. If the
- * control opens or closes something, its text may even change completely.
+ * Whether `one` and `other` show the same element with the same text and state. Different digits in the text don't
+ * matter. If the element opens or closes something, its text may even change completely.
  */
 const isUnchanged = (one: Sight, other: Sight): boolean =>
   one.lies === other.lies &&
@@ -54,7 +54,7 @@ function sightAt(x: number, y: number): Sight {
 }
 
 interface Watch {
-  /** Covers the place of the last press if another control has appeared there. This also happens before each frame. */
+  /** Covers the place of the last press if something has changed there. This also happens before each frame. */
   look(): void
   hold(): void // keeps the cover for longer, because the player has pressed again
   end(): void
@@ -70,7 +70,7 @@ function watchOver({ clientX: x, clientY: y }: MouseEvent): Watch {
 
   function look(): Sight {
     const [sight, now] = [sightAt(x, y), performance.now()]
-    // If the previous call found a new control, the browser has drawn it only now. So the time for which the control is
+    // If the previous call found a change, the browser has drawn it only now. So the time for which the place is
     // covered begins now.
     if (!isDrawn) drawnAt = now
     isDrawn = isUnchanged(sight, seen)
@@ -117,13 +117,13 @@ function hasChanged({ target }: MouseEvent): boolean {
  * frame, but a busy page may handle the press earlier. So `look` is called first: it places the cover if one is needed.
  */
 function filterPress(part: MouseEvent): void {
-  if (part.type === 'click' && part.detail === 0) return // pressed with the keyboard
+  if (part.type === 'click' && part.detail === 0) return // not from a pointer, but from the keyboard, for example
   if (part.type === 'pointerdown') {
     watch?.look()
     isDropped = isOnCover(part)
     down = sightOf(part.target)
   } else if (part.type === 'mousedown' && part.detail > 1) {
-    watch?.look() // a double click may be faster than the next frame
+    watch?.look() // a double click: the page may have changed since its `pointerdown`
     isDropped ||= isOnCover(part)
   } else if (part.type === 'click') {
     watch?.look() // on a busy page, the control may have changed since this press began

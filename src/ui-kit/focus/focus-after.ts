@@ -1,7 +1,7 @@
 import { nextTick, watch, type WatchSource } from 'vue'
 
 /**
- * Gives the focus back to the control that was disabled during a request. So a failed request can be retried from the
+ * Gives the focus back to the control that was disabled while `busy`. So a failed request can be retried from the
  * keyboard. With `control`, this happens only if the focus was inside that element.
  */
 export function useFocusAfter(busy: WatchSource<boolean>, control?: () => Element | null | undefined): void {

@@ -18,7 +18,8 @@ function successorIn({ parent, before }: Place): Element {
 
 /**
  * Call this right before an element is removed, such as a "Retry" button or a loading message. If the keyboard's focus
- * is inside, it moves to the replacement: to its first control or, if it has none, to the replacement itself.
+ * is inside, it moves to the replacement: to its first control, else to its first element with a `tabindex`, else to
+ * the replacement itself.
  */
 export async function passFocusOn(leaving: HTMLElement | null): Promise<void> {
   const focused = document.activeElement

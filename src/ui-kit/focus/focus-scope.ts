@@ -9,7 +9,7 @@ const isTabStop = (element: HTMLElement): boolean =>
 export const focusables = (scope: HTMLElement): HTMLElement[] =>
   [...scope.querySelectorAll<HTMLElement>(FOCUSABLE)].filter(isTabStop)
 
-/** Whether anything in `scope` can be focused. Stops at the first match, because a long list has thousands. */
+/** Whether Tab can reach anything in `scope`. Stops at the first match, because a long list has thousands. */
 export function holdsFocusable(scope: HTMLElement): boolean {
   const walker = document.createTreeWalker(scope, NodeFilter.SHOW_ELEMENT)
   for (let node = walker.nextNode(); node; node = walker.nextNode())

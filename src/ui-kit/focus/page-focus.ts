@@ -45,7 +45,7 @@ export function catchFocus(place: HTMLElement | null | undefined): void {
   if (isLost()) place?.focus({ preventScroll: true })
 }
 
-/** Like `catchFocus`, but also takes the focus from an element around `control`, or from Back in the page's header. */
+/** Like `catchFocus`, but also takes the focus from an element around `control`, or from the page's header. */
 export function returnFocus(control: HTMLElement | null | undefined): void {
   const focused = document.activeElement
   if (control && (isLost() || focused?.contains(control) || focused?.closest('.surface-header')))
@@ -56,7 +56,7 @@ export const firstControl = (scope: Element | null | undefined): HTMLElement | u
   controlsIn(scope).find((control) => control.matches(':not(:disabled)') && isShown(control))
 
 /**
- * Focuses the start of a page that opens. When the player goes back, focuses the control that had opened that page.
+ * Focuses the start of a page that opens. When the player goes back from it, focuses the control that had opened it.
  * `shown` names the page, and `scope` is the element in which the pages replace one another.
  */
 export function usePageFocus(
@@ -97,7 +97,10 @@ export function usePageFocus(
   )
 }
 
-/** Calls `tryAgain` whenever the page changes, until the player presses something or the time is up. */
+/**
+ * Calls `tryAgain` whenever the page's content changes, until `wait` is aborted. This happens at the latest when the
+ * player presses something or the time is up.
+ */
 function whileWaiting(wait: AbortController, scope: Element | null | undefined, tryAgain: () => void): void {
   const changes = new MutationObserver(tryAgain)
   if (scope) changes.observe(scope, { childList: true, subtree: true, attributeFilter: ['disabled'] })

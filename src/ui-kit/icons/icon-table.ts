@@ -27,7 +27,7 @@ export const ICON_REGISTRY: ReadonlyMap<string, string> = new Map([
   ...inFolder('items', ITEM_KINDS),
 ])
 
-// Each line has a registry name, then the words and emoji that mean this icon. Leave out the emoji's variation
+// Each line has a registry name, then the words, emoji and symbols that mean this icon. Leave out the emoji's variation
 // selectors, because `resolveIcon` removes them before it looks up a name.
 const ALIAS_LINES = `
   achievement 🏆

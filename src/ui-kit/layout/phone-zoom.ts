@@ -27,7 +27,7 @@ export function desktopZoomFor(width: number, height: number, phone = phoneDesig
   return withinLimits(Math.min(height / phone.height, (width * LARGEST_SHARE) / phone.width))
 }
 
-/** The zoom at which a centred phone frame fills the window. `ownWidth` is NaN for a frame of the usual width. */
+/** The zoom, from 1 to 2, at which a centred phone frame fills the window. `ownWidth` is NaN for the usual width. */
 export function framedPhoneZoom(ownWidth: number): number {
   const { innerWidth, innerHeight } = window
   if (innerWidth <= readTokenNumber('--px-size-480', '--px-size-480', 480)) return 1
@@ -44,5 +44,5 @@ const zoom = computed(() => {
   return useWideLayout().value ? desktopZoomFor(window.innerWidth, window.innerHeight) : 1
 })
 
-/** The zoom of the phone column and of everything beside it in a wide window; 1 in a narrow one. */
+/** The zoom of texts and controls in a wide window. It is 1 in a narrow one, where `framedPhoneZoom` applies. */
 export const useDesktopZoom = (): Readonly<Ref<number>> => zoom

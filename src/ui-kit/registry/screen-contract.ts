@@ -49,8 +49,8 @@ type Defaulted = 'parents' | 'modifiers' | 'segments' | 'chromeMode' | 'scrollMo
 export type ScreenEntry = Omit<ScreenContract, Defaulted | 'states'> & Partial<Pick<ScreenContract, Defaulted>>
 
 /**
- * Builds one entry of the registry. Throws if the entry names an unknown pattern, shell or mode. Then neither the
- * registry nor the game can load.
+ * Builds one entry of the registry. Throws if the entry uses an unknown name, such as that of a pattern or a shell.
+ * Then neither the registry nor the game can load.
  */
 export function defineScreen(entry: ScreenEntry): ScreenContract {
   const {

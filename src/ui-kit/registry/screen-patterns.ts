@@ -10,7 +10,7 @@ interface PatternBlockSpec {
   max: number
   itemMin?: number
   itemMax?: number
-  alternate?: boolean // stands in for the content while the screen loads, is empty or has failed
+  alternate?: boolean // shown while the content loads, is empty or has failed, usually in its place
   modifier?: ModifierName // only for screens with this modifier
 }
 

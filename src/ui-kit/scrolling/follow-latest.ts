@@ -3,7 +3,7 @@ const NEAR = 80 // pixels from the bottom that still count as the bottom
 export const distanceToBottom = ({ scrollHeight, scrollTop, clientHeight }: HTMLElement): number =>
   scrollHeight - scrollTop - clientHeight
 
-/** Keeps a container scrolled to its newest content, except while the reader has scrolled up. */
+/** Knows whether a container should stay scrolled to its newest content: not while the reader has scrolled up. */
 export function createFollowLatestScroller(container: () => HTMLElement | null | undefined) {
   let following = true
   let seenTop = container()?.scrollTop ?? 0

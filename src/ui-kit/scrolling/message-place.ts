@@ -8,7 +8,7 @@ const lowerEdge = (row: HTMLElement): number => row.offsetTop + row.offsetHeight
 
 /**
  * Remembers the reader's place in a conversation: its end, or else the rows in view. `box` scrolls, and is the rows'
- * offset parent. Call `restore` when a hidden box becomes visible.
+ * offset parent. Call `restore` when the rows or the size of `box` have changed, also after `box` was hidden.
  */
 export function createMessagePlace(box: HTMLElement, rows: () => HTMLElement[]) {
   let held: { row: HTMLElement; edge: number }[] | 'end' = 'end'

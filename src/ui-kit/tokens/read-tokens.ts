@@ -1,4 +1,4 @@
-/** Reads the design tokens for everything that is drawn without CSS: the scene, the maps, text on a canvas. */
+/** Reads the design tokens for code that draws without CSS, such as the scene, or that calculates sizes. */
 
 const BODY_FONT =
   '"Fusion Pixel 12px Proportional SC", "Noto Sans SC Variable", "PingFang SC", "Microsoft YaHei", system-ui, sans-serif'
@@ -21,7 +21,7 @@ export function readTokenNumber(name: string, fallback = '--px-size-0', otherwis
   return Number.isFinite(value) ? value : otherwise
 }
 
-/** Tokens refer to one another, so the final colour is read from a hidden element that uses the token. */
+/** Returns a token's colour as `rgb()` or `rgba()`. The browser converts it, in the style of a hidden element. */
 export function resolveTokenColor(name: string, fallback = '--px-text', otherwise = 'rgb(244, 234, 213)'): string {
   if (typeof document === 'undefined' || !document.body) return readToken(name, fallback, otherwise)
   const probe = document.getElementById(PROBE_ID) ?? document.body.appendChild(makeProbe())
@@ -39,7 +39,7 @@ function makeProbe(): HTMLElement {
 
 export const tokenFontFamily = (): string => readToken('--px-font-body', '--px-font-body', BODY_FONT)
 
-/** Converts a CSS colour to 0xRRGGBB for the scene's engine, without alpha. */
+/** Converts a hex or `rgb()` colour to 0xRRGGBB for the scene's engine, without alpha. */
 export function cssColorToInt(color: string): number {
   const text = color.trim()
   const hex = /^#([\da-f]{3}|[\da-f]{6})$/i.exec(text)?.[1]

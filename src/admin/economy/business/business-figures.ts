@@ -1,4 +1,4 @@
-/** Receipts over a window of days. Days without a record have null as receipts, never zero. */
+/** The business report's figures. Days without a record have null as receipts, never zero. */
 import type { BusinessReport, BusinessReportDay, BusinessWindow } from '@/app/api/admin-records'
 import type { BusinessKind } from '@/app/api/business-records'
 import { largestFirst, sumOf } from '../report/numbers'

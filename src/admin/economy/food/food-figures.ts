@@ -1,4 +1,4 @@
-/** The food report's figures by channel. An unknown or missing channel throws. */
+/** The food report's figures for its charts and tables. A missing channel throws. */
 import { formatCount, formatRatioPercent } from '@/admin/admin-format'
 import type { FoodChannel, FoodReport } from '@/app/api/admin-records'
 import { largestFirst } from '../report/numbers'

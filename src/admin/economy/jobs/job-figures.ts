@@ -74,7 +74,7 @@ export function demandFacts({ demand, posting_id, employee_services, other_servi
   ]
 }
 
-/** Whether a posting is in a kind of shop that the business report shows. */
+/** Whether a posting's details link to the business report. */
 export const isShopPosting = (posting: string): boolean =>
   ['job:player.chef', 'job:player.barber', 'job:fitness.coach'].includes(posting)
 

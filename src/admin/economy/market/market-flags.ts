@@ -1,4 +1,4 @@
-/** Flags for goods that are sold out, at their lowest price, or much dearer or cheaper than the day before. */
+/** Flags for goods that are sold out, at the lowest possible price, or suddenly much dearer or cheaper. */
 import type { MarketPriceRow } from '@/app/api/admin-records'
 
 export const marketFlags = {

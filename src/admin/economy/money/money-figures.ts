@@ -26,7 +26,7 @@ export function moneyTiles(totals: MoneyReport['totals']) {
   ]
 }
 
-/** A warning if the system gives out more money than it takes in. */
+/** A warning if a system account gives out more money than it takes in. */
 export const netTone = (net: number) => (net ? (net > 0 ? 'warn' : 'good') : undefined)
 
 export const cashSeries = [

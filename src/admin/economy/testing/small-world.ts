@@ -6,8 +6,8 @@ import { cook } from '../../../../local-world/state/things/cooking'
 import { payShift } from '../../../../local-world/state/work/wages'
 
 /**
- * The local city on its second day. Its life was not simulated: each resident only got a wage and cooked a meal on each
- * day.
+ * The local city on its second day. Its life was not simulated: on each day, each resident was only paid for a shift
+ * and cooked a meal.
  */
 export function smallWorld(): World {
   const { world } = settledWorld('w1', '柳岸', 'zh', 1)

@@ -1,5 +1,5 @@
 /**
- * Enumerations of which the client uses only the types, not the labels. The local city uses some of the labels. Keep
+ * Enumerations of which the client uses at most the types, not the labels. The local city uses some of the labels. Keep
  * the unused enumerations: nothing else records what the backend may send.
  */
 import type { Labels } from './labels'

@@ -74,7 +74,7 @@ interface MarketMetric {
   alarming?: boolean
 }
 
-/** The three places where an item can be: with merchants, in the resident's bag, in the supermarket. */
+/** The three places whose stock the market shows: stalls and resident shops, the resident's bag, the supermarket. */
 export const metricLabels = () =>
   [
     { icon: 'marketplace', label: translate('market.shelf_stock') },

@@ -42,7 +42,7 @@ export const marketSeries = (market: MarketSnapshot, startDay: number): MarketSe
       return { row, series, stock, change: stands ? null : seriesChangePercent(series) }
     })
 
-/** Sorts the largest rise first. Goods with a fixed price, or without a known change, come last. */
+/** Sorts the largest rise first. Goods whose `change` is null come last. */
 export function compareMarketSeriesByChange(a: MarketSeries, b: MarketSeries): number {
   if (a.change === b.change) return a.row.name.localeCompare(b.row.name)
   if (a.change === null) return 1

@@ -1,4 +1,4 @@
-/** What has changed in the market since the recap's first day, in four lines at most. */
+/** What has changed in the market lately, in four lines at most. */
 import type { MarketRow, MarketSnapshot } from '@/app/api/goods-market'
 import { changeDirection, type MarketDirection } from '@/app/format/market-direction'
 import { translate } from '@/app/messages/catalogue'

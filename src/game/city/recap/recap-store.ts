@@ -7,7 +7,7 @@ import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useRoleStores } from '@/game/navigation/role-stores'
 
-/** What happened to one resident while its player was away. The backend decides what counts as an absence. */
+/** What has happened to the watched resident lately. The backend decides which days the recap covers. */
 export const useRecapStore = defineStore('recap', () => {
   const resource = createAsyncResource<RecapData | null>(null)
   const roleId = shallowRef<string | null>(null)
@@ -55,7 +55,7 @@ export const useRecapStore = defineStore('recap', () => {
 /** For the recap's surface: loads the recap whenever the surface opens and whenever the live connection returns. */
 export function useFreshRecap() {
   const [recap, game] = [useRecapStore(), useGameStore()]
-  // The game's start also loads the recap. While that load runs or has failed, this must not start another.
+  // `bootForRole` also loads the recap. While that load runs or has failed, this must not start another.
   if (recap.loaded || !(recap.pending || recap.error)) void recap.load()
   watch(
     () => game.realtimeDebugState.status === 'connected',

@@ -48,7 +48,7 @@ export function recapTitle(recap: RecapData): string {
   return recap.clamped ? translate('recap.hero_title_recent') : translate('recap.hero_title_since_birth')
 }
 
-/** A time with non-breaking spaces, so that lines break only at the arrow between two times. */
+/** A time with non-breaking spaces, so that no line ends between its day and its hour. */
 const unbroken = (time: string) => formatGameDay(time).replace(/ /g, '\u00A0')
 
 export const recapRange = ({ anchor_game_time: from, now_game_time: to }: RecapData): string =>
@@ -58,8 +58,8 @@ export const recapRange = ({ anchor_game_time: from, now_game_time: to }: RecapD
   })
 
 /**
- * Says how long the player was away. If the player was never away, says how long the resident has been in the city.
- * Returns an empty text if the recap doesn't contain this time.
+ * Says how long the player was away or, without a recent absence, how long the resident has been in the city. Returns
+ * an empty text if the recap doesn't contain this time.
  */
 export function spanLine(recap: RecapData, name: string): string {
   const game = formatRecapDuration(recapGameMinutes(recap))

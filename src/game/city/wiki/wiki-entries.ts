@@ -11,7 +11,7 @@ interface WikiEntryData {
 /**
  * Articles are long, so they are not in the text catalogue but load with an entry's page. They describe what the
  * screens show, without prices, hours or limits, which the backend decides. Tabs, buttons and apps have the same names
- * as on the screen, written like `Assets › My Home` or 「我的家」: a test checks them.
+ * as on the screen. A test checks those that are written like `Assets › My Home` or 「我的家」.
  */
 export interface Article {
   body: string[] // paragraphs; `{wageSupport}` is replaced by the config's `businessWageSupportText`

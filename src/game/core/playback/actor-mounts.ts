@@ -1,6 +1,7 @@
 /**
  * Mounts actors on a scene when their pictures have loaded. A mount is requested by playback, or because the world copy
- * has the actor in the scene ('committed'). An actor has at most one pending mount, and playback takes precedence.
+ * has the actor in the scene ('committed'). An actor has at most one pending mount. A newer one replaces it, but
+ * 'committed' never replaces 'playback' for the same scene and look.
  */
 import type { StageActor, StagePoint, StageScene } from './stage'
 import { inTime, LATE } from './waiting-for-pictures'

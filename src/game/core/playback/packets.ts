@@ -3,7 +3,7 @@ import type { StreamCursor } from '../stream/protocol'
 import type { ActorState, RolePresence } from '../world/records'
 import type { Beat, GroupStep, VisualState } from './beats'
 
-/** What the actors in the viewer's scene do in one tick of the world, and their state after it. */
+/** What one or more actors in the viewer's scene do, and their state afterwards. */
 export interface VisualPacket {
   epoch: string
   seq: number
@@ -131,8 +131,8 @@ export function buildGroupSegment(
 }
 
 /**
- * Throws for an invalid group. A group starts when its participants have finished what they did before, and waits for
- * nobody else. So a group must not animate or change any other actor.
+ * Throws for an invalid group. When a group starts, other actors may still be busy with earlier packets. So a group
+ * must not animate or change anybody but its participants.
  */
 function checkGroup({ participants, steps }: GroupPlayback, touched: string[]): void {
   const members = new Set(participants)

@@ -47,8 +47,8 @@ export function createVisualPlaybackController(stage: Stage) {
   }
 
   /**
-   * Adds missing actors to the scene, such as actors whose pictures were late. Each actor appears once its pictures
-   * have loaded, in the state that the world copy has at that moment.
+   * Adds actors to the scene, or poses those that are there already. Each is shown once its pictures have loaded, in
+   * the state that the world copy has at that moment.
    */
   function bringIn(actorIds: string[]): void {
     const scene = stage.getActiveScene()
@@ -276,7 +276,7 @@ export function createVisualPlaybackController(stage: Stage) {
       }
     }
     const late = Object.keys(endStates).filter((actorId) => readiness.get(actorId) === 'late' || isMissing(actorId))
-    // Late actors are added in the next task, in the state that the world copy has then.
+    // Late actors are added or posed later, in the state that the world copy has then.
     if (late.length > 0) setTimeout(() => sync.runId() === runId && bringIn(late))
     if (failures.length > 0) throw failures[0]
   }

@@ -41,13 +41,13 @@ export type StillFits = () => boolean
 export type SceneAssetLoadState = { status: 'failed'; error: unknown } | { status: 'loading' | 'cancelled' | 'ready' }
 
 /**
- * What a sync does with actors that are already on the scene. Every mode also adds missing actors. 'keep' and 'pose'
- * add an actor only when its lane (the queue of its segments) is idle. The player's resident is added at once.
+ * What a sync does with actors that are on the scene and belong there. Every mode also adds missing actors. 'keep' and
+ * 'pose' add an actor only when its lane (the queue of its segments) is idle. The player's resident is added at once.
  */
 export type SyncMode =
-  | 'keep' // they stay as they are
+  | 'keep' // they go on with what they are doing
   | 'pose' // they take their pose from the client's copy of the world, unless their lanes are busy
-  | 'take-over' // like 'pose', but also if their lanes are busy
+  | 'take-over' // like 'pose', but also if their lanes are busy, though not in the middle of a beat
   | 'remount' // like 'take-over', but all actors are mounted again
   | 'reference' // like 'keep', but adds an actor even if its lane is busy, because another actor will walk up to it
 
@@ -126,8 +126,8 @@ export interface SegmentPlayer {
   playSegment(segment: IndependentSegment): Promise<PlaybackResult>
   playGroup(segment: GroupSegment): Promise<PlaybackResult>
   /**
-   * Shows the segment's outcome on the scene. Called after every play, even after a failed one. By then, the client's
-   * copy of the world contains the outcome.
+   * Shows the segment's outcome on the scene, once the client's copy of the world contains it. Called after every play,
+   * even after a failed one, unless the packet queue was cleared meanwhile.
    */
   commitSegment(segment: IndependentSegment): Promise<void>
   commitGroup(segment: GroupSegment): Promise<void>

@@ -18,7 +18,7 @@ export interface TimelinePlayerOptions {
   getActor(actorId: string): StageActor | null
   getActors(): Iterable<StageActor>
   getRunId(): number // incremented when all playback is cancelled
-  /** Returns the load state of the scene that a transition leads to; null if the actor isn't the current resident. */
+  /** Returns the load state of the scene that the viewer goes to; null before the load, and for other actors. */
   getTransitionAssetLoad?(actorId: string, beat: TransitionBeat): SceneAssetLoadState | null
   /** Loads the pictures for a beat or a state; resolves to undefined if there is nothing to load. */
   prepareActorBeat?(actorId: string, step: Beat | VisualState): Promise<StillFits | undefined>
@@ -94,7 +94,7 @@ export function createTimelinePlayer(options: TimelinePlayerOptions) {
   }
 
   /**
-   * Returns a function that plays the beat. If the pictures for the actor's movement are late, the function plays only
+   * Returns a function that plays the beat. If the pictures for the actor's animation are late, the function plays only
    * the rest of the beat, such as a speech bubble. If the actor isn't on the scene, the function just waits as long as
    * the beat would take.
    */

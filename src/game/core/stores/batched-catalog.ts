@@ -61,7 +61,10 @@ export function createBatchedCatalog<Entry>(
       return null
     },
 
-    /** Requests these entries. Tries failed ones again, and with `missing` also those that the backend did not know. */
+    /**
+     * Requests those of these entries that aren't loaded. Tries failed ones again, and with `missing` also those that
+     * the backend did not know.
+     */
     async refresh(roleId: string, ids: string[], { missing = false } = {}): Promise<void> {
       setRole(roleId)
       const again = new Set(ids.filter((id) => missing || lost.value[id] === 'failed'))

@@ -64,7 +64,6 @@ function accept(answer: unknown): CityBulletins {
   }
 }
 
-/** Whether a story entry is an announcement by the city, which every resident's story contains. */
 const isAnnouncement = (entry: LogEntry): boolean =>
   entry.kind === 'standalone' && entry.item.record_type === 'system_notice' && entry.item.category === 'announcement'
 

@@ -69,7 +69,7 @@ export const useConfigStore = defineStore('config', () => {
   }
 
   // Loads the config again when the language changes. `language-loads.ts` does this for other data, but it forgets all
-  // loads when the player leaves a world, and the config is still needed then.
+  // loads when the player leaves a world, while the config is kept for the next world.
   watch(currentLocale, () => (config.value || loading.value) && loadConfig().catch(() => {}))
 
   /**

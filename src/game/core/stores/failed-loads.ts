@@ -12,7 +12,7 @@ interface Loader {
 const failed = new Map<Loader, Load>()
 let reconnects = 0
 
-/** Called when the live connection is back. The banner for a lost connection promises these retries. */
+/** Called after every snapshot of the world. The banner for a lost connection promises these retries. */
 export function repeatFailedLoads(): void {
   reconnects += 1
   for (const [loader, load] of failed) repeat(loader, load)

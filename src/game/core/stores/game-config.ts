@@ -1,6 +1,6 @@
 /**
- * The game's fixed content, as the backend sends it in the player's language. Code that needs an optional field throws
- * an error if the field is missing.
+ * The game's fixed content, as the backend sends it in the player's language. If an optional field is missing, some
+ * screens fail with an error, and others show less.
  */
 import type { JobPosting } from '@/app/jobs/job-presentation'
 

@@ -20,7 +20,7 @@ import { forgetLanguageLoads } from './language-loads'
 import { type PlayerDrafts, createPlayerDrafts } from './player-drafts'
 
 /**
- * The live world, as one of its residents sees it. The store only connects the parts below; each of them keeps its own
+ * The live world, as one of its residents sees it. The store connects the parts below, and each of them keeps its own
  * state.
  */
 export const useGameStore = defineStore('game', () => {

@@ -31,7 +31,7 @@ export function createJobLookup(
     return { ...described, ...terms }
   }
 
-  /** Like `resolveJob`, but doesn't throw for a job that is newer than the config. */
+  /** Like `resolveJob`, but doesn't throw if the config lacks the job: the job may be newer than the config. */
   function resolveHeldJob(contract: JobContract): ResolvedJob {
     const { posting_id, staff_posting_id, dynamic_posting } = contract
     const isNew = !staff_posting_id && !dynamic_posting && !loadedPostings()?.some(({ id }) => id === posting_id)

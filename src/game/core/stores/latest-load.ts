@@ -12,7 +12,7 @@ const PATIENCE = 4 // failures in a row before `lastingError` is set: the first 
 /** Creates a loader. Only the answer of its latest load is used. `failed-loads.ts` repeats the load if it fails. */
 export function createLatestLoad() {
   const error = shallowRef<unknown>(null)
-  const lastingError = shallowRef<unknown>(null) // set after several failures in a row, or at once by a refusal
+  const lastingError = shallowRef<unknown>(null) // set after several failures in a row, or at once by a final refusal
   const loading = shallowRef(false)
   const noteFailure = createFailureNote()
   const noteLanguage = createLanguageNote()
@@ -27,7 +27,7 @@ export function createLatestLoad() {
     noteFailure(null)
   }
 
-  /** `isRepeat`: an automatic repeat. Until it succeeds, the screen keeps what it shows, even an error. */
+  /** `isRepeat`: an automatic repeat. While it runs, the screen keeps what it shows, even an error. */
   async function run<Value>(fetch: Fetch<Value>, land: Land<Value>, isRepeat = false): Promise<boolean> {
     latest += 1
     const turn = latest

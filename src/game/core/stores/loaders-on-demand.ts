@@ -1,6 +1,6 @@
 import { getCurrentScope } from 'vue'
 
-/** Returns a function that creates loaders after a component's setup, but disposes them with the component. */
+/** Returns a function that creates loaders after the setup of a component or store, but disposes them with it. */
 export function createLateLoaders(): <Loader>(make: () => Loader) => Loader {
   const screen = getCurrentScope()
   return (make) => screen?.run(make) ?? make()

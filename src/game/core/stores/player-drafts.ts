@@ -1,4 +1,4 @@
-/** Keeps the input of each form, even while the form is unmounted, until it is sent or has its default values again. */
+/** Keeps the input of forms, even while they are unmounted, until it is sent or has its default values again. */
 import { type WritableComputedRef, computed, shallowReactive, shallowRef, watch } from 'vue'
 import { DELIVERED_ARGS, deliveredArgs } from '@/app/sending/after-reload'
 import { keep, readKept } from '@/app/session/kept'
@@ -30,7 +30,7 @@ interface DraftBinding<Form extends object> {
 export interface DraftCapture<Form extends object> {
   value: Form
   set<Name extends keyof Form & string>(name: Name, value: Form[Name]): void
-  clear(): boolean // empties the form, or returns false if it was edited meanwhile
+  clear(): boolean // restores the default values, or returns false if the form was edited meanwhile
   /** Removes the sent text from the form. Text that was typed after it or has replaced it stays. */
   takeOut(): void
   finish(): void
@@ -74,7 +74,7 @@ function withoutSent({ value, sent }: Draft, own: Fields): Pick<Draft, 'value' |
   return { value: rest(value), sent: others }
 }
 
-/** Applies a keyboard's correction to the sent text, too. Phones correct a word once a blank follows it. */
+/** Phones correct a word once a blank follows it. If the word has been sent, this corrects it in `sent`, too. */
 function followCorrection(sent: Fields, before: Fields, now: Fields): void {
   for (const [name, said] of Object.entries(sent)) {
     const [words, text] = [wordsOf(said), String(now[name]).trimStart()]
@@ -134,7 +134,7 @@ export function createPlayerDrafts() {
     return {
       field: <Name extends keyof Form & string>(name: Name) =>
         computed({
-          // The cast is safe, because only this form writes the draft.
+          // The cast is safe, because all forms that use the same key have the same fields.
           get: () => (held()?.value[name] ?? defaults[name]) as Form[Name],
           set(value) {
             if ((held()?.value ?? initial)[name] === value) return

@@ -8,7 +8,7 @@ import { useGameStore } from './game-store'
 type Version = PhoneAppResponse<unknown>['version']
 
 /**
- * Loads a payload of the viewed role. The backend answers null if the payload that we have is still up to date. The
+ * Loads a payload of the viewed role. `fetch` resolves to null if the payload that we have is still up to date. The
  * payload stays after a failure, and is dropped when the role changes.
  */
 export function useVersionedLoad<Payload extends object>(
@@ -35,8 +35,8 @@ export function useVersionedLoad<Payload extends object>(
       if (!roleId) return
       await resource.load(async () => {
         const [locale, held] = [currentLocale(), resource.data.value]
-        // A payload has the same version in all languages. After a change of language, the version isn't sent: otherwise
-        // the backend would answer that nothing has changed, and the texts would stay in the old language.
+        // Some payloads have the same version in all languages. So after a change of language, the version isn't sent:
+        // the backend could answer that nothing has changed, and the texts would stay in the old language.
         const isReadable = held?.locale === locale
         const answer = await fetch(roleId, isReadable ? held.response.version : undefined)
         return answer ? { response: answer, locale } : held

@@ -17,7 +17,7 @@ import {
   type StandaloneLogEntry,
 } from './log-records'
 
-/** Builds an event's item in the feed. `entries` are all log entries that the item shows, in the order of the story. */
+/** Builds an event's item in the feed. `entries` are all log entries of the item, in the order of the story. */
 export function buildEventFeedItem(cardOf: CardLookup, cardId: string, entries: LogEntry[]): EventFeedItem {
   const { aggregate_id, title, initiator_name, viewer_role, game_time } = cardOf(cardId)
   const item: EventFeedItem = {
@@ -47,7 +47,7 @@ export function continueEventItem(cardOf: CardLookup, item: EventFeedItem, entri
   return next
 }
 
-/** Returns a copy to which entries can be added. It shares all blocks but the last with the original. */
+/** Returns a copy to which entries can be added. They can change only the last block, so the others are not copied. */
 function reopened(item: EventFeedItem): EventFeedItem {
   const blocks = [...item.timeline_blocks]
   const last = blocks.pop()

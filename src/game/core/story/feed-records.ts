@@ -5,7 +5,8 @@ import type { FeedDecision, FeedRecord, LogCard, LogPhase } from './log-records'
 
 export interface FeedStream {
   items: FeedItem[] // in the order in which they began
-  nowCard: EventFeedItem | null // the latest event whose activity is not over
+  /** The latest event whose activity is not over. If there is none, the event that the resident is busy with. */
+  nowCard: EventFeedItem | null
   pendingNotices: StandaloneFeedItem[] // not in `items` yet: the next entry with a `decision` determines their place
 }
 

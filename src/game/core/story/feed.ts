@@ -1,6 +1,6 @@
 /**
- * Turns a story's entries into the feed that players read. Each event of the resident gets a row, which may contain
- * other events and notices that happened during it. The running event isn't in the list: it is the `nowCard`.
+ * Turns a story's entries into the feed that players read: a list of rows. An event's row may also contain other events
+ * and notices that happened during it. The latest event that is not over isn't in the list: it is the `nowCard`.
  *
  * The feed is first derived from all entries. Later entries change only the rows they belong to. If they would move a
  * row, the whole feed is derived again.
@@ -32,7 +32,7 @@ interface Guest {
 }
 
 interface EventRow {
-  entries: LogEntry[] // of the row's card and of the cards inside it
+  entries: LogEntry[] // of the row's card and of the cards inside it, and notices
   item: EventFeedItem
 }
 
@@ -49,7 +49,10 @@ export const emptyDerivation = (): FeedDerivation => ({
 export const deriveFeedExperience = (cardOf: CardLookup, entries: Iterable<LogEntry>): FeedDerivation =>
   grow(emptyDerivation(), cardOf, [...entries].sort(compareLogEntries))
 
-/** Returns the feed with new entries. Derives it anew if a row has to move. Don't use `feed` afterwards. */
+/**
+ * Returns the feed with new entries. Derives it anew if a row has to move, or if one of the entries is older than those
+ * in the feed. Don't use `feed` afterwards.
+ */
 export function appendFeedExperienceEntries(
   feed: FeedDerivation,
   cardOf: CardLookup,
@@ -112,8 +115,8 @@ function grow(feed: FeedDerivation, cardOf: CardLookup, entries: LogEntry[]): Fe
 
 /**
  * Decides in which row each entry is shown. A notice is an entry without an event. It has no row until the next entry
- * with a `decision` arrives. If the event of that entry began before the notice, the notice is shown in the row of this
- * event. Otherwise, the notice gets a row of its own.
+ * with a `decision` arrives. If that entry is shown in a row whose event began before the notice, the notice is shown
+ * in the same row. Otherwise, the notice gets a row of its own.
  */
 function assignEntries(waiting: StandaloneLogEntry[], entries: LogEntry[], hostOf: CardLookup) {
   const byRow = new Map<string, LogEntry[]>()
@@ -226,7 +229,7 @@ function itemIndex(items: FeedItem[], item: FeedItem): number {
   return low
 }
 
-/** Returns null for events that aren't in the list: the running one, and those with only background decisions. */
+/** Returns null for events that aren't in the list: the `nowCard`, and those with only a `context_decision`. */
 const listed = (item: EventFeedItem | undefined, nowCard: EventFeedItem | null): EventFeedItem | null =>
   item && item !== nowCard && item.timeline_blocks.length > 0 ? item : null
 
@@ -243,7 +246,7 @@ function withChanges(items: FeedItem[], changes: ItemChange[]): FeedItem[] {
   const [first] = come.sort(compareItems)
   const last = items.at(-1)
   if (gone.length === 0 && !first) return items
-  // Usually no item has gone, and all new items belong at the end.
+  // The fast way, if no item has gone and all new items belong at the end.
   if (gone.length === 0 && first && (!last || compareItems(last, first) < 0)) return items.concat(come)
   const next = items.slice()
   for (const old of gone) next.splice(itemIndex(next, old), 1)
@@ -251,7 +254,7 @@ function withChanges(items: FeedItem[], changes: ItemChange[]): FeedItem[] {
   return next
 }
 
-/** If there is no `nowCard`, moves the event of the resident's current activity from the list to `nowCard`. */
+/** If there is no `nowCard`, moves the event that the resident is busy with from the list to `nowCard`. */
 export function withProcessAsNowCard(stream: FeedStream, aggregateId: string | null | undefined): FeedStream {
   if (stream.nowCard || !aggregateId) return stream
   const nowCard = stream.items.find((item) => item.kind === 'event' && item.aggregate_id === aggregateId)

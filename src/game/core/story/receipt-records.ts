@@ -101,7 +101,7 @@ export interface StylingDetail {
   kind: 'styling'
   before: Appearance
   after: Appearance
-  changes: SystemText[] // one for each changed part of the look
+  changes: SystemText[]
   fee: number
   duration_minutes: number
   stylist_name: SystemText

@@ -61,7 +61,7 @@ export interface RoleLogCacheOptions {
 interface Story {
   readonly roleId: string
   readonly log: RoleLogState
-  readonly stop: AbortController // aborted when this story is replaced; also ends the waits between retries
+  readonly stop: AbortController // aborted when this story is replaced or dropped; ends the waits between retries
   catchUp: Promise<boolean> | null // resolves to true if no entry is missing any more
   recovery: Promise<LogRecoveryResult> | null // a catch-up with retries
   queued: RecoveryTrigger | null // if set, another recovery begins after the running one, or after the first load
@@ -222,7 +222,10 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
     return guarded(story, land, 'deferred')
   }
 
-  /** Fetches missing entries. Resolves to true if none is missing any more. `forced`: asks the backend in any case. */
+  /**
+   * Fetches missing entries. Resolves to true if none is missing any more. `forced`: asks the backend even if no entry
+   * seems to be missing.
+   */
   async function catchUp(roleId: string, forced = false): Promise<boolean> {
     const story = storyOf(roleId)
     const { log } = story
@@ -298,7 +301,7 @@ export function createRoleLogCache(options: RoleLogCacheOptions = {}) {
     tell('日志错误上报', roleId, () => options.onError?.(roleId, error))
   }
 
-  /** Fetches missing entries, with retries. If called during a recovery, starts another one after it. */
+  /** Fetches missing entries, with retries, but not before a running recovery and the first load have ended. */
   function recover(roleId: string, trigger: RecoveryTrigger): Promise<LogRecoveryResult> {
     const story = storyOf(roleId)
     const { initialized, cursor } = story.log

@@ -238,7 +238,7 @@ export function createViewerStory(options: ViewerStoryOptions) {
     try {
       // Tries again until no other load is running. This loop ends, because every load has a timeout.
       for (let tries = 0; ; tries++) {
-        // Waits even before the first try: the load that has found the conflict still counts as running.
+        // Waits even before the first try: if a load has found the conflict, it still counts as running.
         await abortableSleep(tries && CONFLICT_RETRY_MS, signal)
         if (roleId !== getRoleId()) return
         let result: LoadResult = await loadRecentLogWindow(roleId)

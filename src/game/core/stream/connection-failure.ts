@@ -6,7 +6,7 @@ export type Disruption = 'network' | 'server'
 interface FailureFacts {
   fatal?: boolean // the stream will not try to reconnect
   sessionEnded?: boolean // the client has no access token; not set if the backend has refused the token
-  appVersionStale?: boolean // the page speaks an older protocol than the backend
+  appVersionStale?: boolean // the page and the backend have different protocol versions
   snapshotMayBeInFlight?: boolean // the stream was already requested, so the backend may be sending a snapshot
   httpSnapshotFallbackAllowed?: boolean
   disruption?: Disruption // what the player is told as the cause
@@ -60,8 +60,8 @@ export function apiErrorMessage(error: unknown): string {
 
 /**
  * Returns a `RealtimeFailure` for a failed request for the stream's ticket. If the backend has refused the ticket, the
- * failure is fatal. If the page is too old, it isn't fatal, because a reload helps. If a proxy has refused the request,
- * it isn't fatal either, because the backend is being redeployed.
+ * failure is fatal. If only the protocol versions differ, it isn't fatal, because a reload can help. If a proxy has
+ * refused the request, it isn't fatal either: this happens while the backend is being redeployed.
  */
 export function openFailure(error: unknown): RealtimeFailure {
   if (error instanceof RealtimeFailure) return error
@@ -76,8 +76,8 @@ export function openFailure(error: unknown): RealtimeFailure {
 
 /**
  * Returns a `RealtimeFailure` for an error that was thrown while a snapshot or an update was applied. The failure is
- * fatal, because a retry would bring the same data. If the page is too old for the data, the failure isn't fatal,
- * because a reload helps.
+ * fatal, because a retry would bring the same data. If the protocol versions differ, the failure isn't fatal, because a
+ * reload can help.
  */
 export function handlerFailure(context: string, error: unknown): RealtimeFailure {
   if (isStaleVersion(error)) {

@@ -11,7 +11,7 @@ type RealtimeStatus =
   | 'stale' // our copy of the world may be out of date
   | 'resyncing'
   | 'disconnected' // the connection is being retried, unless the player is signed out
-  | 'fatal' // retried only when the player returns to the page, or the network returns
+  | 'fatal' // the connection has given up until the page is shown again, or the network returns
 
 export type SnapshotReason = 'sse-connected' | 'sse-resync' | 'http-foreground-fallback'
 

@@ -1,6 +1,6 @@
 const POLYNOMIAL = 0xedb88320
 
-/** The CRC of each byte when 0, 1, 2 or 3 more bytes follow it. With these tables, four bytes are processed at once. */
+/** The CRC of each byte, alone or followed by 1, 2 or 3 zero bytes. So `crc32` can process four bytes at once. */
 const REMAINDERS = [0, 1, 2, 3].map(() => new Int32Array(256))
 const [R0, R1, R2, R3] = REMAINDERS as [Int32Array, Int32Array, Int32Array, Int32Array]
 for (let byte = 0; byte < 256; byte += 1) {

@@ -36,7 +36,7 @@ export type EnvelopeKind = 'state' | 'visual' | 'furniture' | 'scene_state' | 'c
 export interface RealtimeEnvelope {
   protocol_version: number
   cursor: StreamCursor
-  prev: StreamCursor | null // cursor of the envelope that was sent before this one
+  prev: StreamCursor | null // cursor of the envelope or snapshot that was sent before this one
   tick_marker: string // step of the world's simulation; a later step has a greater string
   kind: EnvelopeKind
   route: EnvelopeRoute
@@ -72,7 +72,7 @@ export interface FurnitureUpdate {
   furniture: FurnitureItem[]
 }
 
-/** Says that a scene has changed. The client then fetches its state. */
+/** Tells the client to fetch a scene's state, for example because the resident has entered that scene. */
 export interface SceneStateSignal {
   world_id: string
   scene: string

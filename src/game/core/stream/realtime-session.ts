@@ -29,7 +29,7 @@ export interface RealtimeSessionOptions extends WorldLinkOptions {
   getWorldId(): string | null
   getRoleId(): string | null
   isVisible(): boolean
-  /** Applies a snapshot, or throws. If the client is too old for the snapshot, the error has `appVersionStale`. */
+  /** Applies a snapshot, or throws. If the protocol versions differ, the error has `appVersionStale`. */
   restoreSnapshot(snapshot: unknown, reason: SnapshotReason): void
   refreshAfterSnapshotRestore(roleId: string, reason: SnapshotReason): Promise<boolean>
   fetchWorldSnapshot(worldId: string, roleId: string): Promise<unknown>
@@ -102,10 +102,10 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
   }
 
   function connectQuietly(worldId: string, roleId: string): void {
-    connect(worldId, roleId, { quiet: true }).catch(() => {}) // `connect` has already shown the fatal failure
+    connect(worldId, roleId, { quiet: true }).catch(() => {}) // the fatal failure has already been shown
   }
 
-  /** Called when our copy may be out of date: the page was hidden, the network was lost, or an update is missing. */
+  /** Called when our copy may be out of date, for example because the page was hidden or an update is missing. */
   function markTransportStale(cause: Disruption = 'network'): void {
     needsSnapshot = true
     resync?.stop.abort()
@@ -153,7 +153,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
   /**
    * Called when the client's copy of the world has turned out wrong. Fetches the world again: at once the first time,
    * and after growing delays if the new copy soon turns out wrong, too. Without delays, an update that no client can
-   * apply would make all clients fetch the world every second.
+   * apply would make all clients fetch the world continually.
    */
   function repair(reason: string): void {
     markTransportStale('server')
@@ -266,7 +266,7 @@ export function createRealtimeSession(options: RealtimeSessionOptions) {
     try {
       restoreSnapshot(snapshot, 'http-foreground-fallback')
     } catch (error) {
-      if (isStaleVersion(error)) throw error // not fatal: the page can reload with a newer client
+      if (isStaleVersion(error)) throw error // not fatal: a reload can bring a client with the right version
       throw new RealtimeFailure(messageOf(error), { fatal: true }, error)
     }
   }

@@ -49,7 +49,8 @@ type EnvelopeOutcome = 'applied' | 'hard-resync' | 'log-recovery'
 
 /**
  * Applies updates one by one, each only if it follows the one before. After a gap or an invalid update, the whole world
- * is fetched again. After an invalid `log_delta`, which adds entries to a resident's story, only that story is fetched.
+ * is fetched again. A `log_delta` adds entries to a resident's story. If it names the right resident, but is otherwise
+ * invalid, only the missing entries are fetched.
  */
 export function createRealtimeEnvelopeConsumer(options: EnvelopeConsumerOptions) {
   let baseline: StreamCursor | null = null // the cursor that the next update must follow

@@ -22,7 +22,7 @@ export class FakeActor implements StageActor {
 
   constructor(
     readonly actorId: string,
-    public endsAtOnce = true, // otherwise a beat plays until the test ends it
+    public endsAtOnce = true, // otherwise a beat plays until the test ends it, or until it is interrupted
   ) {}
 
   get sprite(): object | null {

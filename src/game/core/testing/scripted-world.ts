@@ -1,4 +1,4 @@
-/** For tests of the game store: the real store, with a fake backend whose answers the test sets. */
+/** For tests: the real game store, with a fake backend whose answers the test sets. */
 import { createPinia, disposePinia, setActivePinia } from 'pinia'
 import { expect, onTestFinished, vi } from 'vitest'
 import { PROTOCOL_VERSION } from '@/app/http/protocol-version'
@@ -44,7 +44,7 @@ const usualAnswers = (epoch: () => string): Answers => ({
 
 /**
  * Creates the game store and a fake backend. The returned `enter` loads the world, with Mei as the player's resident.
- * The test fails if a timer or a stream is still open at its end.
+ * At the end, the store is cleaned up. The test fails if a timer or a stream is still open after that.
  */
 export async function openScriptedWorld(changes: Answers = {}) {
   vi.useFakeTimers()

@@ -2,7 +2,7 @@ import { reportError } from '@/app/telemetry/crash-reports'
 import { isObject } from '../stream/json-checks'
 import type { RolePresence } from './records'
 
-/** Returns null if `read` throws on the record. Otherwise, one broken record would break whole screens. */
+/** Returns the record, or null if `read` throws on it. So one broken record doesn't break whole screens. */
 export function readable<Value>(id: string, record: Value, read: (record: Value) => unknown): Value | null {
   try {
     read(record)

@@ -1,4 +1,4 @@
-/** The city map: one fixed picture of six districts and the roads between them, in map pixels. */
+/** The layout of the city map, in map pixels: where the six districts and the roads between them are. */
 import { keysOf } from '@/app/labels/keys-of'
 
 export const worldMapWidth = 1600
@@ -10,7 +10,6 @@ type MapNode = Crossing | District
 export type MapPoint = [x: number, y: number]
 export type CommutePath = MapPoint[]
 
-/** The order of the nodes decides which of two equally long routes is taken. */
 export const worldMapNodes: Readonly<Record<MapNode, MapPoint>> = {
   nw: [480, 320],
   ne: [1120, 320],

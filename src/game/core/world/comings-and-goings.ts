@@ -16,8 +16,8 @@ export interface VisualDelta {
 type SentIntro = RoleIntro & { active_events?: unknown; process?: unknown } // fields that nothing reads, dropped below
 
 /**
- * Adds residents to the world copy. Known ones get the new name, titles and look, but keep their location and pose,
- * because the intro may be older.
+ * Adds residents to the world copy. Known ones get the new name, titles and look, but keep their location and pose:
+ * `commitVisualDeltas` changes these after the animation.
  */
 export function introduceRoles(world: WorldCopy, intros: Record<string, SentIntro>): void {
   const presences = { ...world.presences }

@@ -1,4 +1,4 @@
-/** The position on the city map of residents who ride from one district to another. */
+/** The position on the city map of residents who are on the way from one district to another. */
 import { fnv1a } from '@/app/format/text-hash'
 import type { Direction } from '../playback/beats'
 import { worldMapHeight, worldMapWidth, type MapPoint } from './city-map-layout'
@@ -48,7 +48,7 @@ export function pointAlongLine(line: readonly WorldPoint[], fraction: number): T
 export const pointAlongPath = (path: readonly MapPoint[] | null | undefined, fraction: number): TravelPoint | null =>
   pointAlongLine((path ?? []).map(mapPercentToWorld), fraction)
 
-/** Moves a point by up to 4 px, always the same for one id, so that residents on the same ride don't overlap. */
+/** Moves a point by up to 4 px in x and y, always the same for one id, so that travellers rarely share a position. */
 export function jitterPosition<Point extends WorldPoint>(point: Point, id: string | null | undefined): Point {
   if (!id) return point
   const hash = fnv1a(id)

@@ -1,4 +1,7 @@
-/** The city's places, with texts in the player's language. Also counts the people in each place and its rooms. */
+/**
+ * The city's places, with texts in the player's language. Also counts the people in each place, including those in the
+ * places inside it.
+ */
 import { computed } from 'vue'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { currentLocale, translate } from '@/app/messages/catalogue'

@@ -1,4 +1,4 @@
-/** The records of the living world, as the backend sends them and the client holds them. */
+/** The records of the live world, as the backend sends them and the client holds them. */
 import type { FurnitureLayout } from '@/app/api/furniture'
 import type { JobPosting, RoleJob } from '@/app/jobs/job-presentation'
 import type { VisualState } from '../playback/beats'
@@ -18,7 +18,7 @@ export interface GameTime {
 
 export interface ClockState {
   game_time: GameTime
-  paused: boolean // the world stands still, and the backend sends no updates
+  paused: boolean // the world stands still, so the backend may send no updates for a long time
 }
 
 /** The numbers stand for entries of the appearance catalogue. */
@@ -46,7 +46,7 @@ export interface RolePresence {
 
 /** A figure of the scene that is no resident: a cat, a shopkeeper. */
 export interface ActorState {
-  actor_id: string // the actor's key in the snapshot, added by the client
+  actor_id: string // snapshots have it only as the actor's key, so the client adds it
   display_name: string
   actor_kind: string
   sprite_kind?: string | null
@@ -183,7 +183,7 @@ export interface JobContract extends RoleJob {
 
 export type ResolvedJob = Omit<JobPosting, 'id' | keyof JobContract> & Omit<JobContract, 'dynamic_posting'>
 
-/** The background that a resident was created with. The first four fields are its personality. */
+/** A resident's character and past. The first four fields are its personality, which the player can change once. */
 export interface BackgroundCard {
   temperament?: string | null
   social?: string | null
@@ -206,7 +206,7 @@ export interface RoleCore extends RoleDetails {
   titles?: string[]
   money: number
   jobs?: JobContract[]
-  package_digest: string // digest of the current possessions, which the client loads separately
+  package_digest: string // digest of the current possessions; if it changes, the client loads them again
   name_label_priority_role_ids?: string[] // residents whose names the scene may show, the most important first
 }
 

@@ -77,7 +77,10 @@ export const listSceneKeys = (): string[] => Object.keys(sceneDefinitions)
 
 type Match = 'exact' | 'prefix' | 'numbered' | 'pattern' | 'last' | 'last_prefix'
 
-/** Places that are scenes of their own, and their asset keys. `last` rules look at the id's last segment. */
+/**
+ * Ids of places that are scenes of their own, and their asset keys. `placeToScene` and `resolveSceneAsset` use these
+ * rules only if the backend names no scene or asset for the place. `last` rules look at the id's last segment.
+ */
 const dynamicSceneRules: [match: Match, value: string, asset: string][] = [
   ['numbered', 'place:commercial.furniture_workshop_', 'workshop'],
   ['exact', 'place:commercial.city_workshop', 'workshop'],
@@ -136,7 +139,7 @@ const compiledRules = dynamicSceneRules.map(([match, value, asset]) => ({
   fits: matchers[match](value),
 }))
 
-/** The asset key of a place that is a scene of its own; null for any other place. */
+/** The asset key of a place that is a scene of its own according to these rules; null for any other place. */
 export function dynamicSceneAsset(id: unknown): string | null {
   if (typeof id !== 'string') return null
   const fitting = compiledRules.filter((rule) => rule.fits(id))

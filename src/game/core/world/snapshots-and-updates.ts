@@ -61,7 +61,7 @@ export function landWorld(world: WorldCopy, snapshot: WorldSnapshot, viewerId: s
   setScenePlaceIndex(world.topology)
 }
 
-/** Replaces one scene by a snapshot, but keeps newer updates. */
+/** Replaces the viewer's scene by a snapshot, but keeps newer updates of places, furniture and farms. */
 export function landScene(
   world: WorldCopy,
   snapshot: SceneSnapshot,

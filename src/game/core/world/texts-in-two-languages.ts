@@ -7,7 +7,7 @@ export type SystemText = string | { zh: string; en: string }
 export function isSystemText(value: unknown): value is SystemText {
   if (typeof value === 'string') return true
   if (typeof value !== 'object' || value === null || Array.isArray(value)) return false
-  if (!('zh' in value && 'en' in value)) return false // an early exit, for speed: most records have neither
+  if (!('zh' in value && 'en' in value)) return false
   return typeof value.zh === 'string' && typeof value.en === 'string' && Object.keys(value).length === 2
 }
 

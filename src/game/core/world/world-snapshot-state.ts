@@ -28,8 +28,8 @@ const ROLE_COLORS = ['var(--px-red)', 'var(--px-blue)', 'var(--px-yellow)', 'var
 export type WorldSnapshotState = ReturnType<typeof createWorldSnapshotState>
 
 /**
- * The client's copy of the viewer's world. Applies what the backend sends, and offers `views` for screens to read. The
- * functions that apply something throw for inconsistent data; after that, the world must be fetched again.
+ * The client's copy of the viewer's world. Applies what the backend sends, and offers `views` for screens to read. If
+ * an `apply…` function throws because the data is inconsistent, the whole world must be fetched again.
  */
 export function createWorldSnapshotState(options: WorldStateOptions) {
   const { getCurrentRoleId, resolveJob, sceneToPlaceIds } = options

@@ -4,7 +4,7 @@ import { useMyBusiness } from '@/game/shared/business/my-business'
 import { latestAcceptedRequest } from '@/game/shared/declutter/declutter-selection'
 import { useRepeatedLoad } from '@/game/shared/messages/repeated-load'
 
-/** Loads the resident's business when it is first needed, and again after the resident has deleted a recipe. */
+/** Loads the resident's shops and recipes when they are first needed, and again after it has deleted a recipe. */
 export function useBusinessOnDemand(isNeeded: () => boolean) {
   const game = useGameStore()
   const business = useMyBusiness()

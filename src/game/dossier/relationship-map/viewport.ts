@@ -32,8 +32,8 @@ export const clampViewport = (viewport: RelationshipViewport, visibleFraction = 
 })
 
 /**
- * Returns the viewport that shows the whole circle of a community. The circle stands just above the panel that covers
- * the lower part of the map.
+ * Returns the viewport that shows a community's circle just above the panel that covers the lower part of the map. If
+ * the city has only one community, its circle may be too large to be shown whole.
  */
 export function fitCommunityViewport(
   { centerX, centerY, radius }: Pick<LaidOutCommunity, 'centerX' | 'centerY' | 'radius'>,

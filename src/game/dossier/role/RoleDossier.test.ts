@@ -176,8 +176,10 @@ test('a refused or unanswered personality reset can be retried; once the chance 
   const basic_info = { ...core.basic_info, background_card, personality_reset_available: true }
   const answers = { [TAGS]: () => ({ dimensions }), [RESET]: refusal(409, 'She is asleep.') }
   const { dossier, press, toasts, askedFor, ...world } = await openDossier({ core: { basic_info }, answers })
+  document.body.append(dossier.element) // only elements of the page can have the focus
   for (const words of ['Character', 'Redefine Character', 'Make It So']) await press(words)
   expect([dossier.text().includes('She is asleep.'), dossier.text().includes('slept on it')]).toEqual([true, false])
+  expect(document.activeElement?.textContent?.trim()).toBe('Make It So') // it was disabled during the request
 
   world.answers[RESET] = refusal(504)
   await press('Make It So')

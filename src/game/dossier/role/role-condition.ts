@@ -15,7 +15,7 @@ const CONDITIONS = new Map<string, [text: string, tone: StatusTone]>([
 
 type Role = Pick<ViewerRole, 'prison_state' | 'hospital_state' | 'fishing_session' | 'location'>
 
-/** The condition of the player's own resident. `working` occurs only in the backend's data about others. */
+/** The condition of the player's own resident. `working` occurs only in profiles from the backend. */
 export function roleCondition(role: Role | null, farmPlaceId?: string | null): string {
   if (role?.prison_state) return 'imprisoned'
   if (role?.hospital_state) return 'hospitalized'

@@ -15,7 +15,7 @@ const ACCENTS: Record<PhaseTone, string> = {
   event: 'var(--px-text-dim)',
 }
 
-/** Returns the colour of the square that marks an item on the day's vertical line, see StepGroup.vue. */
+/** Returns an item's colour. The square beside a step has the colour of its first item, see StepGroup.vue. */
 export function groupAccent(group: FeedItem): string {
   if (group.kind === 'standalone') return ACCENTS.event
   if (group.activity) return ACCENTS.activity

@@ -13,8 +13,8 @@ import { useViewerActivity } from './viewer-activity'
 let last: EnergyBoost | null = null
 
 /**
- * Returns the boost to send. After a request without an answer, returns the same boost again if it is large enough. An
- * equal boost is sent with the same request id, so the backend can't count it twice.
+ * Returns the boost to send. After a request without an answer, returns the same boost again if it is large enough and
+ * the player has enough energy. An equal boost is sent with the same request id, so the backend can't count it twice.
  */
 function boostOf(role_id: string, activity_id: string, energy: number, held: number): EnergyBoost {
   const isSame = last?.role_id === role_id && last.activity_id === activity_id

@@ -1,4 +1,4 @@
-/** The latest words of a card or a notice, which the closed NowPanel shows. */
+/** Texts of the NowPanel: an event's latest words, its time, and the text of a notice. */
 import { stripMarkdown } from '@/app/format/strip-markdown'
 import { translate } from '@/app/messages/catalogue'
 import type { EventFeedItem, StandaloneFeedItem, TimelineBlock } from '@/game/core/story/feed-records'

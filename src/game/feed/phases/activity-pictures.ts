@@ -1,4 +1,7 @@
-/** Maps each type of activity to a sprite name, and each sprite name to the icon that the feed shows. */
+/**
+ * Finds the icon of an activity in two steps: type → sprite name → icon. Other phases of an event have a sprite name,
+ * too, see phase-kinds.ts.
+ */
 import { rowOf } from '../unknown-values'
 
 const ACTIVITIES_BY_SPRITE = {

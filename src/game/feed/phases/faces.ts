@@ -1,4 +1,4 @@
-/** The faces of speakers. The client receives only those of residents in its scene, so it remembers every face. */
+/** The faces of speakers. The client receives only those in the viewer's scene, so it remembers every face. */
 import { defineStore } from 'pinia'
 import { shallowReactive, watch } from 'vue'
 import { useGameStore } from '@/game/core/stores/game-store'

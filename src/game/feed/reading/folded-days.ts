@@ -8,7 +8,7 @@ export function useFoldedDays(days: Readonly<Ref<StoryDay[]>>, remembered?: stri
   watch(
     days,
     (now) => {
-      if (now.length === 0) return // the story is being loaded anew
+      if (now.length === 0) return // while the story is loaded anew, its days stay known
       for (const { key } of now.slice(0, -1)) if (!known.has(key)) folded.add(key)
       known = new Set(now.map(({ key }) => key))
     },

@@ -170,7 +170,7 @@ export function useReaderPlace(
     if (glide) feed.scrollTo({ top: glide.goal(), behavior })
   }
 
-  /** Scrolls smoothly. `goal` is called again whenever the story changes on the way. */
+  /** Scrolls smoothly, or at once with reduced motion. `goal` is called again whenever the story changes on the way. */
   function glideTo(goal: (feed: HTMLElement) => number, follows: boolean, target?: HTMLElement): void {
     const feed = container.value
     if (!feed) return

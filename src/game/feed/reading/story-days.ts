@@ -31,7 +31,7 @@ function keepUnchanged<Kept extends Run>(runs: Kept[], before: Kept[]): Kept[] {
   })
 }
 
-/** Groups items by day. An event that began before the oldest loaded day is listed under that day. */
+/** Groups items by day. An event that began before the oldest loaded day is listed under the oldest loaded day. */
 export function storyDays(items: FeedItem[], oldestDay: number | null, before: StoryDay[] = []): StoryDay[] {
   const days = runsOf(items, (item) => Math.max(item.game_time.day_number, oldestDay ?? 1))
   return keepUnchanged(

@@ -1,4 +1,4 @@
-/** Which scratch tickets the player has opened, until the page is reloaded. */
+/** Which scratch tickets the player has opened, until their part of the story is loaded again. */
 import type { ScratchCell, ScratchTicket } from '@/game/core/story/receipt-records'
 import type { Localized } from '@/game/core/world/texts-in-two-languages'
 

@@ -1,4 +1,4 @@
-/** For tests: builds and draws a story in the same way as the feed. */
+/** For tests: builds and draws a story with the feed's own code. */
 import { mount } from '@vue/test-utils'
 import { createPinia } from 'pinia'
 import { onTestFinished, vi } from 'vitest'
@@ -19,7 +19,7 @@ export function itemsOf(write: (story: StoryWriter) => unknown): FeedItem[] {
   return [items, nowCard ?? [], pendingNotices].flat()
 }
 
-/** Draws the story of the resident Mei. `gaps` returns the backend values that have no label or icon in the client. */
+/** Draws a story for the resident `mei`. `gaps` returns the backend values that have no label or icon in the client. */
 export function drawStory(write: (story: StoryWriter) => unknown) {
   setLocale('en')
   const errors = vi.spyOn(console, 'error').mockImplementation(() => {})

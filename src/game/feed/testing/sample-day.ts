@@ -1,4 +1,4 @@
-/** Test data for the feed: the entries of one day, with every kind of card, notice and receipt. */
+/** Sample data for the feed: the notices and events of one day, with every kind of card and receipt. */
 import type { GameTime } from '@/game/core/world/records'
 import { both, details, results } from './sample-details'
 import { answers, happening, says, shared, type StoryWriter, using } from './story-writer'

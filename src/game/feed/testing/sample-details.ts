@@ -1,4 +1,4 @@
-/** Sample data for tests: every kind of `SystemNoticeDetail` and every kind of `ResultDetail`. */
+/** Sample data for the feed: every kind of `SystemNoticeDetail` and every kind of `ResultDetail`. */
 import type {
   CombatAction,
   CombatSide,

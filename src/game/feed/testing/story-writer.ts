@@ -1,4 +1,4 @@
-/** Writes a story as the backend would: cards, and numbered entries under them. */
+/** Writes a story as the backend would: cards and numbered entries. */
 import type { FeedRecord, LogCard, LogEntry, LogPhase } from '@/game/core/story/log-records'
 import { card } from '@/game/core/testing/story-fixtures'
 import type { GameTime } from '@/game/core/world/records'

@@ -10,7 +10,7 @@ import { phoneLoadErrorText } from '../load-error'
 import { createMessagePages, GROUP_PAGE, type MessagePages, SMS_PAGE } from './message-pages'
 
 export type GroupTab = 'unitGroup' | 'compoundGroup'
-/** Returns the other resident's id. If `peer_role_id` is missing, the thread's id is that resident's id. */
+/** Returns the other resident's id. If `peer_role_id` is missing, returns the thread's id, which may be the same. */
 export const peerOf = ({ peer_role_id, thread_id }: SmsThreadSummary): string => peer_role_id ?? String(thread_id)
 
 /** The loaded messages of one resident. Each resident gets a new inbox, so that no late answer lands in another's. */
@@ -49,7 +49,7 @@ function createInbox(roleId: string) {
 
 export type HeldMessages = ReturnType<typeof useHeldMessages>
 
-/** The messages app's data. It is kept when the app closes, so that reopening it loads only what has changed. */
+/** The messages app's data. It is kept while the phone is shown, so that a reopened app has it at once. */
 export function useHeldMessages() {
   const game = useGameStore()
   const keep = createLateLoaders()

@@ -42,7 +42,7 @@ export function createMessagePages<Message extends { message_id?: string | numbe
   }
 }
 
-/** Reloads a conversation when the phone's state reports a newer message, or fewer unread messages than are loaded. */
+/** Loads a conversation when its last loaded message isn't `newest`, or it has more unread messages than `unread`. */
 export function keepUpToDate<Message extends { message_id?: string | number }>(
   pages: MessagePages<Message>,
   newest: () => string | number | null | undefined,

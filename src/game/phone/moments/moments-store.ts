@@ -13,7 +13,7 @@ const PAGES_KEPT = 40
 
 export interface Place {
   top: number
-  button: number // which of the page's buttons had the focus; -1 for none
+  button: number // index of the button that had the focus, or of the last one before the focus; -1 for none
 }
 
 const AT_THE_TOP: Place = { top: 0, button: -1 }
@@ -39,7 +39,7 @@ function createPage() {
     get error(): string {
       return error.value ? apiErrorText(error.value) : ''
     },
-    /** Whether the error came from loading a further page. */
+    /** Whether the error came from loading more of a list. */
     get retryMore(): boolean {
       return kind.value === 'more'
     },
@@ -81,7 +81,7 @@ export const useMomentsStore = defineStore('moments', () => {
     const [into, role] = [pages.get(key), roleId]
     const kind = asked === 'check' && !into.loaded ? 'first' : asked
     if (!role || (kind === 'first' && into.loaded) || (kind === 'more' && into.content.next == null)) return false
-    // If a load is running, waits for it and starts no other. Only a check for new posts is replaced by other loads.
+    // If a load is running, waits for it and starts no other. Only a `check` is replaced by other kinds of loads.
     if (into.loading && (into.loading !== 'check' || kind === 'check')) {
       await into.settled()
       return false

@@ -1,4 +1,4 @@
-/** Sends the requests for each kind of Moments page, and merges the answers into the page's content. */
+/** Sends the requests for each kind of Moments page, and returns the changed parts of the page's content. */
 import {
   getMoment,
   getMomentComments,
@@ -16,7 +16,10 @@ import {
 } from '@/app/api/moments'
 import type { MomentsTarget } from '@/game/navigation/pages-and-tabs'
 
-/** `check` loads no posts: a feed only asks whether there are new ones, a profile updates the person's details. */
+/**
+ * For a `check`, a feed only asks whether there are new posts, and a profile updates only the person's details. Other
+ * pages load the same as for a `refresh`.
+ */
 export type LoadKind = 'first' | 'more' | 'refresh' | 'check'
 
 export interface MomentsContent {
@@ -25,7 +28,7 @@ export interface MomentsContent {
   people: readonly MomentPerson[]
   activities: readonly MomentActivity[]
   profile: MomentsProfile | null
-  next: number | null // the cursor of a further page
+  next: number | null // the cursor for loading more of the list; null at its end
   latest: number // the id of the newest post when the list was last loaded from its top
   serverLatest: number // the id of the newest post that the backend has reported
 }
@@ -48,7 +51,7 @@ interface Asked {
   kind: LoadKind
 }
 
-/** Returns a key for an activity. A like may have no id of its own, so the key contains who liked which post. */
+/** Returns a key for an activity. A like's id may not be unique, so the key also contains who liked which post. */
 export const activityKey = ({ kind, id, post_id, author }: MomentActivity): string =>
   `${kind}:${id}:${post_id}:${author.role_id}`
 

@@ -69,8 +69,8 @@ export function useShownPage(body: () => Element | null | undefined, showComment
   }
 
   /**
-   * If the player reads on after a failed refresh, checks for new posts instead. Otherwise, the refresh would be
-   * repeated later and scroll to the top.
+   * If the player reads on after a failed refresh, starts a `check` instead. Otherwise, the refresh would be repeated
+   * later and scroll to the top.
    */
   function readOn(): void {
     const read = Math.abs((body()?.scrollTop ?? 0) - pressedAt)

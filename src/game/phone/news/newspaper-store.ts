@@ -16,7 +16,7 @@ import { useRoleStores } from '@/game/navigation/role-stores'
 
 const errorText = (failure: unknown) => actionErrorText(failure, translate('chrome.api.load_newspaper'))
 
-/** The city's newspaper, as one resident receives it. An issue never changes, so each is fetched once. */
+/** The city's newspaper, as one resident receives it. A loaded issue is loaded again only if the language changes. */
 export const useNewspaperStore = defineStore('newspaper', () => {
   let roleId: string | null = null
   const issues = createLoaderMap((_day: number) => createAsyncResource<NewspaperIssue | null>(null))

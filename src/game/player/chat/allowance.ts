@@ -44,7 +44,7 @@ export function useAllowance(roleId: string, toast: Say) {
     if (!game.canOperate) return
     void loadQuota()
     void loadShopAccess()
-    // If this fails, the shop button has no badge, and the resident is treated as having no month card.
+    // Until this succeeds, the shop button has no badge, and the resident is treated as having no month card.
     void loadCard(() => fetchMonthCardState(roleId))
   }
 
@@ -62,7 +62,8 @@ export function useAllowance(roleId: string, toast: Say) {
     () => refundsIn(game.role?.player_contact),
     (refunds, before) => refunds.every((id) => before.includes(id)) || loadQuota(),
   )
-  // A new day renews the quota. Before a hard reset, the client may have missed interactions.
+  // The quota is renewed every real day. Loading it on each new game day notices that soon enough. Before a hard reset,
+  // the client may have missed interactions.
   watch([() => game.hardResetRevision, () => game.currentDay], () => void load())
   onReturn(() => void load())
   onScopeDispose(() => (isAlive = false))

@@ -16,7 +16,10 @@ interface Asking {
   toast: Say
 }
 
-/** Returns the cost, or null if the quota is too low or unknown. A quota that seems too low is loaded again first. */
+/**
+ * Returns the cost, or null if the quota is too low or unknown. A quota that seems too low is loaded again first. If
+ * the player does something else meanwhile, this returns null, too.
+ */
 export async function ensureQuotaFor(cost: Cost, asking: Asking): Promise<number | null> {
   const { quota: known } = asking.allowance
   const isEnough = () => known.value !== null && known.value.uses_left_today >= known.value[cost]

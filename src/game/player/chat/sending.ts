@@ -57,7 +57,7 @@ const addFound =
   ({ messages }: PlayerConversation): Partial<PlayerConversation> =>
     messages.some(({ id }) => id === text.id) ? {} : { messages: [...messages, text] }
 
-/** Shows a sent text until it is among the loaded messages. `before`: the messages shown when it was sent. */
+/** Adds a sent text, unless it is among the loaded messages. `before`: the messages shown when it was sent. */
 function addUnconfirmed(content: string, before: PlayerMessage[]) {
   const isSame = (one: PlayerMessage): boolean => one.direction === 'player_to_role' && one.content === content
   const known = new Set(before.map(({ id }) => id))

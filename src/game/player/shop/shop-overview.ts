@@ -102,7 +102,7 @@ export function useShopOverview(roleId: string, onChanged: () => void) {
 
   const overview = computed(() => shopData.data.value && withPrices(shopData.data.value))
 
-  /** Whether the player sees a shop page. `ShopPanel` stays mounted, but hidden, after the player has left the shop. */
+  /** Whether a page with this overview is visible. `ShopPanel` stays mounted, but hidden, when it is left. */
   const isInSight = (): boolean => ui.currentScreen.screenId.startsWith('player.shop')
 
   function announce(): void {
@@ -114,7 +114,7 @@ export function useShopOverview(roleId: string, onChanged: () => void) {
     shopData.load(async () => {
       const answer = await getShopOverview(roleId)
       const pricing = askPrices(answer)
-      if (!shopData.data.value) await pricing // only the first load waits for the App Store
+      if (!shopData.data.value) await pricing // waits for the App Store only if there is no data to show
       return answer
     })
 
@@ -135,7 +135,7 @@ export function useShopOverview(roleId: string, onChanged: () => void) {
     roleId,
     isInSight,
     overview,
-    /** True from a purchase or other change until the data is reloaded. Meanwhile, nothing can be bought or used. */
+    /** Whether the data may lack a purchase or another change. If so, nothing can be bought or used. */
     isOutdated: computed(() => state.isOutdated),
     error,
     awaitedOrder, // the id of the order that awaits payment, or ''

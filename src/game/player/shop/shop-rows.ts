@@ -8,7 +8,7 @@ const shopCategories = ['energy', 'for_role', 'account'] as const
 export interface ShopRow {
   key: string
   category: ShopProduct['category']
-  product: ShopProduct | null // null: owned, but not sold any more
+  product: ShopProduct | null // null: no longer sold
   itemId: string | null // null: an energy pack
   owned: number
 }

@@ -38,7 +38,7 @@ export const statusName = wording<ShopOrder['status']>('shop_order_status', {
   refunded: 'shop.order_refunded',
 })
 
-/** The status of a pending order. If the app store took no money, the client is already cancelling the order. */
+/** A pending order's status. If its App Store purchase ended without payment, the client is already cancelling it. */
 export const pendingName = (order: ShopOrder): string =>
   isUnpaid(order) ? translate('shop.checkout_canceling') : statusName('checkout_pending')
 

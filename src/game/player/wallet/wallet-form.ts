@@ -43,8 +43,8 @@ export function useWalletForm(wallet: Ref<WalletState | null>, { menu, offers }:
   const [note, chosenPlace] = [draft.field('note'), draft.field('destination')]
 
   /**
-   * Where the food is delivered. Once the resident has left the chosen place, it is no longer offered. Then the food is
-   * delivered to the resident's current place.
+   * Where the food is delivered. Once the resident has left the chosen place, it may no longer be offered. Then the
+   * food is delivered to the resident's current place.
    */
   const destination = computed({
     get() {

@@ -8,7 +8,7 @@ import type { WalletTab } from '@/game/navigation/pages-and-tabs'
 import { deliveryItemKey } from '@/game/shared/delivery/delivery-menu'
 import { walletLoadError } from './wallet-sync'
 
-/** What the player can buy for the resident: a dish, a snack or a medicine. */
+/** What the player can buy for the resident: food, a snack or a medicine. */
 export interface Offer {
   key: string
   product_id: string | number
@@ -48,7 +48,7 @@ export function useWalletMenu(roleId: string, tab: () => WalletTab, isActive: ()
   const dishes = computed(() =>
     (menu.value?.food ?? []).map((dish): FoodRow => {
       const { restaurant_place_id: shop_id, food_template_id, drink_id } = dish
-      const effects = dish.effects ?? [] // missing for some drinks
+      const effects = dish.effects ?? []
       return { ...dish, effects, key: deliveryItemKey(dish), product_id: food_template_id || drink_id, shop_id }
     }),
   )

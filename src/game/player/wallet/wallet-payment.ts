@@ -25,7 +25,7 @@ import { bindPlayerDraft } from '@/game/core/stores/game-store'
 import { BLANK_FORM } from './wallet-form'
 import type { useWalletSync } from './wallet-sync'
 
-// If a payment isn't in the wallet's history after this time, it was never made. A busy backend takes up to a minute.
+// If a payment isn't in the wallet's history after this time, it counts as lost. A busy backend takes up to a minute.
 const GIVE_UP_AFTER_MS = 75_000
 
 interface Outcomes {
@@ -52,12 +52,12 @@ export function useWalletPayment(
   const pending = shallowRef<Payment | null>(null)
   let sentAt = 0 // when this tab sent the pending payment, or first saw it
 
-  /** When the payment was last sent, by this tab or another. */
+  /** The latest time at which this tab or another may have sent the payment. */
   const lastSentAt = (): number => Math.max(sentAt, lastLeaving(payer))
 
   /**
-   * Updates `pending`. Another tab may have sent a payment meanwhile, or got the answer to the pending payment. Once the
-   * payment in `sent` is answered, this also clears its form, unless the payment was `refused`.
+   * Updates `pending`. Another tab may have sent a payment meanwhile, or got the answer to the pending payment. Once
+   * the payment in `sent` is answered, this also clears its form, unless the payment was `refused`.
    */
   function refreshPending(refused?: Payment): Payment | null {
     const unanswered = unansweredPayment(payer)
@@ -107,7 +107,7 @@ export function useWalletPayment(
     else if (!refreshPending() && payment) answeredElsewhere()
   })
 
-  /** Without an answer from the backend, the text says that the payment's outcome is unknown. */
+  /** If no answer came, and the payment may have been made, the text says that the outcome is unknown. */
   function reasonOf(error: unknown): string {
     const { status, isBackends } = apiErrorOf(error) ?? {}
     const isUnknown = error instanceof Unanswered && !(status && isBackends)

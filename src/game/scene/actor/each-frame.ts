@@ -1,4 +1,4 @@
-/** Runs a function in every frame until its scene shuts down or its sprite is destroyed. */
+/** Runs a function in every frame until it is stopped or throws, its scene shuts down, or its sprite is destroyed. */
 import type Phaser from 'phaser'
 import { reportError } from '@/app/telemetry/crash-reports'
 

@@ -52,7 +52,7 @@ function poseAnimation(
   if (SEATED.has(action)) {
     // Without a seat, an actor eats standing.
     if (action !== 'sit' && !point) return ['idle', facing ?? current]
-    // Sitting is drawn from the side only. Facing up or down, the actor stands, and furniture hides its legs.
+    // Sitting is drawn from the side only. An actor that faces up or down stands instead.
     if (facing === 'up' || facing === 'down') return ['idle', facing]
     return [point?.sit_variant ?? 'sit', facing ?? 'right']
   }

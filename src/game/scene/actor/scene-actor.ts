@@ -1,5 +1,5 @@
 /**
- * One resident, passer-by or pet on the screen: its state, and the methods that playback and the scene call.
+ * One person or pet in the city's scenes: its state, and the methods that playback and the scene call.
  * Interrupting the actor raises `actionId`; a delayed step does nothing if `actionId` has changed meanwhile.
  */
 import type Phaser from 'phaser'

@@ -126,7 +126,6 @@ export class SceneCameraDirector {
     this.settle()
   }
 
-  /** Handles a press on an actor: calls `tap` unless the press turns into a drag. */
   actorPointerDown(tap: () => void): void {
     this.gestures.queueTap(tap)
   }

@@ -1,6 +1,6 @@
 import * as Phaser from 'phaser'
 
-/** Below this zoom, hard pixels would leave out rows of a picture, and different rows after each move of the camera. */
+/** Below this zoom, hard pixels would visibly leave out rows and columns of a picture. */
 const smoothBelowZoom = 0.85
 
 export function setSmoothing(textures: Phaser.Textures.TextureManager, keys: string[], zoom: number): void {

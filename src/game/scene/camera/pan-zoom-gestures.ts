@@ -1,4 +1,4 @@
-/** Tells drags, pinches and taps apart, without using the engine or the page. Points are screen pixels. */
+/** Tells drags, pinches and taps apart, without the engine or the page. Pointer positions are in screen pixels. */
 import type { MapPoint } from '../map/map-data'
 import { wheelZoomFactor, type View } from './zoom'
 

@@ -1,4 +1,4 @@
-/** Removes objects whose texture was freed: with even one of them, the engine throws whenever it draws. */
+/** Removes objects whose texture was freed: the engine throws in every frame that shows one of them. */
 import * as Phaser from 'phaser'
 import { displayObjects, textureKeyOf } from './display-objects'
 

@@ -1,4 +1,4 @@
-/** Skips pictures outside the view. The engine would draw them all, while a phone shows only a quarter of a street. */
+/** Skips pictures outside the view. The engine would draw them all, although a phone shows only part of a street. */
 import * as Phaser from 'phaser'
 
 type Camera = Phaser.Cameras.Scene2D.Camera

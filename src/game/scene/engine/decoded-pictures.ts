@@ -10,7 +10,7 @@ export interface Decoded {
   picture: ImageBitmap
 }
 
-const KEEP_MS = 10_000 // by then the engine has started and taken the pictures, or has failed
+const KEEP_MS = 10_000 // by then, the engine has usually started and taken the pictures
 
 /** A white pixel below a transparent one, for `doesBrowserFlip`. */
 const SAMPLE =
@@ -42,7 +42,7 @@ function doesBrowserFlip(): boolean {
 
 const [PIXELS, FLIP_Y] = [6, 11] as const // positions of these arguments of `createTexture2D`
 
-/** Gives the engine the decoded pictures. Textures keep the image element, too, for uploads after a lost context. */
+/** Gives the engine the decoded pictures. Textures keep only the image elements, for uploads after a lost context. */
 export function handOverDecoded(renderer: Phaser.Renderer.WebGL.WebGLRenderer): void {
   const createTexture = renderer.createTexture2D.bind(renderer)
   renderer.createTexture2D = (...texture) => {

@@ -1,4 +1,7 @@
-/** A higher depth is drawn over a lower one. The depth of a map object or an actor is the y at which it stands. */
+/**
+ * A higher depth is drawn over a lower one. The depth of a map object or an actor is the y at which it stands, plus the
+ * `delta` that the map may set.
+ */
 export const depths = {
   background: 0,
   foreground: 8999, // under the tint, so that treetops don't shine at night
@@ -6,7 +9,7 @@ export const depths = {
   lamps: 9050,
   stageLights: 9100,
   weather: 9500,
-  mapLabels: 9600, // the names of districts, readable by night too
+  mapLabels: 9600, // district names and the arrow over a destination, easy to see by night too
   mapFrame: 9999.5, // hides everything beyond the map, except what floats around actors
 } as const
 

@@ -56,7 +56,7 @@ export function createGameHost(options: GameHostOptions): GameHost {
   let stopGuardingContext: (() => void) | undefined
   const isOver = () => phase === 'failed' || phase === 'disposed'
 
-  // Scenes must not use filters, masks or transparent cameras: each is first drawn into a buffer of its own.
+  // Scenes must not use filters, masks or transparent cameras: each would need another buffer on the GPU.
   // With `maxTextures` above 1, the GPU would compile a shader for each number of textures during the game.
   const game = new Phaser.Game({
     type: Phaser.AUTO,
@@ -100,7 +100,7 @@ export function createGameHost(options: GameHostOptions): GameHost {
   // The game's font loads in parts. Texts that were drawn before may show another font, so they are drawn again.
   document.fonts.addEventListener('loadingdone', followFont, { signal: life.signal })
 
-  /** Reports a boot texture that can't be loaded. The engine would count it as loaded, and throw while booting. */
+  /** Reports a boot texture that can't be loaded. The engine would count it as loaded, and throw when using it. */
   function watchBootTextures({ textures }: Phaser.Game): void {
     textures.on('onerror', (key: string) => {
       if (phase !== 'textures' || !BOOT_TEXTURES.includes(key)) return

@@ -6,7 +6,7 @@ import { fontMetricsSample } from './pixel-text'
 
 const FONT_PATIENCE_MS = 3000
 
-/** Waits for the font, but not for long. If it arrives later, `onLate` must redraw the texts: the engine doesn't. */
+/** Waits for the font, but not for long. If it arrives later, calls `onLate`, which must measure the texts again. */
 export async function waitForWebFont(onLate: () => void): Promise<void> {
   const arrival = loadFont(`12px ${tokenFontFamily()}`, `Dalmora 0123456789 ${fontMetricsSample}`)
   await withinLimit(FONT_PATIENCE_MS, () => arrival).catch((error) => {

@@ -1,6 +1,6 @@
 /**
- * Stops a scene if its files no longer load, or if one of them is missing. The engine itself would wait for ever in the
- * first case, and build the scene without the file in the second.
+ * Stops a scene if its files stop loading, or if one of them fails. The engine itself would wait for ever in the first
+ * case, and build the scene without the file in the second.
  */
 import { AssetMissingError, EnvironmentFailure } from '@/app/telemetry/fault-or-environment'
 import type { SceneAssetLoadState } from '@/game/core/playback/stage'
@@ -88,7 +88,7 @@ export function watchSceneAssetLoad(scene: LoadingScene, onFail: (error: unknown
   function fail(error: unknown): void {
     if (watch.state.status === 'failed') return
     watch.state = { status: 'failed', error }
-    // Deferred: the engine is in the middle of a step of this scene, and would finish it even on a stopped scene.
+    // Deferred: the engine may be in the middle of a step of this scene, and would finish it even on a stopped scene.
     queueMicrotask(() => {
       if (isCancelled) return
       cancel()
@@ -118,7 +118,7 @@ export function watchSceneAssetLoad(scene: LoadingScene, onFail: (error: unknown
   document.addEventListener('visibilitychange', arm)
 }
 
-/** Aborts a download, whose callbacks would otherwise still run after the scene has been started again. */
+/** Aborts a download, whose callbacks would otherwise still run after the scene has ended. */
 function abandon({ xhrLoader: request, data }: File): void {
   if (request) {
     Object.assign(request, { onload: null, onerror: null, onprogress: null, ontimeout: null, onabort: null })
@@ -130,7 +130,7 @@ function abandon({ xhrLoader: request, data }: File): void {
   }
 }
 
-/** Stops a scene that has its files but can't be built, as if one of the files had failed. */
+/** Stops a scene whose own code has thrown an error, as if one of its files had failed. */
 export const failSceneAssetLoad = (scene: LoadingScene, error: unknown): void => watches.get(scene)?.fail(error)
 
 export const sceneAssetLoadState = (scene: LoadingScene | null): SceneAssetLoadState | null =>

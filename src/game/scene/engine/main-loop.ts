@@ -53,7 +53,7 @@ export function guardMainLoop(game: Looping, { beforeStep, skipRender, onStepErr
       else drawnStep(time, passed)
       consecutiveFailures = 0
     } catch (error) {
-      game.scene.isProcessing = false // otherwise, no new scene starts until a frame succeeds
+      game.scene.isProcessing = false // otherwise, the engine would drop scenes that are added before a frame succeeds
       tell({ error, consecutiveFailures: ++consecutiveFailures, totalFailures: ++totalFailures })
     }
   }

@@ -21,7 +21,7 @@ export function pixelTextMetrics(fontFamily: string, sizePx: number): FontMetric
   const font = `${sizePx}px ${fontFamily}`
   const metrics = measured.get(font) ?? measure(font)
   measured.set(font, metrics)
-  return { ...metrics } // a copy, because the engine changes the object
+  return { ...metrics } // a copy, so that callers can't change the stored object
 }
 
 function measure(font: string): FontMetrics {

@@ -1,4 +1,4 @@
-/** Converts CSS pixels to canvas pixels. The canvas has one pixel for each pixel of the device. */
+/** Converts CSS pixels to canvas pixels. The canvas usually has one pixel for each pixel of the device. */
 
 interface SizedGame {
   registry: { get(key: string): unknown }
@@ -23,7 +23,7 @@ export const scenePixelRatio = (scene: SizedScene): number => readCanvasPixelRat
 export const uiPixels = (scene: SizedScene, px: number): number =>
   Math.max(1, Math.round(px * scenePixelRatio(scene) * (scene.deps?.world.uiScale || 1)))
 
-/** Returns the scale at which an object of the world has the same size on the screen at any zoom. */
+/** Returns the scale that keeps an object's size on the screen the same at any zoom. */
 export const inverseCameraZoom = (scene: { cameras: { main: { zoom: number } } }): number => 1 / scene.cameras.main.zoom
 
 /**
@@ -32,6 +32,6 @@ export const inverseCameraZoom = (scene: { cameras: { main: { zoom: number } } }
  */
 export function pixelFontSize(scene: SizedScene, px: number): number {
   const wanted = uiPixels(scene, px)
-  const grid = wanted > 15 && wanted < 21 ? 6 : 12 // also allows 18: the step from 12 to 24 would be too large
+  const grid = wanted > 15 && wanted < 21 ? 6 : 12 // also allows 18, though less sharp: 12 to 24 is too large a step
   return Math.max(12, grid * Math.round(wanted / grid))
 }

@@ -37,7 +37,7 @@ export class FarmAnimalCompanion {
   readonly animalId: string
   private readonly ranch: RanchSprite
   private phase: FarmAnimalCue['phase'] | null = null
-  private trail: MapPoint[] | null = null // the leader's recent path; null until the animal has joined its leader
+  private trail: MapPoint[] | null = null // the leader's recent path; null unless the animal follows its leader
   private stopMoving: Stop | null = null
 
   constructor(

@@ -1,4 +1,4 @@
-/** Checks whether people can still walk everywhere in a home with its furniture. */
+/** Checks whether furniture cuts off the entrance, a door, a seat or another point that people must reach. */
 import type { MapPoint, MapRect } from '../map/map-data'
 import { areaAt, buildWalkGrid, cellCentre, cellSize } from '../map/walk-grid'
 

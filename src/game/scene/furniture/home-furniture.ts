@@ -99,8 +99,8 @@ export interface Home extends Phaser.Scene {
 }
 
 /**
- * Returns a function that draws a home's furniture. Call that function again whenever places change, and whenever more
- * pictures of furniture have loaded.
+ * Returns a function that draws a home's furniture. Call that function again whenever places change, and whenever
+ * `loadHomeFurniture` calls `onLate`.
  */
 export function furnish(scene: Home): () => void {
   let groups: Phaser.GameObjects.Container[] = []

@@ -20,7 +20,7 @@ export interface LayoutScene {
   fixed: FixedDrawable[]
   rooms: Partial<Record<HomeRoom, MapRect>>
   floorAreas: Partial<Record<HomeRoom, MapRect[]>>
-  wallAreas: FurnitureMap['wallAreas'] // each `room` is "shared" or "bedroom", not the map file's key such as "main"
+  wallAreas: FurnitureMap['wallAreas'] // the areas' `room` is a `HomeRoom`, not the map file's key such as "main"
   walls: MapRect[]
   obstacles: MapRect[]
   doors: MapRect[]

@@ -14,7 +14,7 @@ type Rule = (piece: FurniturePiece, model: HomeLayout, positions: Positions) => 
 
 const hits = (rect: MapRect, others: readonly MapRect[]) => others.some((other) => rectsOverlap(rect, other))
 
-/** Checks that the player was allowed to move the piece, and that a decoration stands on a tabletop. */
+/** Checks that the player was allowed to move the piece, and that decorations, but nothing else, stand on tabletops. */
 const standsRight: Rule = (piece, model, positions) => {
   const position = positionOf(piece.id, positions)
   if (!piece.editable && !samePosition(position, model.positions[piece.id])) return 'permission'

@@ -98,7 +98,7 @@ export interface MapData {
   layers: MapLayers
 }
 
-/** Where residents can put furniture, one file for each home. */
+/** Where residents can put furniture. Every map of a home has such a file. */
 export interface FurnitureMap {
   width: number
   height: number

@@ -1,10 +1,10 @@
-/** Moves names out of the way of one another, and of emotes, badges and the followed resident's face. */
+/** Moves names out of the way of one another, and of emotes, items, badges and the face of the player's resident. */
 import type { SceneActor } from '../actor/scene-actor'
 import type { MapPoint } from '../map/map-data'
 import type { BaseScene } from '../scenes/base-scene'
 
-// How long a name stays lifted after an emote has disappeared. So the name stays still if another emote follows soon,
-// for example over a sleeper.
+// How long a name stays lifted after an emote or item has disappeared. So the name stays still if another emote follows
+// soon, for example over a sleeper.
 const emoteRoomMs = 3000
 // Areas relative to an actor's feet, in map px.
 const emotePlace = { x: 0, width: 30, top: -98, bottom: -61 }
@@ -69,7 +69,10 @@ export function stackLabels(
   return labels.map((label) => lifts.get(label) ?? 0)
 }
 
-/** Returns a function that lists the areas to keep free. Those of recent emotes are included until the actor walks. */
+/**
+ * Returns a function that lists the areas to keep free. Those of recent emotes and items are included until the actor
+ * walks.
+ */
 export function watchKeptFree(scene: BaseScene): () => KeptFree[] {
   const emoteRoomUntil = new WeakMap<SceneActor, number>()
 

@@ -68,7 +68,7 @@ export function createLiveCanvas({ source, designSize, onCameraFollowStateChange
   const city = { source, registry, runtime: keeper.runtime, getActiveScene }
   const diagnostics = (): Record<string, unknown> => engineDiagnostics(host, city)
 
-  // Tells the scene about changes of places, names and the farm. The keeper handles changes of actors.
+  // Tells the scene when places, the farm or the choice of shown names change. The keeper handles changes of actors.
   const endings = [
     watch(
       () => source.places,
@@ -136,7 +136,7 @@ export function createLiveCanvas({ source, designSize, onCameraFollowStateChange
     })
     source.registerSegmentPlayer(keeper.segmentPlayer)
     keeper.runtime.controller.open()
-    // While the player's resident is on no scene, which may last long, an empty flat is shown.
+    // Shows an empty flat until the scene of the player's resident is known, which may take long.
     if (!source.committedScene) scenes.startSceneImmediate('home_public')
   }
 

@@ -35,7 +35,7 @@ export type SceneStatus = 'loading' | 'shown' | 'unavailable'
 interface Visit {
   sceneKey: string
   scene: BaseScene | null // null until the map's data is loaded
-  /** 'failed' if the scene could not start, else always 'loading': the scene itself knows when it has loaded. */
+  /** 'failed' if the scene could not start. Else it stays 'loading': ask the scene whether it has loaded. */
   mapLoad: SceneAssetLoadState
 }
 

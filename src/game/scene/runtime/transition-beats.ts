@@ -1,4 +1,7 @@
-/** Handles transition beats: the canvas follows the player's resident to the new scene; all others just leave. */
+/**
+ * Handles transition beats. The canvas follows the player's resident to the new scene. Any other actor leaves its
+ * scene, unless the beat leads into that scene.
+ */
 import type { StageActor, StageScene } from '@/game/core/playback/stage'
 import type { ActorRegistry } from './cast/actor-registry'
 

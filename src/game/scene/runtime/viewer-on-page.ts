@@ -4,7 +4,7 @@ import type { LiveCanvas } from './live-canvas'
 
 const BESIDE = 96 // map px; residents this near are company even if they don't speak
 
-/** Returns the boxes of bodies, names and speech bubbles, in CSS pixels. */
+/** Returns the boxes of bodies, names, and speech and thought bubbles, in CSS pixels. */
 export function viewerOnPage({ getActiveScene }: Pick<LiveCanvas, 'getActiveScene'>): DOMRect[] {
   const scene = getActiveScene()
   const actors = scene?.actors().filter((actor) => actor.scene === scene) ?? []

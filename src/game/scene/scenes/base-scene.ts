@@ -232,7 +232,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
     return viewer?.scene === this ? viewer.sprite : null
   }
 
-  /** Runs `end` when the scene ends: on "shutdown", or on "destroy" if the whole game is destroyed. */
+  /** Runs `end` once when the scene ends, whether the engine emits "shutdown" or only "destroy". */
   protected untilShutdown(end: () => void): void {
     const endOnce = () => {
       this.events.off('shutdown', endOnce).off('destroy', endOnce)
@@ -241,7 +241,7 @@ export abstract class BaseScene extends Phaser.Scene implements StageScene {
     this.events.on('shutdown', endOnce).on('destroy', endOnce)
   }
 
-  /** Treats an exception as a failed load. If the exception reached the engine, the scene could never start again. */
+  /** Treats an exception as a failed load. If it reached the engine, the scene could seem to be loading for ever. */
   private orGiveUp(step: () => void): void {
     try {
       step()

@@ -1,4 +1,7 @@
-/** Draws a frame around a map that doesn't fill the view. The frame also hides whatever reaches over the map's edge. */
+/**
+ * Draws a frame around a map that doesn't fill the view. The frame also hides what reaches over the map's edge, except
+ * for the names, bubbles and icons of actors.
+ */
 import type * as Phaser from 'phaser'
 import { colorTokenToInt } from '@/ui-kit/tokens/read-tokens'
 import type { Size } from '../camera/zoom'
@@ -7,8 +10,8 @@ import { depths } from '../engine/depths'
 const FAR = 20_000 // px; more than any view shows around a map
 
 /**
- * Draws the frame. Returns a function to call when the zoom has changed. A mask would hide the same parts, but it needs
- * a buffer as large as the canvas.
+ * Draws the frame. Returns a function to call when the zoom or the view's size has changed. A mask would hide the same
+ * parts, but it needs a buffer as large as the canvas.
  */
 export function frameMap(scene: Phaser.Scene, { width, height }: Size): (zoom: number) => void {
   const frame = scene.add

@@ -13,7 +13,7 @@ export const streetStallTexture = 'street_stall'
 
 const square = (size: number): FrameSize => ({ frameWidth: size, frameHeight: size })
 
-/** The pictures that actors may need in any scene, by texture key. */
+/** Every scene loads these pictures, for its actors and street stalls. */
 export const commonDecorations: readonly [key: string, Decoration][] = [
   ['bubbles', { file: 'ui/bubbles_32x32.png', frame: square(32) }],
   ['pickup_items', { file: 'sprites/pickup_items.png', frame: square(32) }],

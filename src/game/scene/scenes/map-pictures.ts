@@ -4,7 +4,7 @@ import type { Decoration } from './common-pictures'
 export const backgroundKey = (assetKey: string): string => `${assetKey}_bg`
 export const foregroundKey = (assetKey: string): string => `${assetKey}_fg`
 export const lightsKey = (assetKey: string): string => `${assetKey}_lights`
-/** The key of the sprite sheet with all objects of a map. Each frame is named after an object's `file`. */
+/** The key of the sprite sheet for a map's objects. A frame's name is the `file` of an object or animation frame. */
 export const objectsKey = (assetKey: string): string => `${assetKey}_objects`
 
 export function hasForeground(assetKey: string, { layers }: MapData): boolean {

@@ -86,7 +86,7 @@ export class RoomScene extends BaseScene {
     return [...mapPictures(this.assetKey, this.map).keys(), lightsKey(this.assetKey)]
   }
 
-  /** Sets what blocks the way besides the map's own walls, such as furniture. */
+  /** Sets what blocks the way besides the map's own `collisions`, such as the residents' furniture. */
   setObstacles(shapes: CollisionShape[]): void {
     this.pathfinder.ground = new Ground(this.mapWidth, this.mapHeight, [...this.map.collisions, ...shapes])
   }
@@ -105,7 +105,7 @@ export class RoomScene extends BaseScene {
     return map
   }
 
-  /** Draws a part of the live state. If that throws, the error is reported and the place is shown without that part. */
+  /** Runs a step that the scene can do without. If the step throws, the error is reported, and the scene goes on. */
   private layOver(what: string, step: () => void): void {
     try {
       step()

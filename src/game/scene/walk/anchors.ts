@@ -105,7 +105,7 @@ export class SceneAnchors {
     return this.freePlaceAt(this.resolveEntryPoint(fromScene, room), actorId)
   }
 
-  /** Returns a point beside another actor, on the approaching actor's side. */
+  /** Returns a point beside another actor, if possible on the approaching actor's side. */
   resolveActorApproachPoint(targetId: string, approacherId: string): PlainAnchorPoint | null {
     const target = this.spriteHere(targetId)
     return target && ofKind('actor_approach', spotBeside(target, this.spriteHere(approacherId), this.ground))

@@ -20,8 +20,9 @@ export function spawnPoint({ mapKey, points }: SceneWithDoors, room: string = ma
 }
 
 /**
- * Returns where an actor appears when it enters. In the main room, this is the door that leads to `fromScene`. In any
- * other room, it is the room's own spawn point. If the map lacks this door or point, it is the main room's spawn point.
+ * Returns where an actor appears when it enters. In the main room, this is the door that leads to `fromScene`, or on
+ * the city map, the district of `fromScene`. In any other room, it is the room's own spawn point. If there is no such
+ * door or point, it is the main room's spawn point.
  */
 export function entryPoint(scene: SceneWithDoors, fromScene: string | null | undefined, room: string): MapPoint {
   const own = room === mainRoomId ? fromScene && doorFrom(scene, fromScene) : scene.points.spawnPoints.get(room)

@@ -103,8 +103,8 @@ export class Ground {
   }
 
   /**
-   * Returns the nearest walkable point in the largest connected area of the map. If there is no such point nearby,
-   * returns the given point, even if that point is blocked.
+   * Returns a walkable point nearby, in the largest connected area of the map. If it finds none, returns the given
+   * point (moved into the map), even if that point is blocked.
    */
   findApproachPoint(x: number, y: number): MapPoint {
     const point = this.clamp({ x, y })

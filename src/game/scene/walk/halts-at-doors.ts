@@ -61,7 +61,7 @@ function crossings(path: WalkStep[], { middle, beyond }: DoorLine, ground: Groun
   return found
 }
 
-/** Returns the nearest point of the path where the walker doesn't block the door. `way`: -1 before it, 1 behind it. */
+/** Returns the path's nearest point that, if possible, doesn't block the door. `way`: -1 before it, 1 behind it. */
 function clearOf(path: WalkStep[], { reach, beyond }: DoorLine, crossing: number, way: -1 | 1): WalkStep {
   for (let off = reach; ; off++) {
     const step = stepAt(path, crossing + way * off)

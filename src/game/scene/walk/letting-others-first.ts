@@ -11,7 +11,7 @@ const verticalGap = 40 // the same for walking up or down
 const headStart = 12 // px; a walker waits until the other one is this much farther ahead than the gap
 const farthest = walkingGap + verticalGap // px; nobody farther away in x or y can be in the way
 
-/** Returns how often a walker may wait on one walk. `depthFloor` marks the step out of a bed: nobody waits there. */
+/** Returns how often a walker may wait on one walk. `depthFloor` marks the step out of a pose: nobody waits there. */
 export const patienceOf = ({ depthFloor }: WalkOptions): number => (depthFloor === undefined ? 3 : 0)
 
 function goesAlong({ at, steps: [step] }: Walk, way: MapPoint): boolean {
@@ -19,7 +19,10 @@ function goesAlong({ at, steps: [step] }: Walk, way: MapPoint): boolean {
   return dx * way.x + dy * way.y > sameWay * Math.hypot(dx, dy)
 }
 
-/** Makes the walk wait and returns true if another walker is in the way. Runs for each walk in each frame. */
+/**
+ * Makes the walk wait if another walker is in the way, but only as often as its `patience` allows. Returns whether it
+ * waits. Runs in each frame for each moving walker.
+ */
 export function waitsForOther(walk: Walk, way: MapPoint, walks: Iterable<Walk>): boolean {
   if (walk.patience <= 0) return false
   const room = walkingGap + (verticalGap - walkingGap) * Math.abs(way.y)

@@ -5,7 +5,7 @@ import type { WalkGrid } from '../map/walk-grid'
 const straightCost = 10
 const diagonalCost = 14
 const nearCollisionCost = 8
-const turnCost = 6 // without it, a diagonal path is a staircase, and the walker turns at every step
+const turnCost = 6 // without it, paths would often switch between straight and diagonal steps
 
 const stepsX = [0, 0, -1, 1, -1, 1, -1, 1]
 const stepsY = [-1, 1, 0, 0, -1, -1, 1, 1]
@@ -49,7 +49,8 @@ function stepsFrom({ columns, rows, areas }: WalkGrid): Uint8Array {
 
 /**
  * Creates the tables for a map once, and returns a function that searches the path for each walk. The path consists of
- * the cells from `start` to `goal`, both included. If possible, it avoids cells near walls.
+ * the cells from `start` to `goal`, both included. It avoids cells near walls and furniture, unless the detour
+ * would be long.
  */
 export function pathSearch(grid: WalkGrid, isNearCollision: Uint8Array) {
   const { columns, areas } = grid

@@ -3,11 +3,11 @@ import { pointInShape } from '../map/collision-shapes'
 import type { MapPoint } from '../map/map-data'
 import type { Ground } from './ground'
 
-const standingGap = 24 // px; a spot is taken if another actor is nearer than this
+const standingGap = 24 // px; a spot is taken if another actor is nearer than this, both in x and in y
 const doorway = 56 // px; an actor that waits at a door stands no farther from the door than this
 /**
  * Spots at a door, relative to the door, the best first. A positive x is on the side that the actor comes from. The
- * last three spots are for doors that have no room beside them.
+ * last three spots are for doors where all spots beside them are blocked or taken.
  */
 const doorwayOffsets = [
   [0, 0],

@@ -14,7 +14,7 @@ export interface PathWalker {
   animKey(prefix: string, direction: Direction): string
   /** Called whenever the sprite has moved, so that its icons and badges can follow. */
   updateDecorations(): void
-  /** Called while a door opens or somebody else goes first. Without it, the walking animation goes on. */
+  /** Called when the walker starts to wait for a door or another walker. Without it, the walking animation goes on. */
   standAndWait?(direction: Direction): void
 }
 
@@ -25,7 +25,7 @@ export interface PoseDeparture extends MapPoint {
 
 export interface WalkOptions {
   departure?: PoseDeparture | null
-  depthFloor?: number // minimum depth; set only for the step out of a bed or from behind a table
+  depthFloor?: number // minimum depth; set only for the step out of a pose, such as a bed
   animPrefix?: string // "walk" unless given
   /** As soon as this returns false, the walk ends without a callback. */
   isActive?(): boolean

@@ -21,7 +21,7 @@ export interface Walk {
   walker: PathWalker
   sprite: WalkerSprite
   actionId: number
-  at: MapPoint // the exact position; the sprite is placed on whole screen pixels, so that it doesn't shimmer
+  at: MapPoint // the exact position; between steps, the sprite is on whole screen pixels, so that it doesn't shimmer
   steps: WalkStep[] // not yet reached
   heading: Direction | null // towards the first step; null until the walker sets off for it
   waitsFor: number // ms, at a door or behind somebody
@@ -110,7 +110,7 @@ export class ScenePathfinder {
     return this.ground.isWalkablePoint(x, y) ? { x, y } : this.ground.findApproachPoint(x, y)
   }
 
-  /** Starts with a straight step out of the bed or from behind the table, drawn at the pose's depth. Then walks on. */
+  /** Starts with a straight step out of the pose, drawn at the pose's depth or a higher one. Then walks on. */
   private leavePose(walker: PathWalker, sprite: WalkerSprite, goal: MapPoint, done: () => void, options: WalkOptions) {
     const { departure, depthFloor: _, ...onward } = options
     if (!departure) return

@@ -1,4 +1,4 @@
-/** The differences between the eight kinds of business, except for their detail views. */
+/** What differs between the eight kinds of business, such as their key figure. Their detail views are in `kinds`. */
 import type { BusinessKind, BusinessOf, DayCounters } from '@/app/api/business-records'
 import { capitalized } from '@/app/format/capitalized'
 import { dotted } from '@/app/format/dotted'

@@ -1,6 +1,6 @@
 /**
- * Tells the player what it costs to open a shop. After a shop has closed, also tells from which day on the resident may
- * open another of the same kind.
+ * Tells the player what it costs to open a shop. After a shop was closed down for its losses, also tells from which day
+ * on the resident may open another of the same kind.
  */
 import type { BusinessKind, OpenableBusiness } from '@/app/api/business-records'
 import { formatMoney } from '@/app/format/money'

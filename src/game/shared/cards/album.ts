@@ -23,7 +23,7 @@ export function summarizeGachaAlbum(
   const cards = card_sets.flatMap((set) => set.cards)
   const copies = new Map(cards.map(({ template_id }) => [template_id, 0]))
   for (const { template_id: id, quantity } of items) {
-    // Items that aren't in the album are skipped without a call of `getItem`, which may throw for a new item.
+    // Items that aren't in the album are skipped without a call of `getItem`, which reports an unknown item.
     const held = copies.get(id)
     if (held !== undefined && getItem(id).item_type === 'card') copies.set(id, held + (quantity ?? 1))
   }

@@ -176,7 +176,7 @@ function roads({ polyline }: Brush): void {
     if (district === 'outdoor') polyline(way, 12, 'park-path')
     else polyline(way, 18, 'door-path')
   }
-  pave('asphalt', 27) // painted last, so that footpaths end at the curb
+  pave('asphalt', 27) // painted after the footpaths, so that they end where the asphalt begins
   for (const { kind, ends } of ways) if (kind === 'main') polyline(ends, 2, 'road-dash', [14, 18])
 }
 

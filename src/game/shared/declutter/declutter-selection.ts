@@ -12,7 +12,7 @@ import { useRequestFeedback } from '../messages/request-feedback'
 
 export type DeclutterSelection = ReturnType<typeof useDeclutterSelection>
 
-/** The id of the last request that the resident accepted. When it changes, lists of these `kinds` should reload. */
+/** The id of the last accepted request of these `kinds`. When another one is accepted, their lists should reload. */
 export const latestAcceptedRequest = (
   state: PlayerDeclutterState | undefined,
   kinds: readonly DeclutterKind[],
@@ -54,7 +54,7 @@ export function useDeclutterSelection(kind: DeclutterKind) {
   const draft = bindPlayerDraft<{ ids: string[] | null }>(`declutter:${kind}`, { ids: null })
   const chosen = draft.field('ids') // in the order of selection; null while the player isn't choosing
   const selectedIds = computed({ get: () => chosen.value ?? [], set: (ids) => (chosen.value = ids) })
-  // Raised whenever the player starts or cancels a selection. The answer to an older request for the quota is ignored.
+  // Raised whenever a selection starts or ends. The answer to an older request for the quota is ignored.
   let generation = 0
 
   const available = computed(() => game.canOperate)
@@ -129,8 +129,8 @@ export function useDeclutterSelection(kind: DeclutterKind) {
     submitting.value = false
   }
 
-  // Deselects clothes that the resident puts on or sells meanwhile. Their cards have disappeared, so the player can't
-  // deselect them.
+  // Deselects clothes that have left the backpack, for example because the resident wears them now. Their cards have
+  // disappeared, so the player can't deselect them.
   if (kind === 'clothing') {
     watch(
       () => game.role?.package.items,

@@ -6,7 +6,7 @@ import type { ItemPresentation } from '@/game/core/stores/item-presentation'
 import type { FactItem } from '@/ui-kit/components/PxFactList.vue'
 import { clothingBuffText } from './effect-texts'
 
-/** The facts about a drink, a dish or a garment. Other items have none. */
+/** The facts about food, an alcoholic drink or a garment. Other items have none. */
 export function itemFacts(item: ItemPresentation, config: GameConfig | null): FactItem[] {
   const { item_type, strength, nutrition, quality, cleanliness, attribute, durability } = item
   const facts: FactItem[] = []

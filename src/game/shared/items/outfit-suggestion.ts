@@ -21,8 +21,8 @@ export function outfitAnswer(interactions: Interactions, actionId: number | null
 }
 
 /**
- * Lets the player suggest a garment to the resident, who answers later, over the stream. `next` is called after the
- * suggestion has been sent, for example to close the page.
+ * Lets the player suggest a garment to the resident, who answers later, over the stream. After a success, `next` is
+ * called, for example to close the page, unless the player has used the page meanwhile.
  */
 export function useOutfitSuggestion(clothingId: MaybeRefOrGetter<string>, emit: SuggestionEvents, next?: () => void) {
   const game = useGameStore()

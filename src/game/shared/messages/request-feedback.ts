@@ -9,7 +9,7 @@ import type { Say } from '@/game/navigation/toasts/replacing-toast'
 
 export interface RequestFeedback<Receipt> extends Pick<OutcomeSteps<Receipt>, 'done' | 'next'> {
   action: string // a text key: "Send message" leads to the error text "Send message failed"
-  /** A text key for the request's name, which is shown if the request fails after the player has left the screen. */
+  /** A text key for the request's name. It is shown if the request is refused after the player has left the screen. */
   called?: string // default: `action`
   successText?: string | ((receipt: Receipt) => string) // shown on success; empty if the screen shows it anyway
   failed?(error: unknown): void // the request may still turn out to have succeeded

@@ -43,7 +43,7 @@ export async function runPostcardStage<Value>(
   }
 }
 
-/** Bypasses the cache: the copy loaded for the screen lacks the CORS headers that exporting a canvas needs. */
+/** Bypasses the cache: the copy loaded for the screen may lack the CORS headers that exporting a canvas needs. */
 const PHOTO = { limitMs: postcardStageTimeoutMs, mode: 'cors', credentials: 'omit', cache: 'reload' } as const
 
 export const loadPostcardPhoto = (url: string): Promise<HTMLImageElement> =>

@@ -61,7 +61,10 @@ async function sharePostcardFile(png: Blob, fileName: string, caption: Caption, 
   }
 }
 
-/** Returns false if sharing failed: the caller must download the picture. Dismissing the share sheet is no failure. */
+/**
+ * Returns false if the browser can't share the picture: the caller must then download it. Dismissing the share sheet is
+ * no failure.
+ */
 async function shareInBrowser(png: Blob, fileName: string, caption: Caption, enter: Enter): Promise<boolean> {
   const files = [new File([png], fileName, { type: 'image/png' })]
   if (!navigator.share || navigator.canShare?.({ files }) === false) return false

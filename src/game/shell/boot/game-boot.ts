@@ -42,7 +42,7 @@ export function useGameBoot() {
   const state = shallowReactive<BootState>({ initialized: false, error: null, status: '' })
   let controller = new AbortController() // cancels the newest boot when another one starts or the player leaves
   let isMounted = false
-  let hasLostLine = false // the latest boot has failed because the network was down
+  let hasLostLine = false // the latest boot has failed because no answer came
 
   function restart(): AbortSignal {
     controller.abort()
@@ -137,7 +137,7 @@ export function useGameBoot() {
     await enterGame()
   }
 
-  /** Opens the role list. The game is cleaned up only on unmount, so it can go on if the list fails to load. */
+  /** Opens the role list. The game is cleaned up only on unmount, so it can go on if that screen fails to load. */
   async function leaveToRoleSelect(): Promise<void> {
     const left = controller
     left.abort()
@@ -148,7 +148,7 @@ export function useGameBoot() {
     }
   }
 
-  /** When the device is online again, restarts a boot that failed offline, or that may be waiting for its next try. */
+  /** When the device is online again, restarts a boot that got no answer, or that may be waiting for its next try. */
   function enterAtOnce(): void {
     const isWanted = !controller.signal.aborted // false if the player is just leaving the game
     if (isWanted && (!state.initialized || hasLostLine)) void reenterGame()

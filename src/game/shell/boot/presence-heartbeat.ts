@@ -1,4 +1,4 @@
-/** Tells the backend every minute that a guest is still watching. Otherwise the guest's resident leaves the city. */
+/** Tells the backend every minute that a guest is still watching. If its player stays away, a resident goes offline. */
 import { onMounted, onUnmounted, type Ref, shallowRef, watch } from 'vue'
 import { reportGuestPresence } from '@/app/api/auth'
 import { isGuest } from '@/app/session/session'
@@ -7,7 +7,7 @@ import { useGameAddress } from './game-address'
 
 interface PresenceOptions {
   roleId(): string | null // if null, nothing is sent
-  /** An answer without `success` also counts as a success, because many answers have none. */
+  /** An answer without `success` also counts as a success: the local city's answer is empty. */
   send(roleId: string, signal: AbortSignal): Promise<{ success?: boolean } | null>
   onTrouble(isTroubled: boolean): void
 }

@@ -7,7 +7,7 @@ import { errorTemplate } from '@/app/telemetry/fingerprints'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useGameAddress } from './game-address'
 
-/** Returns the message of a fatal connection failure, or null. Reports it, unless a newer version loads instead. */
+/** Returns the message of a fatal connection failure, or null. Reports the failure, unless this client is outdated. */
 export function useRealtimeFatal(): ComputedRef<string | null> {
   const game = useGameStore()
   const { worldId, roleId } = useGameAddress()

@@ -1,4 +1,4 @@
-/** Panels that cover the watched resident fade out. They come back when the player points at them or focuses them. */
+/** Fades out panels that cover the player's resident or its company, unless the player points at or focuses them. */
 import { onBeforeUnmount, onMounted } from 'vue'
 
 const PANELS = '.hud .px-frame, .stream__lines, .map-zoom > button'

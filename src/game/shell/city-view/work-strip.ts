@@ -10,7 +10,7 @@ export interface WorkStrip {
   status: string
   statusTone: 'muted' | 'info' | 'good' | 'warn'
   statusKind?: JobWorkStatus // only for work that is counted in units
-  units?: { done: string; total: string; progress: number } // missing for other work, and outside the working hours
+  units?: { done: string; total: string; progress: number } // missing for other work, and for `off_window`
 }
 
 export function workStrip(jobs: readonly ResolvedJob[], day: number): WorkStrip | null {

@@ -12,7 +12,10 @@ const loaders = new WeakMap<Component, () => Promise<unknown>>()
 
 export const isSurfaceOnItsWay = (): boolean => onTheirWay.size > 0
 
-/** A surface whose code and texts load when it is first shown. The error boundary around it handles a failed load. */
+/**
+ * A surface whose code and texts load when it is first shown, or earlier with `fetchAhead`. The error boundary around
+ * the surface handles a failed load.
+ */
 export function lazySurface<Surface extends Component>(
   folder: SurfaceFolder,
   load: () => Promise<{ default: Surface }>,
@@ -50,7 +53,7 @@ export const fetchSurface = async (surface?: Component): Promise<unknown> => sur
 /** Loads a surface before it is shown. A failure is ignored, because showing the surface loads it again. */
 export const fetchAhead = (surface: Component): void => void fetchSurface(surface).catch(() => {})
 
-/** Waits until other surfaces have loaded, two seconds at most. For heavy code, which would slow them down. */
+/** Waits for surfaces that are already loading, two seconds at most. For heavy code, which would slow them down. */
 export async function othersFirst(): Promise<void> {
   const patience = new AbortController()
   await Promise.race([Promise.all(onTheirWay), abortableSleep(HEAD_START_MS, patience.signal)])

@@ -11,7 +11,7 @@ const isReturning = (): boolean => {
   return ownCode instanceof PerformanceResourceTiming && ownCode.transferSize === 0
 }
 
-/** Loads early what the player will see first: the recap, the story, or the scene where the resident is. */
+/** For returning players, loads early what they see first: the recap, the story, or the scene where the resident is. */
 export function preloadSurfaces({ activeSurface, shouldShowFishtank }: UiStore, game: GameStore): void {
   if (!isReturning()) return
   if (shouldShowFishtank) {

@@ -57,7 +57,7 @@ export function useReadingPlaces(shown: () => Scroller | null | undefined): void
   })
 }
 
-/** Restores the scroll position of a dossier, even if the player has opened other surfaces meanwhile. */
+/** Restores a dossier's scroll position if the player had left it for another resident's dossier. */
 export function returnToDossier(page: Readonly<Ref<SurfaceHandle | null>>, roleId: () => string | null): void {
   const ui = useUiStore()
   watch(page, (dossier) => {

@@ -2,8 +2,8 @@ import { serverAnswers } from '@/app/http/other-requests'
 import { watchScreen } from '@/app/sending/untouched-screen'
 
 /**
- * Reloads the page, because some browsers never request a code file again after it failed to load. Call this only when
- * the player has pressed a retry button.
+ * Reloads the page, so that missing code is requested again. Without a reload, browsers never repeat a request that is
+ * still pending, and some never repeat a failed one. Call this only when the player has pressed a retry button.
  */
 export async function reloadPageIfOnline(): Promise<void> {
   const isUntouched = watchScreen()

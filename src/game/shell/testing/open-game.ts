@@ -1,4 +1,4 @@
-/** For tests: opens the game as the resident Mei, with a fake backend that only sends what the test gives it. */
+/** For tests: opens the game as the resident Mei, with a fake backend. The test must send the first snapshot. */
 import { mount } from '@vue/test-utils'
 import { onTestFinished, vi } from 'vitest'
 import { type ComponentPublicInstance, defineComponent, type FunctionalComponent } from 'vue'
@@ -9,7 +9,8 @@ import { STREET } from '@/game/core/testing/sample-snapshot'
 import { openScriptedWorld, wait } from '@/game/core/testing/scripted-world'
 import GameView from '../GameView.vue'
 
-// These tests are about the frame around the surfaces. Only `SceneCanvas` really loads; all others are stubs.
+// These tests are about the frame around the surfaces, which are stubs. Only `SceneCanvas` is still loaded lazily, but
+// each test file replaces its component.
 vi.mock('../surfaces/surface-table', async (original) => {
   const { SceneCanvas, ...others } = await original<typeof import('../surfaces/surface-table')>()
   const bare: FunctionalComponent = (_, { slots }) => slots.header?.()

@@ -1,4 +1,4 @@
-/** Speech bubbles and the cart: their frames on the sheets `ui/bubbles_32x32.png` and `push_cart_items.png`. */
+/** The frames of speech bubbles and the cart, on `ui/bubbles_32x32.png` and `characters/push_cart_items.png`. */
 import type { Direction } from './city-animations'
 
 /** The icons of speech bubbles, by the names that the backend sends, each with its two frames. */

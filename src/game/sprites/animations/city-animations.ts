@@ -1,6 +1,6 @@
 /**
- * Every animation of a resident in the city: its row on the source sheet, how many frames it has, and how fast they go.
- * The programs in `art/` read this file, too.
+ * The animations of residents in the city, except for making music, bathing and swimming: the row on the source sheet,
+ * how many frames there are, and how fast they go. The programs in `art/` read this file, too.
  */
 export type Direction = 'right' | 'up' | 'left' | 'down'
 export const sheetDirections: Direction[] = ['right', 'up', 'left', 'down'] // the order on every sheet

@@ -1,4 +1,4 @@
-/** Registers animations in the engine, with their frames on a sheet. Animations that exist already are not changed. */
+/** Tells the engine which frames of a sheet make up each animation. Leaves existing animations unchanged. */
 import { farmCharacterAnims, farmPhoneAnims } from '../farm/farm-catalogue'
 import type { PerformerName } from '../sheets/sheet-keys'
 import { animationBundles, bundleSourceFrames, sourceFramesOf, type Bundle } from '../sheets/sheet-layout'

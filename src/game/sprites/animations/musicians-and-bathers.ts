@@ -58,7 +58,7 @@ export const soakTemplate = {
   frameHeight: 64,
   frameCount: 6,
   frameRate: 4,
-  headStartFrame: 74, // on the resident's base sheet: the first frame of the animation for standing and facing down
+  headStartFrame: 74, // on the source sheet: the first frame of the animation for standing and facing down
   headHeight: 50,
   headOffsetY: -4,
   assetVersion: 'a2bfde6392b87342',

@@ -77,7 +77,7 @@ export const farmCharacterAnims = {
 
 export type FarmAction = keyof typeof farmCharacterAnims
 
-/** The phone animations, which exist on the farm only as seen from the front. */
+/** The phone animations. Unlike the others, they exist only as seen from the front. */
 export const farmPhoneAnims = {
   phone_out: { row: 11, start: 0, frames: 3, rate: 6, repeat: 0 },
   phone_loop: { row: 11, start: 3, frames: 6, rate: 4 },

@@ -39,7 +39,7 @@ const farmHairStyles: Record<string, number[]> = {
 const stylesUnderAHat = [5, 27, 28, 29]
 
 const farmHairColors = ['brown_light', 'brown_ash', 'brown_hazel', 'brown_dark', 'gray', 'blonde_ash', 'blue']
-/** City hair style → its farm hair colours. All other styles use `farmHairColors`. */
+/** City hair style → its farm hair colours. Styles and colours that are missing here use `farmHairColors`. */
 const farmHairColorOverrides: Partial<Record<number, string[]>> = {
   3: ['blonde', 'blonde'],
   6: ['blonde', 'blonde'],

@@ -1,4 +1,4 @@
-/** Farm tools are separate sprites, drawn over the resident who uses them, with the same timing. */
+/** Farm tools are separate sprites, drawn in front of or behind the resident who uses them, with the same timing. */
 import type { StandingBody } from '@/game/core/playback/beats'
 import { sheetDirections, type AnimationSpec, type Direction } from '../animations/city-animations'
 import { registerAnim, type SpriteScene } from '../animations/engine-animations'

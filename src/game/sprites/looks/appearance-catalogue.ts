@@ -1,6 +1,6 @@
 /**
- * Everything a resident can look like, as plain numbers and file names. The client composes residents from it, and the
- * programs in `art/` draw exactly these files: a style added here can't be forgotten there.
+ * Everything a resident can look like in the city, as plain numbers and file names. The client composes residents from
+ * it, and the programs in `art/` draw exactly these files: a style added here can't be forgotten there.
  */
 
 export interface NumberedLayer {

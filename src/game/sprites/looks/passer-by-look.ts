@@ -2,7 +2,7 @@ import type { Appearance } from '@/game/core/world/records'
 import { appearanceCatalog } from './appearance-catalogue'
 import { hashString } from './appearance-layers'
 
-/** Derives a passer-by's look from the id. It stays the same until a style is added to the catalogue. */
+/** Derives the look of a passer-by or shopkeeper from the id. It stays the same until the catalogue changes. */
 export function appearanceFromActorId(actorId: string): Appearance {
   const hash = hashString(actorId)
   const pick = <Option>(options: readonly Option[], salt: number): Option => {

@@ -14,7 +14,7 @@ interface LookDrawing {
  */
 export function useLookDrawing({ follows, render, paint }: LookDrawing): Readonly<Ref<boolean>> {
   const failed = ref(false)
-  const returns = ref(0) // how often the network has come back
+  const returns = ref(0) // how often the network has come back after a failed drawing
   const begin = useLatestRun()
 
   async function draw(): Promise<void> {

@@ -94,7 +94,7 @@ function visiblePixelBounds({ data, width }: ImageData): PixelBounds {
   return { x: left, y: top, width: right - left + 1, height: bottom - top + 1 }
 }
 
-/** Where almost every head and its hair lie in a portrait. */
+/** Every head and its hair lie in this part of a portrait. Some accessories reach beyond it. */
 const USUAL_HEAD: PixelBounds = { x: 8, y: 14, width: 48, height: 50 }
 
 /**

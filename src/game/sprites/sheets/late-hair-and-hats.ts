@@ -1,11 +1,11 @@
-/** If hair, hats or glasses load slowly or fail, the resident is drawn without them, and they are added later. */
+/** If hair or accessories load slowly or fail, the resident is drawn without them, and they are added later. */
 import { withinLimit } from '@/app/waiting/time-limit'
 import { reportError } from '@/app/telemetry/crash-reports'
 import { environmentKind } from '@/app/telemetry/fault-or-environment'
 import type { Drawn, Sheet } from './sheet-compositor'
 
 const CAN_FOLLOW = /\/(Hairstyles|Accessories)\//
-const PATIENCE_MS = 1000 // how long to wait for hair, hats and glasses
+const PATIENCE_MS = 1000 // how long to wait for hair and accessories
 const NEXT_TRY_MS = 10_000
 
 /** The event that a sheet sends when late layers have been added to it. */
@@ -28,7 +28,7 @@ export async function drawInTime(
   return Promise.race([whole.catch(() => part), part])
 }
 
-/** Draws the complete picture on `sheet`, in place of the incomplete one that the engine already shows. */
+/** Draws the complete picture on `sheet`, in place of the incomplete one that the engine may already show. */
 export async function putOnLater(
   key: string,
   sheet: Sheet,

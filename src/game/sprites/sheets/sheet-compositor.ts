@@ -17,7 +17,7 @@ export interface ComposeInterest {
 }
 
 interface ComposeRequest {
-  urls: string[] // the lowest layer first
+  urls: string[] // in the order that `draw` expects; by default, the lowest layer first
   width: number
   height: number
   draw?(context: CanvasRenderingContext2D, layers: ImageBitmap[]): void // default: draws every layer at the top left
@@ -36,8 +36,8 @@ const finished = new Map<string, Sheet>()
 const isActive = (requester: ComposeInterest) => requester.isActive?.() ?? true
 
 /**
- * Returns the sheet, and composes it if necessary. Returns null if the requester no longer wants it. A requester
- * without `isActive` gets null if the sheet was released meanwhile.
+ * Returns the sheet, and composes it if necessary. The result can be null if the requester no longer wants the sheet. A
+ * requester without `isActive` gets null if the sheet was released meanwhile.
  */
 export async function composeSheet(
   key: string,

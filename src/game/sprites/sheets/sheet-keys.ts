@@ -1,6 +1,7 @@
 /**
- * The keys of a resident's textures and animations. The base sheet's key is the character key. The other sheets' keys
- * are `<character key>__bundle_<sheet>`. An animation's key is `<character key>_<animation>`, whatever its sheet.
+ * The keys of a resident's textures and animations in the city. The base sheet's key is the character key. The other
+ * sheets' keys are `<character key>__bundle_<sheet>`. An animation's key is `<character key>_<animation>`, whatever its
+ * sheet.
  */
 import { keysOf } from '@/app/labels/keys-of'
 import { cityCharacterAnims, type CityAnimation } from '../animations/city-animations'

@@ -1,7 +1,7 @@
 /**
  * Finds the frames of a resident's animations in the picture files. Each layer, such as the hair, is drawn on one large
- * source sheet. The client loads smaller pictures cut from it, each with a few animations that are needed together. The
- * programs in `art/` use this file, too.
+ * source sheet. The client loads smaller pictures cut from it, each with one animation or a few that are needed
+ * together. The programs in `art/` use this file, too.
  */
 import { cityAnimationSpecs, type AnimationSpec, type CityAnimation } from '../animations/city-animations'
 

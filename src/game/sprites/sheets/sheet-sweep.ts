@@ -12,7 +12,10 @@ export interface SweptEngine {
   anims: { getAnimsFromTexture(key: string): string[]; remove(key: string): unknown }
 }
 
-/** Removes residents' sheets that aren't `inUse`, and farm tools if nobody farms. Returns the removed keys. */
+/**
+ * Removes the sheets of residents, unless the sheet itself or the resident's main sheet is `inUse`. Removes the farm
+ * tools if nobody wears farm clothes. Returns the removed keys.
+ */
 export function sweepActorSheetTextures({ textures, anims }: SweptEngine, inUse: ReadonlySet<string>): string[] {
   const someoneFarms = [...inUse].some((key) => key.startsWith(farmSheetPrefix))
   const unused = textures.getTextureKeys().filter((key) => {

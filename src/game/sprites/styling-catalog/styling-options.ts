@@ -6,7 +6,7 @@ import { hairstyleDescriptions, type LocalText } from '../looks/hairstyle-names'
 export type StylingPart = 'hair' | 'skin' | 'eyes' | 'accessory'
 
 interface StylingVariant {
-  id: number // the resident's hair_variant or accessory_variant
+  id: number // the resident's hair_variant or accessory_variant; if there is none, the option's id
   name: LocalText
 }
 

@@ -57,8 +57,8 @@ const contextOf = (canvas: HTMLCanvasElement) => ({
 })
 
 /**
- * Replaces downloads, images, canvases and timers. Pauses between attempts are skipped. The tested modules keep their
- * caches, so every test needs its own file names.
+ * Replaces downloads, images, canvases and timers. Pauses of less than a second are skipped. The tested modules keep
+ * their caches, so every test needs its own file names.
  */
 export function fakeBrowser(): FakeBrowser {
   const rules: { part: string; answer: Answer; times: number }[] = []

@@ -10,7 +10,7 @@ export const occupiedMapEntries = (entries: RankedEntry[]): RankedEntry[] =>
       entry.type === 'place' ? entry : { ...entry, emptyRows: [], hub: entry.hub?.peopleCount ? entry.hub : null },
     )
 
-/** Opening another district resets the filter; opening a place of the same district doesn't. */
+/** Leaving the district resets the filter; opening a place in it doesn't. */
 export function useDistrictFilter(districtId: () => string | null, entries: () => RankedEntry[]) {
   const filter = shallowRef<string | number>('all')
   watch(districtId, () => (filter.value = 'all'))

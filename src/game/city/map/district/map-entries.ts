@@ -78,7 +78,7 @@ function zoneGroup(zone: MapPlace, tree: PlaceTree): MapGroupEntry {
   return { type: 'group', ...filed, title: zone.name, container: 'zone', ...contents }
 }
 
-/** A compound's courtyard and homes. Leaves out its venues, which the district lists with others of their kind. */
+/** A compound's courtyard and homes. Leaves out its venues, which the district lists separately. */
 function compoundGroup({ id, name }: MapPlace, tree: PlaceTree): MapGroupEntry {
   let hub: MapRow | null = null
   const rows: MapRow[] = []
@@ -94,7 +94,7 @@ function compoundGroup({ id, name }: MapPlace, tree: PlaceTree): MapGroupEntry {
   return { type: 'group', id, section: 'live', icon: 'housing', title: name, container: 'compound', hub, rows }
 }
 
-/** Throws if a place has an unexpected type or parent. */
+/** Throws if a place has a type that is not expected there, or if a compound has two courtyards. */
 export function buildMapEntries(
   rootId: string,
   tree: PlaceTree,

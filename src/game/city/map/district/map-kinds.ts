@@ -60,7 +60,7 @@ export const mapKinds = new Map(
   }),
 )
 
-/** For places of a kind that is newer than this client. */
+/** For places of a kind that this client doesn't know. */
 export const newKind = single('public', 'pin')
 
 // Without this check, the map would list a forgotten scene among the public places.

@@ -29,7 +29,7 @@ export function useStallShelf(merchantId: () => string) {
     const page = await listMarketplace(roleId, filter)
     mergeClothingTiers(page.listings) // only a check: contradictory prices throw here, not while rendering
     const known = new Set(held?.listings.map(({ listing_id }) => listing_id))
-    // New listings may have pushed some listings from the last page onto this page, too. Those are not added twice.
+    // If new listings have pushed some from the last page onto this page, too, those are not added twice.
     const listings = [...(held?.listings ?? []), ...page.listings.filter(({ listing_id }) => !known.has(listing_id))]
     // If prices disagree, one has changed since the earlier pages were read: start again from the first page.
     return tierPricesAgree(listings) ? { stamp, listings, nextCursor: page.next_cursor } : fetchPage(roleId, null)

@@ -1,7 +1,7 @@
 import { isWhole } from '../../stream/json-checks'
 import type { RolePhoneState } from '../../world/records'
 
-const FOLLOW_UP_DELAY = 5000 // ms; by then, the answer of a resident that replies at once has arrived
+const FOLLOW_UP_DELAY = 5000 // ms; by then, a quick answer may have arrived
 
 type Trigger = 'conversation-updated' | 'conversation-follow-up'
 export type ConversationRefresher = (reason: { trigger: Trigger }) => Promise<unknown>

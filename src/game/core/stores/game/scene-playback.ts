@@ -10,7 +10,7 @@ import type { RolePublicStatuses } from '../../world/public-statuses'
 import type { WorldSnapshotState } from '../../world/world-snapshot-state'
 import type { PlaybackReports } from './playback-reports'
 
-/** The result while no canvas is mounted: nothing is played, and only the world copy is updated. */
+/** The result while no canvas is running: nothing is played, and only the world copy is updated. */
 const UNPLAYED: PlaybackResult = { status: 'skipped', reason: 'player_unavailable', unexpected: false }
 
 interface ScenePlaybackOptions {
@@ -23,7 +23,7 @@ interface ScenePlaybackOptions {
 
 export type ScenePlayback = ReturnType<typeof createScenePlayback>
 
-/** Applies what happens in the viewer's scene to the world copy, and plays it on the canvas if one is mounted. */
+/** Applies what happens in the viewer's scene to the world copy, and plays it on the canvas if one is running. */
 export function createScenePlayback({ getRoleId, world, statuses, reports, requestHardResync }: ScenePlaybackOptions) {
   let segmentPlayer: SegmentPlayer | null = null
 

@@ -10,7 +10,7 @@ const PATIENCE = 60_000 // ms; a deployment replaces backend and client within t
 export function createVersionWatch(giveUp: (failure: RealtimeFailure) => void) {
   const appVersionOutdated = shallowRef(false)
   let staleSince: number | null = null
-  let generation = 0 // incremented when the versions agree again
+  let generation = 0 // incremented by `reset`, so that a check from before it doesn't give up
 
   return {
     appVersionOutdated,

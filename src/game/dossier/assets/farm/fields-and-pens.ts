@@ -120,7 +120,10 @@ export function summarizeOwnFarm(
   }
 }
 
-/** The resident's farm. Null until farm, place and pens have all arrived, because the backend sends them separately. */
+/**
+ * The resident's farm, or null if it has none. Also null until the farm, its place and its pens have all arrived: the
+ * backend may send them separately.
+ */
 export function useOwnFarm(): ComputedRef<OwnFarm | null> {
   const game = useGameStore()
   return computed(() => {

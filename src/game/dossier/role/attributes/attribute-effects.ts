@@ -65,7 +65,7 @@ const limitText = ({ kind, value }: Row, name: string): string =>
     ? translate('dossier.attributes.reduction_limit', { name, n: inPercent(-value) })
     : translate('dossier.attributes.recovery_limit', { name, n: inPercent(1 + value) })
 
-/** Each effect with its total, and the causes that add up to it. */
+/** Each effect with its causes and their total, which may be limited. */
 export function attributeEffectRows(role: AffectedRole, config: Config) {
   return role.attribute_effects.rows
     .filter(({ kind, value }) => kind !== 'disease_penalty' && value !== 0)

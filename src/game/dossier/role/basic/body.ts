@@ -1,4 +1,4 @@
-/** The resident's health in words, and whether it has bathed, exercised and been outdoors today. */
+/** Texts about the resident's health, prison or hospital stay, and today's bath, exercise and time outdoors. */
 import { bodyPartLabel, discomfortLevelLabel } from '@/app/labels/enum-labels'
 import { translate } from '@/app/messages/catalogue'
 import type { BodyState } from '@/game/core/world/role-details'

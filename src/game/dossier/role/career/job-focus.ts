@@ -15,7 +15,7 @@ interface Focus {
   label: string
   value: string
   detail: string
-  percent?: number // how much of a full day's work is done, if the job measures it
+  percent?: number // how much of a full day's work is done; only some jobs show it
 }
 
 interface Day {

@@ -1,4 +1,4 @@
-/** The figures of a job for the past few days. The kind of work decides which figures are shown. */
+/** Facts about a job, mostly figures for the past few days. The kind of work decides which facts are shown. */
 import {
   compactMoneyText,
   formatUnits,

@@ -8,7 +8,7 @@ export type Changes = ReturnType<typeof useChanges>
 
 const DAYS = 7
 
-/** A resident's events of the last days. While they are loaded again, the old ones stay visible. */
+/** A resident's events and daily summaries of the last days. While they are loaded again, the old ones stay visible. */
 export function useChanges(roleId: () => string | null) {
   const { data, error, loading, pending, ...resource } = createAsyncResource<RoleChanges | null>(null)
 

@@ -1,4 +1,4 @@
-/** Merges the summaries of several days into one. Sums are rounded, so that equal gains and losses give exactly 0. */
+/** Merges the summaries of several days. Most sums are rounded, so that equal gains and losses give exactly 0. */
 import type { DaySummary, JobChange, RoleChanges } from '@/app/api/dossier'
 import { roundMoney } from '@/app/format/money'
 
@@ -20,7 +20,7 @@ function groupsOf<Item>(items: Item[], keyOf: (item: Item) => string) {
   return [...groups.values()]
 }
 
-/** Takes the first "before" and last "after" values. Skips missing fields, but not null, which means "none". */
+/** Takes the first "before" and last "after" values, which may be null for "none". Skips missing fields. */
 function mergeJob(days: JobChange[]): JobChange {
   const valuesOf = <Field extends keyof JobChange>(field: Field) =>
     days.map((day) => day[field]).filter((value) => value !== undefined)

@@ -13,7 +13,7 @@ interface SummaryRow {
   label: string
   value: string
   icon: string
-  item?: ItemLike // its picture is shown instead of the icon
+  item?: ItemLike // its picture, if it has one, is shown instead of the icon
 }
 
 const DEBT_KINDS = new Map([

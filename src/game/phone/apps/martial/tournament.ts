@@ -1,4 +1,4 @@
-/** The texts for a tournament, its rounds and bouts. Values that this client doesn't know are reported, not thrown. */
+/** A tournament's current round, and the texts for its phases and bouts. Unknown values are reported, not thrown. */
 import type { MartialAppPayload, MartialMatch, MartialRound } from '@/app/api/phone-records'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { translate } from '@/app/messages/catalogue'

@@ -1,4 +1,7 @@
-/** The state of a call, derived from three sources: the role's `player_contact`, the conversation, the transcripts. */
+/**
+ * The state of a call, derived from the role's `player_contact`, the conversation, the transcripts, and the line that
+ * the player has just said.
+ */
 import type { CallTranscripts, PlayerConversation } from '@/app/api/player'
 import { parseServerTime } from '@/app/format/server-time'
 import { enumLabel } from '@/app/labels/enum-labels'

@@ -105,7 +105,7 @@ export function useCall(chat: Chat) {
     () => ui.playerPage,
     () => (lastCallId.value = callId.value),
   )
-  // Reloads the chat if the call is missing there: another tab has placed it, or the answer to placing it was lost.
+  // Reloads the chat if the call is missing there. Another tab may have placed it, or `startCall` got no answer.
   watch(namedCallId, (id) => id === null || entries.value.some(({ action_id }) => action_id === id) || chat.showSpent())
 
   function isBlocked(): boolean {

@@ -34,7 +34,7 @@ export function useItemUse(shop: Shop, itemId: string, roleName: () => string) {
     await shop.reload()
     stateWhenAsked = itemState.value
     reading.value = false
-    if (!item.value?.owned) confirming.value = false // another device has used it
+    if (!item.value?.owned) confirming.value = false // another device may have used it
   }
 
   /** Whether the item has changed since the question: another device or an unanswered request may have used it. */

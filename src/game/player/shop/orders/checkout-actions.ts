@@ -50,7 +50,7 @@ export function useCheckoutActions(shop: Shop, error: Ref<string> = shop.error, 
   async function fail(failure: unknown, action = translate('shop.checkout_action')): Promise<void> {
     const order = shop.awaitedOrder.value
     if (!(await reloadShop())) return
-    // If the awaited order has changed, the request has succeeded after all. The reloaded page shows that.
+    // If the awaited order has changed, the request has probably succeeded after all. The reloaded page shows that.
     if (!isClientError(failure) && shop.awaitedOrder.value !== order) return
     const text = actionErrorText(failure, action)
     if (shop.isInSight()) error.value = text
@@ -67,7 +67,8 @@ export function useCheckoutActions(shop: Shop, error: Ref<string> = shop.error, 
       await follow(askForCheckout({ ...checkout, roleId: shop.roleId }), {
         done: reloadShop,
         next({ order_id, url }) {
-          // After a lost answer, the order exists, but its payment page is unknown. The shop shows a button for paying.
+          // After a lost answer, the order was found, but its payment page is unknown. If the order is still open, the
+          // shop shows a button for paying.
           if (!url) return
           isLeaving = true
           leaveForCheckout(order_id, url, shop.roleId)

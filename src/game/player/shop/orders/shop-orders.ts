@@ -1,4 +1,4 @@
-/** Loads the account's orders. They often show a confirmed payment before the shop's overview does. */
+/** Loads the account's orders. They may show a confirmed payment before the shop's overview does. */
 import { watch } from 'vue'
 import { listShopOrders, type ShopOrder } from '@/app/api/shop'
 import { createAsyncResource } from '@/game/core/stores/async-resource'

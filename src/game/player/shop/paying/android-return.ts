@@ -13,7 +13,7 @@ import { reportError } from '@/app/telemetry/crash-reports'
 
 interface AndroidCheckoutEntry {
   path: string // the shop, with the order in its query
-  /** Whether the shop was reopened after a return without the checkout's link. This is done only once. */
+  /** Whether the shop was already reopened for a player who came back without the checkout's link. */
   checkedOnReturn: boolean
 }
 

@@ -43,5 +43,5 @@ export function leaveForCheckout(orderId: string, address: string, roleId: strin
   location.assign(address)
 }
 
-/** Whether the phone app opens the address in the browser. Any other address would replace the game. */
+/** Whether the address is secure and on another site. The phone app opens other sites in the browser. */
 const isOtherSecureSite = (url: string): boolean => /^https:\/\//i.test(url) && new URL(url).origin !== location.origin

@@ -1,4 +1,4 @@
-/** Allows one purchase at a time in the whole app: a checkout has no request id, so a second tap would order twice. */
+/** Allows one purchase at a time in the whole app: the backend could take a second tap for another order. */
 import { readonly, ref } from 'vue'
 import { reportShopChange } from '../shop-changes'
 
@@ -9,7 +9,7 @@ const running = ref(false)
 export const purchasing = readonly(running)
 
 /**
- * Runs a purchase, unless another purchase is running. `purchase` returns whether the browser now leaves this page for
+ * Runs a purchase, unless another purchase is running. `purchase` returns whether the player now leaves this page for
  * the checkout. If so, other purchases stay blocked until the player is back, for 10 seconds at most.
  */
 export async function underPurchaseLock(purchase: () => Promise<boolean>): Promise<void> {
@@ -35,6 +35,6 @@ function releaseOnReturn(): void {
     window.removeEventListener('pageshow', release)
     document.removeEventListener('visibilitychange', onVisibility)
     running.value = false
-    reportShopChange() // reloads the shop, which still shows data from before the checkout
+    reportShopChange() // reloads the shop, which may still show data from before the checkout
   }
 }

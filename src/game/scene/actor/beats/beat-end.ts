@@ -9,7 +9,7 @@ export interface BeatPlay {
   fail(error: unknown): void
 }
 
-/** After `ms`, runs `last` and ends the beat, unless the actor has been given something else to do meanwhile. */
+/** After `ms`, runs `last` and ends the beat, unless the actor was interrupted meanwhile. */
 export function finishAfter(actor: SceneActor, play: BeatPlay, ms: number, last?: () => void): void {
   const { scene } = mounted(actor, '结束 beat')
   const { actionId } = actor

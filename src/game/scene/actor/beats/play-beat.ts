@@ -1,4 +1,4 @@
-/** Plays one beat: first its speech, toast and floating text, then the body's action. */
+/** Plays one beat: a change of scene, or else its speech, toast and floating text, and then the body's action. */
 import type { ActionBeat, Beat, BeatBody, TransitionBeat } from '@/game/core/playback/beats'
 import { resolveSystemText } from '@/game/core/world/texts-in-two-languages'
 import { syncCompanion } from '../../farm/led-animal'

@@ -1,4 +1,4 @@
-/** A few words that rise from an actor and fade: a sum paid, a level gained. */
+/** A few words that rise from an actor and fade: a sum paid, the name of a caught fish. */
 import { decorationDepths } from '../../engine/depths'
 import type { SceneActor } from '../scene-actor'
 import { addLabel } from './outlined-text'

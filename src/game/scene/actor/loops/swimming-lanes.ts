@@ -16,7 +16,7 @@ export const playSpot = ({ x, y }: MapPoint): MapPoint => ({ x, y: y + 16 })
 export const poolEntryPoint = ({ pool }: PoolPose, approach: MapPoint): MapPoint =>
   pool.mode === 'swim' ? { x: CORRIDOR_X, y: approach.y } : { x: approach.x, y: PLAY_ENTRY_Y }
 
-/** Returns the points on the way out of the water. */
+/** Returns the points on the way out of the water, or away from a lounger. */
 export function poolWalkPath({ pool }: PoolPose, from: MapPoint, approach: MapPoint): MapPoint[] {
   if (pool.mode === 'lounge') return [approach]
   const [x, y] = pool.mode === 'swim' ? [CORRIDOR_X, approach.y] : [approach.x, PLAY_EXIT_Y]

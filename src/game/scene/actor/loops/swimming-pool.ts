@@ -12,7 +12,7 @@ import { playSpot, poolEntryPoint, poolWalkPath, swimLanePoint } from './swimmin
 const WADING_SPEED = 0.13 // px per ms
 const AT_THE_EDGE = 40 // px; an actor farther from the approach point doesn't wade in, but appears in the water
 
-/** Starts an actor's movement at the pool. The beat `exit` ends when the actor has left the water. */
+/** Starts an actor's movement at the pool. The beat `exit` ends when the actor has left the water or its lounger. */
 export function startPoolMotion(actor: SceneActor, { at, phase }: BodyOf<'pool'>, exit?: BeatPlay): Stop {
   const { scene, sprite } = actor
   const poseId = at?.kind === 'pose' ? at.id : ''

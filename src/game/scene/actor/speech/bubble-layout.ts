@@ -1,4 +1,4 @@
-/** Keeps bubbles above their speakers, and out of the way of each other, of people and of names. */
+/** Keeps bubbles near their speakers, and out of the way of each other and of people, if there is room. */
 import { uiPixels } from '../../engine/ui-pixels'
 import type { BaseScene } from '../../scenes/base-scene'
 import { OFF_THE_HALF } from '../decorations/outlined-text'
@@ -17,7 +17,7 @@ interface Speaking extends BubbleToPlace {
   own: Pick<BubbleBox, 'left' | 'bottom'> // the bubble's place when nothing is in the way
 }
 
-const LIFT = 60 // from the feet to the bubble, in map pixels
+const LIFT = 60 // from the feet to the tip of the bubble's tail, in map pixels
 const PLACING_MS = 100
 const GLIDE_MS = 60
 const BODY = { width: 24, height: 46 } // in map pixels

@@ -11,7 +11,7 @@ export interface StackingView {
   right: number
   top: number
   bottom: number
-  gap: number // least distance between boxes, and from the view's edges
+  gap: number // distance from a box that was in the way, and least distance from the view's edges
 }
 
 /** Where the lower left corner of a box may be. */

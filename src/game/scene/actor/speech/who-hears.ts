@@ -21,7 +21,7 @@ function canViewerHearDialogue(dialogue: SceneDialogue, viewerId: string, viewer
   return audience.place_id === viewerPlaceId
 }
 
-/** Whether viewers without a resident of their own may hear the line. */
+/** Whether a viewer who follows no resident may hear the line. */
 const isPublicDialogue = (dialogue: SceneDialogue): boolean => audienceOf(dialogue).kind === 'place'
 
 /** Shows a speech bubble, if the viewer may hear the words. The speaker may be another actor than `actor`. */

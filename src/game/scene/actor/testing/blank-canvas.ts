@@ -1,4 +1,4 @@
-/** Stubs for drawing and loading pictures: the test page can do neither, and the engine needs both on import. */
+/** Stubs for what the test page can't do: drawing, and loading pictures and fonts. The engine draws on import. */
 
 const context = {
   measureText: (text: string) => ({ width: 6 * text.length, actualBoundingBoxAscent: 10, actualBoundingBoxDescent: 2 }),

@@ -53,7 +53,7 @@ export const fetchFurnitureLayout = async (roleId: string): Promise<FurnitureEdi
 /** The backend has accepted the save, but the live world hasn't confirmed it yet. */
 export class StillPending extends Error {}
 
-/** The live world has refused the layout, or a later save has replaced it. */
+/** The live world has refused the layout, a later save has replaced it, or the player's resident has changed. */
 export class LayoutRefused extends Error {
   constructor(readonly problem: string) {
     super(`The layout was refused: ${problem}`)

@@ -7,7 +7,7 @@ type AlphaReader = (part: FurniturePart, x: number, y: number) => number
 
 const OPAQUE = 64 // fainter pixels are shadows
 
-/** Returns the player's own piece in `room` that is visible at the point, if any. */
+/** Returns the player's frontmost own piece in `room` at the point, even if a housemate's furniture hides it. */
 export function pickFurnitureAt(
   order: DrawEntry[],
   room: string,

@@ -25,7 +25,7 @@ export function drawSelection(
     context.setLineDash(dashes.map((dash) => dash * unit))
   }
   function outline({ x, y, width, height }: MapRect, token: string, thickness: number, dashes?: number[]): void {
-    pen('--px-border', thickness + 2) // a wider dark line first, so that the coloured line stands out from the wall
+    pen('--px-border', thickness + 2) // a wider dark line first, so that the coloured line stands out everywhere
     context.strokeRect(x, y, width, height)
     pen(token, thickness, dashes)
     context.strokeRect(x, y, width, height)

@@ -1,7 +1,7 @@
 /**
  * Updates the scene's actors when the client's copy of the world changes. While an actor still has actions to play,
- * only its name and look change. Its place changes afterwards. Names and looks are compared only for pets, staff and
- * passers-by. Those of residents are updated by `syncMetadata` and `syncNamesAndTitles` in residents.ts.
+ * only its name and look change. Its place changes afterwards. New names and looks of residents are not noticed here:
+ * `syncMetadata` and `syncNamesAndTitles` in residents.ts update them.
  */
 import { watch } from 'vue'
 import type { ActorState } from '@/game/core/world/records'

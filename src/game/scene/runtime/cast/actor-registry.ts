@@ -1,4 +1,4 @@
-/** All actors, whether on a scene or not: residents, passers-by and pets, in the order in which they were added. */
+/** All residents, passers-by, staff and pets, whether on a scene or not, in the order in which they were added. */
 import { detachActor, markActorLeft } from '@/game/core/playback/actor-mounts'
 import type { StageActor, StageScene } from '@/game/core/playback/stage'
 import { type CastActor, isRole } from './cast-types'

@@ -15,7 +15,7 @@ export interface RuntimeOptions {
   activeBeats: ReadonlyMap<string, Beat>
   /** Called when a change is postponed, for example because playback still has beats for the actor. */
   onActorDeferred(actorId: string, wasToPose?: boolean): void
-  /** Called when an actor can't be shown. The other actors are shown nevertheless. */
+  /** Called when an actor, or its new look, can't be shown. The other actors are shown nevertheless. */
   onActorFailed(actorId: string, error: unknown): void
 }
 
@@ -33,7 +33,6 @@ export interface Placing {
 interface Standing<Stored extends ActorRecord> extends Placing {
   /** Returns the actor's latest state; null if it no longer belongs on the scene. Called again after every wait. */
   read(): Stored | null
-  /** Returns the point where the actor appears. */
   resolveEntry(record: Stored): StagePoint
 }
 

@@ -18,7 +18,7 @@ export function createSceneActorRuntime(options: RuntimeOptions) {
     return state && state.actor_kind !== 'role' ? state : null
   }
 
-  /** Returns the scene that shows an actor; null if it has no position, travels, or is in a place without a scene. */
+  /** Returns an actor's scene; null if it is a resident, has no position, travels, or is in a place without a scene. */
   function actorMountKey({ actor_kind, place_id, visual_state }: ActorState): string | null {
     if (actor_kind === 'role' || !beatAnchorAt(visual_state.body)) return null
     try {
@@ -64,8 +64,8 @@ export function createSceneActorRuntime(options: RuntimeOptions) {
         const actor = ensureActor(state)
         if (!belongsHere) return actor.scene && (isBusy ? onActorDeferred(actorId) : detachActor(actor))
 
-        // 'reference' means that another actor is about to walk up to this one. So this actor must be on the scene, and
-        // is added although its lane is busy. Only an actor that is playing a beat has to wait.
+        // 'reference' means that another actor is about to walk up to this one. So this actor is added even if beats
+        // are queued for it. It only has to wait while one of them is playing.
         const isReference = mode === 'reference' && !actor.scene && !activeBeats.has(actorId)
         if (isBusy && !isReference && (actor.scene !== scene || poses)) return onActorDeferred(actorId, poses)
         if (mode === 'remount' && actor.scene === scene) detachActor(actor)

@@ -1,6 +1,6 @@
 /**
- * Schedules repairs of the scene, for example after its actors have disappeared. Several requests lead to one repair.
- * If one of the requests is forced, all actors are put on the scene again, even if none looks wrong.
+ * Schedules repairs of the scene, for example after its actors have disappeared. Requests in quick succession lead to
+ * a single repair. If one of them is forced, all actors are put on the scene again, even if none looks wrong.
  */
 
 export type RepairReason =

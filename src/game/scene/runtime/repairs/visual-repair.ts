@@ -15,7 +15,7 @@ interface VisualRepairOptions {
   puppetry: Puppetry
   runtime: SceneRuntime
   sync(mode: SyncMode): Promise<void>
-  /** Whether showing or posing the actor has failed and will be tried again. */
+  /** Whether another try to show or pose the actor is planned. */
   isAwaited(actorId: string): boolean
 }
 

@@ -1,4 +1,4 @@
-/** The real stage keeper without an engine. Its fake scenes and actors draw nothing, but take as long as real ones. */
+/** The real stage keeper without an engine. Its fake scenes and actors draw nothing, but take time, as real ones do. */
 import type { Beat, VisualState } from '@/game/core/playback/beats'
 import type { SceneAssetLoadState, StagePoint, StageScene } from '@/game/core/playback/stage'
 import { FakeActor, FakeScene } from '@/game/core/testing/fake-actor'

@@ -5,7 +5,7 @@ import { depths } from '../../engine/depths'
 import { webglOf } from '../../engine/renderer'
 import type { Tint } from './daylight'
 
-/** The lamps come on at dusk or in a storm, not in ordinary rain. */
+/** The lamps come on at dusk, and outdoors also in a storm, but not in ordinary rain. */
 export const lampBrightness = ({ alpha }: Tint): number => Math.max(0, Math.min(1, (alpha - 0.1) / 0.32))
 
 const blendModes = new WeakMap<object, number>()

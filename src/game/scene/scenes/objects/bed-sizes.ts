@@ -9,7 +9,6 @@ export type BedCapacity = 1 | 2
 const sharedBedSwap = 'bed_blanket'
 const singleBedOverlay = 'bed_single_blanket'
 
-/** Returns how many people a bedroom's bed is for. Without data about the place, it is a double bed. */
 export function bedCapacityOf(assetKey: string, room: string, place: WorldPlace | undefined): BedCapacity | undefined {
   const isBedroom = room === mainRoomId ? assetKey === 'bedroom' : room.startsWith('bedroom_')
   if (!isBedroom) return undefined

@@ -1,4 +1,4 @@
-/** Decides whether a map object is shown: some need certain equipment, others somebody who uses them. */
+/** Decides whether a map object is shown. That can depend on the place's equipment, and on who uses the object. */
 import type { WorldPlace } from '@/game/core/world/records'
 import type { MapObject } from '../../map/map-data'
 import { mainRoomId, roomOfFootPoint, type RoomPartition } from '../../map/room-partition'

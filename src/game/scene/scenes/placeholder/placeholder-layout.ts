@@ -34,7 +34,7 @@ export function childBox(index: number, count: number): MapRect {
   }
 }
 
-/** Returns where to draw the exit to the scene `name`: a point near the walls, the same every time. */
+/** Returns where to draw the exit to the scene `name`: a point on an ellipse within the walls, the same every time. */
 export function connectorPoint(sceneKey: string, name: string): MapPoint {
   const angle = ((hashString(`${sceneKey}:${name}`) % 997) / 997) * 2 * Math.PI
   const [x, y] = [room.width / 2, room.height / 2]
