@@ -46,9 +46,9 @@ export const ASKING = {
     'phone.comms+compoundGroup',
     'phone.jobs',
     'phone.housing',
+    'phone.my_business', // must come first: `phone.delivery` loads the same data, and repeats a failed load by itself
     'phone.delivery',
     'phone.shopping',
-    'phone.my_business',
     'phone.singer',
     'phone.martial',
     'phone.news+newspaper',
