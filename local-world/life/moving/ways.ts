@@ -29,7 +29,7 @@ import { besideOf, pointAt, standsAt, walkingTime } from './spots'
 
 const RIDE = 16 // how long the way across the city map takes, in real seconds
 const RIDE_LEG = 2
-const DOORWAY = 2.5 * PACE // a little longer than the client's transition card needs
+const DOORWAY = 2.5 * PACE // the shortest wait at a door; the client's transition card usually takes a little less
 const HEAD_START = 2 * PACE // the second of two walkers waits this long, or their names would overlap
 const LEAVES_DOOR = 'leaves door'
 

@@ -1,4 +1,3 @@
-/** A player's gestures, sticky notes and calls. How residents react to them is in life/player/. */
 import type { CallTranscripts, Gesture } from '@/app/api/player'
 import { hangUp, placeCall, sayOnCall } from '../../life/player/calls'
 import { leaveNote, makeGesture, takeNoteDown } from '../../life/player/gestures-and-notes'

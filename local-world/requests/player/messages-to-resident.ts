@@ -1,7 +1,4 @@
-/**
- * Requests that send messages to a resident, or load the conversation, the resident's opinion of its player, or the
- * number of interactions that the player has left today.
- */
+/** Messages to a resident, and the data that the client loads for a player's chat with it. */
 import type { InteractionQuota, PlayerConversation, PlayerReceipt, PlayerStance } from '@/app/api/player'
 import { runningOf } from '../../backend'
 import { refuse } from '../../ground/refusal'

@@ -18,7 +18,7 @@ const CHANNELS: FoodChannel[] = [
   'canteen',
 ]
 
-/** `from`: the least number of servings a day. */
+/** Groups of residents by servings a day. Keep the largest `from` first. */
 const BUCKETS = [
   { key: 'high', label: '每日 2.5 份以上', from: 2.5 },
   { key: 'normal', label: '每日 1.5–2.5 份', from: 1.5 },

@@ -45,7 +45,7 @@ export function housing(world: World, me: Resident): Housing {
   }
 }
 
-/** A homeless resident still owns a flat, which is being renovated. */
+/** This backend's only example of an `owned_unit`. Its renovation makes no progress. */
 const noHome = ({ home, arrivedAt }: Resident): Housing => ({
   kind: 'homeless',
   kind_display: say('No home', '无家可归'),

@@ -253,7 +253,7 @@ export const SUBJECTS: Subject[] = [
   ),
 ]
 
-/** Answers about a pastime that is going on (`AT_IT`), comes next (`BOUND_FOR_IT`) or was not done yet (`NOT_YET`). */
+/** Answers to questions about a pastime that the resident hasn't finished yet. */
 export const AT_IT: Pair[] = [
   say("I'm at it right now.", '正忙这个呢。'),
   say("I'm in the middle of it. I'll know when I'm done.", '正做着呢，完了才知道。'),

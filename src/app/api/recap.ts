@@ -2,7 +2,7 @@ import { apiClient } from '@/app/http/api-client'
 import type { EnumValue } from '@/app/labels/enum-labels'
 import type { SystemText } from '@/game/core/world/texts-in-two-languages'
 
-/** What happened while the player was away or, without a recent absence, in the last days. */
+/** What happened since the player left or, without a recent absence, since the resident arrived. But see `clamped`. */
 export interface RecapData {
   anchor_kind: string // "since_leave": since the player left; any other value: since the resident's arrival
   anchor_game_time: { current_datetime: string; day_number?: number }

@@ -14,7 +14,7 @@ interface SelectRoleOptions {
   signal?: AbortSignal
   /** Called after a failed try that will be repeated within `delay` ms. `attempt` is 0 after the first try. */
   onRetry?: (delay: number, attempt: number, failure: unknown) => void
-  retryStartedAtMs?: number // start of the minute in which failed tries are repeated; default: now
+  retryStartedAtMs?: number // retries end at most a minute after this time; default: now
 }
 
 const selectRole = deed('select-role', '', ({ post }, roleId: string, options: RequestOptions) =>

@@ -33,7 +33,7 @@ export async function recoverAppStoreTransactions(): Promise<boolean> {
   return (recovery ??= settleUnfinished()
     .catch((error: unknown) => {
       reportRecovery(error)
-      return true // a store that doesn't answer must not block the caller
+      return true // so that an order can be cancelled even if StoreKit fails
     })
     .finally(() => (recovery = null)))
 }

@@ -32,7 +32,7 @@ export function announce(news: News, player = markSession()): void {
   else if (isSenderHere()) show(news)
 }
 
-/** Returns a function that shows a message with `say`, or through `announce` once the component is unmounted. */
+/** Returns a function that shows a message: with `say`, or as news to the same player if the component is unmounted. */
 export function useMessageOrNews(
   say: (text: string, isGood: boolean) => void,
 ): (text: string, isGood?: boolean) => void {

@@ -1,4 +1,4 @@
-/** The product's web site, support address and artist. A deployment can set its own in `VITE_` variables. */
+/** The web site, support address and artist. The default addresses are placeholders: see docs/deployment.md. */
 const site = (import.meta.env.VITE_SITE_ORIGIN || 'https://dalmora.example').replace(/\/+$/, '')
 
 export type SitePage = 'privacy' | 'terms' | 'support'

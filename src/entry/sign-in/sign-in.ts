@@ -30,7 +30,7 @@ export function useSignIn() {
   const guestStarting = ref(route.query.play === 'guest' && guestModeEnabled())
 
   const { reason } = route.query
-  // A sign-up code was requested. So the guest may have registered without getting the answer.
+  // A guest who requested a sign-up code may have registered without getting the answer.
   const mayBeRegistered = reason === 'guest' && signupEmail.value !== ''
   const notice = mayBeRegistered ? 'guest.ended_registering' : loginNoticeKey(reason)
   const isOver = reason === 'expired' || reason === 'guest'

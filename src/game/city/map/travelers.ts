@@ -15,7 +15,6 @@ export interface CityMapTraveler {
   pathPoints: string
 }
 
-/** The residents on the way from one district to another. Omits those whose route the map doesn't know. */
 export const travelersOf = (
   presences: Readonly<Record<string, Pick<RolePresence, 'name' | 'visual_state'>>>,
   paths: Readonly<Record<string, CommutePath>>,

@@ -120,7 +120,7 @@ export function createWorldSnapshotState(options: WorldStateOptions) {
       currentDay: computed(() => gameTime.value?.day_number ?? 1),
       isPaused: computed(() => world.clock?.paused ?? false),
       weather: computed(() => world.weather?.weather ?? null),
-      market: computed(() => world.market && localizeOnce(world.market)), // shares; `useMarketStore` has the goods
+      market: computed(() => world.market && localizeOnce(world.market)), // stock market; for goods: `useMarketStore`
       canOperate: computed(() => world.canOperate),
       phone: computed(() => world.phone && localizeOnce(world.phone)),
       housing: computed(() => world.housing && localizeOnce(world.housing)),

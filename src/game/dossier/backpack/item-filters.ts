@@ -15,7 +15,7 @@ interface Facet {
   key: string
   label: string // the text key of the filter's name; `all` and `none` are text keys, too
   all: string
-  none?: string // the option for items that have no value
+  none?: string // the option for items that lack this property
   table: EnumName
   valuesOf(item: ItemPresentation): readonly string[]
 }

@@ -121,11 +121,11 @@ export function useWalletPayment(
     isPaying.value = true
     let isLate = false
     await follow(payFromWallet(payment), {
-      done: () => pending.value && settle(payment, isLate), // unless the history or another tab has settled it
+      done: () => pending.value && settle(payment, isLate), // unless the wallet's history or another tab has settled it
       failed(error) {
         isLate = true
         const isKnown = error instanceof NeverArrived
-        if (isKnown && !isOpen(payment)) return // the outcome is known already, from the history or another tab
+        if (isKnown && !isOpen(payment)) return // outcome already known from the wallet's history or another tab
         if (isKnown && lastSentAt() > sentAt + 1000) return // another tab sent the payment again: it may still arrive
         if (isKnown || (isFirst && apiErrorOf(error)?.hasLeft === false)) return giveUp(payment, error)
         if (error instanceof Unanswered && !isOpen(payment) && !refreshPending()) return answeredElsewhere()

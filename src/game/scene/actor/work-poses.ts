@@ -1,4 +1,4 @@
-/** Poses for work, farm work, fishing and workouts, with the tool in the actor's hands. */
+/** Poses for work, farm work, fishing and workouts, and the things that actors hold in them. */
 import { fnv1a } from '@/app/format/text-hash'
 import { workoutAnimation, workStance } from '@/game/sprites/animations/action-animations'
 import type { FarmAction } from '@/game/sprites/farm/farm-catalogue'

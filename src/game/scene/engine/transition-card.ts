@@ -44,7 +44,7 @@ export function cardTexts(source: CardSource, sceneKey: string): CardTexts {
   }
 }
 
-/** Draws the card on the pixel grid of its font, so that it is as sharp as the city behind it. */
+/** Draws the card in whole canvas pixels, so that its lines and dots are sharp. */
 export function buildTransitionCard(scene: Phaser.Scene, { to, time, character }: CardTexts): TransitionCard {
   const { width, height } = scene.scale
   const small = pixelFontSize(scene, 12)

@@ -137,8 +137,7 @@ export function createStageKeeper(options: StageKeeperOptions) {
     syncSceneSnapshot: async () => void (await inTime(sync('pose'))),
     syncRoleMetadata: async (ids) => void (await inTime(roleRuntime.syncMetadata(scenes.getActiveScene(), ids))),
     onLaneIdle(actorId) {
-      // If the player's resident has no more beats to play, but the world copy still places it in the scene that it has
-      // left, that scene is shown again.
+      // Once the player's resident has no more beats to play, the world copy decides again which scene is shown.
       if (actorId === source.currentRoleId && isViewerAhead()) followCommit()
       watcher.onLaneIdle(actorId)
     },

@@ -91,7 +91,6 @@ export class Ground {
     )
   }
 
-  /** Whether a body fits with its middle at (x, y). */
   hasClearance(x: number, y: number, halfWidth: number, halfHeight: number): boolean {
     return [-halfWidth, 0, halfWidth].every((dx) =>
       [-halfHeight, 0, halfHeight].every((dy) => this.isWalkablePoint(x + dx, y + dy)),

@@ -23,7 +23,6 @@ type Spec = Omit<AnimationSpec, 'start'>
 
 const nth = (spec: Spec, i: number): AnimationSpec => ({ ...spec, start: i * spec.frames })
 const sideways = (spec: Spec) => ({ right: nth(spec, 0), left: nth(spec, 1) })
-/** One row that shows all four directions, one after the other. */
 export const allRound = (spec: Spec): Record<Direction, AnimationSpec> => ({
   right: nth(spec, 0),
   up: nth(spec, 1),
