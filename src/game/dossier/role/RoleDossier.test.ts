@@ -177,13 +177,18 @@ test('a refused or unanswered personality reset can be retried; once the chance 
   const answers = { [TAGS]: () => ({ dimensions }), [RESET]: refusal(409, 'She is asleep.') }
   const { dossier, press, toasts, askedFor, ...world } = await openDossier({ core: { basic_info }, answers })
   document.body.append(dossier.element) // only elements of the page can have the focus
-  for (const words of ['Character', 'Redefine Character', 'Make It So']) await press(words)
+  for (const words of ['Character', 'Redefine Character']) await press(words)
+  if (document.activeElement instanceof HTMLElement) document.activeElement.blur() // as when a pressed button is disabled
+  await press('Make It So')
   expect([dossier.text().includes('She is asleep.'), dossier.text().includes('slept on it')]).toEqual([true, false])
-  expect(document.activeElement?.textContent?.trim()).toBe('Make It So') // it was disabled during the request
+  expect(document.activeElement?.textContent?.trim()).toBe('Make It So')
 
+  vi.spyOn(Element.prototype, 'getClientRects').mockReturnValue(Object.assign([new DOMRect()], { item: () => null }))
+  dossier.get('button').element.focus()
   world.answers[RESET] = refusal(504)
   await press('Make It So')
   await wait(60_000)
+  expect(document.activeElement).toBe(dossier.get('button').element) // the player has focused it meanwhile
   expect([toasts(), askedFor(RESET).length]).toEqual([[], 2])
   expect(dossier.text()).toContain('The server is busy')
 
