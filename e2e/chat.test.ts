@@ -125,6 +125,10 @@ test('the on-screen keyboard covers no chat field, and new messages keep the scr
   await cover(page, KEYBOARD)
   await expect.poll(async () => (await edges(field)).bottom).toBeLessThan(812 - KEYBOARD)
   await expect.poll(() => toEnd(page)).toBeLessThan(2)
+  const urgent = page.getByRole('checkbox')
+  await urgent.tap()
+  expect([await urgent.isChecked(), await isFocused(field)], 'the keyboard stays open').toEqual([true, true])
+  await urgent.setChecked(false)
 
   await compose(page, 'ni')
   await livesUntil(words(page, '都看过了')) // redraws the chat in the middle of a word
@@ -136,7 +140,7 @@ test('the on-screen keyboard covers no chat field, and new messages keep the scr
   await expect.poll(() => toEnd(page)).toBeLessThan(2)
   await field.fill('你好')
   await shot('chat-keyboard')
-  expected.push(/message has a status of 500/)
+  expected.push(/(message|sticky-note) has a status of 500/)
   controls.faults.requests.push({ path: '/game/player/message', status: 500 })
   await button(page, '发送').tap()
   expect((await edges(page.locator('.toast').last())).bottom).toBeLessThan((await edges(field)).top)
@@ -168,6 +172,10 @@ test('the on-screen keyboard covers no chat field, and new messages keep the scr
   const post = button(page, '贴上')
   await expect.poll(async () => (await edges(post)).bottom).toBeLessThan(667 - KEYBOARD)
   await expect.poll(async () => (await edges(post)).top - (await edges(note)).top).toBeGreaterThan(40)
+  await note.fill('多喝水')
+  controls.faults.requests.push({ path: '/game/player/sticky-note', status: 500 })
+  await Promise.all([page.waitForResponse(/sticky-note/), post.tap()])
+  await expect.poll(() => isFocused(note), { message: 'a space typed next must not post it again' }).toBe(true)
 })
 
 test('with a phone keyboard, sending removes only the sent text from the field, not text typed since', async () => {

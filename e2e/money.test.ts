@@ -36,6 +36,8 @@ test('on a small phone, a player can send money, a snack and dinner from the wal
   await leaveOutScene(page.context())
   await page.goto(`${address}&surface=player`)
   await button(page, 'Player wallet').click()
+  await page.getByLabel('Amount').waitFor()
+  await page.keyboard.press('Space') // typed before a tap into the field: doesn't press "Back"
 
   await page.getByLabel('Amount').fill('999')
   await see(page, 'Insufficient wallet balance')

@@ -58,6 +58,8 @@ test.each(['١٢٣٤٥٦', '۱۲۳۴۵۶', '１２３４５６'])('a verificatio
 test('after a refused code, the form keeps everything that was typed', async () => {
   const flow = await signUp()
   await fillIn(flow, '123456', 'a'.repeat(64))
+  const inert = flow.screen.findAll('input').map(({ element }) => element.closest('[inert]') !== null)
+  expect(inert, 'only the code can be corrected before the answer').toEqual([false, false, true, true])
   await backend.answer('/auth/complete-signup', 400, { detail: 'This code is not right.' })
   await vi.waitFor(() => expect(flow.screen.text()).toContain('This code is not right.'))
   expect(flow.screen.findAll('input').map(({ element }) => element.value)).toEqual([

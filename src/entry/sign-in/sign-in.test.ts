@@ -44,6 +44,7 @@ test('signing in trims the email address, but not the password; an error keeps b
   await submit() // ignored while the first request is running
   const login = await backend.next('/auth/login')
   expect(login.body).toEqual({ email: 'Ann@X.com', password: ' secret ', locale: 'en' })
+  expect(screen.find('[inert]').exists(), 'a mistyped password can be corrected before the answer').toBe(false)
   login.answer(401, { detail: 'The password is wrong.' })
   await vi.waitFor(() => expect(screen.text()).toContain('The password is wrong.'))
   const typed = (type: string) => screen.get<HTMLInputElement>(`input[type=${type}]`).element.value

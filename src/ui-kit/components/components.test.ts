@@ -89,6 +89,15 @@ describe('Enter in a text field', () => {
       1,
     ],
     [
+      'submits before the next letter, even if that is pressed before Enter is released',
+      [
+        ['keydown', press],
+        ['keydown', { key: 'a' }],
+        ['keyup', press],
+      ],
+      1,
+    ],
+    [
       'does not submit if the field loses the focus before the key is released',
       [['keydown', press], ['blur'], ['keyup', press]],
       0,
@@ -98,6 +107,25 @@ describe('Enter in a text field', () => {
     for (const [name, init] of events) await field.find('input').trigger(name, { ...init })
     expect(field.emitted('enter') ?? []).toHaveLength(times)
   })
+})
+
+test.each([
+  ['text field', 'input', (modelValue: string) => h(PxField, { modelValue })],
+  ['multi-line text field', 'textarea', (modelValue: string) => h(PxTextArea, { modelValue })],
+] as const)('a %s keeps the caret at the same letter when the client changes the text', async (_, tag, render) => {
+  const text = ref('hello what is for dinner')
+  const { element } = mount(() => render(text.value), { attachTo: document.body }).get<HTMLInputElement>(tag)
+  const afterCaret = async (next: string) => {
+    text.value = next
+    await flushPromises()
+    return element.value.slice(element.selectionStart ?? 0)
+  }
+  element.focus()
+  element.setSelectionRange(18, 18)
+  expect(await afterCaret('what is for dinner'), 'a sent text leaves the field').toBe('dinner')
+  expect(await afterCaret('what is for dinner '), 'a space is added').toBe('dinner ')
+  element.setSelectionRange(19, 19)
+  expect(await afterCaret('what is for dinner  '), 'a space is added at the caret').toBe('')
 })
 
 test.each([
@@ -239,6 +267,14 @@ describe('a confirmation', () => {
     await question.setProps({ busy: false })
     await question.trigger('keydown', { key: 'Escape' })
     expect(question.emitted('cancel')).toHaveLength(1)
+  })
+
+  test('keeps Tab within itself even while confirming is disabled: the next Enter must press nothing else', () => {
+    const question = mount(PxConfirm, { props: { ...props, confirmDisabled: true }, attachTo: document.body })
+    const tab = new KeyboardEvent('keydown', { key: 'Tab', bubbles: true, cancelable: true })
+    document.activeElement?.dispatchEvent(tab)
+    expect(tab.defaultPrevented).toBe(true)
+    question.unmount()
   })
 })
 

@@ -19,7 +19,6 @@ export function holdsFocusable(scope: HTMLElement): boolean {
 
 interface FocusScope {
   onEscape?: () => void
-  letsTabOut?: () => boolean
 }
 
 /**
@@ -27,10 +26,7 @@ interface FocusScope {
  * keeps Tab within itself, and returns the focus when it closes. A confirmation inside a sheet leaves Tab to the sheet.
  * Give the element tabindex="-1", in case it contains nothing to focus.
  */
-export function useFocusScope(
-  element: Readonly<Ref<HTMLElement | null>>,
-  { onEscape, letsTabOut }: FocusScope = {},
-): void {
+export function useFocusScope(element: Readonly<Ref<HTMLElement | null>>, { onEscape }: FocusScope = {}): void {
   const nested = inject(insideScope, false)
   provide(insideScope, true)
   const opener = document.activeElement
@@ -43,7 +39,7 @@ export function useFocusScope(
       event.stopPropagation()
       onEscape()
     }
-    if (event.key !== 'Tab' || nested || letsTabOut?.()) return
+    if (event.key !== 'Tab' || nested) return
     const stops = focusables(scope)
     const [first = scope, last = scope] = [stops[0], stops.at(-1)]
     const [edge, otherEnd] = event.shiftKey ? [first, last] : [last, first]
@@ -56,7 +52,11 @@ export function useFocusScope(
     const scope = element.value
     if (!scope) return
     scope.addEventListener('keydown', onKey)
-    if (!scope.contains(document.activeElement)) (focusables(scope)[0] ?? scope).focus({ preventScroll: true })
+    if (scope.contains(document.activeElement)) return
+    // A player who still types must not press the first button with a space. So the element itself takes the focus.
+    const isTyping = opener?.matches('input, textarea')
+    const goal = isTyping ? scope : (focusables(scope)[0] ?? scope)
+    goal.focus({ preventScroll: true })
   })
 
   onBeforeUnmount(async () => {
@@ -67,7 +67,8 @@ export function useFocusScope(
     const { parentElement: parent, previousElementSibling: previous } = scope
     await nextTick()
     const successor = previous ? previous.nextElementSibling : parent?.firstElementChild
-    const goal = opener !== document.body && opener?.isConnected ? opener : successor
+    // Safari focuses no pressed buttons, but the page around them. Its first control may be "Back".
+    const goal = opener?.isConnected && !opener.matches('body, main') ? opener : successor
     if (!(goal instanceof HTMLElement)) return
     const target = goal.matches(FOCUSABLE) ? goal : focusables(goal)[0]
     target?.focus({ preventScroll: true })

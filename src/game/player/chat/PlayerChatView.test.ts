@@ -93,7 +93,7 @@ test('sending clears only the sent text, and only on success; a failure after le
   await press('Send')
   await field()?.trigger('keydown', { key: 'Enter', ctrlKey: true })
   await slow.give(BUSY())
-  expect([field()?.element.value, toasts(), asked('message')]).toEqual([' Hello', ['Not now.'], 1])
+  expect([field()?.element.value, toasts(), asked('message')]).toEqual([' Hello ', ['Not now.'], 1])
   expect(postPlayerMessage).toHaveBeenCalledWith('mei', 'Hello')
 
   await press('Send')
@@ -121,6 +121,10 @@ test('an urgent message rechecks the quota on each send; its confirmation stays 
   await press('Send')
   await press('Send')
   expect([text(), toggle.element.checked]).toEqual([expect.stringContaining('An urgent text pulls Mei'), true])
+  await toggle.setValue(false)
+  expect(screen.find('.px-confirm').exists(), 'no longer urgent').toBe(false)
+  await toggle.setValue(true)
+  await press('Send')
   answers[URGENT] = () => RECEIPT
   await press('Send')
   expect([screen.find('.px-confirm').exists(), toggle.element.checked, field()?.element.value]).toEqual([
@@ -128,6 +132,19 @@ test('an urgent message rechecks the quota on each send; its confirmation stays 
     false,
     '',
   ])
+})
+
+test('what is typed while an urgent text is on its way is not urgent', async () => {
+  const sending = heldAnswers()
+  const { field, press, screen } = await openChat({ '/game/player/urgent-message': sending.answer })
+  const toggle = screen.get<HTMLInputElement>('[type=checkbox]')
+  await toggle.setValue(true)
+  await field()?.setValue('Now!')
+  await press('Send')
+  await press('Send')
+  await field()?.setValue('Now! Good night')
+  await sending.give(RECEIPT)
+  expect([field()?.element.value, toggle.element.checked]).toEqual(['Good night', false])
 })
 
 test('the gesture page shows why the quota failed to load; a refused gesture stays selected', async () => {
@@ -243,6 +260,17 @@ test('Enter posts a sticky note, but not during IME input or while a confirmatio
   await chat.screen.get('.px-confirm .is-primary').trigger('click')
   await wait()
   expect(chat.ui.playerPage).toBeNull()
+})
+
+test('what is typed while a text is on its way stays; a Ctrl+Enter too early keeps the words apart', async () => {
+  const sending = heldAnswers()
+  const { field } = await openChat({ '/game/player/message': sending.answer })
+  for (const words of ['Eat', ' and sleep', 'well']) {
+    await field()?.setValue(field()?.element.value + words)
+    if (words !== 'well') await field()?.trigger('keydown', { key: 'Enter', ctrlKey: true })
+  }
+  await sending.give(RECEIPT)
+  expect(field()?.element.value).toBe('and sleep well')
 })
 
 test('a late response neither opens nor closes a page if the player has opened another one meanwhile', async () => {

@@ -4,6 +4,7 @@ import { backendTime } from '@/app/http/backend-clock'
 import { translate } from '@/app/messages/catalogue'
 import { useReplacingToast } from '@/game/navigation/toasts/replacing-toast'
 import { usePlayerMessageSender } from '@/game/shared/messages/player-message-sender'
+import { keepWordsApart } from '@/game/shared/messages/sent-text'
 import type { Chat } from './chat'
 
 /** Returns the send button's handler: a plain text is sent at once, an urgent one after a confirmation. */
@@ -22,6 +23,8 @@ export function useSending(chat: Chat): () => Promise<void> {
         successText: isUrgent ? translate('chrome.player.chat.urgent_sent') : '',
         done({ seen }) {
           if (chat.confirmation.value === question) chat.closeConfirmation()
+          // What the player has typed since isn't urgent. After a late success, the player may have chosen that it is.
+          if (isUrgent && chat.busy.value) chat.urgent.value = false
           chat.conversation.add(seen ? addFound(seen) : addUnconfirmed(content, shown))
           if (isUrgent) chat.showSpent()
           else void chat.conversation.reload()
@@ -44,8 +47,13 @@ export function useSending(chat: Chat): () => Promise<void> {
 
   // Closes the confirmation when the text field becomes empty, even if an earlier request's late success empties it.
   watch(chat.text, (left) => left.trim() || chat.closeQuestionAbout('urgent'))
+  // Closes it, too, when the player no longer wants the text to be urgent.
+  watch(chat.urgent, (isUrgent) => isUrgent || chat.closeQuestionAbout('urgent'))
 
-  return () => (chat.urgent.value ? confirmUrgent() : send(false))
+  return async () => {
+    if (chat.busy.value) return keepWordsApart(chat.text)
+    await (chat.urgent.value ? confirmUrgent() : send(false))
+  }
 }
 
 let sentTexts = 0

@@ -1,4 +1,5 @@
 /** A text that is being sent stays in its input field until it has arrived. */
+import type { Ref } from 'vue'
 import { DELIVERED_ARGS, deliveredArgs } from '@/app/sending/after-reload'
 import { keep } from '@/app/session/kept'
 import type { DraftCapture } from '@/game/core/stores/player-drafts'
@@ -30,4 +31,9 @@ export function removeSentText(sent: DraftCapture<{ text: string }>): void {
     keep(DELIVERED_ARGS, null)
     sent.takeOut()
   })
+}
+
+/** Adds a space after an Enter that can't send yet, so that the text typed next doesn't join the last word. */
+export function keepWordsApart(text: Ref<string>): void {
+  if (/\S$/.test(text.value)) text.value += ' '
 }

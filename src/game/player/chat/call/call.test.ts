@@ -41,6 +41,7 @@ test('a call started on another device can be joined, and a failed hang-up can b
     expect.stringMatching(/Sending.*Hello\?/),
     false,
   ])
+  expect(document.activeElement, 'after a press by keyboard').toBe(field()?.element)
   await saying.give({})
   answers['/game/player/call/line'] = () => ({})
   expect([text(), field()?.element.placeholder]).toEqual([expect.stringMatching(/Hello\?YouHiSending/), WAITING])
@@ -76,6 +77,15 @@ test('a call started on another device can be joined, and a failed hang-up can b
   await tellRole({ player_contact: { ...NO_CONTACT, pending: { kind: 'call', action_id: 8 } } })
   await press('Hang up')
   expect(asked('call/hang-up')).toBe(3)
+})
+
+test('an Enter before the player may speak sends nothing, and keeps the next words apart', async () => {
+  const { tellRole, press, field, asked } = await openChat({ '/game/player/calls': () => transcript('a', 'Hello?') })
+  await tellRole(talking('a', 'player'))
+  await press('Return to call')
+  await field()?.setValue('Hi')
+  for (const type of ['keydown', 'keyup']) await field()?.trigger(type, { key: 'Enter' })
+  expect([field()?.element.value, asked('call/line')]).toEqual(['Hi ', 0])
 })
 
 test('the text field drops a call line with a lost response once the transcript contains it, unless a new call began', async () => {

@@ -7,7 +7,7 @@ import { MAX_READ_LAG_MS } from '@/app/sending/outcome'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
 import { useUiStore } from '@/game/navigation/ui-store'
-import { removeSentText } from '@/game/shared/messages/sent-text'
+import { keepWordsApart, removeSentText } from '@/game/shared/messages/sent-text'
 import type { Chat } from '../chat'
 import {
   activeCall,
@@ -149,7 +149,8 @@ export function useCall(chat: Chat) {
 
   async function say(): Promise<void> {
     const [content, actionId] = [line.value.trim(), callId.value]
-    if (!content || actionId === null || step.value !== 'speaking') return
+    if (!content || actionId === null) return
+    if (step.value !== 'speaking') return keepWordsApart(line)
     const isRepeat = pressed.value?.actionId === actionId && pressed.value.content === content
     const playerLinesBefore = playerLinesOf(actionId, facts.value).length
     const said = (isRepeat && pressed.value) || { actionId, content, playerLinesBefore }
