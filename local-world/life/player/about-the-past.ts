@@ -1,6 +1,6 @@
 /** Finds out what a resident lately did, heard, ate or was given, so that it can answer the player's questions. */
 import { nameOf } from '../../catalogue/things/items'
-import { clock, DAY, dayOf, HOUR, MINUTE } from '../../ground/game-time'
+import { clock, DAY, dayOf, HOUR } from '../../ground/game-time'
 import { callName, fill, inMoney, listOf, say, type Pair } from '../../ground/words'
 import type { Resident, World } from '../../memory'
 import { linesOf, onDay } from '../../state/money/ledger-lines'
@@ -161,9 +161,7 @@ export function lastMeal(me: Resident): Pair | undefined {
       at: lastTime(me, name),
       what: lastChoice(me, name, 'dish') ?? (name === 'iceCream' ? SWEETS : TABLE),
     }))
-  const brought = me.orders.food
-    .filter(({ delivered }) => delivered)
-    .map(({ at, item }) => ({ at: at + 25 * MINUTE, what: nameOf(item) }))
+  const brought = me.orders.food.map(({ eatenAt = 0, item }) => ({ at: eatenAt, what: nameOf(item) }))
   const last = [...meals, ...brought].filter(({ at }) => at > 0).toSorted((a, b) => b.at - a.at)[0]?.what
   return last && say(last.en.toLowerCase(), last.zh)
 }

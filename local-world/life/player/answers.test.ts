@@ -248,7 +248,7 @@ test('a resident never denies knowing a creditor or a sparring partner', () => {
   days.until(world.time + HOUR)
   expect([ask({ name: creditor_name }), before, ask(rival)]).toEqual([
     expect.not.stringMatching(STRANGER),
-    expect.stringMatching(STRANGER),
+    expect.stringMatching(/is here, too: .* We haven't talked yet/),
     expect.not.stringMatching(STRANGER),
   ])
 })

@@ -14,7 +14,7 @@ import { perform, takeSpot } from '../moving/moves'
 import { standsAt } from '../moving/spots'
 import { awaitCompanion, companionHere } from '../together/company'
 import { inTurns, writeFeast } from '../together/shared-events'
-import { befriend } from '../together/talk'
+import { befriend, meet } from '../together/talk'
 import { seconds, type Script } from './play'
 
 export const drink: Script = function* ({ stage, me, pastime, card }) {
@@ -33,6 +33,8 @@ const TIPS = 14
 export const sing: Script = function* ({ stage, world, me, pastime, card }) {
   yield* takeSpot(stage, me, pastime)
   yield* awaitCompanion(world, me)
+  const companion = companionHere(world, me)
+  if (companion) meet(stage, me, companion)
   yield* remark(
     stage,
     me,

@@ -5,6 +5,7 @@ import { nextFor, type Stage } from '../../ground/stage'
 import { callName, fill, say, type Pair } from '../../ground/words'
 import type { KeptCard, Resident, World } from '../../memory'
 import { tallyMeeting } from '../../state/console/census'
+import { knows } from '../../state/people/friends'
 import { newId, openCard, writePhase } from '../../state/story/story'
 import { give } from '../../state/things/bag'
 import { BIG_WEN } from '../../texts/people/regulars'
@@ -77,7 +78,7 @@ export function writeGift(stage: Stage, me: Resident, giver: Somebody, item: str
 export function writeInvitation(stage: Stage, me: Resident, card: KeptCard, asking: Pair, guest?: Somebody) {
   const { world } = stage
   const others = Object.values(world.residents).filter(
-    ({ id, owner }) => id !== me.id && id !== guest?.id && owner === null,
+    (other) => other.id !== guest?.id && other.owner === null && knows(world, me, other),
   )
   const excused = others.length ? nextFor(me, 'excused', others) : null
   writePhase(stage, me, card, shared('invite_out', say('Who is coming?', '谁来？')), [

@@ -1,31 +1,35 @@
 import { expect, test } from 'vitest'
-import { HOUR } from '../../ground/game-time'
+import { MINUTE } from '../../ground/game-time'
 import { livedInWorld } from '../../life/new-city'
+import { beginNow } from '../../life/steering'
 import { watchNewcomer } from '../../life/testing/watch'
 import { deliveryMenu } from '../phone/delivery-menu'
 import { collectRemittances } from './wallet'
 import { walletState } from './wallet-history'
-import { addressesOf } from './wallet-menu'
 import { payFromWallet } from './wallet-payments'
 
-test('the wallet marks a meal for a resident as delivered after it has arrived', () => {
+test('a meal that is sent home waits for the resident, and then the wallet marks it as delivered', () => {
   const world = livedInWorld('w', 'Testburg', 'en')
   const { stage, days, me } = watchNewcomer(world)
+  beginNow(stage, days, me, 'library', { there: true })
   const wallet = { carriedForward: 500, spends: [], income: [] }
   const dish = deliveryMenu(world, 'en').menu.find(({ available }) => available)!
   payFromWallet(stage, wallet, me, {
     operation: 'food',
     item: dish.food_template_id,
     shop: dish.restaurant_place_id,
-    destination: addressesOf(me)[0]!.destination_id,
+    destination: me.home,
     quantity: 1,
     amount: dish.total_price,
     note: '',
   })
   const told = () =>
     walletState({ wallet, locale: 'en' }, [me], { spend: Infinity, income: Infinity }).requests[0]!.results[0]
-  expect(told()).toMatchObject({ result: 'completed', note: `${dish.name} ×1` })
-  days.until(world.time + 3 * HOUR)
+  while (me.place !== me.home) {
+    expect(told()).toMatchObject({ result: 'completed', note: `${dish.name} ×1` })
+    days.until(world.time + MINUTE)
+  }
+  days.until(world.time + 30 * MINUTE)
   expect(told()).toMatchObject({ result: 'completed', note: `${dish.name} ×1, delivered` })
 })
 

@@ -65,7 +65,7 @@ function quoteFood(stage: Stage, me: Resident, treat: Payment & { operation: 'fo
     carryOut() {
       if (me.vitals.strain === 'sleep') return { what: ASLEEP, refunded: true }
       const order = orderFood(stage, me, dish, 'player', quantity)
-      order.note = note
+      Object.assign(order, { note, to: destination })
       return { what: inWords(treat), delivery: order.id }
     },
   }

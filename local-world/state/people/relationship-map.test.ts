@@ -19,7 +19,7 @@ test('a newcomer is in the same circle as its friends, and every resident is in 
   )
 })
 
-test('a newcomer and its pen friend become close friends only after they have met', () => {
+test('a newcomer and its pen friend become close friends only after they have met, and the recap tells it', () => {
   const { world } = settledWorld('w', 'Testburg', 'en', 2)
   const { stage, me } = watchNewcomer(world)
   const friend = penFriendOf(world, me)!
@@ -29,10 +29,11 @@ test('a newcomer and its pen friend become close friends only after they have me
   const answersAfter = (met: number) => {
     me.friends[friend.id] = met
     chatter(stage, me, me.arrivedAt + DAY)
-    return [me.details.pending_relationship_requests?.length, closeness(talks(me, friend))]
+    const isTold = me.highlights.some(({ text }) => text.en === `${friend.name} is a close friend now`)
+    return [me.details.pending_relationship_requests?.length, closeness(talks(me, friend)), isTold]
   }
   expect([answersAfter(0), answersAfter(1)]).toEqual([
-    [1, 'known'],
-    [0, 'close'],
+    [1, 'known', false],
+    [0, 'close', true],
   ])
 })

@@ -7,6 +7,7 @@ import { clock, DAY, dayOf, MINUTE } from '../../ground/game-time'
 import type { Stage } from '../../ground/stage'
 import { fill, say, withNote, type Pair } from '../../ground/words'
 import type { Resident } from '../../memory'
+import { addressesOf } from '../account/wallet-menu'
 import { catchUp, drink } from '../body/needs-and-skills'
 import { rearrange } from '../home/rearranging'
 import { newNumberIn } from '../money/ledger'
@@ -87,7 +88,7 @@ const BROUGHT = {
 function handOverFood(stage: Stage, me: Resident, order: Delivery) {
   const { item, quantity, paidBy } = order
   const { type, facts } = itemOf(item)
-  order.delivered = true
+  Object.assign(order, { delivered: true, eatenAt: stage.world.time })
   catchUp(stage.world, me)
   me.vitals.satiety = Math.min(100, me.vitals.satiety + (facts?.nutrition ?? 0))
   give(stage, me, item, quantity, paidBy === 'self' ? 'bought' : 'received')
@@ -117,8 +118,13 @@ function advance(stage: Stage, me: Resident, order: PieceOrder) {
   tellPhone(stage, me)
 }
 
+/** Whether the meal waits for the resident, at home or at work. With any other address, the courier follows it. */
+const isWaiting = (me: Resident, { to }: Delivery) =>
+  to !== me.place && addressesOf(me).some(({ destination_id }) => destination_id === to)
+
 export function serveOrders(stage: Stage, me: Resident) {
   for (const order of me.orders.food)
-    if (!order.delivered && !me.walk && order.at + ON_THE_WAY <= stage.world.time) handOverFood(stage, me, order)
+    if (!order.delivered && !me.walk && order.at + ON_THE_WAY <= stage.world.time && !isWaiting(me, order))
+      handOverFood(stage, me, order)
   for (const order of me.orders.furniture) if (order.status !== 'delivered') advance(stage, me, order)
 }

@@ -14,7 +14,9 @@ export interface Delivery {
   place: string // the restaurant's place id
   paidBy: 'self' | 'player'
   delivered: boolean
+  eatenAt?: number
   note?: string // from the player, if the player has paid
+  to?: string // the address that the player has chosen
 }
 
 export interface PieceOrder {

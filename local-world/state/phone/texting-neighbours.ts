@@ -3,13 +3,14 @@ import { placeName } from '../../catalogue/places/city-plan'
 import { COURTYARD, PARK } from '../../catalogue/places/places'
 import { DAY, HOUR, MINUTE } from '../../ground/game-time'
 import { nextFor, type Stage } from '../../ground/stage'
-import { say } from '../../ground/words'
+import { callName, fill, say } from '../../ground/words'
 import type { Resident, World } from '../../memory'
 import { EXCHANGES, WELCOME } from '../../texts/phone/neighbours-texts'
 import { isOutOfReach } from '../body/troubles'
 import { newNumberIn } from '../money/ledger'
 import { CLOSE_AFTER, countTalks, localsOf, penFriendOf } from '../people/friends'
 import { tellCore, tellPhone } from '../shown/tell'
+import { remember, write } from '../story/story'
 import { isRoundDue } from './group-chats'
 import { readTexts, receiveText, sendText } from './texts'
 
@@ -65,6 +66,9 @@ function answerRequest(stage: Stage, me: Resident, now: number): boolean {
   if (friend) {
     friend.friends[me.id] = countTalks(stage.world, me, friend, Math.max(CLOSE_AFTER, me.friends[friend.id] ?? 0))
     receiveText(stage.world, me, friend.id, WELCOME.befriended)
+    const words = { name: callName(me.name, stage.world.locale), friend: friend.name }
+    write(stage, me, null, { notice: { record_type: 'event_output', content: fill(WELCOME.saidYes, words) } })
+    remember(stage, me, { group: 'relationship', text: fill(WELCOME.closeFriend, words) })
     tellCore(stage, friend)
   }
   tellCore(stage, me)

@@ -219,6 +219,16 @@ export const OWN_LIFE: Record<string, Question> = {
     replies: [say('{deeds}.', '{deeds}。'), say('What I remember best? {yesterday}.', '印象最深的是：{yesterday}。')],
     otherwise: say('Mostly a bus, two bags and a window seat.', '基本上就是一辆车、两个包和一个靠窗的座位。'),
   },
+  nearby: {
+    about: /$^/,
+    names: 'nearby',
+    replies: [
+      say(
+        "{nearby} is here, too: {nearbyDoing}. We haven't talked yet.",
+        '{nearby}也在这儿，{nearbyDoing}，我们还没说过话。',
+      ),
+    ],
+  },
   met: {
     about:
       /\bwho('s| is) (?!(at|there|the|that|with|here|your|a|it|in|coming)\b)\w|(?<!的)是谁|\b(how|where|when) (did|have)\b.*\b(meet|met|become friends)\b|\bhow do (you|u) (two )?know (?!(that|this|it|what|if|how|when|where|why)\b)\w|(怎么|咋|哪儿?|哪里|什么时候|何时).*认识/i,

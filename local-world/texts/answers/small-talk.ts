@@ -3,9 +3,9 @@ import { say, type Pair } from '../../ground/words'
 
 export interface Question {
   about: RegExp // matches the player's question, in English or in Chinese
-  // Questions that contain a certain name match, too. 'stranger': the name of somebody whom the resident hasn't met.
-  // 'seen': the name of a friend, if the player asks where that friend is, or what that friend is doing.
-  names?: 'cat' | 'friend' | 'stranger' | 'seen'
+  // A question also matches if it contains this name. 'stranger': of somebody whom the resident hasn't met. 'nearby': of
+  // a stranger in the same place. 'seen': of a friend, if the player asks where that friend is, or what it is doing.
+  names?: 'cat' | 'friend' | 'stranger' | 'nearby' | 'seen'
   vague?: true // used only if about-the-past.ts has no answer
   // The shortest first. A reply that contains {cat} is used only if the resident has a cat, and so on for other braces.
   replies: Pair[]
