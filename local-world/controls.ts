@@ -38,7 +38,7 @@ export interface Controls {
   /** Gives a resident a shop and half a day's sales. Does nothing if the resident has a shop of this kind. */
   giveShop(role: string, kind: BusinessKind): void
   begin(role: string, pastime: PastimeName, options?: BeginOptions): void // ends the current pastime first
-  write(role: string, kind: EntryKind | 'all'): void // adds a story entry of this kind; its payments really happen
+  write(role: string, kind: EntryKind | 'all'): void // adds a story entry of this kind, and makes its payments
   writeUntold(role: string, entries: number): void // adds story entries that the client must fetch itself
   raiseFlags(flags: string[]): void // replaces the story flags of all worlds by these
   refit(role: string, machines: string[] | null): void // sets the scene's machines, except in homes; null undoes it

@@ -41,7 +41,7 @@ const isHired = ({ job }: Resident, day: number) => !job || hasBegun(job, day * 
 
 export const shiftOf = ({ job }: Resident): PastimeName => PASTIME_OF_JOB[job?.posting ?? ''] ?? 'waiting'
 
-/** Whether too little of this part of the day is left for a new pastime. */
+/** Whether this part of the day ends so soon that a resident who finds no pastime for it goes on to the next part. */
 export const isNearlyOver = (me: Resident, { until }: Stretch, time: number) =>
   until - time < (me.place === me.home ? 30 : 60) * MINUTE
 

@@ -1,4 +1,4 @@
-/** Converts the ledger of things into moves. In each move, things of one batch enter or leave a resident's bag. */
+/** Turns the ledger of things into rows for operators. Each row says what entered or left a resident's bag. */
 import type { ItemLedgerRow } from '@/app/api/admin-records'
 import { itemOf, nameOf } from '../../catalogue/things/items'
 import type { World } from '../../memory'

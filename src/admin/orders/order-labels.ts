@@ -1,4 +1,4 @@
-/** Labels for orders. An unknown value gets no label, so that the rest of the order is still shown. */
+/** Labels for orders. A value that isn't listed here is shown without a text. */
 import type { ProductId, ShopOrder, ShopOrderStatus } from '@/app/api/shop'
 import type { StatusInfo } from '../state/status-tables'
 

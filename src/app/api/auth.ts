@@ -66,8 +66,8 @@ export const resetPassword = deed<[NewPassword], unknown>(
 export const probeGuest = () => rawAuthPost<unknown>('/auth/guest/probe', localized({}))
 
 /**
- * The backend creates only one guest per key, so a retry with the same key is safe. The label is empty although the
- * player presses a button for this: after a reload, no message about the request is needed, only another press.
+ * The backend creates only one guest per key, so a retry with the same key is safe. The label is empty, so that the
+ * player isn't told after a reload how the request ended: pressing the button again is enough.
  */
 export const createGuest = deed('guest', '', async ({ raw }, key: string): Promise<SessionGrant> => {
   await waitForPendingLogout()

@@ -3,7 +3,10 @@
  * an import cycle.
  */
 
-/** What a screen does after its request. If the outcome is unknown, `failed` runs at once; a step may follow later. */
+/**
+ * What a screen does after its request. If the outcome is unknown, `failed` runs at once. When the outcome becomes
+ * known, its steps follow: `done` and `next`, or `failed` again.
+ */
 export interface OutcomeSteps<Receipt> {
   done(receipt: Receipt): unknown // after every success, even a late one: clears the sent text, reloads lists
   next?(receipt: Receipt): unknown // then opens the next page; skipped if the player has used the screen meanwhile

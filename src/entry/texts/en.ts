@@ -75,7 +75,7 @@ export default {
       ready: 'You are invited to {world}. Create your character to join.',
       cancel: 'Continue without it',
       wrong_world: 'This invitation is for another world',
-      residents: '{count} residents',
+      residents: '{count} resident | {count} residents',
       public_full: 'Full',
     },
     ai_data: {

@@ -1,6 +1,6 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { createPinia } from 'pinia'
-import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest'
 import { grantFor, type FakeBackend } from '@/app/testing/fake-backend'
 import type { WorldSummary } from '@/app/api/worlds'
 import { storeSessionResponse } from '@/app/session/session'
@@ -84,6 +84,11 @@ describe('the lobby', () => {
     return { ...lobby, buttons: () => lobby.screen.findAll('.px-button').map((button) => button.text()) }
   }
 
+  test('a city with one resident is shown with a singular', async () => {
+    const { screen } = await openLobby(200, { worlds: [city('w1', { role_count: 1 })] })
+    expect(screen.text()).toMatch(/1 resident(?!s)/)
+  })
+
   test.each([
     ['a player with a resident in it', false, { operate_role_ids: ['r1'] }, '/worlds/w1/roles'],
     ['a player who only watches', false, { observe_role_ids: ['r1'] }, '/world/w1/create-role'],
@@ -155,6 +160,28 @@ test('creating a city requires a name, and pressing Enter twice sends only one r
   const created_at = new Date().toISOString()
   await backend.answer('/world/list', 200, { worlds: [...there.worlds, city('w2', { name: 'Reach', created_at })] })
   await vi.waitFor(() => expect(path()).toBe('/worlds'))
+})
+
+test('the late success of a requested city keeps the name and the language that were chosen since', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
+  onTestFinished(() => void vi.useRealTimers())
+  const { screen, fill, press } = await openScreen(WorldCreationView, '/create-world')
+  await fill('World name', 'Reach')
+  await press('Create world')
+  ;(await backend.next('/world/create')).breakOff()
+  await backend.answer('/world/list', 200, { worlds: [] })
+  await flushPromises()
+  expect(screen.text()).toContain('No answer came back')
+  await fill('World name', 'Quay')
+  await press('English')
+  await vi.advanceTimersByTimeAsync(6000)
+  await backend.answer('/world/list', 200, {
+    worlds: [city('w1', { name: 'Reach', created_at: new Date().toISOString() })],
+  })
+  await flushPromises()
+  expect(screen.text()).not.toContain('No answer came back')
+  await press('Create world')
+  expect((await backend.next('/world/create')).body).toEqual({ name: 'Quay', locale: 'en' })
 })
 
 test('the two initial cities of the local backend have different pictures', () => {

@@ -5,7 +5,7 @@ import { focusables } from './focus-scope'
  * Returns a click handler for a "load more" button. The button loses the keyboard's focus, because it is disabled while
  * rows load, and removed after the last ones. After the load, the handler focuses the first control in the new rows if
  * they are below the old ones. Otherwise, or if they have no controls, it focuses the button, or the control before it
- * if the button is gone.
+ * if the button is gone. After a tap or a mouse click, the handler does nothing.
  */
 export function usePagingFocus(isLoading: () => boolean) {
   let carryOn: (() => void) | null = null

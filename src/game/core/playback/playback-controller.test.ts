@@ -147,7 +147,7 @@ test('a pose is prepared again if its pictures are outdated, at most twice', asy
   await sit()
   expect(told('lin')).toEqual(['stand sit'])
   outdated = 3
-  await expect(sit()).rejects.toThrow('pictures were outdated after every attempt to load them: actor=lin')
+  await expect(sit()).rejects.toThrow('end state appearance repeatedly superseded: actor=lin')
   expect(told('lin')).toEqual(['stand sit'])
 })
 

@@ -98,7 +98,7 @@ test('outdated pictures for a beat are loaded again, at most twice', async () =>
   expect(await play([idle])).toBe('played')
   expect(a.told).toEqual(['idle'])
   outdated = 3
-  expect(await play([idle])).toBe('pictures were outdated after every attempt to load them: actor=a')
+  expect(await play([idle])).toBe('actor beat preparation repeatedly superseded: actor=a')
   expect(prepareActorBeat).toHaveBeenCalledTimes(6)
 })
 

@@ -67,7 +67,8 @@ export function createTimelinePlayer(options: TimelinePlayerOptions) {
       return fits
     }
     try {
-      const readiness = await prepareTogether([...beats.keys()], prepare, () => getRunId() === runId)
+      const what = `${beats.size > 1 ? 'group' : 'actor'} beat preparation`
+      const readiness = await prepareTogether([...beats.keys()], prepare, () => getRunId() === runId, what)
       if (getRunId() !== runId) return
       const cast = tracks.map(([actorId, beat]) => {
         const actor = getActor(actorId)
@@ -187,7 +188,7 @@ export function createTimelinePlayer(options: TimelinePlayerOptions) {
     preparePoses(states: Record<string, VisualState>): Promise<Map<string, Readiness>> {
       const runId = getRunId()
       const prepare = (actorId: string) => prepareActorBeat(actorId, states[actorId]!)
-      return prepareTogether(Object.keys(states), prepare, () => getRunId() === runId)
+      return prepareTogether(Object.keys(states), prepare, () => getRunId() === runId, 'end state appearance')
     },
     interruptActor,
     interruptActiveBeats,

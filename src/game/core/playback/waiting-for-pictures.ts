@@ -38,6 +38,7 @@ export async function prepareTogether(
   actorIds: string[],
   prepare: (actorId: string) => Promise<StillFits | undefined>,
   isWanted: () => boolean,
+  what: string, // what is prepared, for the error message
 ): Promise<Map<string, Readiness>> {
   async function attempt(actorId: string): Promise<[string, Preparation]> {
     try {
@@ -56,7 +57,7 @@ export async function prepareTogether(
     stale = outdated()
   }
   for (const actorId of stale) {
-    const error = new Error(`pictures were outdated after every attempt to load them: actor=${actorId}`)
+    const error = new Error(`${what} repeatedly superseded: actor=${actorId}`)
     prepared.set(actorId, { readiness: { error } })
   }
   return new Map([...prepared].map(([actorId, { readiness }]) => [actorId, readiness]))

@@ -10,7 +10,8 @@ interface Draft {
   value: Fields
   revision: number // incremented by edits, so that `clear` notices them
   busy: boolean // the form is being sent
-  // What the form's requests have sent. An entry is removed once the draft no longer begins with the sent text.
+  // What requests have sent, for as long as the draft begins with it. A sent text stays in the form until its request
+  // has succeeded.
   sent: Fields[]
 }
 

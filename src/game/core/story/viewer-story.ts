@@ -37,7 +37,7 @@ interface ViewerStoryOptions {
   getViewerStatus(): RolePublicStatus | null
   /** Asks for a new snapshot of the world, with reason "log-epoch-reset-required". */
   onEpochReset(): void
-  /** Sends a usage event; the store adds the world and its time. */
+  /** Sends a usage event, to which the store adds the world's id and the game time. */
   trackWorldEvent(name: string, properties: Record<string, unknown>): void
   fetchRecentLogs?: FetchRecentLogs
   fetchLogCatchup?: RoleLogCacheOptions['fetchLogCatchup']

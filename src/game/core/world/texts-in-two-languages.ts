@@ -1,4 +1,4 @@
-/** Picks the player's language where the backend sends both: for one text, or for all texts of a record. */
+/** For texts that the backend sends in two languages: picks the player's language, in one text or in a whole record. */
 import { type Locale, currentLocale } from '@/app/messages/catalogue'
 
 /** A text from the backend for players: either the same in all languages, or one for each language. */

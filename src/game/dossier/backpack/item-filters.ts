@@ -71,7 +71,7 @@ export const filterGroups = (category: string, items: readonly ItemPresentation[
     return { key, label: translate(label), options: [{ value: '', label: translate(all) }, ...options] }
   })
 
-/** Resets the filters whose chosen value no item has any more. */
+/** Resets each filter whose chosen value matches no item any more. */
 export const prunedFilter = (filter: ItemFilter, groups: readonly FilterGroup[]): ItemFilter =>
   Object.fromEntries(
     groups.map(({ key, options }) => [key, options.find(({ value }) => value === filter[key])?.value ?? '']),

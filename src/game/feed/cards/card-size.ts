@@ -4,8 +4,8 @@ import type { PhaseDisplay } from '../phases/phase-display'
 type GroupLayout = 'full' | 'compact-body' | 'compact-title'
 
 /**
- * Returns a compact layout for an event that has nothing but one line ('compact-body', shown without the title) or
- * nothing but its title ('compact-title').
+ * Returns how much of an event to show: 'compact-body' is its only line, without the title; 'compact-title' is the
+ * title of an event without lines. An event with more than that is shown in full.
  */
 export function groupLayout({ activity, timeline_blocks: blocks }: EventFeedItem, phases: PhaseDisplay[]): GroupLayout {
   if (activity || phases.length > 1 || blocks.some(({ kind }) => kind !== 'phase')) return 'full'

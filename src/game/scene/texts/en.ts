@@ -11,7 +11,7 @@ export default {
       loading: 'Loading room',
       saved: 'Layout saved',
       installed: 'Installed here',
-      count: '{count} items',
+      count: '{count} item | {count} items',
       select: 'Select an item',
       other_owner: "Housemate's furniture",
       on_support: 'On {name}',

@@ -10,7 +10,7 @@ export function formatLocalizedMoney(value: unknown, locale: Locale = currentLoc
   return locale === 'zh' ? `${amount}元` : `$${amount}`
 }
 
-/** A price or a quantity, with more decimals the smaller it is. */
+/** Formats a share price or a number of shares, with more decimals the smaller it is. */
 export function formatStockPrice(value: unknown): string {
   const number = toFiniteNumber(value)
   const isTiny = number > 0 && number < 0.01

@@ -1,7 +1,10 @@
-/** The frames of speech bubbles and the cart, on `ui/bubbles_32x32.png` and `characters/push_cart_items.png`. */
+/**
+ * The frames of the emotes over actors' heads, on `ui/bubbles_32x32.png`, and of the cart, on
+ * `characters/push_cart_items.png`.
+ */
 import type { Direction } from './city-animations'
 
-/** The icons of speech bubbles, by the names that the backend sends, each with its two frames. */
+/** The emotes over actors' heads, by the names that the backend sends, each with its two frames. */
 export const emoteBubbleFrames = {
   unknown1: [4, 5],
   heart: [24, 25],

@@ -26,7 +26,7 @@ interface ActorRecord {
 
 export interface Placing {
   priority?: MountPriority
-  poses?: boolean // also poses an actor that is on the scene already
+  poses?: boolean // also updates the pose of an actor that is on the scene already
   isWanted?(): boolean
 }
 

@@ -1,4 +1,4 @@
-/** The rows of the developers' health display. Their texts aren't translated. */
+/** The rows of the developers' panel about connection and playback. Their texts aren't translated. */
 import { isRecentTimestamp, realtimeDebugCounters } from '@/game/core/stores/game/health-counters'
 
 interface HealthRow {
