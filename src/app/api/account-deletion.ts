@@ -37,7 +37,11 @@ export async function deleteAccount(password: string): Promise<AccountDeletionRe
   // `fetchMe` ends the session if it has expired. Without this check, a refused deletion would look like a success.
   await fetchMe()
   if (!isSameSession(player)) throw new Error('The session has ended: the account was not deleted')
-  localStorage.setItem(ACCOUNT_DELETION, String(Date.now()))
+  try {
+    localStorage.setItem(ACCOUNT_DELETION, String(Date.now()))
+  } catch {
+    // The storage is full. The account can still be deleted, but if the answer gets lost, the sign-in page can't tell.
+  }
   try {
     return await closeAccount({ password: isGuest() ? null : password })
   } catch (error) {

@@ -87,6 +87,17 @@ test('the request to delete a guest account contains no password', async () => {
   expect(request.body).toMatchObject({ password: null, confirm_guest_deletion: true })
 })
 
+test("an account can be deleted even if the browser's storage is full", async () => {
+  const full = vi.spyOn(localStorage, 'setItem').mockImplementation((key) => {
+    if (key === 'account_deletion') throw new DOMException('Full', 'QuotaExceededError')
+  })
+  const deleting = deleteAccount('typed')
+  await backend.answer('/auth/me', 200, { locale: 'en' })
+  await backend.answer('/auth/delete-account', 200, { queued_active_roles: 1 })
+  expect(await deleting).toEqual({ queued_active_roles: 1 })
+  full.mockRestore()
+})
+
 test('loading an order times out after the time limit that the caller gives', async () => {
   vi.useFakeTimers()
   const order = expect(refreshOrder('o1', 4000)).rejects.toMatchObject({ code: 'ECONNABORTED' })

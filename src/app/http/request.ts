@@ -127,7 +127,7 @@ async function exchange<Body>(request: HttpRequest, read: BodyReader<Body>): Pro
     if (signal?.aborted) throw new ApiError('canceled', sent, { code: 'ERR_CANCELED' })
     if (timedOut) throw new ApiError(`timeout of ${timeout}ms exceeded`, sent, { code: 'ECONNABORTED' })
     // A `SyntaxError` means that the answer isn't JSON: a proxy sent it, not the backend, as during a redeploy.
-    if (error instanceof SyntaxError) throw new ApiError('Unreadable answer', sent, { status: 502 })
+    if (error instanceof SyntaxError) throw new ApiError('Unreadable answer', sent, { status: 502, isBackends: false })
     throw new ApiError('Network Error', sent, { code: 'ERR_NETWORK', wasOffline })
   } finally {
     clearTimeout(timer)

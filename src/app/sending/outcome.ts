@@ -16,11 +16,12 @@ export const lookBriefly = <Receipt>(look: Look<Receipt>): Promise<Receipt | nul
 
 /**
  * Looks for a request's effect before the request is sent again. Returns null if there is no effect, or if the backend
- * answers with an error. Throws if no answer comes, or if the backend may still be working on the earlier request.
+ * answers with an error. Throws if the backend doesn't answer, or may still be working on the earlier request.
  */
 export async function lookBeforeRepeat<Receipt>(look: Look<Receipt>, arrivesBy: number): Promise<Receipt | null> {
   const found = await look().catch((error: unknown) => {
-    if (apiErrorOf(error)?.code) throw error // `code` is set only when no answer came
+    const { code, status = 0, isBackends } = apiErrorOf(error) ?? {}
+    if (code || (!isBackends && status > 500)) throw error // no answer came, or only a proxy's
     return null
   })
   const timeLeft = arrivesBy - Date.now()

@@ -251,6 +251,15 @@ describe('the realtime connection', () => {
     expect(fatalReports()).toHaveLength(reports)
   })
 
+  test('a session that has ended, as after a ban, is not reported as a lost connection', async () => {
+    const { snapshot, streams, answers } = await openGame()
+    await snapshot()
+    for (const path of ['/game/stream-ticket', '/auth/refresh']) answers[path] = refusal(401)
+    streams.at(-1)?.send('error')
+    await wait(40_000)
+    expect([localStorage.getItem('access_token'), fatalReports()]).toEqual([null, []])
+  })
+
   test('a resident who was deleted on another device is said to be gone', async () => {
     const { snapshot, screen, buttons, streams, answers } = await openGame()
     await snapshot()

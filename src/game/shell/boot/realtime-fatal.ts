@@ -1,5 +1,6 @@
 import { computed, type ComputedRef, onUnmounted, watch } from 'vue'
 import { abortableSleep } from '@/app/http/retry'
+import { getAccessToken } from '@/app/session/session'
 import { checkForNewVersion, reloadRetryDelays } from '@/app/start/version-reload'
 import { errorDimensions, trackEvent } from '@/app/telemetry/analytics'
 import { reportMessage } from '@/app/telemetry/crash-reports'
@@ -7,7 +8,10 @@ import { errorTemplate } from '@/app/telemetry/fingerprints'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useGameAddress } from './game-address'
 
-/** Returns the message of a fatal connection failure, or null. Reports the failure, unless this client is outdated. */
+/**
+ * Returns the message of a fatal connection failure, or null. Reports the failure, unless this client is outdated or the
+ * session has ended.
+ */
 export function useRealtimeFatal(): ComputedRef<string | null> {
   const game = useGameStore()
   const { worldId, roleId } = useGameAddress()
@@ -22,7 +26,7 @@ export function useRealtimeFatal(): ComputedRef<string | null> {
   async function handleRealtimeFatal(message: string, firstMessage: string): Promise<void> {
     const tags = { world_id: worldId.value || null, role_id: roleId.value || null }
     trackEvent('realtime.fatal', { ...tags, ...errorDimensions(message, 'realtime_fatal') })
-    if (game.appVersionOutdated) return
+    if (game.appVersionOutdated || getAccessToken() === null) return
     const extra = {
       message,
       first_message: firstMessage === message ? null : firstMessage,
