@@ -78,12 +78,14 @@ test.each([
   ['the client is too old', 426, 'signed in', []],
   ['there are too many requests', 429, 'signed in', []],
   ['a proxy answers with an HTML page', 200, 'signed in', []],
-])('token refresh: if %s (%i), the player is %s afterwards', async (_, status, state, reasons) => {
+  ['a proxy refuses the request', 403, 'signed in', []],
+])('token refresh: if %s (%i), the player is %s afterwards', async (cause, status, state, reasons) => {
+  const isProxys = cause.startsWith('a proxy')
   const answers = Promise.allSettled(['/a', '/b', '/c'].map((path) => apiClient.get(path)))
   for (const path of ['/a', '/b', '/c']) await backend.answer(path, 401, { detail: 'own' })
-  await backend.answer('/auth/refresh', status, '<!doctype html>')
+  await backend.answer('/auth/refresh', status, isProxys ? '<!doctype html>' : { detail: '' })
   for (const answer of await answers) {
-    const expected = state === 'signed out' ? { status: 401, detail: 'own' } : { status: status === 200 ? 502 : status }
+    const expected = state === 'signed out' ? { status: 401, detail: 'own' } : { status: isProxys ? 502 : status }
     expect(answer).toMatchObject({ status: 'rejected', reason: expected })
   }
   expect(getAccessToken()).toBe(state === 'signed out' ? null : 'old')

@@ -154,12 +154,15 @@ function payload({ method, body, headers, credentials = 'include' }: HttpRequest
   }
 }
 
-/** The backend answers in JSON, a proxy doesn't. A proxy's 404 means that no backend is running: it becomes a 502. */
+/** Refusals that say something about the player or a record, but only if they come from the backend. */
+const BACKENDS_ONLY = [401, 403, 404]
+
+/** The backend answers in JSON, a proxy doesn't. A proxy's 401, 403 or 404 becomes a 502: the backend didn't answer. */
 async function refusal(response: Response, sent: SentRequest): Promise<ApiError> {
   const body = await readJson<{ detail?: ErrorDetail } | null>(response).catch(() => null)
   const isBackends = body instanceof Object || response.headers.has(PROTOCOL_HEADER)
   return new ApiError(`Request failed with status ${response.status}`, sent, {
-    status: !isBackends && response.status === 404 ? 502 : response.status,
+    status: !isBackends && BACKENDS_ONLY.includes(response.status) ? 502 : response.status,
     detail: body?.detail ?? undefined,
     requestId: response.headers.get('x-request-id') ?? undefined,
     retryAfter: response.headers.get('retry-after') ?? undefined,

@@ -16,7 +16,7 @@ let paid: string[] // the ids of payments that were applied
 let trouble: (
   'lost' | 'dropped' | 'late' | 'twice' | 'refused' | 'turned away' | 'broken' | 'broken but done' | 'busy' | null
 )[]
-let view: 'clear' | 'behind' | 'refused' | 'proxied' | 'lost' // what happens when the client checks for a note
+let view: 'clear' | 'behind' | 'refused' | 'crashed' | 'proxied' | 'throttled' | 'lost' // what happens when the client checks for a note
 let heard: string[]
 
 const sent = { method: 'POST', path: '/a', timeout: 1, startedAt: 0, retried: false } as const
@@ -45,7 +45,10 @@ async function carry<Receipt>(act: () => Receipt): Promise<Receipt> {
 
 const putUp = deed('note', 'common.retry', (_, words: string) => carry(() => notes.push({ words, at: Date.now() })), {
   async look({ since }, words) {
-    if (view === 'refused' || view === 'proxied') throw failure(503, undefined, view === 'refused')
+    if (view === 'refused') throw failure(503)
+    if (view === 'crashed') throw failure(500, undefined, false)
+    if (view === 'proxied') throw failure(503, undefined, false)
+    if (view === 'throttled') throw failure(429, undefined, false)
     if (view === 'lost') throw failure()
     const until = Date.now() - (view === 'behind' ? 1500 : 0)
     return notes.find(({ words: own, at }) => own === words && at >= since && at <= until) ? notes.length : null
@@ -145,7 +148,9 @@ test('sending the same text again creates a second note after a success, but not
 test.each([
   ['is sent if the backend refuses to say whether the first one took effect', 'refused', 2, 'done'],
   ['is not sent if the backend cannot be reached to check the first one', 'lost', 1, 'Unanswered'],
+  ['is sent if the backend crashes whenever it is asked', 'crashed', 2, 'done'],
   ['is not sent if a proxy answers in place of the backend', 'proxied', 1, 'Unanswered'],
+  ['is not sent if a proxy refuses the check because of too many requests', 'throttled', 1, 'Unanswered'],
 ] as const)('the retry of an unanswered request %s', async (_, seen, count, word) => {
   view = seen
   trouble = ['lost', null]

@@ -20,8 +20,9 @@ export const lookBriefly = <Receipt>(look: Look<Receipt>): Promise<Receipt | nul
  */
 export async function lookBeforeRepeat<Receipt>(look: Look<Receipt>, arrivesBy: number): Promise<Receipt | null> {
   const found = await look().catch((error: unknown) => {
-    const { code, status = 0, isBackends } = apiErrorOf(error) ?? {}
-    if (code || (!isBackends && status > 500)) throw error // no answer came, or only a proxy's
+    const { code, status, isBackends } = apiErrorOf(error) ?? {}
+    // Throws if no answer came, or only a proxy's. But a 500 without JSON comes from a backend that has crashed.
+    if (code || (isBackends === false && status !== 500)) throw error
     return null
   })
   const timeLeft = arrivesBy - Date.now()
