@@ -5,6 +5,7 @@ import { deed } from '@/app/sending/deed'
 import { fetchMe } from '@/app/session/account-profile'
 import { isGuest, isSameSession, markSession } from '@/app/session/session'
 import { ACCOUNT_DELETION } from '@/app/session/session-keys'
+import { storeIfRoom } from '@/app/session/store-if-room'
 import { localized } from './auth'
 
 /** For this long after a deletion request, a refused session is taken to mean that the account is gone. */
@@ -37,11 +38,7 @@ export async function deleteAccount(password: string): Promise<AccountDeletionRe
   // `fetchMe` ends the session if it has expired. Without this check, a refused deletion would look like a success.
   await fetchMe()
   if (!isSameSession(player)) throw new Error('The session has ended: the account was not deleted')
-  try {
-    localStorage.setItem(ACCOUNT_DELETION, String(Date.now()))
-  } catch {
-    // The storage is full. The account can still be deleted, but if the answer gets lost, the sign-in page can't tell.
-  }
+  storeIfRoom(localStorage, ACCOUNT_DELETION, String(Date.now()))
   try {
     return await closeAccount({ password: isGuest() ? null : password })
   } catch (error) {

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { communityGroupQuery, readCommunityLinks, saveCommunityLinks, trustedQrUrl } from './community-links'
 
 beforeEach(() => sessionStorage.clear())
@@ -25,4 +25,13 @@ test('community links are kept per world, and only web addresses become links', 
   expect(readCommunityLinks('w2')).toEqual({ qrUrl: '', linkUrl: 'https://group.example' })
   expect(communityGroupQuery('w2', { community_link_url: 'https://group.example' })).toEqual({ world_id: 'w2' })
   expect(communityGroupQuery('w3', { community_group_qr_url: '', community_link_url: null })).toBeNull()
+})
+
+test("saving community links in a full storage doesn't throw, so that the player can enter the game", () => {
+  const full = vi.spyOn(sessionStorage, 'setItem').mockImplementation(() => {
+    throw new DOMException('Full', 'QuotaExceededError')
+  })
+  onTestFinished(() => full.mockRestore())
+  saveCommunityLinks('w1', { qr_url: '/qr.png' })
+  expect(readCommunityLinks('w1').qrUrl).toBe('')
 })

@@ -1,5 +1,6 @@
 /** The links to a world's community group, stored for this tab. */
 import { serverOrigin } from '@/app/native/shell'
+import { storeIfRoom } from '@/app/session/store-if-room'
 
 interface CommunityLinks {
   qrUrl: string
@@ -15,7 +16,7 @@ export function saveCommunityLinks(worldId: string, links: { qr_url?: string | n
     [QR_URL, links.qr_url],
     [LINK_URL, links.link_url],
   ] as const)
-    if (url) sessionStorage.setItem(prefix + worldId, url)
+    if (url) storeIfRoom(sessionStorage, prefix + worldId, url)
     else sessionStorage.removeItem(prefix + worldId)
 }
 

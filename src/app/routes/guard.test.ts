@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { createMemoryHistory, type Router } from 'vue-router'
 import { grantFor } from '@/app/testing/fake-backend'
 import { recordAiDataConsent } from './ai-data-consent'
@@ -83,6 +83,18 @@ test.each([
   recordAiDataConsent('7')
   refreshAnswers(status, grantFor(7))
   expect(await openPage(`/?reason=network&redirect=${redirect}`)).toBe(screen)
+})
+
+test('a consent that the full storage refuses counts until the page ends', async () => {
+  signIn('player')
+  localStorage.setItem('user_id', '8')
+  expect(await openPage('/worlds')).toBe('/data-use?redirect=/worlds')
+  const full = vi.spyOn(localStorage, 'setItem').mockImplementation(() => {
+    throw new DOMException('Full', 'QuotaExceededError')
+  })
+  onTestFinished(() => full.mockRestore())
+  recordAiDataConsent('8')
+  expect(await openPage('/worlds')).toBe('/worlds')
 })
 
 const sessionExpired = (reason: 'expired' | null) =>

@@ -4,26 +4,28 @@
  */
 import { computed, shallowRef, type WritableComputedRef } from 'vue'
 import { isNativeApp } from '@/app/native/shell'
+import { storeIfRoom } from './store-if-room'
 
 const MARK = 'kept:'
+
+/** Values for which the storage has no room. They are lost when the page ends. */
+const unstored = new Map<string, string>()
 
 export const keptStorage = (): Storage => (isNativeApp() ? localStorage : sessionStorage)
 
 export function readKept(key: string) {
   try {
-    return JSON.parse(keptStorage().getItem(MARK + key) ?? 'null')
+    return JSON.parse(unstored.get(key) ?? keptStorage().getItem(MARK + key) ?? 'null')
   } catch {
     return null // another version of the client has stored something that isn't JSON
   }
 }
 
 export function keep(key: string, value: unknown): void {
-  try {
-    if (value === null) keptStorage().removeItem(MARK + key)
-    else keptStorage().setItem(MARK + key, JSON.stringify(value))
-  } catch {
-    // the storage is full: the value is not stored
-  }
+  unstored.delete(key)
+  if (value === null) return keptStorage().removeItem(MARK + key)
+  const text = JSON.stringify(value)
+  if (!storeIfRoom(keptStorage(), MARK + key, text)) unstored.set(key, text)
 }
 
 const changes = shallowRef(0)
@@ -44,6 +46,7 @@ export const readAllKept = (prefix: string) =>
   keptKeys().flatMap((key) => (key.startsWith(MARK + prefix) ? readKept(key.slice(MARK.length)) : []))
 
 export function forgetKept(): void {
+  unstored.clear()
   for (const key of keptKeys()) keptStorage().removeItem(key)
   changes.value += 1
 }

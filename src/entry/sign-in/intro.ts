@@ -2,6 +2,7 @@
 import { computed, onBeforeUnmount, ref, watch, type Ref } from 'vue'
 import { currentLocale, translate } from '@/app/messages/catalogue'
 import { guestModeEnabled } from '@/app/session/guest-session'
+import { storeIfRoom } from '@/app/session/store-if-room'
 
 type IntroStage = 'sealed' | 'lifting' | 'typing' | 'revealing' | 'over'
 
@@ -45,7 +46,7 @@ export function useIntro(): Intro {
   }
 
   if (introPlaying) {
-    sessionStorage.setItem(SEEN, '1')
+    storeIfRoom(sessionStorage, SEEN, '1')
     after(SEALED_MS, () => {
       stage.value = 'lifting'
       after(LIFTING_MS, type)

@@ -213,6 +213,18 @@ test('if the browser has no room to store the session, the error says so, not th
   await vi.waitFor(() => expect(screen.get('[role=alert]').text()).toContain('no room left to keep you signed in'))
 })
 
+test("a player can sign in even if the tab's storage is full", async () => {
+  const full = vi.spyOn(sessionStorage, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError')
+  })
+  onTestFinished(() => full.mockRestore())
+  const { fill, submit } = await openScreen(LoginView, '/')
+  await fill('Email', 'ann@example.com')
+  await fill('Password', 'good-pass-1')
+  await submit()
+  expect((await backend.next('/auth/login')).body).toMatchObject({ email: 'ann@example.com' })
+})
+
 test.each([
   ['rejects the client version', 426, { detail: { code: 'client_version_mismatch' } }, {}],
   ['answers with a newer protocol version', 200, grantFor(7), { 'X-KQR-Protocol-Version': '9999' }],

@@ -8,6 +8,7 @@ import { guestModeEnabled, startGuestSession } from '@/app/session/guest-session
 import { landAfterLogin } from '@/app/session/landing'
 import { loginNoticeKey } from '@/app/session/login-route'
 import { isGuest, storedUserId, storeSessionResponse } from '@/app/session/session'
+import { storeIfRoom } from '@/app/session/store-if-room'
 import { identifyUser, trackEvent } from '@/app/telemetry/analytics'
 import { useTask } from '../shared/one-task-at-a-time'
 import { waitForCodeDelivery } from './code-delivery'
@@ -38,7 +39,7 @@ export function useSignIn() {
 
   onMounted(() => {
     if (sessionStorage.getItem(VISITED) !== '1') {
-      sessionStorage.setItem(VISITED, '1')
+      storeIfRoom(sessionStorage, VISITED, '1')
       trackEvent('auth.landing_visited')
     }
     if (guestStarting.value) void playAsGuest()
