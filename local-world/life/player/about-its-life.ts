@@ -70,7 +70,7 @@ export function ownLife(world: World, me: Resident, asked = ''): Record<string, 
     cat: me.details.cats?.[0]?.name,
     friend: nameIn(locale, friend ?? closest),
     stranger: nameIn(locale, stranger),
-    ...(stranger?.place === me.place && { nearby: nameIn(locale, stranger), nearbyDoing: doingOf(stranger) }),
+    nearby: stranger?.place === me.place ? nameIn(locale, stranger) : undefined,
     met: meant && meetingOf(world, me, meant),
     origin: ORIGIN_WORDS[String(me.tags.background)],
     hobby: hobbyOf(me),
@@ -93,9 +93,9 @@ export function ownLife(world: World, me: Resident, asked = ''): Record<string, 
     today: highlightOf(me, dayOf(time)),
     yesterday: highlightOf(me, dayOf(time) - 1),
     deeds: deedsOf(world, me, asked),
-    ...(friend && ASKED_AFTER.test(asked) && { seen: nameIn(locale, friend), theirs: doingOf(friend) }),
+    ...(friend && ASKED_AFTER.test(asked) && whereabouts(me, friend, locale)),
     ...giftOf(world, me, asked),
-    people: peopleMet(world, me) ?? nameIn(locale, closest),
+    people: peopleMet(world, me, asked),
     said: meant && wordsOf(world, me, meant),
     sayer: talker && nameIn(locale, talker),
     heard: talker && wordsOf(world, me, talker),
@@ -125,6 +125,12 @@ const nextOf = ({ plan, tour }: Resident): Pair | undefined =>
     : tour === undefined
       ? undefined
       : LOOK_ROUND
+
+/** If the friend is in another place, the resident can only guess what it is doing. */
+const whereabouts = (me: Resident, friend: Resident, locale: Locale) =>
+  friend.place === me.place
+    ? { beside: nameIn(locale, friend) }
+    : { seen: nameIn(locale, friend), theirs: doingOf(friend) }
 
 const ASKED_AFTER = /\b(doing|where|up to|busy|home)\b|干嘛|在哪|在做|在干|忙/i
 

@@ -66,9 +66,9 @@ export function deedsOf(world: World, me: Resident, asked: string): Pair | undef
   return titles.length ? say(titles.map(inside).join(', then '), titles.map(({ zh }) => zh).join('，然后')) : undefined
 }
 
-const speechOf = ({ story }: Resident) =>
+const speechOf = ({ story }: Resident, since = 0) =>
   story.entries
-    .flatMap((entry) => (entry.kind === 'event' && entry.phase?.items) || [])
+    .flatMap((entry) => (entry.kind === 'event' && entry.at >= since && entry.phase?.items) || [])
     .filter(({ speaker_id }) => speaker_id)
 
 /** Returns what `other` last said to the resident, or else the last message that `other` wrote. */
@@ -81,9 +81,13 @@ export const lastToTalk = ({ residents }: World, me: Resident): Resident | undef
     .flatMap(({ speaker_id }) => (speaker_id !== me.id && residents[speaker_id!]) || [])
     .at(-1)
 
-export function peopleMet({ residents, locale }: World, me: Resident): Pair | undefined {
-  const ids = [...new Set([...speechOf(me).map(({ speaker_id }) => speaker_id!), me.companion ?? ''])]
-  const others = ids.flatMap((id) => (id !== me.id && residents[id]) || []).slice(-MOST_DEEDS)
+const TODAY = /\btoday\b|今天/i
+
+/** The last three people whom the resident has met. Its companion may still be a stranger on the way. */
+export function peopleMet({ residents, locale, time }: World, me: Resident, asked: string): Pair | undefined {
+  const since = TODAY.test(asked) ? midnightBefore(time) : 0
+  const ids = [...new Set([...speechOf(me, since).map(({ speaker_id }) => speaker_id!), me.companion ?? ''])]
+  const others = ids.flatMap((id) => (me.friends[id] && residents[id]) || []).slice(-MOST_DEEDS)
   const names = others.map(({ name }) => callName(name, locale)).map((name) => say(name, name))
   return names.length ? listOf(names) : undefined
 }
@@ -108,13 +112,17 @@ export function catchOf(me: Resident): Pair {
   return counted.length ? listOf(counted) : NO_CATCH
 }
 
+/** The delivered meals that the resident has eaten. `at` is when it ate them. */
+const mealsBrought = ({ orders }: Resident) =>
+  orders.food.flatMap(({ at, eatenAt = at, delivered, waits, item, paidBy }) =>
+    delivered && !waits ? { at: eatenAt, what: nameOf(item), paidBy } : [],
+  )
+
 const TO_EAT = /\b(treat|eat|food|meal)\b|吃|喝/i
 
 /** The latest gift from the resident's player. Prefers food, or yesterday's gifts, if the question mentions them. */
 export function giftOf(world: World, me: Resident, asked: string) {
-  const treats = me.orders.food.flatMap(({ at, item, paidBy, delivered }) =>
-    paidBy === 'player' && delivered ? { at, gift: nameOf(item) } : [],
-  )
+  const treats = mealsBrought(me).flatMap(({ at, what, paidBy }) => (paidBy === 'player' ? { at, gift: what } : []))
   const parcels = me.thread.flatMap(({ at, gift }) => (gift ? { at, gift: nameOf(gift.item_template_id) } : []))
   const sums = linesOf(world, me).flatMap(({ at, kind, amount }) =>
     kind === 'player_gift' ? { at, gift: inMoney(amount) } : [],
@@ -161,8 +169,7 @@ export function lastMeal(me: Resident): Pair | undefined {
       at: lastTime(me, name),
       what: lastChoice(me, name, 'dish') ?? (name === 'iceCream' ? SWEETS : TABLE),
     }))
-  const brought = me.orders.food.map(({ eatenAt = 0, item }) => ({ at: eatenAt, what: nameOf(item) }))
-  const last = [...meals, ...brought].filter(({ at }) => at > 0).toSorted((a, b) => b.at - a.at)[0]?.what
+  const last = [...meals, ...mealsBrought(me)].filter(({ at }) => at > 0).toSorted((a, b) => b.at - a.at)[0]?.what
   return last && say(last.en.toLowerCase(), last.zh)
 }
 

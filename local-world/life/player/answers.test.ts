@@ -4,6 +4,7 @@ import type { Stage } from '../../ground/stage'
 import { callName, type Locale } from '../../ground/words'
 import type { Resident } from '../../memory'
 import { earn } from '../../state/money/purse'
+import { penFriendOf } from '../../state/people/friends'
 import { newActivityIds, openCard, writeActivity } from '../../state/story/story'
 import { VOICES } from '../../texts/answers/voices'
 import { LOCALS } from '../../texts/people/personas'
@@ -237,6 +238,31 @@ test('asked what it is eating, a resident names the current meal, not the one be
   expect(ask()).toMatch(/^pumpkin curry/i)
 })
 
+test.each([
+  ['en', 'What is Hana doing?', /Hana.*right here/i, /Probably|If I know/],
+  ['zh', '秋禾在哪？', /秋禾.*就在这儿/, /大概|应该/],
+] as const)(
+  'in %s, a resident guesses what a friend is doing only if the friend is elsewhere',
+  (locale, asked, ...answers) => {
+    const { world, me } = newcomer(locale)
+    const hana = Object.values(world.residents).find(({ persona }) => persona === 'hana')!
+    const answerFrom = (place: string) => {
+      me.place = place
+      return replyTo(world, me, [{ content: asked }])
+    }
+    expect([hana.place, 'elsewhere'].map(answerFrom)).toEqual(answers.map((answer) => expect.stringMatching(answer)))
+  },
+)
+
+test('asked whom it met today, a resident names neither a pen friend on the way nor those whom it met yesterday', () => {
+  const { world, me } = newcomer('en')
+  me.companion = penFriendOf(world, me)!.id
+  const ask = () => replyTo(world, me, [{ content: 'Who did you meet today?' }])
+  const today = ask()
+  world.time += DAY
+  expect([today, ask()]).toEqual([expect.stringMatching(/^Hana\./), expect.stringMatching(/^Nobody yet/)])
+})
+
 test('a resident never denies knowing a creditor or a sparring partner', () => {
   const { stage, days, world, me } = newcomer('en')
   const ask = ({ name }: Pick<Resident, 'name'>) =>
@@ -248,9 +274,16 @@ test('a resident never denies knowing a creditor or a sparring partner', () => {
   days.until(world.time + HOUR)
   expect([ask({ name: creditor_name }), before, ask(rival)]).toEqual([
     expect.not.stringMatching(STRANGER),
-    expect.stringMatching(/is here, too: .* We haven't talked yet/),
+    expect.stringMatching(/is here, too\. We haven't talked yet/),
     expect.not.stringMatching(STRANGER),
   ])
+})
+
+test('asked about a treat, a resident says when it ate it, not when it was ordered', () => {
+  const { world, me } = newcomer('en')
+  const order = { id: 1, item: 'tpl:food.biscuits', quantity: 1, place: '', paidBy: 'player', delivered: true } as const
+  me.orders.food.push({ ...order, at: world.time - DAY, eatenAt: world.time })
+  expect(replyTo(world, me, [{ content: 'What did I treat you to?' }])).toMatch(/biscuits, just now/i)
 })
 
 test('a resident who has won on a scratch card says so when asked', () => {

@@ -6,12 +6,12 @@ import { distance } from '../../ground/stances'
 import { callName, fill, say, type Pair } from '../../ground/words'
 import type { Highlight, Resident, World } from '../../memory'
 import { tallyMeeting } from '../../state/console/census'
-import { countTalks, FRIENDS_AFTER, knows } from '../../state/people/friends'
+import { CLOSE_AFTER, countTalks, FRIENDS_AFTER, knows } from '../../state/people/friends'
 import { tellCore } from '../../state/shown/tell'
 import { pastimeOf } from '../../state/shown/visible'
 import { newId, openCard, remember, write } from '../../state/story/story'
 import { personaOf } from '../../texts/people/personas'
-import { FIRST_REASONS, REASONS, TALKS, type Talk } from '../../texts/people/talks'
+import { CLOSE_FRIENDS, FIRST_REASONS, REASONS, TALKS, type Talk } from '../../texts/people/talks'
 import { NEW_FACES, PAUSES } from '../../texts/story/around'
 import { pause } from '../day/pauses'
 import { actTogether } from '../moving/beats'
@@ -159,7 +159,8 @@ export function befriend(stage: Stage, me: Resident, other: Resident) {
     tellCore(stage, me)
   }
   if (talks === FRIENDS_AFTER) addHighlight(say('{you} is a friend by now', '和{you}成了朋友'), 'friendships')
-  function addHighlight(text: Pair, series: Highlight['series']) {
+  if (talks === CLOSE_AFTER) addHighlight(CLOSE_FRIENDS)
+  function addHighlight(text: Pair, series?: Highlight['series']) {
     remember(stage, me, { group: 'relationship', series, text: fill(text, { you: other.name }) })
   }
 }

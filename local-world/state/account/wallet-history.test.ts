@@ -4,11 +4,12 @@ import { livedInWorld } from '../../life/new-city'
 import { beginNow } from '../../life/steering'
 import { watchNewcomer } from '../../life/testing/watch'
 import { deliveryMenu } from '../phone/delivery-menu'
+import { foodOrders } from '../phone/food-orders'
 import { collectRemittances } from './wallet'
 import { walletState } from './wallet-history'
 import { payFromWallet } from './wallet-payments'
 
-test('a meal that is sent home waits for the resident, and then the wallet marks it as delivered', () => {
+test('a meal that is sent home is left at the door, and eaten when the resident comes home', () => {
   const world = livedInWorld('w', 'Testburg', 'en')
   const { stage, days, me } = watchNewcomer(world)
   beginNow(stage, days, me, 'library', { there: true })
@@ -23,14 +24,21 @@ test('a meal that is sent home waits for the resident, and then the wallet marks
     amount: dish.total_price,
     note: '',
   })
-  const told = () =>
-    walletState({ wallet, locale: 'en' }, [me], { spend: Infinity, income: Infinity }).requests[0]!.results[0]
+  const told = () => {
+    const { requests } = walletState({ wallet, locale: 'en' }, [me], { spend: Infinity, income: Infinity })
+    return `${requests[0]!.results[0]!.note}: ${foodOrders(world, me, 'en')[0]!.status}`
+  }
+  const toldMeanwhile = new Set<string>()
   while (me.place !== me.home) {
-    expect(told()).toMatchObject({ result: 'completed', note: `${dish.name} ×1` })
+    toldMeanwhile.add(told())
     days.until(world.time + MINUTE)
   }
   days.until(world.time + 30 * MINUTE)
-  expect(told()).toMatchObject({ result: 'completed', note: `${dish.name} ×1, delivered` })
+  expect([...toldMeanwhile, told()]).toEqual([
+    `${dish.name} ×1: The bag is on the bicycle`,
+    `${dish.name} ×1, delivered: Left at the door`,
+    `${dish.name} ×1, delivered: Arrived, and enjoyed`,
+  ])
 })
 
 test('money sent by several residents is listed in the wallet in order of time', () => {

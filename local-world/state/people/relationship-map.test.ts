@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { DAY } from '../../ground/game-time'
 import { settledWorld } from '../../life/new-city'
 import { watchNewcomer } from '../../life/testing/watch'
+import { befriend } from '../../life/together/talk'
 import { chatter } from '../phone/texting-neighbours'
 import { closeness, penFriendOf, talks } from './friends'
 import { relationships } from './relationship-map'
@@ -36,4 +37,16 @@ test('a newcomer and its pen friend become close friends only after they have me
     [1, 'known', false],
     [0, 'close', true],
   ])
+})
+
+test('the recap tells once that two residents have become close friends by talking', () => {
+  const { world } = settledWorld('w', 'Testburg', 'en', 2)
+  const { stage, me } = watchNewcomer(world)
+  const friend = Object.values(world.residents).find(({ persona }) => persona === 'hana')!
+  const told = () => me.highlights.filter(({ text }) => text.en === 'Hana Berg is a close friend now').length
+  const toldAfter = Array.from({ length: 13 }, () => {
+    befriend(stage, me, friend)
+    return [closeness(talks(me, friend)), told()].join(' ')
+  })
+  expect(toldAfter.slice(-3)).toEqual(['frequent 0', 'close 1', 'close 1'])
 })

@@ -82,19 +82,20 @@ const BROUGHT = {
     "The courier has found the way, with the player's treat: {thing}.",
     '外卖员找到了人，玩家请的{thing}送到了。',
   ),
+  waiting: say("The player's treat is waiting at the door: {thing}.", '玩家请的{thing}已经在门口等着了。'),
 }
 
 /** The resident eats one serving at once, and the others go into its bag. */
 function handOverFood(stage: Stage, me: Resident, order: Delivery) {
-  const { item, quantity, paidBy } = order
+  const { item, quantity, paidBy, waits } = order
   const { type, facts } = itemOf(item)
-  Object.assign(order, { delivered: true, eatenAt: stage.world.time })
+  Object.assign(order, { delivered: true, waits: undefined, eatenAt: stage.world.time })
   catchUp(stage.world, me)
   me.vitals.satiety = Math.min(100, me.vitals.satiety + (facts?.nutrition ?? 0))
   give(stage, me, item, quantity, paidBy === 'self' ? 'bought' : 'received')
   take(stage, me, item, 1, 'eaten')
   if (type === 'alcohol') drink(stage, me)
-  ring(stage, me, BROUGHT[paidBy], item, order.note)
+  ring(stage, me, BROUGHT[waits ? 'waiting' : paidBy], item, order.note)
   if (paidBy === 'player') thank(stage, me, 'treat', nameOf(item))
   tellFoodOrders(stage, me)
 }
@@ -118,13 +119,21 @@ function advance(stage: Stage, me: Resident, order: PieceOrder) {
   tellPhone(stage, me)
 }
 
-/** Whether the meal waits for the resident, at home or at work. With any other address, the courier follows it. */
-const isWaiting = (me: Resident, { to }: Delivery) =>
+/** Whether the meal was sent to the resident's home or workplace while the resident is elsewhere. */
+const isSentElsewhere = (me: Resident, { to }: Delivery) =>
   to !== me.place && addressesOf(me).some(({ destination_id }) => destination_id === to)
+
+/** A meal that was sent home or to work waits there. With any other address, the courier finds the resident. */
+function bringFood(stage: Stage, me: Resident, order: Delivery) {
+  if (!isSentElsewhere(me, order)) return handOverFood(stage, me, order)
+  if (order.waits) return
+  Object.assign(order, { delivered: true, waits: true })
+  tellFoodOrders(stage, me)
+}
 
 export function serveOrders(stage: Stage, me: Resident) {
   for (const order of me.orders.food)
-    if (!order.delivered && !me.walk && order.at + ON_THE_WAY <= stage.world.time && !isWaiting(me, order))
-      handOverFood(stage, me, order)
+    if ((!order.delivered || order.waits) && !me.walk && order.at + ON_THE_WAY <= stage.world.time)
+      bringFood(stage, me, order)
   for (const order of me.orders.furniture) if (order.status !== 'delivered') advance(stage, me, order)
 }

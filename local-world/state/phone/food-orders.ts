@@ -12,15 +12,16 @@ export const deliveryState = ({ orders }: Resident): RolePhoneState['delivery'] 
 })
 
 const UNDER_WAY = say('The bag is on the bicycle', '骑手正在赶来')
+const WAITING = say('Left at the door', '已放在门口')
 const ARRIVED = say('Arrived, and enjoyed', '已送达，吃得很香')
 
 export const foodOrders = (world: World, { orders }: Resident, locale: Locale): DeliveryOrder[] =>
-  orders.food.toReversed().map(({ id, item, quantity, place, delivered }) => {
+  orders.food.toReversed().map(({ id, item, quantity, place, delivered, waits }) => {
     const kitchen = KITCHENS.find((other) => other.place === place)
     return {
       order_id: String(id),
       food_name: nameOf(item)[locale] + (quantity > 1 ? ` × ${quantity}` : ''),
-      status: (delivered ? ARRIVED : UNDER_WAY)[locale],
+      status: (waits ? WAITING : delivered ? ARRIVED : UNDER_WAY)[locale],
       delivered,
       restaurant_name: kitchen ? kitchenName(kitchen)[locale] : '',
       cook_name: kitchen ? cookOf(world, kitchen) : '',

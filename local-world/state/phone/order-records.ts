@@ -14,7 +14,8 @@ export interface Delivery {
   place: string // the restaurant's place id
   paidBy: 'self' | 'player'
   delivered: boolean
-  eatenAt?: number
+  waits?: true // delivered, but the resident hasn't been at the address since
+  eatenAt?: number // game second; missing in older files
   note?: string // from the player, if the player has paid
   to?: string // the address that the player has chosen
 }

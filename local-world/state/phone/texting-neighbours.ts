@@ -5,6 +5,7 @@ import { DAY, HOUR, MINUTE } from '../../ground/game-time'
 import { nextFor, type Stage } from '../../ground/stage'
 import { callName, fill, say } from '../../ground/words'
 import type { Resident, World } from '../../memory'
+import { CLOSE_FRIENDS } from '../../texts/people/talks'
 import { EXCHANGES, WELCOME } from '../../texts/phone/neighbours-texts'
 import { isOutOfReach } from '../body/troubles'
 import { newNumberIn } from '../money/ledger'
@@ -66,9 +67,10 @@ function answerRequest(stage: Stage, me: Resident, now: number): boolean {
   if (friend) {
     friend.friends[me.id] = countTalks(stage.world, me, friend, Math.max(CLOSE_AFTER, me.friends[friend.id] ?? 0))
     receiveText(stage.world, me, friend.id, WELCOME.befriended)
-    const words = { name: callName(me.name, stage.world.locale), friend: friend.name }
+    const { locale } = stage.world
+    const words = { name: callName(me.name, locale), friend: callName(friend.name, locale) }
     write(stage, me, null, { notice: { record_type: 'event_output', content: fill(WELCOME.saidYes, words) } })
-    remember(stage, me, { group: 'relationship', text: fill(WELCOME.closeFriend, words) })
+    remember(stage, me, { group: 'relationship', text: fill(CLOSE_FRIENDS, { you: friend.name }) })
     tellCore(stage, friend)
   }
   tellCore(stage, me)

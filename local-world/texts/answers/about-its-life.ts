@@ -222,12 +222,7 @@ export const OWN_LIFE: Record<string, Question> = {
   nearby: {
     about: /$^/,
     names: 'nearby',
-    replies: [
-      say(
-        "{nearby} is here, too: {nearbyDoing}. We haven't talked yet.",
-        '{nearby}也在这儿，{nearbyDoing}，我们还没说过话。',
-      ),
-    ],
+    replies: [say("{nearby} is here, too. We haven't talked yet.", '{nearby}也在这儿，不过我们还没说过话。')],
   },
   met: {
     about:
@@ -244,6 +239,14 @@ export const OWN_LIFE: Record<string, Question> = {
       say('That is easy. {best}.', '这还用想？{best}。'),
     ],
     otherwise: say('Ask me tonight. The day is still choosing.', '晚上再问我吧，今天还没挑好呢。'),
+  },
+  beside: {
+    about: /$^/,
+    names: 'beside',
+    replies: [
+      say('{beside} is right here.', '{beside}就在这儿。'),
+      say('{beside}? Right here. See for yourself.', '{beside}？就在这儿呢，你自己看。'),
+    ],
   },
   theirs: {
     about: /$^/,

@@ -4,8 +4,9 @@ import { say, type Pair } from '../../ground/words'
 export interface Question {
   about: RegExp // matches the player's question, in English or in Chinese
   // A question also matches if it contains this name. 'stranger': of somebody whom the resident hasn't met. 'nearby': of
-  // a stranger in the same place. 'seen': of a friend, if the player asks where that friend is, or what it is doing.
-  names?: 'cat' | 'friend' | 'stranger' | 'nearby' | 'seen'
+  // a stranger in the same place. If the player asks where a friend is or what it is doing, the friend's name is
+  // 'beside' in the same place, otherwise 'seen'.
+  names?: 'cat' | 'friend' | 'stranger' | 'nearby' | 'beside' | 'seen'
   vague?: true // used only if about-the-past.ts has no answer
   // The shortest first. A reply that contains {cat} is used only if the resident has a cat, and so on for other braces.
   replies: Pair[]

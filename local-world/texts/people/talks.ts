@@ -443,3 +443,6 @@ export const REASONS: Pair[] = [
   say('A few words with {you}, then on with it.', '跟{you}说几句，再接着忙。'),
   say("{you} always knows something I don't.", '{you}总知道点我不知道的。'),
 ]
+
+/** In the recap. */
+export const CLOSE_FRIENDS = say('{you} is a close friend now', '和{you}成了密友')

@@ -17,7 +17,6 @@ export const WELCOME = {
   photo: say('The park, ten minutes from your door. Go before the geese wake.', '公园离你家十分钟，趁鹅还没醒赶紧去。'),
   befriended: say('You said yes! I shall be unbearable about it.', '你答应啦！我要得意好几天。'),
   saidYes: say('{friend} wants to be close friends. {name} says yes.', '{friend}想和{name}做密友，{name}答应了。'),
-  closeFriend: say('{friend} is a close friend now', '和{friend}成了密友'),
 } as const
 
 /** A neighbour's text message, and the resident's answer, if any. No text may suggest a meeting: nobody would go. */
