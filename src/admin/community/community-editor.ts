@@ -44,6 +44,7 @@ export function useCommunityEditor(world: () => AdminWorld) {
     send: (target: NamedWorld) => Promise<Partial<AdminWorld>>,
   ): Promise<void> {
     const [worldId, name] = [world().world_id, worldDisplayName(world())]
+    const [picture, link] = [selection.chosen.value, typedLink.value]
     activeSection.value = section
     await operate({
       about: `${name}${action}`,
@@ -52,8 +53,9 @@ export function useCommunityEditor(world: () => AdminWorld) {
       done(answer) {
         const field = FIELDS[section]
         patchAdminWorld(worldId, { [field]: answer[field] ?? null })
-        if (section === 'qr') selection.discardQrSelection()
-        else typedLink.value = null
+        // A late success must not discard what the operator has chosen or typed since.
+        if (section === 'qr' && selection.chosen.value === picture) selection.discardQrSelection()
+        if (section === 'link' && typedLink.value === link) typedLink.value = null
         void refreshAdminWorlds()
       },
     })

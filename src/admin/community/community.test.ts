@@ -1,4 +1,4 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { useAdminWorlds } from '../state/shared-state'
 import { aWorld, openConsole } from '../testing/open-console'
 import { isCommunityLinkUrl } from './link-check'
@@ -150,6 +150,23 @@ test('the image chosen last is uploaded, and stays selected if the upload fails'
   await decode(2, [100, 100])
   await go('/admin')
   expect(held.size).toBe(0)
+})
+
+test('the late success of a saved link keeps the link that was typed since', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
+  onTestFinished(() => void vi.useRealTimers())
+  const { view, answer, lose, press, settle } = await openConsole(PAGE, [aWorld()])
+  const field = () => view.get<HTMLInputElement>('[type=url]')
+  await press('编辑')
+  await field().setValue('https://chat.example/wrong')
+  await view.get('main form').trigger('submit')
+  await lose(LINK)
+  for (let looks = 0; looks < 2; looks++) await answer('/admin/worlds', { items: [aWorld()] })
+  await field().setValue('https://chat.example/right')
+  await vi.advanceTimersByTimeAsync(6000).then(settle)
+  const saved = aWorld({ community_link_url: 'https://chat.example/wrong' })
+  for (let looks = 0; looks < 2; looks++) await answer('/admin/worlds', { items: [saved] })
+  expect(field().element.value).toBe('https://chat.example/right')
 })
 
 test('an image and a link entered for one world do not appear in the drawer of another world', async () => {

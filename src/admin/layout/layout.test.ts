@@ -157,6 +157,15 @@ test('the address contains the selected world: links keep it, and the world pick
   expect(address()).toBe('/admin/city?world=w2')
 })
 
+test('a page without a world in its address keeps its world if the backend lists another one first', async () => {
+  const { text, answer, tick } = await withTicks('/admin/settings/access')
+  expect(text()).toContain('柳岸')
+  await tick()
+  await answer('/admin/worlds', { items: [aWorld({ world_id: 'w3', name: '新城' }), aWorld()] })
+  expect(text()).toContain('柳岸')
+  expect(text()).not.toContain('新城')
+})
+
 test('a narrow screen does not load the user list; widening it loads the page at once', async () => {
   const screen = Object.assign(new EventTarget(), { matches: true })
   vi.stubGlobal('matchMedia', () => screen)

@@ -74,6 +74,12 @@ test.each([
   },
 )
 
+test('a user id can be pasted as the console shows it, and typed in full-width digits', async () => {
+  const { asked, grant } = await openGrants()
+  await grant('账号 #42', '５')
+  expect(asked(GRANT)[0]?.body).toMatchObject({ user_id: 42, energy: 5 })
+})
+
 test('the energy grant form names the user whose id was typed, and drops the name if the id changes', async () => {
   const { text, answer, fail, fields, go } = await openGrants()
   const type = async (id: string) => {

@@ -40,7 +40,7 @@ test('a typed note survives filters, errors and page changes; a double click clo
   await go(LIST)
   await answer(LIST, both)
 
-  await verdict(1)
+  await verdict(0)
   await press('驳回')
   expect(asked(`${LIST}/1/resolve`)).toHaveLength(1)
   await fail(`${LIST}/1/resolve`, '现在不行', 403)
@@ -49,7 +49,7 @@ test('a typed note survives filters, errors and page changes; a double click clo
   await press('重新读取')
   await answer(LIST, both)
   const overviews = asked('/admin/overview').length
-  await verdict(1)
+  await verdict(0)
   expect((await answer(`${LIST}/1/resolve`, {})).body).toEqual({ status: 'reviewed', note: '已警告' })
   await answer(LIST, { items: [aReport(2)], total: 1 })
   await verdict(2)
@@ -121,4 +121,16 @@ test('coming back from an account restores the page and status filter of the rep
   await settle()
   const { query } = await answer(LIST, { items: [aReport(51)], total: 51 })
   expect(query).toMatchObject({ status: 'dismissed', offset: '50' })
+})
+
+test('right after a report has moved up, its buttons ignore clicks, but not the keyboard', async () => {
+  const { view, asked, answer, press } = await openConsole(LIST)
+  await answer(LIST, { items: [aReport(1), aReport(2)], total: 2 })
+  await press('驳回')
+  await answer(`${LIST}/1/resolve`, {})
+  await answer(LIST, { items: [aReport(2)], total: 1 })
+  await view.get('tbody button').trigger('click', { detail: 1 })
+  expect(asked(`${LIST}/2/resolve`)).toEqual([])
+  await press('驳回') // without `detail`, as from the keyboard
+  expect(asked(`${LIST}/2/resolve`)).toHaveLength(1)
 })

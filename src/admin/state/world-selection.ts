@@ -9,7 +9,6 @@ export function useAdminWorldSelection() {
   const { worlds, worldsLoaded, worldsError, lastWorldId } = useAdminWorlds()
 
   const asked = computed(() => (typeof route.query.world === 'string' && route.query.world) || null)
-  watch(asked, (id) => id && (lastWorldId.value = id), { immediate: true })
 
   const worldOf = (id: string | null) => worlds.value.find(({ world_id }) => world_id === id)
   const selectedWorld = computed(() => {
@@ -17,6 +16,8 @@ export function useAdminWorldSelection() {
     return found ?? null
   })
   const worldId = computed(() => selectedWorld.value?.world_id ?? null)
+  // Also remembers the first world in the list, because another world may be the first after the next refresh.
+  watch([asked, worldId], ([id, shown]) => (lastWorldId.value = id ?? shown ?? lastWorldId.value), { immediate: true })
 
   return {
     selectedWorld,

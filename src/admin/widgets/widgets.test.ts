@@ -49,6 +49,19 @@ test('a table row opens by click and Enter, unless a link in the row was pressed
   expect(open).toHaveBeenCalledTimes(2)
 })
 
+test('marking a text in a table row does not open the row, but a click that slides a little does', async () => {
+  const open = vi.fn()
+  const row = mount(() => h('div', openableRow(open), '云吞面馆'), { attachTo: document.body })
+  getSelection()?.selectAllChildren(row.element) // even a short slide can mark a character
+  for (const slide of [30, 3]) {
+    expect(open).not.toHaveBeenCalled()
+    await row.trigger('mousedown', { clientX: 50 })
+    await row.trigger('click', { clientX: 50 + slide })
+  }
+  expect(open).toHaveBeenCalledOnce()
+  row.unmount()
+})
+
 test('a search field trims its text, and does not submit while disabled', async () => {
   const field = mount(AdminSearchField, { props: { modelValue: '', placeholder: '', label: '搜', disabled: true } })
   await field.get('input').setValue('  ann lee ')
