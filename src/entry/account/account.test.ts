@@ -99,10 +99,13 @@ test('no account is deleted after an outage or a wrong password, and the passwor
   await vi.waitFor(() => expect(screen.get('[role=alert]').text()).toContain('The server is busy'))
   await sendDeletion(opened)
   await opened.submit() // a second press sends nothing more
+  const back = screen.get<HTMLElement>('header button').element
+  back.focus()
   const deletion = await backend.answer('/auth/delete-account', 403, { detail: 'The password is wrong.' })
   expect(deletion.body).toEqual({ password: 'secret', confirm_guest_deletion: false, locale: 'en' })
   await vi.waitFor(() => expect(screen.get('[role=alert]').text()).toContain('The password is wrong.'))
   expect([screen.get('input').element.value, localStorage.getItem('user_id')]).toEqual(['secret', '7'])
+  expect(document.activeElement, 'Enter on "Back" must not delete the account').toBe(back)
   expect(backend.paths()).toEqual(['/auth/me', '/auth/me', '/auth/delete-account'])
 })
 

@@ -74,6 +74,7 @@ test('a sign-up without an answer asks for the code, unless the email address wa
     const { fill, submit, path, screen } = await openScreen(LoginView, '/?tab=register')
     await fill('Email', 'ana@x.com')
     await submit()
+    expect(screen.find('[inert]').exists(), 'a mistyped address can be corrected before the answer').toBe(false)
     if (leadsTo === paths[0]) await fill('Email', 'anna@x.com')
     ;(await backend.next('/auth/register')).breakOff()
     await vi.waitFor(() => expect(screen.find('button[type=submit]:disabled').exists()).toBe(false))

@@ -1,7 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { defineComponent, h, ref, shallowRef, useTemplateRef } from 'vue'
-import { firstControl, usePageFocus } from './page-focus'
+import { firstControl, usePageFocus, useStepFocus } from './page-focus'
 
 const rect = Object.assign([new DOMRect()], { item: () => null })
 const none = Object.assign([], { item: () => null })
@@ -105,4 +105,20 @@ test.each([
   rows.value = all
   await flushPromises()
   expect(focused()).toBe(goal)
+})
+
+test.each([
+  ['moves from the pressed button to the next step', 'button', 'SECTION'],
+  ['stays in a field in which the player is writing', 'input', 'INPUT'],
+])('when a step opens, the focus %s', async (_, used, goal) => {
+  const step = ref(1)
+  const Steps = defineComponent(() => {
+    const start = useTemplateRef<HTMLElement>('start')
+    useStepFocus(step, () => start.value)
+    return () => [h('section', { ref: 'start', tabindex: -1 }), h('button'), h('input')]
+  })
+  mount(Steps, { attachTo: document.body }).get<HTMLElement>(used).element.focus()
+  step.value = 2
+  await flushPromises()
+  expect(document.activeElement?.tagName).toBe(goal)
 })

@@ -113,9 +113,10 @@ function whileWaiting(wait: AbortController, scope: Element | null | undefined, 
   })
 }
 
+/** Focuses the start of a step that opens, unless the player is writing in a field outside the steps. */
 export function useStepFocus(
   step: WatchSource | WatchSource[],
   start: () => { focus(): void } | null | undefined,
 ): void {
-  watch(step, () => start()?.focus(), { flush: 'post' })
+  watch(step, () => document.activeElement?.matches('input, textarea') || start()?.focus(), { flush: 'post' })
 }

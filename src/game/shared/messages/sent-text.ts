@@ -33,7 +33,10 @@ export function removeSentText(sent: DraftCapture<{ text: string }>): void {
   })
 }
 
-/** Adds a space after an Enter that can't send yet, so that the text typed next doesn't join the last word. */
+/**
+ * Adds a space after an Enter that can't send yet, so that the text typed next doesn't join the last word. Does nothing
+ * while an input method (IME) is composing a word: if the text changed, a phone's keyboard would insert the word again.
+ */
 export function keepWordsApart(text: Ref<string>): void {
-  if (/\S$/.test(text.value)) text.value += ' '
+  if (!isComposing && /\S$/.test(text.value)) text.value += ' '
 }

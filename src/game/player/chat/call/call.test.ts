@@ -88,6 +88,16 @@ test('an Enter before the player may speak sends nothing, and keeps the next wor
   expect([field()?.element.value, asked('call/line')]).toEqual(['Hi ', 0])
 })
 
+test('"Hang up" keeps the focus when the player may speak: an Enter there must not send the typed line', async () => {
+  const { tellRole, press, button } = await openChat({ '/game/player/calls': () => transcript('a', 'Hello?') })
+  await tellRole(talking('a', 'player'))
+  await press('Return to call')
+  const hangUp = button('Hang up')?.element
+  hangUp?.focus()
+  await tellRole(talking('b'))
+  expect(document.activeElement).toBe(hangUp)
+})
+
 test('the text field drops a call line with a lost response once the transcript contains it, unless a new call began', async () => {
   const noLine = () => Promise.reject(new TypeError('Failed to fetch'))
   const { answers, tellRole, press, field, asked } = await openChat({
