@@ -128,6 +128,14 @@ test('after a refused boost, the next one sends the newly calculated amount of e
   expect(sent().map(({ energy }) => energy)).toEqual([9, 7])
 })
 
+test('if the energy was spent on another device, a refused boost shows how much is left', async () => {
+  const { answers, press, buttons } = await openBoost(20)
+  await press()
+  Object.assign(answers, { '/shop/boost': refusal(409), '/shop/energy': () => ({ energy: 5 }) })
+  await press()
+  expect(buttons()).toEqual(['Never mind', 'Use your 5 to shorten it'])
+})
+
 test('after a boost whose response was lost, a boost with more energy gets a new request id', async () => {
   const { answers, press, comeBack } = await openBoost(5)
   const fetched = vi.spyOn(globalThis, 'fetch')

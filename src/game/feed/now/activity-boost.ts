@@ -72,7 +72,11 @@ export function useActivityBoost() {
         reset(answer.energy) // also cancels a running load, whose balance may be older
         if (isAbout === subject.value) confirming.value = false // so that a second press can't send another boost
       },
-      failed: (error) => error instanceof Unanswered || error instanceof NeverArrived || forget(),
+      failed(error) {
+        if (error instanceof Unanswered || error instanceof NeverArrived) return
+        forget()
+        void loadBalance() // the energy may have been spent on another device
+      },
     })
     sending.value = false
   }

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { h } from 'vue'
 import type { DeliveryMenuItem } from '@/app/api/phone-records'
 import type { PlayerShopMenu, WalletRequest, WalletState } from '@/app/api/wallet'
-import { samplePresence } from '@/game/core/testing/sample-snapshot'
+import { samplePresence, sampleSnapshot } from '@/game/core/testing/sample-snapshot'
 import { wait } from '@/game/core/testing/scripted-world'
 import { useUiStore } from '@/game/navigation/ui-store'
 import { openMoneyPages } from '../testing/money-pages'
@@ -534,6 +534,15 @@ test('the food menu says why no restaurant takes orders, and when a search finds
   expect(text()).toContain('The kitchens are shut')
   await page().get('input[type=search]').setValue('Pancake')
   expect(text()).toContain('No matching items')
+})
+
+test('the food menu is loaded again every hour of the city, because restaurants open and close', async () => {
+  const { answer, text, snapshot } = await openWallet('wallet_tab=food')
+  await answer(MENU, menu({ food: [{ ...dish(0), available: false, unavailable_reason: 'The kitchens are shut' }] }))
+  const { clock } = sampleSnapshot()
+  await snapshot({ clock: { ...clock, game_time: { ...clock.game_time, modern_time: '09:00' } } })
+  await answer(MENU, menu())
+  expect(text()).not.toContain('The kitchens are shut')
 })
 
 test('a dish that is sold out or too expensive cannot be ordered, not even through a direct link', async () => {

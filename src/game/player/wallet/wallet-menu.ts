@@ -72,9 +72,11 @@ export function useWalletMenu(roleId: string, tab: () => WalletTab, isActive: ()
   }
 
   const game = useGameStore()
-  // The food menu contains the resident's current address, so it reloads when the resident goes to another place.
+  // The food menu contains the resident's current address, and tells which restaurants are open. So it reloads when the
+  // resident goes to another place, and every hour of the city.
   const whereTreated = () => tab() === 'food' && game.viewingPlaceId
-  watch([tab, isActive, whereTreated], load, { immediate: true })
+  const hourOfTreat = () => tab() === 'food' && game.modernTime.slice(0, 2)
+  watch([tab, isActive, whereTreated, hourOfTreat], load, { immediate: true })
   onScopeDispose(() => [food, goods].forEach((resource) => resource.reset()))
 
   return {

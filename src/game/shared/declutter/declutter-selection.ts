@@ -39,6 +39,13 @@ const useDeclutterState = defineStore('declutter', () => {
     { flush: 'sync' },
   )
 
+  // The quota is renewed every real day. So a used-up quota is forgotten on the next game day: a player who comes back
+  // the next morning must not read that there are no requests left.
+  watch(
+    () => game.currentDay,
+    () => quota.value?.requests_left_today === 0 && (quota.value = null),
+  )
+
   function noteSent(requestId: string): void {
     sendingRequestId.value = requestId
     quota.value &&= { ...quota.value, requests_left_today: Math.max(0, quota.value.requests_left_today - 1) }

@@ -59,6 +59,7 @@ export function useOutfitSuggestion(clothingId: MaybeRefOrGetter<string>, emit: 
         void loadQuota()
       },
       next,
+      failed: loadQuota, // other devices may have used it up
     })
     sent.finish()
     emit('busy-change', false)
@@ -89,7 +90,8 @@ export function useOutfitSuggestion(clothingId: MaybeRefOrGetter<string>, emit: 
       submitError.value = ''
     },
   )
-  void loadQuota()
+  // The quota is renewed every real day, and the page may stay open until then.
+  watch([() => game.hardResetRevision, () => game.currentDay], loadQuota, { immediate: true })
 
   return {
     note: draft.field('note'),
