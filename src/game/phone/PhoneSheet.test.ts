@@ -148,6 +148,18 @@ test('delivery orders are requested again while they lag behind the version anno
   expect(askedFor(ORDERS)).toHaveLength(3)
 })
 
+test('the delivery app is updated every hour of the city while it is open, because restaurants open and close', async () => {
+  const { ui, askedFor, tell } = await openPhone('delivery')
+  const { clock } = sampleSnapshot()
+  async function loadsAt(modern_time: string): Promise<number> {
+    await tell('clock', { ...clock, game_time: { ...clock.game_time, modern_time } })
+    return askedFor('/game/phone/apps/delivery').length
+  }
+  expect([await loadsAt('08:59'), await loadsAt('09:00')]).toEqual([1, 2])
+  ui.closePhoneApp()
+  expect(await loadsAt('10:00')).toBe(2)
+})
+
 test('changing the language reloads the delivery app and its orders, even if their version is unchanged', async () => {
   const { askedFor } = await openPhone('delivery', { answers: { [ORDERS]: versioned({ orders: [] }, 1) } })
   setLocale('zh')

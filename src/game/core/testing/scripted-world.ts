@@ -105,6 +105,14 @@ export async function openScriptedWorld(changes: Answers = {}) {
     snapshot,
     tell,
     tellState: (update: StatePartUpdate) => tell('state', update),
+
+    /** Lets a real day pass. In the city, it is only one minute later, and still the same day. */
+    async nextRealDay(): Promise<void> {
+      vi.setSystemTime(Date.now() + 86_400_000)
+      const { clock } = sampleSnapshot()
+      await tell('clock', { ...clock, game_time: { ...clock.game_time, modern_time: '08:01' } })
+    },
+
     cursor: () => cursor,
     askedFor: (path: string): Query[] => requests.filter((request) => request.path === path).map(({ query }) => query),
 

@@ -176,8 +176,8 @@ test('the gesture page shows why the quota failed to load; a refused gesture sta
   expect(button('Awaiting reaction')?.element.disabled).toBe(true)
 })
 
-test('the number of interactions left reloads on stream updates, after a refusal and on returning to the tab', async () => {
-  const { answers, press, text, tellRole, screen, field, snapshot } = await openChat({
+test('the number of interactions left reloads on stream updates, after a refusal, on returning to the tab and the next day', async () => {
+  const { answers, press, text, tellRole, screen, field, snapshot, nextRealDay } = await openChat({
     '/game/player/urgent-message': BUSY,
   })
   await screen.get('[type=checkbox]').setValue(true)
@@ -201,11 +201,14 @@ test('the number of interactions left reloads on stream updates, after a refusal
   answers[QUOTA] = quotaOf(20)
   document.dispatchEvent(new Event('visibilitychange'))
   await wait()
-  expect(text(), 'the day has turned').toContain('20 left today')
+  expect(text(), 'another device may have changed it').toContain('20 left today')
   await snapshot()
   answers[QUOTA] = quotaOf(12)
   await snapshot()
-  expect(text(), 'it may have turned while the line was down').toContain('12 left today')
+  expect(text(), 'the client may have missed interactions').toContain('12 left today')
+  answers[QUOTA] = quotaOf(20)
+  await nextRealDay()
+  expect(text()).toContain('20 left today')
 })
 
 test("loading the resident's stance can be retried after a failure; clicking the stance opens the dossier", async () => {

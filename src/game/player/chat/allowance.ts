@@ -4,6 +4,7 @@ import { useGameStore } from '@/game/core/stores/game-store'
 import type { PlayerContact } from '@/game/core/world/role-details'
 import type { Say } from '@/game/navigation/toasts/replacing-toast'
 import { useInteractionQuota } from '@/game/shared/items/interaction-quota'
+import { useQuotaDay } from '@/game/shared/items/quota-day'
 import { fetchMonthCardState, type MonthCardState } from '@/game/shared/month-card/month-card'
 import { onReturn } from '../on-return'
 import { useShopAccess } from '../shop/shop-access'
@@ -62,9 +63,8 @@ export function useAllowance(roleId: string, toast: Say) {
     () => refundsIn(game.role?.player_contact),
     (refunds, before) => refunds.every((id) => before.includes(id)) || loadQuota(),
   )
-  // The quota is renewed every real day. Loading it on each new game day notices that soon enough. Before a hard reset,
-  // the client may have missed interactions.
-  watch([() => game.hardResetRevision, () => game.currentDay], () => void load())
+  // Before a hard reset, the client may have missed interactions.
+  watch([() => game.hardResetRevision, useQuotaDay()], () => void load())
   onReturn(() => void load())
   onScopeDispose(() => (isAlive = false))
 

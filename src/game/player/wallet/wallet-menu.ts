@@ -22,25 +22,25 @@ export interface Offer {
 
 export type FoodRow = DeliveryMenuItem & Offer
 
+/** `isOld`: the backend was still preparing the newest menu, so this is the one before, with the newest addresses. */
+type HeldMenu = PlayerShopMenu & { isOld?: boolean }
+
 export type WalletMenu = ReturnType<typeof useWalletMenu>
 
 /**
  * Returns the menu to show after a reload. Dishes that are no longer offered stay in it as unavailable, because the
  * player may have the form of such a dish open. While the backend still prepares the new menu, the old one stays.
  */
-function renewed(held: PlayerShopMenu | null, now: PlayerShopMenu): PlayerShopMenu {
+function renewed(held: HeldMenu | null, now: PlayerShopMenu): HeldMenu {
   if (!held?.food || !now.food) return now
-  if (now.food_loading) return { ...held, addresses: now.addresses }
+  if (now.food_loading) return { ...held, addresses: now.addresses, isOld: true }
   const offered = new Set(now.food.map(deliveryItemKey))
   const gone = held.food.filter((dish) => !offered.has(deliveryItemKey(dish)))
   return { ...now, food: [...now.food, ...gone.map((dish) => ({ ...dish, available: false }))] }
 }
 
 export function useWalletMenu(roleId: string, tab: () => WalletTab, isActive: () => boolean) {
-  const [food, goods] = [
-    createAsyncResource<PlayerShopMenu | null>(null),
-    createAsyncResource<PlayerShopMenu | null>(null),
-  ]
+  const [food, goods] = [createAsyncResource<HeldMenu | null>(null), createAsyncResource<HeldMenu | null>(null)]
   const sources = { transfer: null, food, snacks: goods, medicine: goods, history: null }
   const source = computed(() => sources[tab()])
   const menu = computed(() => (source.value?.data.value ? localizeOnce(source.value.data.value) : null))

@@ -28,7 +28,7 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
   const walletData = useWalletSync(
     payer.role_id,
     isActive,
-    () => walletMenu.menu.value?.food_loading && walletMenu.load(),
+    () => (walletMenu.menu.value?.food_loading || walletMenu.menu.value?.isOld) && walletMenu.load(),
     (now) => missingIn(now, recentPayments.value).length > 0,
   )
   const wallet = computed(() => walletData.wallet.value && withPaid(walletData.wallet.value, recentPayments.value))

@@ -133,7 +133,7 @@ test('no declutter request counts as accepted if the backend omits the list of r
   expect(latestAcceptedRequest({ pending: null }, ['song'])).toBeUndefined())
 
 test("after the day's last declutter request, no other can be started until there is a new quota", async () => {
-  const { clothes, pick, show, answers, snapshot } = await open()
+  const { clothes, pick, show, answers, nextRealDay } = await open()
   answers[QUOTA] = () => quota(1)
   await pick('a')
   await clothes.submit()
@@ -142,8 +142,7 @@ test("after the day's last declutter request, no other can be started until ther
   answers[QUOTA] = () => quota(0)
   await clothes.start()
   expect(clothes.active).toBe(false)
-  const { clock } = sampleSnapshot()
-  await snapshot({ clock: { ...clock, game_time: { ...clock.game_time, day_number: clock.game_time.day_number + 1 } } })
+  await nextRealDay()
   expect(clothes.blockedReason, 'the quota may have been renewed').toBe('')
   answers[QUOTA] = () => quota(3)
   await clothes.start()

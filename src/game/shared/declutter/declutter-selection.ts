@@ -8,6 +8,7 @@ import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
 import type { PlayerDeclutterState } from '@/game/core/world/role-details'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
 import { useReplacingToast } from '@/game/navigation/toasts/replacing-toast'
+import { useQuotaDay } from '../items/quota-day'
 import { useRequestFeedback } from '../messages/request-feedback'
 
 export type DeclutterSelection = ReturnType<typeof useDeclutterSelection>
@@ -39,12 +40,8 @@ const useDeclutterState = defineStore('declutter', () => {
     { flush: 'sync' },
   )
 
-  // The quota is renewed every real day. So a used-up quota is forgotten on the next game day: a player who comes back
-  // the next morning must not read that there are no requests left.
-  watch(
-    () => game.currentDay,
-    () => quota.value?.requests_left_today === 0 && (quota.value = null),
-  )
+  // The next day, the player must no longer read that there are no requests left.
+  watch(useQuotaDay(), () => quota.value?.requests_left_today === 0 && (quota.value = null))
 
   function noteSent(requestId: string): void {
     sendingRequestId.value = requestId

@@ -151,14 +151,21 @@ test('the response to an outfit suggestion is not shown for the next garment; to
   expect(sheet.get<HTMLButtonElement>('.send button').element.disabled).toBe(true)
 })
 
-test('the uses left for outfit suggestions are loaded again after a refusal, and for a player who comes back', async () => {
-  const { sheet, answers, snapshot } = await show('coat', { canSuggestOutfit: true }, { [SUGGEST]: refusal(422) })
+test('the uses left for outfit suggestions are loaded again after a refusal, a reconnect, and on the next day', async () => {
+  const { sheet, answers, snapshot, nextRealDay } = await show(
+    'coat',
+    { canSuggestOutfit: true },
+    { [SUGGEST]: refusal(422) },
+  )
   answers[QUOTA] = quota(1)
   await press(sheet, 'Suggest outfit')
   expect(sheet.text()).toContain('1 left today')
   answers[QUOTA] = quota(9)
   await snapshot()
   expect(sheet.text()).toContain('9 left today')
+  answers[QUOTA] = quota(20)
+  await nextRealDay()
+  expect(sheet.text()).toContain('20 left today')
 })
 
 test.each(['before', 'after'])(

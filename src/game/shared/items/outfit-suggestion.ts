@@ -5,6 +5,7 @@ import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
 import type { RoleDetails } from '@/game/core/world/role-details'
 import { useRequestFeedback } from '../messages/request-feedback'
 import { useInteractionQuota } from './interaction-quota'
+import { useQuotaDay } from './quota-day'
 
 interface SuggestionEvents {
   (event: 'submitted', actionId: number): void
@@ -90,8 +91,8 @@ export function useOutfitSuggestion(clothingId: MaybeRefOrGetter<string>, emit: 
       submitError.value = ''
     },
   )
-  // The quota is renewed every real day, and the page may stay open until then.
-  watch([() => game.hardResetRevision, () => game.currentDay], loadQuota, { immediate: true })
+  // The page may stay open until the next day. Before a hard reset, the client may have missed interactions.
+  watch([() => game.hardResetRevision, useQuotaDay()], loadQuota, { immediate: true })
 
   return {
     note: draft.field('note'),
