@@ -86,6 +86,19 @@ test.each(['phone', 'wide'] as const)(
   },
 )
 
+test('the arrows stay under the pointer while the player presses them again and again', async () => {
+  const { page } = await openEditor('wide')
+  const { x, y, width, height } = (await button(page, 'Move left').boundingBox())!
+  await page.mouse.move(x + width / 2, y + height / 2)
+  await page.mouse.down()
+  await page.waitForTimeout(1300)
+  await page.mouse.up()
+  await page.waitForTimeout(800)
+  expect(await button(page, 'Move left').boundingBox()).toMatchObject({ x, y })
+  await page.mouse.move(x, y - 200)
+  await expect.poll(async () => (await button(page, 'Move left').boundingBox())!.x).toBeLessThan(x - 20)
+})
+
 test("leaving the furniture editor with unsaved changes asks first, also with the browser's Back", async () => {
   const { page, role } = await openEditor('phone', /wall_picture\.png/) // the piece can be moved without its picture
   await button(page, 'Move left').click()
@@ -137,6 +150,14 @@ test('one finger drags a piece of furniture; a second finger cancels the drag an
   await fingers('touchEnd')
   await button(page, 'Undo').click()
   await expect.poll(() => button(page, 'Save').isDisabled()).toBe(true)
+
+  const onArrow = 35
+  await fingers('touchStart', onArrow)
+  await fingers('touchStart', onArrow, 0)
+  await fingers('touchMove', onArrow + 20, -20)
+  await page.waitForTimeout(500)
+  await fingers('touchEnd')
+  expect(await button(page, 'Save').isDisabled(), 'a pinch that begins on an arrow moves nothing').toBe(true)
 
   const scale = () => canvas.evaluate((drawn: HTMLCanvasElement) => drawn.getContext('2d')!.getTransform().a)
   const before = await scale()

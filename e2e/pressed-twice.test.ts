@@ -146,6 +146,21 @@ test.each([
   expect(await count(presses)).toBe(expected)
 })
 
+test.each([
+  ['on the upper edge of a button', [0]],
+  ['on a button after one just below it', [1, 0.8]],
+])('a press %s counts', async (_, heights) => {
+  const { page } = await openVisitor(server, '/')
+  const guest = button(page, 'Play as a guest')
+  await guest.waitFor()
+  const { x = 0, y = 0, width = 0, height = 0 } = (await guest.boundingBox()) ?? {}
+  for (const at of heights) {
+    await page.mouse.click(x + width / 2, y + height * at, { delay: 90 })
+    await page.waitForTimeout(1000)
+  }
+  await button(page, 'Allow and continue').waitFor({ timeout: 5000 })
+})
+
 test('on a busy page, a delayed second tap does not hit the button that replaced the first', async () => {
   const { page, control, count } = await showSingleButton(
     '<button>Continue</button>',
@@ -160,6 +175,36 @@ test('on a busy page, a delayed second tap does not hit the button that replaced
   await new Promise((resolve) => setTimeout(resolve, PAUSE))
   await Promise.all([isBusy, first, page.touchscreen.tap(x + 9, y + 9)])
   expect(await count('unread')).toBe('0')
+})
+
+test('a third quick tap does not hit the new button on iPhones, which report how a finger slides while it taps', async () => {
+  const { page, control, count } = await showSingleButton('<button>Continue</button>', '<button>Pay</button>', 0)
+  await page.evaluate(() =>
+    addEventListener('touchstart', ({ changedTouches: [finger] }) => {
+      const { identifier, target, clientX, clientY } = finger!
+      const changedTouches = [new Touch({ identifier, target, clientX: clientX + 4, clientY })]
+      target.dispatchEvent(new TouchEvent('touchmove', { bubbles: true, changedTouches }))
+    }),
+  )
+  await tap(control, 3, 200)
+  expect(await count('heard')).toBe('1')
+})
+
+test('after a finger has scrolled while another finger rests on the screen, a press on a new button counts', async () => {
+  const { page, control, count } = await showSingleButton('<button>Continue</button>', '<button>Pay</button>', 0)
+  const screen = await page.context().newCDPSession(page)
+  const fingers = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...heights: number[]) =>
+    screen.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: heights.map((y, id) => ({ id, x: 100 + 50 * id, y })),
+    })
+  await tap(control, 1, 50)
+  await fingers('touchStart', 200)
+  await fingers('touchStart', 200, 200)
+  for (const y of [220, 240, 260]) await fingers('touchMove', y, 200)
+  await fingers('touchEnd')
+  await tap(control, 1, 200)
+  expect(await count('heard')).toBe('2')
 })
 
 test('at a very low frame rate, a button that has been visible for a while can be pressed', async () => {

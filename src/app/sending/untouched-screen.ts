@@ -1,4 +1,6 @@
 /** Notices when the player uses the screen: presses a control, types, scrolls or drags. Other taps don't count. */
+import { onFingerDrag } from '@/app/start/finger-drag'
+
 const CONTROLS = 'a, button, input, select, textarea, label, summary, tr, [role=option], [role=combobox], [role=button]'
 
 let touches = 0
@@ -6,13 +8,14 @@ let touchedAt = 0
 
 function touch({ type, target, buttons = 0, pointerType }: Event & Partial<PointerEvent>): void {
   if (type === 'click' && !(target instanceof Element && target.closest(CONTROLS))) return
-  if (type === 'pointermove' && (!buttons || pointerType === 'touch')) return // a finger sends `touchmove`, too
+  if (type === 'pointermove' && (!buttons || pointerType === 'touch')) return // see `onFingerDrag`
   touches += 1
   touchedAt = Date.now()
 }
 
-for (const type of ['click', 'keydown', 'input', 'wheel', 'touchmove', 'pointermove'])
+for (const type of ['click', 'keydown', 'input', 'wheel', 'pointermove'])
   window.addEventListener(type, touch, { capture: true, passive: true })
+onFingerDrag(touch)
 
 /** Returns a function that tells whether there was no input and no change of page since this call. */
 export function watchScreen(): () => boolean {

@@ -4,6 +4,8 @@
  * and presses there are ignored for a moment. A new control with the same text is not covered, because somebody who
  * presses "Next" twice means it. But "Delete" in another row is covered.
  */
+import { onFingerDrag } from '@/app/start/finger-drag'
+
 const SIDE_PX = 48
 const COVERED_MS = 700
 const LONGEST_MS = 1500 // the longest time for a cover, even if the player keeps pressing
@@ -148,4 +150,5 @@ function scroll(): void {
 
 for (const part of ['pointerdown', 'mousedown', 'pointerup', 'mouseup', 'click', 'dblclick'] as const)
   addEventListener(part, filterPress, true)
-for (const hand of ['wheel', 'touchmove'] as const) addEventListener(hand, scroll, { capture: true, passive: true })
+addEventListener('wheel', scroll, { capture: true, passive: true })
+onFingerDrag(scroll)

@@ -2,7 +2,9 @@ import { expect, test, vi } from 'vitest'
 import type { RoleChanges, RoleMemory } from '@/app/api/dossier'
 import { samplePresence, sampleSnapshot } from '@/game/core/testing/sample-snapshot'
 import { refusal, wait } from '@/game/core/testing/scripted-world'
-import { heldBack } from '@/game/core/testing/show'
+import { heldBack, show } from '@/game/core/testing/show'
+import CityRelationshipMap from '../relationship-map/CityRelationshipMap.vue'
+import RoleDossier from './RoleDossier.vue'
 import { openDossier, PROFILE, sampleProfile } from './testing/open-dossier'
 
 const MEMORIES = '/game/role-memories'
@@ -48,6 +50,15 @@ test('an unknown skill in the URL shows a not-found message; leaving a skill pag
   expect(dossier.text()).toMatch(/apprentice.*12.5\/100.*87.5 more to skilled.*Nothing caught yet/)
   expect(dossier.vm.navigationTitle).toBe('Fishing')
   ui.openRoleProfile(null)
+  await wait()
+  expect(dossier.attributes('data-screen-segment')).toBe('basic')
+})
+
+test('"View Profile" opens the basics tab if the player\'s own resident is selected on the map of all bonds', async () => {
+  const { dossier, press } = await openDossier()
+  await press('Bonds')
+  await press('Whole City')
+  dossier.getComponent(CityRelationshipMap).vm.$emit('open-role', 'mei')
   await wait()
   expect(dossier.attributes('data-screen-segment')).toBe('basic')
 })
@@ -192,10 +203,19 @@ test('a refused or unanswered personality reset can be retried; once the chance 
   expect([toasts(), askedFor(RESET).length]).toEqual([[], 2])
   expect(dossier.text()).toContain('The server is busy')
 
+  dossier.unmount() // the player opens another page, and comes back
+  const again = await show(RoleDossier, { roleId: 'mei' })
+  const offer = (personality_reset_available: boolean) => {
+    const payload = { ...core, basic_info: { ...basic_info, personality_reset_available } }
+    return world.tellState({ part: 'role_core', operation: 'replace', key: 'mei', payload })
+  }
+  await offer(false)
+  expect(again.text()).not.toContain('Make It So')
+  await offer(true)
   world.answers[RESET] = refusal(409, 'You have used this chance.')
-  await press('Make It So')
+  await again.press('Make It So')
   expect(toasts()).toEqual(['yellow: You have used this chance.'])
-  expect(dossier.text()).toContain('slept on it')
+  expect(again.text()).toContain('slept on it')
 })
 
 test('daily memories load only when opened, and retrying a failed page leaves no gap', async () => {

@@ -223,6 +223,16 @@ test('Pay is disabled while the balance is loading, and a double click sends onl
   expect([sent(PAY).length, text().includes('Processing')]).toEqual([1, true])
 })
 
+test('a press on Pay counts even if it brings the player back from another window', async () => {
+  const { number, press, sent } = await openWallet()
+  await number().setValue('101')
+  await press('Continue')
+  window.dispatchEvent(new Event('focus'))
+  await wait()
+  await press('Pay')
+  expect(sent(PAY)).toHaveLength(1)
+})
+
 test('keyboard focus stays on the wallet page when the focused Pay button disappears', async () => {
   const { number, press, page } = await openWallet()
   await number().setValue('101')

@@ -7,7 +7,6 @@ import { useMessageOrNews } from '@/app/sending/news'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
 import { useUiStore } from '@/game/navigation/ui-store'
-import { onReturn } from '../on-return'
 import { useWalletForm } from './wallet-form'
 import { missingIn, withPaid } from './wallet-history'
 import { useWalletMenu } from './wallet-menu'
@@ -64,8 +63,6 @@ export function useWalletPage(payer: Payer, isActive: () => boolean) {
       if (isAlive) ui.showPlayerWalletHistory()
     },
   })
-
-  onReturn(walletData.sync) // the player may have paid in another browser tab
 
   const isCurrent = computed(() => !walletData.syncing.value && !walletMenu.loading.value && !walletMenu.error.value)
 

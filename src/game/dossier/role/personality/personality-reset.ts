@@ -5,6 +5,7 @@ import { actionErrorText } from '@/app/http/error-text'
 import { apiErrorOf } from '@/app/http/request'
 import { translate } from '@/app/messages/catalogue'
 import { Unanswered } from '@/app/sending/unanswered'
+import { keptRef } from '@/app/session/kept'
 import { createAsyncResource } from '@/game/core/stores/async-resource'
 import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
 import type { ViewerRole } from '@/game/core/world/viewer-state'
@@ -38,19 +39,21 @@ export function usePersonality(roleId: () => string | null, role: () => ViewerRo
 
   const isAvailable = computed(() => role()?.basic_info.personality_reset_available === true)
   const isPending = computed(() => isAvailable.value && ui.personalityResetPendingFor(roleId()))
+  const isOffered = computed(() => isAvailable.value && !isPending.value)
 
   const draft = bindPlayerDraft<{ selection: PersonalitySelection | null }>('personality', { selection: null })
-  const selection = draft.field('selection') // null unless the editor is open
+  const lastSelection = draft.field('selection')
+  const selection = computed(() => (isOffered.value ? lastSelection.value : null)) // null unless the editor is open
   const isSubmitting = shallowRef(false)
   const submitError = shallowRef('')
-  let unsureOf: string | null = null // the resident for whom a request got no answer
+  const unsureOf = keptRef<string | null>('unanswered_personality', null) // the resident whose request got no answer
   const canSubmit = computed(
     () =>
       !isSubmitting.value && dimensions.value.length > 0 && dimensions.value.every(({ key }) => selection.value?.[key]),
   )
 
   function choose(chosen: PersonalitySelection | null): void {
-    selection.value = chosen
+    lastSelection.value = chosen
     submitError.value = ''
   }
 
@@ -70,14 +73,15 @@ export function usePersonality(roleId: () => string | null, role: () => ViewerRo
     const { temperament = '', social = '', conduct = '', voice = '' } = selection.value ?? {}
     function settle(): void {
       ui.rememberPersonalityResetPending(id)
+      unsureOf.value = null
       if (id === roleId()) choose(null)
     }
     isSubmitting.value = true
     submitError.value = ''
     const sending = resetPersonality(id, { temperament, social, conduct, voice }).catch((error: unknown) => {
-      if (error instanceof Unanswered) unsureOf = id
+      if (error instanceof Unanswered) unsureOf.value = id
       // A 409 means that the personality was already reset, so the earlier request has worked, although no answer came.
-      else if (unsureOf === id && apiErrorOf(error)?.status === 409) settle()
+      else if (unsureOf.value === id && apiErrorOf(error)?.status === 409) settle()
       throw error
     })
     await tell(sending, {
@@ -99,7 +103,7 @@ export function usePersonality(roleId: () => string | null, role: () => ViewerRo
 
     isAvailable,
     isPending,
-    isOffered: computed(() => isAvailable.value && !isPending.value),
+    isOffered,
     selection,
     isSubmitting,
     submitError,

@@ -1,5 +1,5 @@
 /**
- * The four arrows beside the chosen piece of furniture. Pressing an arrow moves the piece by a pixel. While the player
+ * The four arrows beside the chosen piece of furniture. A click on an arrow moves the piece by a pixel. While the player
  * holds the arrow, the piece keeps moving.
  */
 import type { Size } from '../../camera/zoom'
@@ -18,24 +18,26 @@ export const ARROWS = [
 ]
 type Arrow = (typeof ARROWS)[number]
 
-/** Moves the piece while an arrow is held with the mouse or a finger. `FurnitureCanvas` handles the keyboard. */
+/** A press moves nothing at first, because it may be the first finger of a pinch. */
 export function createArrowHold(nudge: (dx: number, dy: number, goesOn: boolean) => void) {
   let held: ReturnType<typeof setTimeout> | undefined
+  let hasMoved = false // whether the piece has moved during the latest press
 
   return {
-    isHeld: () => held !== undefined,
     press({ dx, dy }: Arrow): void {
       function goOn(): void {
-        nudge(dx, dy, true)
+        nudge(dx, dy, hasMoved)
+        hasMoved = true
         held = setTimeout(goOn, REPEAT_MS)
       }
+      hasMoved = false
       clearTimeout(held)
       held = setTimeout(goOn, HOLD_MS)
-      nudge(dx, dy, false)
     },
-    release(): void {
-      clearTimeout(held)
-      held = undefined
+    release: () => clearTimeout(held),
+    click({ dx, dy }: Arrow, { detail }: MouseEvent): void {
+      const isKey = detail === 0
+      if (isKey || !hasMoved) nudge(dx, dy, false)
     },
   }
 }
