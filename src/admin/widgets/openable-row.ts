@@ -1,16 +1,12 @@
-const SLIDE_PX = 4 // a hand may slide this far while it clicks
-
-let pressedAt = { x: 0, y: 0 }
-
 /** The attributes of a table row that opens something, by click or Enter. Links and buttons in the row still work. */
 export const openableRow = (open: () => unknown) => ({
   class: 'opens',
   tabindex: 0,
-  onMousedown: ({ clientX: x, clientY: y }: MouseEvent) => void (pressedAt = { x, y }),
+  // A right click must keep the marking: its menu offers to copy the text.
+  onMousedown: ({ button }: MouseEvent) => button || getSelection()?.removeAllRanges(),
   onClick(event: MouseEvent): void {
-    const slide = Math.hypot(event.clientX - pressedAt.x, event.clientY - pressedAt.y)
-    if (slide > SLIDE_PX && getSelection()?.isCollapsed === false) return // the operator has marked a text
-    getSelection()?.removeAllRanges() // a short slide may have marked a character
+    // The operator has marked a text. A single letter doesn't count, because a click that slides a little marks one.
+    if (String(getSelection()).length > 1) return
     if (!(event.target instanceof Element && event.target.closest('a, button, input, select, summary'))) open()
   },
   onKeydown(event: KeyboardEvent): void {

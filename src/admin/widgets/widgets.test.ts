@@ -49,16 +49,20 @@ test('a table row opens by click and Enter, unless a link in the row was pressed
   expect(open).toHaveBeenCalledTimes(2)
 })
 
-test('marking a text in a table row does not open the row, but a click that slides a little does', async () => {
+test('marking a text in a table row does not open the row, and a right click keeps the marking', async () => {
   const open = vi.fn()
   const row = mount(() => h('div', openableRow(open), '云吞面馆'), { attachTo: document.body })
-  getSelection()?.selectAllChildren(row.element) // even a short slide can mark a character
-  for (const slide of [30, 3]) {
-    expect(open).not.toHaveBeenCalled()
-    await row.trigger('mousedown', { clientX: 50 })
-    await row.trigger('click', { clientX: 50 + slide })
-  }
+  await row.trigger('mousedown')
+  getSelection()?.selectAllChildren(row.element)
+  await row.trigger('click')
+  expect(open).not.toHaveBeenCalled()
+  await row.trigger('mousedown', { button: 2 })
+  expect(String(getSelection())).toBe('云吞面馆')
+  for (const part of ['mousedown', 'click']) await row.trigger(part)
   expect(open).toHaveBeenCalledOnce()
+  getSelection()?.setBaseAndExtent(row.element.firstChild!, 1, row.element.firstChild!, 2)
+  await row.trigger('click')
+  expect(open, 'a click that slides a little marks a letter, but opens the row').toHaveBeenCalledTimes(2)
   row.unmount()
 })
 

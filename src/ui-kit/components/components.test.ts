@@ -121,8 +121,9 @@ test.each([
     return element.value.slice(element.selectionStart ?? 0)
   }
   element.focus()
-  element.setSelectionRange(18, 18)
+  element.setSelectionRange(18, 24, 'backward')
   expect(await afterCaret('what is for dinner'), 'a sent text leaves the field').toBe('dinner')
+  expect(element.selectionDirection, 'Shift and an arrow key still move the same end').toBe('backward')
   expect(await afterCaret('what is for dinner '), 'a space is added').toBe('dinner ')
   element.setSelectionRange(19, 19)
   expect(await afterCaret('what is for dinner  '), 'a space is added at the caret').toBe('')

@@ -11,7 +11,7 @@ export function useKeptCaret(
   watch(text, async (next) => {
     const element = field.value
     if (!element || element !== document.activeElement || element.value === next) return
-    const { selectionStart: start, selectionEnd: end, value: before } = element
+    const { selectionStart: start, selectionEnd: end, selectionDirection: direction, value: before } = element
     if (start === null || end === null) return // fields for an e-mail address don't tell
     await nextTick()
     const { value: after } = element
@@ -20,6 +20,6 @@ export function useKeptCaret(
       at < before.length && after.startsWith(before.slice(0, at))
         ? at
         : Math.max(0, after.length - (before.length - at))
-    element.setSelectionRange(moved(start), moved(end))
+    element.setSelectionRange(moved(start), moved(end), direction ?? undefined)
   })
 }
