@@ -74,10 +74,13 @@ test.each([
   },
 )
 
-test('a user id can be pasted as the console shows it, and typed in full-width digits', async () => {
-  const { asked, grant } = await openGrants()
+test('a user id can be pasted as the console shows it, even twice, and typed in full-width digits', async () => {
+  const { asked, grant, fields } = await openGrants()
   await grant('账号 #42', '５')
   expect(asked(GRANT)[0]?.body).toMatchObject({ user_id: 42, energy: 5 })
+  await fields()[0]!.setValue('账号 #42')
+  await fields()[0]!.trigger('change')
+  expect(fields()[0]!.element.value).toBe('42')
 })
 
 test('the energy grant form names the user whose id was typed, and drops the name if the id changes', async () => {
