@@ -43,6 +43,7 @@ import {
   lastTime,
   lastToTalk,
   peopleMet,
+  TOGETHER,
   wordsOf,
 } from './about-the-past'
 import { meetingOf } from './how-they-met'
@@ -93,7 +94,7 @@ export function ownLife(world: World, me: Resident, asked = ''): Record<string, 
     today: highlightOf(me, dayOf(time)),
     yesterday: highlightOf(me, dayOf(time) - 1),
     deeds: deedsOf(world, me, asked),
-    ...(friend && ASKED_AFTER.test(asked) && whereabouts(me, friend, locale)),
+    ...(friend && (ASKED_AFTER.test(asked) || TOGETHER.test(asked)) && whereabouts(me, friend, locale)),
     ...giftOf(world, me, asked),
     people: peopleMet(world, me, asked),
     said: meant && wordsOf(world, me, meant),

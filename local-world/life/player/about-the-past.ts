@@ -66,9 +66,9 @@ export function deedsOf(world: World, me: Resident, asked: string): Pair | undef
   return titles.length ? say(titles.map(inside).join(', then '), titles.map(({ zh }) => zh).join('，然后')) : undefined
 }
 
-const speechOf = ({ story }: Resident, since = 0) =>
-  story.entries
-    .flatMap((entry) => (entry.kind === 'event' && entry.at >= since && entry.phase?.items) || [])
+const speechOf = ({ story }: Resident, day?: number) =>
+  (day === undefined ? story.entries : onDay(story.entries, day))
+    .flatMap((entry) => (entry.kind === 'event' && entry.phase?.items) || [])
     .filter(({ speaker_id }) => speaker_id)
 
 /** Returns what `other` last said to the resident, or else the last message that `other` wrote. */
@@ -83,11 +83,16 @@ export const lastToTalk = ({ residents }: World, me: Resident): Resident | undef
 
 const TODAY = /\btoday\b|今天/i
 
-/** The last three people whom the resident has met. Its companion may still be a stranger on the way. */
+/** Matches questions like "Who is with you?" and "Is Hana with you?" */
+export const TOGETHER = /(\bis|'s)\b.*\bwith (you|u)\b|\b(are|r) (you|u) with\b|^(?!.*昨).*在一起/i
+
+/** Up to three acquaintances: those in the same place if the player asks who is there, else those it has talked to. */
 export function peopleMet({ residents, locale, time }: World, me: Resident, asked: string): Pair | undefined {
-  const since = TODAY.test(asked) ? midnightBefore(time) : 0
-  const ids = [...new Set([...speechOf(me, since).map(({ speaker_id }) => speaker_id!), me.companion ?? ''])]
-  const others = ids.flatMap((id) => (me.friends[id] && residents[id]) || []).slice(-MOST_DEEDS)
+  const day = YESTERDAY.test(asked) ? dayOf(time) - 1 : TODAY.test(asked) ? dayOf(time) : undefined
+  const ids = TOGETHER.test(asked)
+    ? Object.keys(residents).filter((id) => residents[id]!.place === me.place)
+    : speechOf(me, day).map(({ speaker_id }) => speaker_id!)
+  const others = [...new Set(ids)].flatMap((id) => (me.friends[id] && residents[id]) || []).slice(-MOST_DEEDS)
   const names = others.map(({ name }) => callName(name, locale)).map((name) => say(name, name))
   return names.length ? listOf(names) : undefined
 }
@@ -119,15 +124,17 @@ const mealsBrought = ({ orders }: Resident) =>
   )
 
 const TO_EAT = /\b(treat|eat|food|meal)\b|吃|喝/i
+const MONEY = /\b(my money|money i)\b|钱/i
 
-/** The latest gift from the resident's player. Prefers food, or yesterday's gifts, if the question mentions them. */
+/** The latest gift from the player. Prefers food, money, or yesterday's gifts, if the question mentions them. */
 export function giftOf(world: World, me: Resident, asked: string) {
   const treats = mealsBrought(me).flatMap(({ at, what, paidBy }) => (paidBy === 'player' ? { at, gift: what } : []))
   const parcels = me.thread.flatMap(({ at, gift }) => (gift ? { at, gift: nameOf(gift.item_template_id) } : []))
   const sums = linesOf(world, me).flatMap(({ at, kind, amount }) =>
     kind === 'player_gift' ? { at, gift: inMoney(amount) } : [],
   )
-  const gifts = TO_EAT.test(asked) && treats.length ? treats : [...treats, ...parcels, ...sums]
+  const meant = (TO_EAT.test(asked) && treats) || (MONEY.test(asked) && sums) || []
+  const gifts = meant.length ? meant : [...treats, ...parcels, ...sums]
   const byTime = gifts.toSorted((a, b) => a.at - b.at)
   const last = (YESTERDAY.test(asked) && onDay(byTime, dayOf(world.time) - 1).at(-1)) || byTime.at(-1)
   if (!last) return {}

@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest'
+import { RESTAURANT } from '../../catalogue/places/places'
 import { clock, DAY, HOUR } from '../../ground/game-time'
 import type { Stage } from '../../ground/stage'
 import { callName, type Locale } from '../../ground/words'
 import type { Resident } from '../../memory'
 import { earn } from '../../state/money/purse'
 import { penFriendOf } from '../../state/people/friends'
+import { orderFood, serveOrders } from '../../state/phone/deliveries'
 import { newActivityIds, openCard, writeActivity } from '../../state/story/story'
 import { VOICES } from '../../texts/answers/voices'
 import { LOCALS } from '../../texts/people/personas'
@@ -117,6 +119,8 @@ const QUESTIONS: [Locale, RegExp, string[]][] = [
   ['zh', /写信|很远/, ['你觉得我是谁？']],
   ['en', /know|idea|guess|thought/, ['What is the capital of Peru?', 'do you believe in ghosts', 'Does it hurt?']],
   ['zh', /不知道|不清楚|说不上来|没想过/, ['你相信有鬼吗？', '你最喜欢什么颜色？']],
+  ['en', /^Nothing has come/, ['Did you get my treat?', 'Did you get the food I sent?', 'Did you get my money?']],
+  ['zh', /^还没收到/, ['收到我请的饭了吗？', '收到我的钱了吗？']],
   ['en', /sorry|Oh no/, ['I lost my job today.', 'my mother is sick']],
   ['zh', /受|怎么会/, ['我今天丢了工作。', '我妈妈生病了']],
   ['en', /wonderful|Congrat|pleased/, ['I got a new job!', "it's my birthday"]],
@@ -241,8 +245,12 @@ test('asked what it is eating, a resident names the current meal, not the one be
 test.each([
   ['en', 'What is Hana doing?', /Hana.*right here/i, /Probably|If I know/],
   ['zh', '秋禾在哪？', /秋禾.*就在这儿/, /大概|应该/],
+  ['en', 'Is Hana with you?', /Hana.*right here/i, /Probably|If I know/],
+  ['zh', '秋禾和你在一起吗？', /秋禾.*就在这儿/, /大概|应该/],
+  ['en', 'Who is with you?', /^Hana/, /^Nobody/],
+  ['zh', '你和谁在一起？', /^秋禾/, /^还没有/],
 ] as const)(
-  'in %s, a resident guesses what a friend is doing only if the friend is elsewhere',
+  'in %s, the answer to “%s” depends on whether a friend is in the same place',
   (locale, asked, ...answers) => {
     const { world, me } = newcomer(locale)
     const hana = Object.values(world.residents).find(({ persona }) => persona === 'hana')!
@@ -254,14 +262,20 @@ test.each([
   },
 )
 
-test('asked whom it met today, a resident names neither a pen friend on the way nor those whom it met yesterday', () => {
-  const { world, me } = newcomer('en')
-  me.companion = penFriendOf(world, me)!.id
-  const ask = () => replyTo(world, me, [{ content: 'Who did you meet today?' }])
-  const today = ask()
-  world.time += DAY
-  expect([today, ask()]).toEqual([expect.stringMatching(/^Hana\./), expect.stringMatching(/^Nobody yet/)])
-})
+test.each([
+  ['en', ['Who did you meet today?', 'Who did you meet yesterday?'], /^Hana\./, /^Nobody yet/],
+  ['zh', ['今天见到谁了？', '昨天见到谁了？'], /^秋禾/, /^还没有/],
+] as const)(
+  'in %s, asked whom it met today or yesterday, a resident names those it met on that day, but no companion on the way',
+  (locale, questions, met, nobody) => {
+    const { world, me } = newcomer(locale)
+    me.companion = penFriendOf(world, me)!.id
+    const ask = () => questions.map((content) => replyTo(world, me, [{ content }]))
+    expect(ask()).toEqual([expect.stringMatching(met), expect.stringMatching(nobody)])
+    world.time += DAY
+    expect(ask()).toEqual([expect.stringMatching(nobody), expect.stringMatching(met)])
+  },
+)
 
 test('a resident never denies knowing a creditor or a sparring partner', () => {
   const { stage, days, world, me } = newcomer('en')
@@ -279,11 +293,16 @@ test('a resident never denies knowing a creditor or a sparring partner', () => {
   ])
 })
 
-test('asked about a treat, a resident says when it ate it, not when it was ordered', () => {
-  const { world, me } = newcomer('en')
-  const order = { id: 1, item: 'tpl:food.biscuits', quantity: 1, place: '', paidBy: 'player', delivered: true } as const
-  me.orders.food.push({ ...order, at: world.time - DAY, eatenAt: world.time })
-  expect(replyTo(world, me, [{ content: 'What did I treat you to?' }])).toMatch(/biscuits, just now/i)
+test('asked about a treat or money, a resident names the latest and says when it came, not when it was ordered', () => {
+  const { stage, world, me } = newcomer('en')
+  const ask = (content: string) => replyTo(world, me, [{ content }])
+  const dumplings = { restaurant_place_id: RESTAURANT, food_template_id: 'tpl:food.dumplings' }
+  earn(stage, me, 95, { kind: 'player_gift', party: 'player' })
+  world.time += 60
+  orderFood(stage, me, dumplings, 'player').at -= DAY
+  serveOrders(stage, me)
+  expect(ask('What did I treat you to?')).toMatch(/dumplings, just now/i)
+  expect(ask('Did you get my money?')).toMatch(/^\$95, just now/)
 })
 
 test('a resident who has won on a scratch card says so when asked', () => {

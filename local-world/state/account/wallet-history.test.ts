@@ -39,6 +39,7 @@ test('a meal that is sent home is left at the door, and eaten when the resident 
     `${dish.name} ×1, delivered: Left at the door`,
     `${dish.name} ×1, delivered: Arrived, and enjoyed`,
   ])
+  expect(me.thread.at(-1)!.content, 'the thanks for a meal that waited at the door').not.toContain('courier')
 })
 
 test('money sent by several residents is listed in the wallet in order of time', () => {

@@ -29,9 +29,9 @@ const THANKS = {
     say('Found it in my bag. Thank you for thinking of me.', '在包里找到了。谢谢你惦记我。'),
   ],
   treat: [
-    say('{thing}, and the courier found me! You spoil me.', '{thing}！外卖员居然找到我了。你真惯着我。'),
+    say('{thing}! You spoil me.', '{thing}！你真惯着我。'),
     say('I was just thinking of {thing}. Were you listening?', '我刚才正想着{thing}呢，你偷听了？'),
-    say('{thing} tastes better when it is from you.', '你请的{thing}，就是比较香。'),
+    say('{thing}! Everything tastes better when it is from you.', '你请的{thing}，就是比较香。'),
   ],
 }
 

@@ -214,7 +214,7 @@ export const OWN_LIFE: Record<string, Question> = {
     otherwise: say('Nothing more today. The sofa and I have no plans.', '今天没别的安排了，就我和沙发。'),
   },
   yesterday: {
-    about: /\b(yesterday|last night)\b|昨天|昨晚/i,
+    about: /^(?!.*(\bwho\b|谁)).*(\b(yesterday|last night)\b|昨天|昨晚)/i,
     vague: true,
     replies: [say('{deeds}.', '{deeds}。'), say('What I remember best? {yesterday}.', '印象最深的是：{yesterday}。')],
     otherwise: say('Mostly a bus, two bags and a window seat.', '基本上就是一辆车、两个包和一个靠窗的座位。'),

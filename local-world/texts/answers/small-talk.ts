@@ -185,7 +185,7 @@ export const SMALL_TALK: Record<string, Question> = {
   },
   gift: {
     about:
-      /\b(gift|present|money i sent|parcel from me)\b|\bdid i (give|send|buy|treat|bring|get|order) (for )?(you|u)\b|礼物|(我|给你)(送|寄|转|点|买)[的了]|我(.天|刚才?)?(请|送)(了你|你.*[的了])|我给了?你(什么|啥|多少)/i,
+      /\b(gift|present|(my|the) treat|(money|food|meal|lunch|dinner) i (sent|ordered|bought)|parcel from me|(get|got|received?) my money)\b|\bdid i (give|send|buy|treat|bring|get|order) (for )?(you|u)\b|礼物|(我|给你)(送|寄|转|点|买)[的了]|我(.天|刚才?)?(请|送)(了你|你.*[的了])|我请的|收到我的钱|我给了?你(什么|啥|多少)/i,
     replies: [
       say('{gift}, {given}. Thank you!', '{given}的{gift}，谢谢你！'),
       say("{gift}, {given}! I don't forget such things.", '{given}的{gift}！这种事我可忘不了。'),
