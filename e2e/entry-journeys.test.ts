@@ -120,6 +120,20 @@ test('choices for a new resident survive Back and a reload, and are cleared once
   await read('Pick One In Each')
 })
 
+test('the choices for a new resident stay in place while the player presses one after the other', async () => {
+  const { page } = await openPlayer(server, '/world/willow_quay/create-role', { size: 'wide' })
+  await chooseSomebody(page)
+  const likes = page.getByRole('group', { name: 'Likes' })
+  const chosen = likes.getByRole('button', { pressed: true })
+  while (await chosen.count()) await chosen.first().click()
+  await page.getByText('Still missing: Likes').waitFor()
+  await page.mouse.wheel(0, 2000)
+  const before = await likes.boundingBox()
+  await likes.getByRole('button').first().click()
+  await page.getByRole('button', { name: 'Create character' }).and(page.locator(':enabled')).waitFor()
+  expect(await likes.boundingBox()).toEqual(before)
+})
+
 test('the preview in the appearance picker walks around and shows each new choice', async () => {
   const { page } = await openPlayer(server, '/world/willow_quay/create-role', {
     options: { reducedMotion: 'no-preference' },
