@@ -36,8 +36,10 @@ test('on the smallest phone, the live view, texting, the menu and leaving the ga
   await press('View controls')
   await press('Full')
   await type(`Text ${name}…`, 'Go on, the ferns can wait.')
-  await page.keyboard.press('Enter')
+  await press('Send')
+  await page.keyboard.type('See you') // the field has the focus again
   await page.getByRole('log', { name: 'Scene' }).getByText('the ferns can wait').waitFor()
+  await expect.poll(() => page.getByLabel(`Text ${name}…`).inputValue()).toBe('See you')
   expect([await findViolations(page), await misfits(page)]).toEqual([[], []])
   await shot('game-live-320')
 

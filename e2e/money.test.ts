@@ -45,6 +45,10 @@ test('on a small phone, a player can send money, a snack and dinner from the wal
   await see(page, 'Fee $6 · Recipient gets $95')
   expect(await flaws(page)).toEqual([])
   await shot('wallet-transfer')
+  // Safari doesn't focus a pressed button, but the page around it. Neither does this event.
+  await page.locator('main').focus()
+  for (const name of ['Continue', 'Cancel']) await button(page, name).dispatchEvent('click')
+  await expect.poll(() => button(page, 'Continue').evaluate((shown) => shown === document.activeElement)).toBe(true)
   await pay('Sent to character')
   expect(await page.locator('[data-screen-id="player.wallet"] :focus').count(), 'the focus stays in the wallet').toBe(1)
   expect(me.money).toBe(purse + 95)

@@ -80,12 +80,12 @@ test.each([
   ['a proxy answers with an HTML page', 200, 'signed in', []],
   ['a proxy refuses the request', 403, 'signed in', []],
 ])('token refresh: if %s (%i), the player is %s afterwards', async (cause, status, state, reasons) => {
-  const isProxys = cause.startsWith('a proxy')
+  const isFromProxy = cause.startsWith('a proxy')
   const answers = Promise.allSettled(['/a', '/b', '/c'].map((path) => apiClient.get(path)))
   for (const path of ['/a', '/b', '/c']) await backend.answer(path, 401, { detail: 'own' })
-  await backend.answer('/auth/refresh', status, isProxys ? '<!doctype html>' : { detail: '' })
+  await backend.answer('/auth/refresh', status, isFromProxy ? '<!doctype html>' : { detail: '' })
   for (const answer of await answers) {
-    const expected = state === 'signed out' ? { status: 401, detail: 'own' } : { status: isProxys ? 502 : status }
+    const expected = state === 'signed out' ? { status: 401, detail: 'own' } : { status: isFromProxy ? 502 : status }
     expect(answer).toMatchObject({ status: 'rejected', reason: expected })
   }
   expect(getAccessToken()).toBe(state === 'signed out' ? null : 'old')

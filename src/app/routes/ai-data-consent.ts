@@ -9,7 +9,7 @@ export const AI_PROVIDER: string = import.meta.env.VITE_AI_PROVIDER || ''
 /** Screens that open even while the consent or the survey is due: the consent's own, and those of the account. */
 export const ALWAYS_REACHABLE = new Set<unknown>(['aiDataUse', 'account', 'accountDelete'])
 
-/** Users whose consent the full storage has refused: only this page knows of it. */
+/** Users whose consent didn't fit into the browser's storage. It counts until the page ends. */
 const unstored = new Set<string>()
 
 const keyOf = (userId: string) => `ai_data_use.${TEXT_VERSION}.${userId}`

@@ -8,7 +8,7 @@ let touchedAt = 0
 
 function touch({ type, target, buttons = 0, pointerType }: Event & Partial<PointerEvent>): void {
   if (type === 'click' && !(target instanceof Element && target.closest(CONTROLS))) return
-  if (type === 'pointermove' && (!buttons || pointerType === 'touch')) return // see `onFingerDrag`
+  if (type === 'pointermove' && (!buttons || pointerType === 'touch')) return // `onFingerDrag` reports fingers
   touches += 1
   touchedAt = Date.now()
 }

@@ -34,12 +34,11 @@ export function useAppData(openApp: Readonly<Ref<LauncherId>>) {
   }
   const roleId = () => game.currentRoleId
 
-  watch([openApp, roleId], ([app]) => needs[app]?.forEach((loader) => loader.load()), { immediate: true })
   // The delivery app tells which restaurants are open, so it is updated every hour of the city.
-  watch(
-    () => openApp.value === 'delivery' && game.modernTime.slice(0, 2),
-    (hour, before) => hour && before && data.delivery.load(),
-  )
+  const hourOfDelivery = () => openApp.value === 'delivery' && game.modernTime.slice(0, 2)
+  watch([openApp, roleId, hourOfDelivery], ([app]) => needs[app]?.forEach((loader) => loader.load()), {
+    immediate: true,
+  })
 
   const ordersVersion = () => game.phone?.delivery?.orders_version
   function areOrdersCurrent(): boolean {

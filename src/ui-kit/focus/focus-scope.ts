@@ -63,12 +63,12 @@ export function useFocusScope(element: Readonly<Ref<HTMLElement | null>>, { onEs
     const scope = element.value
     scope?.removeEventListener('keydown', onKey)
     if (!scope || (document.activeElement !== document.body && !scope.contains(document.activeElement))) return
-    // The button that opened the scope may be gone. Then the element that replaces the scope gets the focus.
+    // The focus returns to the control that had it. If that is gone, or if nothing but the page had the focus, it goes
+    // to the element that replaces the scope. Safari focuses the page when a button is pressed.
     const { parentElement: parent, previousElementSibling: previous } = scope
     await nextTick()
     const successor = previous ? previous.nextElementSibling : parent?.firstElementChild
-    // Safari focuses no pressed buttons, but the page around them. Its first control may be "Back".
-    const goal = opener?.isConnected && !opener.matches('body, main') ? opener : successor
+    const goal = opener?.isConnected && opener.matches(FOCUSABLE) ? opener : successor
     if (!(goal instanceof HTMLElement)) return
     const target = goal.matches(FOCUSABLE) ? goal : focusables(goal)[0]
     target?.focus({ preventScroll: true })

@@ -23,7 +23,7 @@ export function useSending(chat: Chat): () => Promise<void> {
         successText: isUrgent ? translate('chrome.player.chat.urgent_sent') : '',
         done({ seen }) {
           if (chat.confirmation.value === question) chat.closeConfirmation()
-          // What the player has typed since isn't urgent. After a late success, the player may have chosen that it is.
+          // The next text isn't urgent, unless this success comes late: the player may have chosen "Urgent" again.
           if (isUrgent && chat.busy.value) chat.urgent.value = false
           chat.conversation.add(seen ? addFound(seen) : addUnconfirmed(content, shown))
           if (isUrgent) chat.showSpent()

@@ -22,7 +22,7 @@ export interface Offer {
 
 export type FoodRow = DeliveryMenuItem & Offer
 
-/** `isOld`: the backend was still preparing the newest menu, so this is the one before, with the newest addresses. */
+/** `isOld`: an earlier menu with the current addresses, shown while the backend prepares the new menu. */
 type HeldMenu = PlayerShopMenu & { isOld?: boolean }
 
 export type WalletMenu = ReturnType<typeof useWalletMenu>

@@ -60,7 +60,7 @@ export function useOutfitSuggestion(clothingId: MaybeRefOrGetter<string>, emit: 
         void loadQuota()
       },
       next,
-      failed: loadQuota, // other devices may have used it up
+      failed: loadQuota, // another device may have used up the quota
     })
     sent.finish()
     emit('busy-change', false)

@@ -18,7 +18,7 @@ export const ARROWS = [
 ]
 type Arrow = (typeof ARROWS)[number]
 
-/** A press moves nothing at first, because it may be the first finger of a pinch. */
+/** Moves the piece on a click, or while an arrow is held. The press alone may be the first finger of a pinch. */
 export function createArrowHold(nudge: (dx: number, dy: number, goesOn: boolean) => void) {
   let held: ReturnType<typeof setTimeout> | undefined
   let hasMoved = false // whether the piece has moved during the latest press
