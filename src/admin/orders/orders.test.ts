@@ -76,7 +76,7 @@ test.each([
 
 test('a user id can be pasted as the console shows it, even twice, and typed in full-width digits', async () => {
   const { asked, grant, fields } = await openGrants()
-  await grant('账号 #42', '５')
+  await grant('用户 ID：42', '５')
   expect(asked(GRANT)[0]?.body).toMatchObject({ user_id: 42, energy: 5 })
   await fields()[0]!.setValue('账号 #42')
   await fields()[0]!.trigger('change')

@@ -1,12 +1,20 @@
+const SLIDE_PX = 10 // a hand may slide this far while it clicks
+
+let pressedAt = { x: 0, y: 0 }
+
 /** The attributes of a table row that opens something, by click or Enter. Links and buttons in the row still work. */
 export const openableRow = (open: () => unknown) => ({
   class: 'opens',
   tabindex: 0,
   // A right click must keep the marking: its menu offers to copy the text.
-  onMousedown: ({ button }: MouseEvent) => button || getSelection()?.removeAllRanges(),
+  onMousedown({ button, clientX: x, clientY: y }: MouseEvent): void {
+    if (button !== 0) return
+    getSelection()?.removeAllRanges()
+    pressedAt = { x, y }
+  },
   onClick(event: MouseEvent): void {
-    // The operator has marked a text. A single letter doesn't count, because a click that slides a little marks one.
-    if (String(getSelection()).length > 1) return
+    const slide = Math.hypot(event.clientX - pressedAt.x, event.clientY - pressedAt.y)
+    if (slide > SLIDE_PX && getSelection()?.isCollapsed === false) return // the operator has marked a text
     if (!(event.target instanceof Element && event.target.closest('a, button, input, select, summary'))) open()
   },
   onKeydown(event: KeyboardEvent): void {
