@@ -137,8 +137,8 @@ describe('by keyboard', () => {
   })
 })
 
-test("a select's list stays open after a click on a disabled option, and closes on a click outside", async () => {
-  const { page } = await openGallery()
+test("a select's list stays open after a click on a disabled option; a tap outside only closes the list", async () => {
+  const { page } = await openGallery('', 'wide', { hasTouch: true })
   const [select, list] = [page.getByRole('combobox', { name: 'Street', exact: true }), page.getByRole('listbox')]
   await select.click()
   await page.getByRole('option', { disabled: true }).click({ force: true })
@@ -146,8 +146,12 @@ test("a select's list stays open after a click on a disabled option, and closes 
   await page.getByRole('option', { name: 'Canal Walk' }).click()
   expect([await list.count(), await select.innerText()]).toEqual([0, expect.stringContaining('Canal Walk')])
   await select.click()
-  await page.mouse.click(2, 2)
-  expect(await list.count()).toBe(0)
+  const outside = page.getByRole('button', { name: 'Never' }).last()
+  const isPressed = () => outside.getAttribute('aria-pressed')
+  await outside.tap()
+  expect([await list.count(), await isPressed()]).toEqual([0, 'false'])
+  await outside.tap()
+  expect(await isPressed(), 'the next tap counts').toBe('true')
 })
 
 test('widening the window turns the entry screen into a card and keeps what was typed', async () => {

@@ -104,6 +104,12 @@ let watch: Watch | null = null // watches the place of the last press
 let isDropped = false // whether the current press is ignored
 let down: Sight | null = null // what lay under the current press when it began
 
+/** Ignores the press that begins with this `pointerdown`, for example because it only closes an open list. */
+export function dropPress(pointerdown: PointerEvent): void {
+  isDropped = true
+  pointerdown.stopPropagation()
+}
+
 const isOnCover = ({ clientX, clientY }: MouseEvent): boolean => {
   const { left, right, top, bottom } = cover.getBoundingClientRect()
   return cover.isConnected && clientX >= left && clientX <= right && clientY >= top && clientY <= bottom
