@@ -86,7 +86,7 @@ test.each(['phone', 'wide'] as const)(
   },
 )
 
-test('the arrows stay under the pointer while the player presses them again and again', async () => {
+test('the arrows beside a piece follow it only after the pointer has left them', async () => {
   const { page } = await openEditor('wide')
   const { x, y, width, height } = (await button(page, 'Move left').boundingBox())!
   await page.mouse.move(x + width / 2, y + height / 2)

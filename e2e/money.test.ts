@@ -45,7 +45,7 @@ test('on a small phone, a player can send money, a snack and dinner from the wal
   await see(page, 'Fee $6 · Recipient gets $95')
   expect(await flaws(page)).toEqual([])
   await shot('wallet-transfer')
-  // Safari doesn't focus a pressed button, but the page around it. Neither does this event.
+  // In Safari, a press focuses the page around the button, not the button. This does the same.
   await page.locator('main').focus()
   for (const name of ['Continue', 'Cancel']) await button(page, name).dispatchEvent('click')
   await expect.poll(() => button(page, 'Continue').evaluate((shown) => shown === document.activeElement)).toBe(true)

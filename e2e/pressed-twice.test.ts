@@ -147,9 +147,9 @@ test.each([
 })
 
 test.each([
-  ['on the upper edge of a button', [0]],
-  ['on a button after one just below it', [1, 0.8]],
-])('a press %s counts', async (_, heights) => {
+  ['at its upper edge', [0]],
+  ['after a press just below it', [1, 0.8]],
+])('a press on a button counts %s', async (_, heights) => {
   const { page } = await openVisitor(server, '/')
   const guest = button(page, 'Play as a guest')
   await guest.waitFor()

@@ -41,7 +41,7 @@ const isHired = ({ job }: Resident, day: number) => !job || hasBegun(job, day * 
 
 export const shiftOf = ({ job }: Resident): PastimeName => PASTIME_OF_JOB[job?.posting ?? ''] ?? 'waiting'
 
-/** Whether this part of the day ends so soon that a resident who finds no pastime for it goes on to the next part. */
+/** Whether so little of this part of the day is left that an idle resident may begin the next part early. */
 export const isNearlyOver = (me: Resident, { until }: Stretch, time: number) =>
   until - time < (me.place === me.home ? 30 : 60) * MINUTE
 

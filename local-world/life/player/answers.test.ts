@@ -247,8 +247,8 @@ test.each([
   ['zh', '秋禾在哪？', /秋禾.*就在这儿/, /大概|应该/],
   ['en', 'Is Hana with you?', /Hana.*right here/i, /Probably|If I know/],
   ['zh', '秋禾和你在一起吗？', /秋禾.*就在这儿/, /大概|应该/],
-  ['en', 'Who is with you?', /^Hana/, /^Nobody/],
-  ['zh', '你和谁在一起？', /^秋禾/, /^还没有/],
+  ['en', 'Who is with you?', /^Hana/, /^Nobody,/],
+  ['zh', '你和谁在一起？', /^秋禾/, /^一个也没有/],
 ] as const)(
   'in %s, the answer to “%s” depends on whether a friend is in the same place',
   (locale, asked, ...answers) => {
@@ -263,10 +263,10 @@ test.each([
 )
 
 test.each([
-  ['en', ['Who did you meet today?', 'Who did you meet yesterday?'], /^Hana\./, /^Nobody yet/],
-  ['zh', ['今天见到谁了？', '昨天见到谁了？'], /^秋禾/, /^还没有/],
+  ['en', ['Who did you meet today?', 'Who did you meet yesterday?'], /^Hana\./, /^Nobody,/],
+  ['zh', ['今天见到谁了？', '昨天见到谁了？'], /^秋禾/, /^一个也没有/],
 ] as const)(
-  'in %s, asked whom it met today or yesterday, a resident names those it met on that day, but no companion on the way',
+  'in %s, asked whom it met today or yesterday, a resident names only those it met on that day',
   (locale, questions, met, nobody) => {
     const { world, me } = newcomer(locale)
     me.companion = penFriendOf(world, me)!.id

@@ -20,7 +20,7 @@ test('a newcomer is in the same circle as its friends, and every resident is in 
   )
 })
 
-test('a newcomer and its pen friend become close friends only after they have met, and the recap tells it', () => {
+test('a newcomer and its pen friend become close friends only after they have met, and story and recap tell it', () => {
   const { world } = settledWorld('w', 'Testburg', 'en', 2)
   const { stage, me } = watchNewcomer(world)
   const friend = penFriendOf(world, me)!
@@ -31,15 +31,16 @@ test('a newcomer and its pen friend become close friends only after they have me
     me.friends[friend.id] = met
     chatter(stage, me, me.arrivedAt + DAY)
     const isTold = me.highlights.some(({ text }) => text.en === `${friend.name} is a close friend now`)
-    return [me.details.pending_relationship_requests?.length, closeness(talks(me, friend)), isTold]
+    const isInStory = JSON.stringify(me.story.entries).includes('says yes')
+    return [me.details.pending_relationship_requests?.length, closeness(talks(me, friend)), isTold, isInStory]
   }
   expect([answersAfter(0), answersAfter(1)]).toEqual([
-    [1, 'known', false],
-    [0, 'close', true],
+    [1, 'known', false, false],
+    [0, 'close', true, true],
   ])
 })
 
-test('the recap tells once that two residents have become close friends by talking', () => {
+test('the recap tells only once that two residents have become close friends by talking', () => {
   const { world } = settledWorld('w', 'Testburg', 'en', 2)
   const { stage, me } = watchNewcomer(world)
   const friend = Object.values(world.residents).find(({ persona }) => persona === 'hana')!

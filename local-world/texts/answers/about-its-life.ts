@@ -277,7 +277,7 @@ export const OWN_LIFE: Record<string, Question> = {
     about:
       /\bwho\b.*\b(meet|met|see|saw|seen|with|there|at the door)\b|\bknow (any(one|body)|people)\b|\b(meet|met|made?|seen) (any(one|body)|some(one|body)|new people|(any |new |some )?friends)\b|认识(了)?(谁|新|什么人|人)|(见|碰|遇)(到|见|上)?(了)?(谁|什么人)|(和|跟)谁|交到?(新)?朋友/i,
     replies: [say('{people}.', '{people}。'), say('{people}. Good company.', '{people}，人都不错。')],
-    otherwise: say('Nobody yet, but somebody nodded at me today.', '还没有，不过今天有人冲我点头了。'),
+    otherwise: say('Nobody, but somebody nodded at me.', '一个也没有，不过有人冲我点头了。'),
   },
   friend: {
     about: /\b(friends?|neighbou?rs?|like (her|him|them)|who (do|are) (you|u))\b|喜欢([她他]|谁)|朋友|邻居/i,

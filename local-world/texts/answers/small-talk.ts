@@ -3,10 +3,14 @@ import { say, type Pair } from '../../ground/words'
 
 export interface Question {
   about: RegExp // matches the player's question, in English or in Chinese
-  // A question also matches if it contains this name. 'stranger': of somebody whom the resident hasn't met. 'nearby': of
-  // a stranger in the same place. If the player asks where a friend is or what it is doing, the friend's name is
-  // 'beside' in the same place, otherwise 'seen'.
-  names?: 'cat' | 'friend' | 'stranger' | 'nearby' | 'beside' | 'seen'
+  // A question also matches if it contains the name of:
+  names?:
+    | 'cat'
+    | 'friend'
+    | 'stranger' // somebody whom the resident hasn't met
+    | 'nearby' // a stranger in the same place
+    | 'beside' // a friend in the same place, if the player asks where the friend is or what it is doing
+    | 'seen' // the same, for a friend in another place
   vague?: true // used only if about-the-past.ts has no answer
   // The shortest first. A reply that contains {cat} is used only if the resident has a cat, and so on for other braces.
   replies: Pair[]

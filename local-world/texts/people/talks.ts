@@ -444,5 +444,5 @@ export const REASONS: Pair[] = [
   say("{you} always knows something I don't.", '{you}总知道点我不知道的。'),
 ]
 
-/** In the recap. */
+/** The recap's line about a new close friend. */
 export const CLOSE_FRIENDS = say('{you} is a close friend now', '和{you}成了密友')

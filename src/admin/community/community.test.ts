@@ -152,7 +152,7 @@ test('the image chosen last is uploaded, and stays selected if the upload fails'
   expect(held.size).toBe(0)
 })
 
-test('the late success of a saved link keeps the link that was typed since', async () => {
+test('a late success does not clear a link that was typed since', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
   onTestFinished(() => void vi.useRealTimers())
   const { view, answer, lose, press, settle } = await openConsole(PAGE, [aWorld()])

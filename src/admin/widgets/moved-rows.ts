@@ -12,7 +12,7 @@ export function watchRows(places: () => string): void {
 /**
  * Ignores a click right after rows have appeared or moved, because it may have been meant for another row. Keys work at
  * once: the keyboard's focus moves along with its row. Use it with `@click.capture` on an element around the buttons.
- * `pointer-events: none` would make the pause twice as long, because `press-cover.ts` takes its end for another change.
+ * Don't use `pointer-events: none` instead: when it ends, `press-cover.ts` would ignore clicks for another moment.
  */
 export function ignoreIfMoved(click: MouseEvent): void {
   if (click.detail > 0 && performance.now() - movedAt < PAUSE_MS) click.stopPropagation()

@@ -6,7 +6,7 @@ let pressedAt = { x: 0, y: 0 }
 export const openableRow = (open: () => unknown) => ({
   class: 'opens',
   tabindex: 0,
-  // A right click must keep the marking: its menu offers to copy the text.
+  // A right click must keep the selected text: its menu offers to copy it.
   onMousedown({ button, clientX: x, clientY: y }: MouseEvent): void {
     if (button !== 0) return
     getSelection()?.removeAllRanges()
@@ -14,7 +14,7 @@ export const openableRow = (open: () => unknown) => ({
   },
   onClick(event: MouseEvent): void {
     const slide = Math.hypot(event.clientX - pressedAt.x, event.clientY - pressedAt.y)
-    if (slide > SLIDE_PX && getSelection()?.isCollapsed === false) return // the operator has marked a text
+    if (slide > SLIDE_PX && getSelection()?.isCollapsed === false) return // the operator has selected text
     if (!(event.target instanceof Element && event.target.closest('a, button, input, select, summary'))) open()
   },
   onKeydown(event: KeyboardEvent): void {

@@ -49,7 +49,7 @@ test('a table row opens by click and Enter, unless a link in the row was pressed
   expect(open).toHaveBeenCalledTimes(2)
 })
 
-test('marking a text in a table row does not open the row, and a right click keeps the marking', async () => {
+test('selecting text in a table row does not open the row, and a right click keeps the selection', async () => {
   const open = vi.fn()
   const row = mount(() => h('div', openableRow(open), '云吞面馆'), { attachTo: document.body })
   await row.trigger('mousedown')
@@ -62,7 +62,7 @@ test('marking a text in a table row does not open the row, and a right click kee
   expect(open).toHaveBeenCalledOnce()
   getSelection()?.selectAllChildren(row.element)
   await row.trigger('click', { clientX: 8 })
-  expect(open, 'a click that slides a little may mark letters, but opens the row').toHaveBeenCalledTimes(2)
+  expect(open, 'a click that slides a little may select letters, but opens the row').toHaveBeenCalledTimes(2)
   row.unmount()
 })
 

@@ -85,7 +85,7 @@ test.each([
   expect(await openPage(`/?reason=network&redirect=${redirect}`)).toBe(screen)
 })
 
-test('a consent that the full storage refuses counts until the page ends', async () => {
+test('with a full storage, the consent to the AI counts until the page ends', async () => {
   signIn('player')
   localStorage.setItem('user_id', '8')
   expect(await openPage('/worlds')).toBe('/data-use?redirect=/worlds')

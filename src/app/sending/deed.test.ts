@@ -16,7 +16,8 @@ let paid: string[] // the ids of payments that were applied
 let trouble: (
   'lost' | 'dropped' | 'late' | 'twice' | 'refused' | 'turned away' | 'broken' | 'broken but done' | 'busy' | null
 )[]
-let view: 'clear' | 'behind' | 'refused' | 'crashed' | 'proxied' | 'throttled' | 'lost' // what happens when the client checks for a note
+// what happens when the client checks for a note
+let view: 'clear' | 'behind' | 'refused' | 'crashed' | 'proxied' | 'throttled' | 'lost'
 let heard: string[]
 
 const sent = { method: 'POST', path: '/a', timeout: 1, startedAt: 0, retried: false } as const

@@ -155,14 +155,17 @@ test('creating a city requires a name, and pressing Enter twice sends only one r
   const sent = backend.paths().filter((path) => path === '/world/create')
   expect([request.body, sent.length]).toEqual([{ name: 'Reach', locale: 'zh' }, 1])
 
+  await press('English')
   await press('Create world')
   ;(await backend.next('/world/create')).breakOff()
   const created_at = new Date().toISOString()
   await backend.answer('/world/list', 200, { worlds: [...there.worlds, city('w2', { name: 'Reach', created_at })] })
   await vi.waitFor(() => expect(path()).toBe('/worlds'))
+  const next = await openScreen(WorldCreationView, '/create-world')
+  expect(next.screen.get('[aria-pressed=true]').text(), 'the next city has the usual language').toBe('中文')
 })
 
-test('the late success of a requested city keeps the name and the language that were chosen since', async () => {
+test('a late success does not clear the form if another city was typed since', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
   onTestFinished(() => void vi.useRealTimers())
   const { screen, fill, press } = await openScreen(WorldCreationView, '/create-world')

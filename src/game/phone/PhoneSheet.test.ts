@@ -148,7 +148,7 @@ test('delivery orders are requested again while they lag behind the version anno
   expect(askedFor(ORDERS)).toHaveLength(3)
 })
 
-test('the delivery app is updated every hour of the city while it is open, because restaurants open and close', async () => {
+test('the open delivery app is updated every game hour, because restaurants open and close', async () => {
   const { ui, askedFor, tell } = await openPhone('delivery')
   const { clock } = sampleSnapshot()
   async function loadsAt(modern_time: string): Promise<number> {

@@ -34,7 +34,7 @@ export function useAppData(openApp: Readonly<Ref<LauncherId>>) {
   }
   const roleId = () => game.currentRoleId
 
-  // The delivery app tells which restaurants are open, so it is updated every hour of the city.
+  // The delivery app tells which restaurants are open, so it is updated every game hour.
   const hourOfDelivery = () => openApp.value === 'delivery' && game.modernTime.slice(0, 2)
   watch([openApp, roleId, hourOfDelivery], ([app]) => needs[app]?.forEach((loader) => loader.load()), {
     immediate: true,

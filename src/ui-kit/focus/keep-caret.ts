@@ -12,10 +12,11 @@ export function useKeptCaret(
     const element = field.value
     if (!element || element !== document.activeElement || element.value === next) return
     const { selectionStart: start, selectionEnd: end, selectionDirection: direction, value: before } = element
-    if (start === null || end === null) return // fields for an e-mail address don't tell
+    if (start === null || end === null) return // always so in fields for an e-mail address
     await nextTick()
     const { value: after } = element
-    /** Counts from the start if the text has changed only after the caret, otherwise from the end. */
+    // If only the text after the caret has changed, the caret keeps its distance from the start, otherwise from the end.
+    // A caret at the end stays at the end.
     const moved = (at: number): number =>
       at < before.length && after.startsWith(before.slice(0, at))
         ? at

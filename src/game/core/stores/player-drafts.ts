@@ -10,8 +10,7 @@ interface Draft {
   value: Fields
   revision: number // incremented by edits, so that `clear` notices them
   busy: boolean // the form is being sent
-  // What requests have sent, for as long as the draft begins with it. A sent text stays in the form until its request
-  // has succeeded.
+  // What was sent, but is still in the form, because its request hasn't succeeded yet.
   sent: Fields[]
 }
 

@@ -83,6 +83,11 @@ test.each<[string, SystemNoticeDetail, shown: RegExp, absent?: RegExp]>([
     /begin on day 0/,
   ],
   ['a digest names two people and counts the others', details.digest, /Amara, Otis and 4 others\s*9/],
+  [
+    'a digest with three senders counts one other',
+    { ...details.digest, channels: [{ ...details.digest.channels[0]!, more_senders: 1 }] },
+    /Otis and 1 other\s*9/,
+  ],
 ])('notice details: %s', (_, detail, shown, absent = /undefined/) => {
   const [text] = drawNotice({ detail }).texts('.detail')
   expect(text).toMatch(shown)

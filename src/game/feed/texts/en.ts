@@ -134,7 +134,7 @@ export default {
       became_debt: 'The unpaid share is now a personal debt you owe them; this employee stops coming in tomorrow.',
       balance_after: 'Balance {amount}',
       message_count: '{n}',
-      senders_more: '{names} and {n} others',
+      senders_more: '{names} and {n} other | {names} and {n} others',
     },
   },
 }

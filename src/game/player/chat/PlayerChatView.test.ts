@@ -265,7 +265,7 @@ test('Enter posts a sticky note, but not during IME input or while a confirmatio
   expect(chat.ui.playerPage).toBeNull()
 })
 
-test('what is typed while a text is on its way stays; a Ctrl+Enter too early keeps the words apart', async () => {
+test('text typed while another is being sent stays; Ctrl+Enter then only adds a space', async () => {
   const sending = heldAnswers()
   const { field } = await openChat({ '/game/player/message': sending.answer })
   for (const words of ['Eat', ' and sleep', 'well']) {

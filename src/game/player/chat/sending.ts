@@ -47,7 +47,7 @@ export function useSending(chat: Chat): () => Promise<void> {
 
   // Closes the confirmation when the text field becomes empty, even if an earlier request's late success empties it.
   watch(chat.text, (left) => left.trim() || chat.closeQuestionAbout('urgent'))
-  // Closes it, too, when the player no longer wants the text to be urgent.
+  // Also closes the confirmation when the player switches "Urgent" off.
   watch(chat.urgent, (isUrgent) => isUrgent || chat.closeQuestionAbout('urgent'))
 
   return async () => {

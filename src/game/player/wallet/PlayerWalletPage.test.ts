@@ -546,7 +546,7 @@ test('the food menu says why no restaurant takes orders, and when a search finds
   expect(text()).toContain('No matching items')
 })
 
-test('the food menu is loaded again every hour of the city, because restaurants open and close', async () => {
+test('the food menu is loaded again every game hour, because restaurants open and close', async () => {
   const { answer, text, snapshot } = await openWallet('wallet_tab=food')
   await answer(MENU, menu({ food: [{ ...dish(0), available: false, unavailable_reason: 'The kitchens are shut' }] }))
   const { clock } = sampleSnapshot()

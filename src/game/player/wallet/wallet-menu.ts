@@ -73,7 +73,7 @@ export function useWalletMenu(roleId: string, tab: () => WalletTab, isActive: ()
 
   const game = useGameStore()
   // The food menu contains the resident's current address, and tells which restaurants are open. So it reloads when the
-  // resident goes to another place, and every hour of the city.
+  // resident goes to another place, and every game hour.
   const whereTreated = () => tab() === 'food' && game.viewingPlaceId
   const hourOfTreat = () => tab() === 'food' && game.modernTime.slice(0, 2)
   watch([tab, isActive, whereTreated, hourOfTreat], load, { immediate: true })

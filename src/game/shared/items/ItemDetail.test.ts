@@ -163,6 +163,11 @@ test('the uses left for outfit suggestions are loaded again after a refusal, a r
   answers[QUOTA] = quota(9)
   await snapshot()
   expect(sheet.text()).toContain('9 left today')
+  let finish = () => {}
+  answers[QUOTA] = () => new Promise((resolve) => (finish = () => resolve(quota(9)())))
+  await snapshot()
+  expect(sheet.find('input').exists(), 'the player may be writing the note').toBe(true)
+  finish()
   answers[QUOTA] = quota(20)
   await nextRealDay()
   expect(sheet.text()).toContain('20 left today')

@@ -4,8 +4,8 @@ import { usageDay } from '@/app/telemetry/usage-recorder'
 import { useGameStore } from '@/game/core/stores/game-store'
 
 /**
- * Returns the real day for which the backend counts the player's interactions. A new day begins at 16:00 UTC, at any
- * hour of the city. The day is computed again whenever the city's clock changes, so it needs no timer.
+ * Returns the real day for which the backend counts the player's interactions. A new one begins at 16:00 UTC, whatever
+ * the time in the city. The day is computed again whenever the city's clock changes, so it needs no timer.
  */
 export function useQuotaDay(): ComputedRef<string> {
   const game = useGameStore()

@@ -9,8 +9,8 @@ import { useGameStore } from '@/game/core/stores/game-store'
 import { useGameAddress } from './game-address'
 
 /**
- * Returns the message of a fatal connection failure, or null. Reports the failure, unless this client is outdated or the
- * session has ended.
+ * Returns the message of a fatal connection failure, or null. Reports the failure, unless this client is outdated or
+ * the session has ended.
  */
 export function useRealtimeFatal(): ComputedRef<string | null> {
   const game = useGameStore()

@@ -79,13 +79,18 @@ test('a call started on another device can be joined, and a failed hang-up can b
   expect(asked('call/hang-up')).toBe(3)
 })
 
-test('an Enter before the player may speak sends nothing, and keeps the next words apart', async () => {
+test('in a call, an Enter before the player may speak only adds a space', async () => {
   const { tellRole, press, field, asked } = await openChat({ '/game/player/calls': () => transcript('a', 'Hello?') })
   await tellRole(talking('a', 'player'))
   await press('Return to call')
   await field()?.setValue('Hi')
   for (const type of ['keydown', 'keyup']) await field()?.trigger(type, { key: 'Enter' })
   expect([field()?.element.value, asked('call/line')]).toEqual(['Hi ', 0])
+
+  await field()?.setValue('Hi there')
+  for (const type of ['compositionstart', 'keydown', 'keyup']) await field()?.trigger(type, { key: 'Enter' })
+  expect(field()?.element.value, "a phone's keyboard has not finished the word").toBe('Hi there')
+  await field()?.trigger('compositionend')
 })
 
 test('"Hang up" keeps the focus when the player may speak: an Enter there must not send the typed line', async () => {

@@ -1,6 +1,6 @@
 /**
- * The four arrows beside the chosen piece of furniture. A click on an arrow moves the piece by a pixel. While the player
- * holds the arrow, the piece keeps moving.
+ * The four arrows beside the chosen piece of furniture. A click on an arrow moves the piece by a pixel. While the
+ * player holds the arrow, the piece keeps moving.
  */
 import type { Size } from '../../camera/zoom'
 import type { MapPoint, MapRect } from '../../map/map-data'
@@ -18,7 +18,7 @@ export const ARROWS = [
 ]
 type Arrow = (typeof ARROWS)[number]
 
-/** Moves the piece on a click, or while an arrow is held. The press alone may be the first finger of a pinch. */
+/** Moves the piece on a click, or while an arrow is held. A press alone doesn't move it: it may begin a pinch. */
 export function createArrowHold(nudge: (dx: number, dy: number, goesOn: boolean) => void) {
   let held: ReturnType<typeof setTimeout> | undefined
   let hasMoved = false // whether the piece has moved during the latest press
