@@ -1,4 +1,6 @@
 import { computed, shallowReactive } from 'vue'
+import { backendTime } from '@/app/http/backend-clock'
+import { usageDay } from '@/app/telemetry/usage-recorder'
 import type { ActorIntro, RoleIntro } from '../playback/packets'
 import { writeNewer } from '../stream/newest-wins'
 import type { FurnitureUpdate, StreamCursor } from '../stream/protocol'
@@ -118,6 +120,8 @@ export function createWorldSnapshotState(options: WorldStateOptions) {
       gameTime,
       modernTime: computed(() => gameTime.value?.modern_time ?? ''),
       currentDay: computed(() => gameTime.value?.day_number ?? 1),
+      /** The real day, for which the backend counts the player's interactions. A new one begins at 16:00 UTC. */
+      quotaDay: computed(() => gameTime.value && usageDay(backendTime())), // computed again with every game time
       isPaused: computed(() => world.clock?.paused ?? false),
       weather: computed(() => world.weather?.weather ?? null),
       market: computed(() => world.market && localizeOnce(world.market)), // stock market; for goods: `useMarketStore`

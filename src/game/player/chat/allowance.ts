@@ -4,7 +4,6 @@ import { useGameStore } from '@/game/core/stores/game-store'
 import type { PlayerContact } from '@/game/core/world/role-details'
 import type { Say } from '@/game/navigation/toasts/replacing-toast'
 import { useInteractionQuota } from '@/game/shared/items/interaction-quota'
-import { useQuotaDay } from '@/game/shared/items/quota-day'
 import { fetchMonthCardState, type MonthCardState } from '@/game/shared/month-card/month-card'
 import { onReturn } from '../on-return'
 import { useShopAccess } from '../shop/shop-access'
@@ -64,7 +63,7 @@ export function useAllowance(roleId: string, toast: Say) {
     (refunds, before) => refunds.every((id) => before.includes(id)) || loadQuota(),
   )
   // Before a hard reset, the client may have missed interactions.
-  watch([() => game.hardResetRevision, useQuotaDay()], () => void load())
+  watch([() => game.hardResetRevision, () => game.quotaDay], () => void load())
   onReturn(() => void load())
   onScopeDispose(() => (isAlive = false))
 

@@ -8,7 +8,6 @@ import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
 import type { PlayerDeclutterState } from '@/game/core/world/role-details'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
 import { useReplacingToast } from '@/game/navigation/toasts/replacing-toast'
-import { useQuotaDay } from '../items/quota-day'
 import { useRequestFeedback } from '../messages/request-feedback'
 
 export type DeclutterSelection = ReturnType<typeof useDeclutterSelection>
@@ -41,7 +40,10 @@ const useDeclutterState = defineStore('declutter', () => {
   )
 
   // The next day, the player must no longer read that there are no requests left.
-  watch(useQuotaDay(), () => quota.value?.requests_left_today === 0 && (quota.value = null))
+  watch(
+    () => game.quotaDay,
+    () => quota.value?.requests_left_today === 0 && (quota.value = null),
+  )
 
   function noteSent(requestId: string): void {
     sendingRequestId.value = requestId

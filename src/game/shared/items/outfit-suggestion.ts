@@ -5,7 +5,6 @@ import { bindPlayerDraft, useGameStore } from '@/game/core/stores/game-store'
 import type { RoleDetails } from '@/game/core/world/role-details'
 import { useRequestFeedback } from '../messages/request-feedback'
 import { useInteractionQuota } from './interaction-quota'
-import { useQuotaDay } from './quota-day'
 
 interface SuggestionEvents {
   (event: 'submitted', actionId: number): void
@@ -92,7 +91,7 @@ export function useOutfitSuggestion(clothingId: MaybeRefOrGetter<string>, emit: 
     },
   )
   // The page may stay open until the next day. Before a hard reset, the client may have missed interactions.
-  watch([() => game.hardResetRevision, useQuotaDay()], loadQuota, { immediate: true })
+  watch([() => game.hardResetRevision, () => game.quotaDay], loadQuota, { immediate: true })
 
   return {
     note: draft.field('note'),
