@@ -14,3 +14,12 @@ export const backendTime = (): number => (origin === null ? Date.now() : origin 
 
 /** Whether an answer's Date header could be read. For the phone app, the server must expose it (CORS). */
 export const knowsBackendTime = (): boolean => origin !== null
+
+const DAY_MS = 24 * 60 * 60_000
+const UTC8_MS = 8 * 60 * 60_000
+
+/** The date in UTC+8, by which quotas and usage are counted. */
+export const backendDay = (time: number): string => new Date(time + UTC8_MS).toISOString().slice(0, 10)
+
+/** When the next `backendDay` begins. */
+export const nextBackendDay = (time: number): number => (Math.floor((time + UTC8_MS) / DAY_MS) + 1) * DAY_MS - UTC8_MS

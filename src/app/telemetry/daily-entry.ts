@@ -1,6 +1,6 @@
 /** Remembers which users have entered the game on which day, so that all tabs together report it only once. */
+import { backendDay } from '@/app/http/backend-clock'
 import { createTurns } from '@/app/session/tab-turns'
-import { usageDay } from './usage-recorder'
 
 const KEY = 'kqr-analytics-daily-entry' // names the localStorage entry, and the lock that guards it
 const MAX_ENTRIES = 128
@@ -38,7 +38,7 @@ export function createDailyEntryLedger() {
    * has sent the report.
    */
   async function capture(userId: string, time: number, send: () => boolean): Promise<void> {
-    const entry = { userId, day: usageDay(time) }
+    const entry = { userId, day: backendDay(time) }
     const sendOnce = async () => {
       const entries = read()
       if (includes(entries, entry) || !send()) return

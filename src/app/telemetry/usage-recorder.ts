@@ -3,10 +3,9 @@
  * went out, how often components failed. A record ends after a quarter of an hour, at midnight, and when the user
  * changes or the page closes.
  */
+import { backendDay, nextBackendDay } from '@/app/http/backend-clock'
 import { newId } from '@/app/http/new-id'
 
-const DAY_MS = 24 * 60 * 60_000
-const UTC8_MS = 8 * 60 * 60_000
 const GAP_MS = 30_000 // a longer time between two checkpoints is not counted as game time: the page was suspended
 const RECORD_MS = 15 * 60_000
 const MAX_DETAILS = 64
@@ -81,17 +80,12 @@ export interface MeasuredState {
 
 export const isPanelEvent = (name: string): name is PanelEvent => Object.hasOwn(panelEvents, name)
 
-/** The date in UTC+8, the time zone of all summaries. */
-export const usageDay = (time: number): string => new Date(time + UTC8_MS).toISOString().slice(0, 10)
-
-const nextMidnight = (time: number) => (Math.floor((time + UTC8_MS) / DAY_MS) + 1) * DAY_MS - UTC8_MS
-
 function newRecord({ distinctId, context }: UsageIdentity, startedAt: number): UsageSummaryRecord {
   return {
     id: newId(),
     distinctId,
     context,
-    day: usageDay(startedAt),
+    day: backendDay(startedAt),
     startedAt,
     updatedAt: startedAt,
     sealed: false,
@@ -148,7 +142,7 @@ export function createUsageRecorder({ identity, save }: UsageRecorderOptions) {
   }
 
   function recordFor(time: number): UsageSummaryRecord {
-    if (running && running.day !== usageDay(time)) seal()
+    if (running && running.day !== backendDay(time)) seal()
     running ??= newRecord(identity(), time)
     running.updatedAt = Math.max(running.updatedAt, time)
     return running
@@ -156,12 +150,12 @@ export function createUsageRecorder({ identity, save }: UsageRecorderOptions) {
 
   function countGameTime(from: number, to: number) {
     for (let start = from; start < to;) {
-      const end = Math.min(nextMidnight(start), to)
+      const end = Math.min(nextBackendDay(start), to)
       const record = recordFor(start)
       record.gameMs += end - start
       if (state.fish) record[state.layout === 'phone' ? 'fishPhoneMs' : 'fishWideMs'] += end - start
       record.updatedAt = Math.max(record.updatedAt, end)
-      if (end === nextMidnight(start)) seal()
+      if (end === nextBackendDay(start)) seal()
       start = end
     }
   }

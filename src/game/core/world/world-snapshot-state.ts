@@ -1,6 +1,5 @@
 import { computed, shallowReactive } from 'vue'
-import { backendTime } from '@/app/http/backend-clock'
-import { usageDay } from '@/app/telemetry/usage-recorder'
+import { backendDay, backendTime } from '@/app/http/backend-clock'
 import type { ActorIntro, RoleIntro } from '../playback/packets'
 import { writeNewer } from '../stream/newest-wins'
 import type { FurnitureUpdate, StreamCursor } from '../stream/protocol'
@@ -121,7 +120,7 @@ export function createWorldSnapshotState(options: WorldStateOptions) {
       modernTime: computed(() => gameTime.value?.modern_time ?? ''),
       currentDay: computed(() => gameTime.value?.day_number ?? 1),
       /** The real day, for which the backend counts the player's interactions. A new one begins at 16:00 UTC. */
-      quotaDay: computed(() => gameTime.value && usageDay(backendTime())), // computed again with every game time
+      quotaDay: computed(() => gameTime.value && backendDay(backendTime())), // computed again with every game time
       isPaused: computed(() => world.clock?.paused ?? false),
       weather: computed(() => world.weather?.weather ?? null),
       market: computed(() => world.market && localizeOnce(world.market)), // stock market; for goods: `useMarketStore`
