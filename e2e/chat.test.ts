@@ -298,3 +298,26 @@ test('new texts appear in the open thread, and a postcard can be saved and share
       { name: 'Share.share', options: { files: ['file:///card'], text: expect.stringContaining('Our courtyard') } },
     ])
 })
+
+test('after a mouse click, the next words go into the call that it began, or into the chat if it sent an urgent text', async () => {
+  const { page, address } = await newcomer(server, 'wide')
+  await leaveOutScene(page.context())
+  await page.goto(`${address}&surface=player`)
+  await livesUntil(words(page, "I've arrived!"))
+  const field = page.getByLabel('Text…')
+  await field.fill('Come home')
+  await page.getByRole('checkbox').check()
+  await page.keyboard.press('Control+Enter')
+  controls.faults.requests.push({ path: '/game/player/urgent-message', delayMs: 1000 })
+  await page.locator('.px-confirm .is-primary').click()
+  await page.keyboard.type('Bring bread')
+  await words(page, 'Urgent text sent').waitFor()
+  expect(await field.inputValue()).toBe('Bring bread')
+
+  await button(page, 'Call').click()
+  await page.getByPlaceholder('Text Finn…').click()
+  await page.locator('[data-screen-id="player.call"] [data-block=composer] button').click()
+  await page.locator('.px-confirm .is-primary').click()
+  await livesUntil(words(page, 'your turn to talk'))
+  await expect.poll(() => isFocused(page.getByLabel('Say something…'))).toBe(true)
+})

@@ -141,6 +141,11 @@ test('what is typed while an urgent text is on its way is not urgent', async () 
   await toggle.setValue(true)
   await field()?.setValue('Now!')
   await press('Send')
+  const agree = screen.get('.px-confirm .is-primary')
+  await agree.trigger('pointerdown', { pointerType: 'touch' })
+  expect(document.activeElement, "a phone's keyboard could cover the question").not.toBe(field()?.element)
+  await agree.trigger('pointerdown', { pointerType: 'mouse' })
+  expect(document.activeElement, 'the next text is not lost').toBe(field()?.element)
   await press('Send')
   await field()?.setValue('Now! Good night')
   await sending.give(RECEIPT)
@@ -265,15 +270,20 @@ test('Enter posts a sticky note, but not during IME input or while a confirmatio
   expect(chat.ui.playerPage).toBeNull()
 })
 
-test('text typed while another is being sent stays; Ctrl+Enter then only adds a space', async () => {
+test('text typed while another is being sent stays; Ctrl+Enter or a press on "Send" then only adds a space', async () => {
   const sending = heldAnswers()
-  const { field } = await openChat({ '/game/player/message': sending.answer })
-  for (const words of ['Eat', ' and sleep', 'well']) {
-    await field()?.setValue(field()?.element.value + words)
-    if (words !== 'well') await field()?.trigger('keydown', { key: 'Enter', ctrlKey: true })
-  }
+  const { field, screen } = await openChat({ '/game/player/message': sending.answer })
+  const write = (words: string) => field()?.setValue(field()?.element.value + words)
+  const pressEnter = () => field()?.trigger('keydown', { key: 'Enter', ctrlKey: true })
+  await write('Eat')
+  await pressEnter()
+  await write(' and sleep')
+  await pressEnter()
+  await write('well')
+  await screen.get('.send').trigger('pointerdown') // the button is disabled: it gets no `click`
+  await write('tonight')
   await sending.give(RECEIPT)
-  expect(field()?.element.value).toBe('and sleep well')
+  expect(field()?.element.value).toBe('and sleep well tonight')
 })
 
 test('a late response neither opens nor closes a page if the player has opened another one meanwhile', async () => {

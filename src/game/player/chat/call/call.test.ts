@@ -79,12 +79,18 @@ test('a call started on another device can be joined, and a failed hang-up can b
   expect(asked('call/hang-up')).toBe(3)
 })
 
-test('in a call, an Enter before the player may speak only adds a space', async () => {
-  const { tellRole, press, field, asked } = await openChat({ '/game/player/calls': () => transcript('a', 'Hello?') })
+test('in a call, an Enter or a press on "Say" before the player may speak only adds a space', async () => {
+  const { tellRole, press, button, field, asked } = await openChat({
+    '/game/player/calls': () => transcript('a', 'Hello?'),
+  })
   await tellRole(talking('a', 'player'))
   await press('Return to call')
   await field()?.setValue('Hi')
   for (const type of ['keydown', 'keyup']) await field()?.trigger(type, { key: 'Enter' })
+  expect([field()?.element.value, asked('call/line')]).toEqual(['Hi ', 0])
+  await field()?.setValue('Hi')
+  button('Say')?.element.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
+  await wait()
   expect([field()?.element.value, asked('call/line')]).toEqual(['Hi ', 0])
 
   await field()?.setValue('Hi there')
