@@ -478,14 +478,23 @@ test('a message can be sent although the chat failed to load, and shows before t
   expect(text().match(/Hello\?/g), 'the other one never came').toHaveLength(1)
 })
 
-test('the message input keeps the focus when a call connects while the player is typing', async () => {
-  const { field, tellRole } = await openChat()
+test('a call hides the message input; if the player is typing when it connects, not before a page opens', async () => {
+  const { field, tellRole, press } = await openChat()
+  await field()?.setValue('Are you')
+  await tellRole({ player_contact: { ...NO_CONTACT, call: { action_id: 1, phase: 'talking', last_speaker: 'role' } } })
+  expect(field(), 'what is typed there would not be said in the call').toBeUndefined()
+  await tellRole({ player_contact: NO_CONTACT })
+  expect(field()?.element.value).toBe('Are you')
+
   field()?.element.focus()
   await field()?.setValue('Are you')
   await tellRole({ player_contact: { ...NO_CONTACT, call: { action_id: 1, phase: 'talking', last_speaker: 'role' } } })
   await field()?.setValue('') // the player deletes the text, and is about to write another one
   expect(document.activeElement).toBe(field()?.element)
-  field()?.element.blur()
+
+  await press('Return to call')
+  await press('‹')
+  expect(field()).toBeUndefined()
 })
 
 test('the confirmation to take down a note closes when another note replaces it', async () => {
