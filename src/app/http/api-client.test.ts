@@ -58,7 +58,7 @@ test('requests that get a 401 together share one token refresh, and are each ret
   const answers = Promise.all([apiClient.get('/a'), apiClient.readByPost('/b', { n: 1 }), apiClient.get('/late')])
   const late = await backend.next('/late')
   await backend.answer('/a', 401)
-  await backend.answer('/b', 401)
+  await backend.answer('/b', 401, '') // without a reason
   await backend.answer('/auth/refresh', 200, grantFor(7, 'new'))
   await backend.answer('/a', 200, 'from-a'.length)
   const again = await backend.answer('/b', 200, { done: true })

@@ -29,6 +29,7 @@ test.each([
   ],
   ['in HTML is recognised as sent by a proxy, and its 404 becomes a 502', 404, '<h1>Not Found</h1>', {}, false],
   ["in HTML doesn't forbid anything to the player: its 403 becomes a 502", 403, '<h1>Blocked</h1>', {}, false],
+  ['that is empty comes from a proxy, so its 403 becomes a 502', 403, '', {}, false],
   ['in HTML comes from a proxy, even if its status is 200', 200, '<h1>Back soon</h1>', {}, false],
 ])('an error response %s', async (_, status, body, headers, isBackends) => {
   const backend = new FakeBackend()

@@ -157,10 +157,14 @@ function payload({ method, body, headers, credentials = 'include' }: HttpRequest
 /** Refusals that say something about the player or a record, but only if they come from the backend. */
 const BACKENDS_ONLY = [401, 403, 404]
 
-/** The backend answers in JSON, a proxy doesn't. A proxy's 401, 403 or 404 becomes a 502: the backend didn't answer. */
+/**
+ * The backend answers in JSON, a proxy doesn't. A proxy's 401, 403 or 404 becomes a 502: the backend didn't answer. But
+ * an empty 401 counts as the backend's: otherwise, an expired token that is refused without a reason is never renewed.
+ */
 async function refusal(response: Response, sent: SentRequest): Promise<ApiError> {
-  const body = await readJson<{ detail?: ErrorDetail } | null>(response).catch(() => null)
-  const isBackends = body instanceof Object || response.headers.has(PROTOCOL_HEADER)
+  const body = await readJson<{ detail?: ErrorDetail } | null>(response).catch(() => undefined)
+  const isEmpty401 = response.status === 401 && body === null
+  const isBackends = body instanceof Object || isEmpty401 || response.headers.has(PROTOCOL_HEADER)
   return new ApiError(`Request failed with status ${response.status}`, sent, {
     status: !isBackends && BACKENDS_ONLY.includes(response.status) ? 502 : response.status,
     detail: body?.detail ?? undefined,
