@@ -122,6 +122,19 @@ describe('submitting the sign-up form', () => {
     await fillIn(flow, '123456', 'good-pass-1')
     expect([flow.path(), backend.paths()]).toEqual(['/account', []])
   })
+
+  test('creates the account, even if another tab has signed in somebody else and the page was reloaded', async () => {
+    const other = { user_id: 9, is_guest: false, email: 'bo@example.com', locale: 'en' }
+    await storeSessionResponse(grantFor(9))
+    const flow = await signUp()
+    await backend.answer('/auth/me', 200, other)
+    await vi.waitFor(() => expect(flow.screen.find('[inert]').exists()).toBe(false))
+    await fillIn(flow, '123456', 'good-pass-1')
+    await backend.answer('/auth/me', 200, other)
+    await backend.answer('/auth/complete-signup', 200, grantFor(7))
+    await backend.answer('/survey/current', 200, { required: false })
+    await vi.waitFor(() => expect([flow.path(), localStorage.getItem('user_id')]).toEqual(['/welcome', '7']))
+  })
 })
 
 test.each([
@@ -258,9 +271,10 @@ describe('the password reset', () => {
 
   test('keeps a player signed in who goes back, and starts from the beginning the next time', async () => {
     await storeSessionResponse(grantFor(7))
-    const { press } = await askForCode()
+    const { press, path } = await askForCode()
     await press('Back to sign-in')
-    expect([localStorage.getItem('user_id'), backend.paths()]).toEqual(['7', ['/auth/forgot-password']])
+    expect([path(), localStorage.getItem('user_id')]).toEqual(['/account', '7']) // it may be another player's account
+    expect(backend.paths()).toEqual(['/auth/forgot-password'])
     expect((await openScreen(AuthFlowView, '/auth/forgot-password')).screen.text()).toContain('Send code')
   })
 })

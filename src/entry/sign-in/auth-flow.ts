@@ -103,7 +103,7 @@ export function useAuthFlow() {
 
   async function submitCodeAndPassword(): Promise<void> {
     if (busy.value) return
-    if (signsUp.value && hasAccount()) return enterAccount()
+    if (signsUp.value && hasAccount() && (await enterAccount())) return
     form.code = plainDigits(form.code)
     if (!isValidCode(form.code)) return showError('pregame.auth.code_rule')
     if (!isValidPassword(form.password)) return showError('pregame.auth.password_rule')
@@ -181,11 +181,20 @@ export function useAuthFlow() {
       else await landAfterLogin(router, Number(storedUserId()), redirect, true)
     })
 
-  async function enterAccount(): Promise<void> {
+  /**
+   * Opens the account that is signed in. Returns false if it isn't the one of this form, because another tab has signed
+   * in somebody else: the form then stays.
+   */
+  async function enterAccount(): Promise<boolean> {
+    let isTheirs = true
     step.value = 'code-password'
     submitting.value = true
-    await run('pregame.login.action_login', land)
+    await run('pregame.login.action_login', async () => {
+      isTheirs = !email.value || (await fetchMe()).email?.toLowerCase() === email.value
+      if (isTheirs) await land()
+    })
     submitting.value = false
+    return isTheirs
   }
 
   /** Opens the account if the guest was registered by a request whose answer was lost. */
@@ -196,8 +205,8 @@ export function useAuthFlow() {
   }
 
   /**
-   * Opens the sign-in page; for a guest, its tab for signing up. A player who is already signed in to an account is
-   * redirected from there to the list of worlds.
+   * Opens the sign-in page; for a guest, its tab for signing up. If an account is signed in, opens its page instead,
+   * because it may be somebody else's, whom another tab has signed in.
    */
   async function leaveAuthFlow(): Promise<void> {
     if (submitting.value) return
@@ -210,7 +219,7 @@ export function useAuthFlow() {
     // waits for that.
     if (getAccessToken() === null) logout().catch(() => {})
     signupEmail.value = ''
-    await router.replace('/')
+    await router.replace(hasAccount() ? { name: 'account' } : '/')
   }
 
   watch(() => route.fullPath, initAuthFlowStep, { immediate: true })

@@ -112,6 +112,13 @@ test('submitting the sign-in form opens the account page if another tab has star
   expect([path(), backend.paths()]).toEqual(['/account', []])
 })
 
+test('"Play as a guest" opens the account page if another tab has signed somebody in', async () => {
+  const { press, path } = await openScreen(LoginView, '/')
+  await storeSessionResponse(grantFor(9))
+  await press('Play as a guest')
+  expect([path(), backend.paths()]).toEqual(['/account', []])
+})
+
 test('submitting a guest registration opens the account page if another tab has registered the guest', async () => {
   await storeSessionResponse({ ...grantFor(9), is_guest: true })
   const { fill, submit, path } = await openScreen(LoginView, '/?guest=keep&tab=register')

@@ -7,7 +7,7 @@ import { isNativeApp } from '@/app/native/shell'
 import { guestModeEnabled, startGuestSession } from '@/app/session/guest-session'
 import { landAfterLogin } from '@/app/session/landing'
 import { loginNoticeKey } from '@/app/session/login-route'
-import { isGuest, storedUserId, storeSessionResponse } from '@/app/session/session'
+import { getAccessToken, isGuest, storedUserId, storeSessionResponse } from '@/app/session/session'
 import { storeIfRoom } from '@/app/session/store-if-room'
 import { identifyUser, trackEvent } from '@/app/telemetry/analytics'
 import { useTask } from '../shared/one-task-at-a-time'
@@ -59,6 +59,7 @@ export function useSignIn() {
 
   async function playAsGuest(): Promise<void> {
     if (busy.value) return
+    if (getAccessToken() !== null && !isGuest()) return showWhoIsSignedIn()
     guestStarting.value = true
     await run('guest.title', async () => {
       await startGuestSession()
