@@ -125,8 +125,12 @@ export function useShopOverview(roleId: string, onChanged: () => void) {
     return shopData.settled()
   }
 
-  /** Polls while a payment is awaited. Only the newest page does this, because all pages share the data. */
+  /**
+   * Polls while a payment is awaited. Only the newest page does this, because all pages share the data. A failed load is
+   * repeated by `failed-loads.ts`, with its error on screen. A new load would show and announce the same error again.
+   */
   function lookForPayment(): void {
+    if (shopData.error.value) return
     const isAwaited = shopData.data.value?.pending_order || orderInDoubt.value
     if (isAwaited && isInSight() && !shopData.loading.value && state.pages.at(-1) === onChanged) void read()
   }

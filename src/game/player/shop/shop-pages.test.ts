@@ -451,6 +451,21 @@ test('the open shop checks regularly for the payment of an order, without removi
   expect([sent(OVERVIEW).length, ui.playerPage]).toEqual([asked, 'shop'])
 })
 
+test('while the payment check keeps failing, its error message stays, so that it is announced only once', async () => {
+  const { answer, page } = await openLoaded(undefined, awaitingPayment)
+  await wait(10_000)
+  await answer(OVERVIEW, 'lost')
+  const message = page().get('[role=alert]').element
+  for (const outcome of ['lost', awaitingPayment] as const) {
+    await wait(10_000)
+    expect(message.isConnected).toBe(true)
+    await answer(OVERVIEW, outcome)
+  }
+  expect(message.isConnected).toBe(false)
+  await wait(10_000)
+  await answer(OVERVIEW, overview())
+})
+
 test('an order awaiting payment is not polled while the shop is closed', async () => {
   const { sent, ui } = await openLoaded(undefined, awaitingPayment)
   ui.navigateBack()

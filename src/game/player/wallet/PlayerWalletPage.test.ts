@@ -211,6 +211,17 @@ test('a refused payment keeps the form filled in; a successful one clears it and
   expect(new Set(sent(PAY).map(({ request_id }) => request_id)).size).toBe(5)
 })
 
+test('screen readers announce an amount above the balance and a refused payment', async () => {
+  const { page, number, transfer, answer } = await openWallet()
+  const hint = page().get('.actions [role=status]') // announced only if the element is there before its text
+  await number().setValue('501')
+  expect(hint.text()).toBe('Insufficient wallet balance')
+  await transfer('101')
+  expect(page().find('[role=alert]').exists()).toBe(false)
+  await answer(PAY, 422, { detail: 'Their account is closed.' })
+  expect(page().get('[role=alert]').text()).toContain('Their account is closed.')
+})
+
 test('Pay is disabled while the balance is loading, and a double click sends only one payment', async () => {
   const { number, press, canPress, answer, page, sent, text } = await openWallet()
   await number().setValue('101')
