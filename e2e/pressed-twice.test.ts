@@ -177,6 +177,23 @@ test('on a busy page, a delayed second tap does not hit the button that replaced
   expect(await count('unread')).toBe('0')
 })
 
+test.each([
+  ['does not hit the question that replaced a button', 'px-button', '1'],
+  ['counts on a page that a list row has opened', 'px-list-item', '2'],
+])('a quick second tap, 35 px beside the first and 30 px above it, %s', async (_, pressed, expected) => {
+  const size = 'style="width: 200px; height: 44px"'
+  const { page, control, count } = await showSingleButton(
+    `<button class="${pressed}" ${size}>Continue</button>`,
+    `<button ${size}>Pay</button>`,
+    0,
+  )
+  const { x = 0, y = 0 } = (await control.boundingBox()) ?? {}
+  await page.touchscreen.tap(x + 80, y + 38)
+  await page.waitForTimeout(200)
+  await page.touchscreen.tap(x + 115, y + 8)
+  expect(await count('heard')).toBe(expected)
+})
+
 test('a third quick tap does not hit the new button on iPhones, which report how a finger slides while it taps', async () => {
   const { page, control, count } = await showSingleButton('<button>Continue</button>', '<button>Pay</button>', 0)
   await page.evaluate(() =>

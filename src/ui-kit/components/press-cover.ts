@@ -6,7 +6,8 @@
  */
 import { onFingerDrag } from '@/app/start/finger-drag'
 
-const SIDE_PX = 48
+const NEAR_PX = 24 // the cover reaches at least this far from the press
+const FAR_PX = 40 // and up to this far on a pressed `PxButton`, because a thumb rarely hits the same spot twice
 const COVERED_MS = 700
 const LONGEST_MS = 1500 // the longest time for a cover, even if the player keeps pressing
 const WATCHED_MS = 20_000 // how long to watch the place of a press: a slow answer may change the page late
@@ -62,9 +63,24 @@ interface Watch {
   end(): void
 }
 
+/**
+ * Returns the area to cover after a press at `x`, `y`. It is larger on a `PxButton`, because a question may replace it.
+ * Other controls, such as list rows, open pages that players may know, so a press beside the first must count.
+ */
+function areaOf({ lies }: Sight, x: number, y: number): Partial<CSSStyleDeclaration> {
+  const isButton = lies instanceof Element && lies.matches('.px-button')
+  const button = isButton ? lies.getBoundingClientRect() : new DOMRect(x, y)
+  const left = Math.min(x - NEAR_PX, Math.max(button.left, x - FAR_PX))
+  const top = Math.min(y - NEAR_PX, Math.max(button.top, y - FAR_PX))
+  const right = Math.max(x + NEAR_PX, Math.min(button.right, x + FAR_PX))
+  const bottom = Math.max(y + NEAR_PX, Math.min(button.bottom, y + FAR_PX))
+  return { left: `${left}px`, top: `${top}px`, width: `${right - left}px`, height: `${bottom - top}px` }
+}
+
 function watchOver({ clientX: x, clientY: y }: MouseEvent): Watch {
   const until = performance.now() + WATCHED_MS
   const pressed = sightAt(x, y)
+  const area = areaOf(pressed, x, y)
   let seen = pressed
   let isDrawn = true
   let [drawnAt, takenAt, lookedAt] = [-Infinity, -Infinity, performance.now()]
@@ -78,7 +94,7 @@ function watchOver({ clientX: x, clientY: y }: MouseEvent): Watch {
     isDrawn = isUnchanged(sight, seen)
     if (saysTheSame(sight, pressed)) cover.remove()
     else if (!isDrawn) {
-      Object.assign(cover.style, { left: `${x - SIDE_PX / 2}px`, top: `${y - SIDE_PX / 2}px` })
+      Object.assign(cover.style, area)
       document.body.append(cover)
     } else if (now > Math.min(Math.max(drawnAt, takenAt) + COVERED_MS, drawnAt + LONGEST_MS)) cover.remove()
     return sight
