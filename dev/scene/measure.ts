@@ -3,8 +3,6 @@ import * as Phaser from 'phaser'
 import type { Beat } from '@/game/core/playback/beats'
 import type { RoleIntro } from '@/game/core/playback/packets'
 import { appearanceFromActorId } from '@/game/sprites/looks/passer-by-look'
-import { composeCharacterSheet } from '@/game/sprites/sheets/character-sheets'
-import { releaseAllSheets } from '@/game/sprites/sheets/sheet-compositor'
 import { viewerId } from './studio-world'
 
 const strangers = (count: number, round: number) => Array.from({ length: count }, (_, n) => `stranger ${round} ${n}`)
@@ -48,16 +46,10 @@ export function showBareScene(): void {
   })
 }
 
-export async function composeAlone(count: number, round: number): Promise<void> {
-  const sheets = strangers(count, round).map(async (id) => {
-    const sheet = await composeCharacterSheet(appearanceFromActorId(id), 'base')
-    sheet?.getContext('2d')?.getImageData(0, 0, 1, 1) // reading makes the canvas draw now
-  })
-  await Promise.all(sheets)
-  releaseAllSheets()
-}
-
-/** Prepares one packet with `count` newcomers and a walk for each. `arrive` resolves when all are walking. */
+/**
+ * Prepares one packet with `count` newcomers and a walk for each. `arrive` resolves when all are walking. `parse`
+ * only parses the packet, as a reference.
+ */
 export function prepareArrival(count: number, round: number) {
   const { studio } = window
   const ids = strangers(count, round)
@@ -66,9 +58,15 @@ export function prepareArrival(count: number, round: number) {
   const walk = (): Beat[] => [{ body: { action: 'walk', to_anchor: studio.somewhere() } }]
   const role_intros = Object.fromEntries(ids.map((id) => [id, intro(id)]))
   const tracks = Object.fromEntries(ids.map((id) => [id, walk()]))
+  const packet = { role_intros, playback: { kind: 'independent' as const, tracks } }
+  const text = JSON.stringify(packet)
   return {
+    async parse(times: number): Promise<void> {
+      for (let time = 0; time < times; time++) JSON.parse(text)
+      await frames(1) // a trace that stops earlier lacks the task
+    },
     async arrive(): Promise<void> {
-      void studio.send({ role_intros, playback: { kind: 'independent', tracks } })
+      void studio.send(packet)
       while (!ids.every((id) => studio.actor(id)?.sprite)) await frames(1)
       await frames(3)
     },

@@ -1,5 +1,6 @@
 /** Measures what the city scene costs in a real browser: script time of a frame, the longest task, and memory. */
 import { type Browser, type CDPSession, chromium, type Page } from 'playwright-core'
+import { fasterHalf } from '../../e2e/bench-client'
 import type { Figure } from '../../scripts/bench'
 import { findChromium } from '../../scripts/chromium'
 import { serveDevPage } from '../serve'
@@ -12,6 +13,8 @@ const OTHERS = 99 // residents besides the viewer
 const TURNS = 7
 const FRAMES = 60 // measured per turn
 const WARM_UP = 300 // frames
+const ARRIVALS = 5
+const PARSED = 100 // times; takes about as long as the longest task of an arrival, so other work slows both alike
 
 declare const studio: Studio
 declare const measuring: typeof tools
@@ -89,17 +92,16 @@ async function arrival(open: Open, browser: Browser): Promise<Figure[]> {
     await work()
     return longestTask(await browser.stopTracing())
   }
-  const [arriving, composing]: [number[], number[]] = [[], []]
-  for (const round of [0, 2, 4]) {
+  const [arriving, parsing]: [number[], number[]] = [[], []]
+  for (let round = 0; round < ARRIVALS; round++) {
     await page.evaluate(() => studio.crowd('stand', 0).then(() => measuring.frames(60)))
-    composing.push(
-      await longestWhile(() => page.evaluate(([n, r]) => measuring.composeAlone(n, r), [OTHERS, round] as const)),
-    )
-    const crowd = await page.evaluateHandle(([n, r]) => measuring.prepareArrival(n, r), [OTHERS, round + 1] as const)
+    const crowd = await page.evaluateHandle(([n, r]) => measuring.prepareArrival(n, r), [OTHERS, round] as const)
+    parsing.push(await longestWhile(() => crowd.evaluate(({ parse }, times) => parse(times), PARSED)))
     arriving.push(await longestWhile(() => crowd.evaluate(({ arrive }) => arrive())))
   }
-  const name = 'scene: longest task while 100 arrive and set off, against composing their sheets alone'
-  return [{ name, value: median(arriving), unit: 'ms', ratio: median(arriving) / median(composing), limit: 4 }]
+  const name = `scene: longest task while 100 arrive and set off, against parsing their packet ${PARSED} times`
+  const value = fasterHalf(arriving)
+  return [{ name, value, unit: 'ms', ratio: value / fasterHalf(parsing), limit: 1.2 }]
 }
 
 async function changesOfPlace(open: Open): Promise<Figure[]> {
