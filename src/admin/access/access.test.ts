@@ -55,11 +55,13 @@ test('loading more invitation codes appends them to the list; a failed creation 
   expect(text()).not.toMatch(/CODE8|未完成/)
 })
 
-test('right after invitation codes have appeared, their buttons and the switch below them ignore clicks', async () => {
-  const { button, answer, asked, settle } = await openInvites(null, 9)
+test('right after invitation codes have appeared, a click copies one, but revokes none and leaves the switch alone', async () => {
+  const { button, text, answer, asked, settle } = await openInvites(null, 9)
   await answer(GATE, { enabled: false })
   for (const name of ['作废', '第 3 天起必须填问卷']) await button(name).trigger('click', { detail: 1 }).then(settle)
   expect([...asked(`${INVITES}/9/revoke`), ...asked(GATE).slice(1)]).toEqual([])
+  await button('复制邀请码').trigger('click', { detail: 1 }).then(settle)
+  expect(text()).toContain('邀请码已复制。')
 })
 
 test('an invitation code whose answer was lost is found in the list, and not created twice', async () => {
