@@ -134,22 +134,26 @@ test('a double click on Cancel closes the furniture editor without clicking anyt
   await button(page, 'Arrange').click()
 })
 
-test('one finger drags a piece of furniture; a second finger cancels the drag and zooms', async () => {
+test('one finger drags a piece of furniture, even if a thumb rests beside the room; two fingers zoom', async () => {
   const { page } = await openEditor('phone')
   const canvas = page.getByRole('img', { name: /^Room layout/ })
   const { x, y } = await chosenPiece(page)
   const screen = await page.context().newCDPSession(page)
+  let resting: { id: number; x: number; y: number }[] = []
   const fingers = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...across: number[]) =>
     screen.send('Input.dispatchTouchEvent', {
       type,
-      touchPoints: across.map((by, id) => ({ id, x: x + by, y })),
+      touchPoints: across.length ? [...resting, ...across.map((by, at) => ({ id: at + 1, x: x + by, y }))] : [],
     })
 
-  await fingers('touchStart', 0)
-  await fingers('touchMove', 20)
-  await fingers('touchEnd')
-  await button(page, 'Undo').click()
-  await expect.poll(() => button(page, 'Save').isDisabled()).toBe(true)
+  // First with a thumb on the title. It has the lowest id, because the browser begins touches in the order of their ids.
+  for (resting of [[{ id: 0, x: 190, y: 20 }], []]) {
+    await fingers('touchStart', 0)
+    await fingers('touchMove', 20)
+    await fingers('touchEnd')
+    await button(page, 'Undo').click()
+    await expect.poll(() => button(page, 'Save').isDisabled()).toBe(true)
+  }
 
   const onArrow = 35
   await fingers('touchStart', onArrow)

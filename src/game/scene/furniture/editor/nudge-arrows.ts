@@ -34,7 +34,13 @@ export function createArrowHold(nudge: (dx: number, dy: number, goesOn: boolean)
       clearTimeout(held)
       held = setTimeout(goOn, HOLD_MS)
     },
-    release: () => clearTimeout(held),
+    isDown: () => held !== undefined,
+    /** Ends the movement, although the arrow is still pressed: a second finger has begun a pinch. */
+    stop: () => clearTimeout(held),
+    release(): void {
+      clearTimeout(held)
+      held = undefined
+    },
     click({ dx, dy }: Arrow, { detail }: MouseEvent): void {
       const isKey = detail === 0
       if (isKey || !hasMoved) nudge(dx, dy, false)
