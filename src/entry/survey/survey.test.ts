@@ -37,14 +37,16 @@ async function openSurvey(answer: object, path = '/survey') {
 
 test('the survey is sent only when all required questions are answered; a reload keeps the answers', async () => {
   const { screen, press, submit, path } = await openSurvey({ questions })
-  const problems = () => screen.findAll('section [role=alert]').map((problem) => problem.text())
+  const alerts = () => screen.findAll('[role=alert]')
+  const shown = () => alerts().flatMap((alert) => (alert.isVisible() ? alert.text() : []))
   for (const choice of ['a', 'b', 'c']) await press(choice)
-  expect(problems()).toEqual(['!Pick at most 2 options'])
+  expect(shown()).toEqual(['!Pick at most 2 options'])
   await press('a')
   await press('c')
   await submit()
-  expect([problems().length, backend.paths()]).toEqual([2, ['/survey/current']])
+  expect([shown().length, backend.paths()]).toEqual([3, ['/survey/current']])
   await press('4')
+  expect([shown().length, alerts().length], 'old errors keep their places, so that nothing moves').toEqual([1, 4])
   await screen.get('textarea').setValue('  ')
   const { screen: again } = await openSurvey({ questions }) // like a phone that has ended the page and opens it again
   expect([again.findAll('[aria-pressed=true]').length, again.get('textarea').element.value]).toEqual([3, '  '])
