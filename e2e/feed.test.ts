@@ -135,6 +135,7 @@ test.each([
 
     await button(page, '跳到最新').click()
     await expect.poll(() => toBottom(page)).toBeLessThan(2)
+    expect(await page.locator('.step').last().locator(':focus').count(), 'the latest entry has the focus').toBe(1)
   },
 )
 
@@ -191,6 +192,7 @@ test('a jump to a story record centres the record; a jump to the newest record o
   const lastWord = page.locator('[data-record-id=last-word]')
   await jump(page, { record_ids: ['last-word'] })
   await expect.poll(() => offCentre(lastWord)).toBeLessThan(3)
+  expect(await lastWord.and(page.locator(':focus')).count(), 'screen readers read on from there').toBe(1)
   let landed = NaN
   const isAtRest = async () => landed === (landed = await belowPanel(lastWord)) // the last pixels are scrolled slowly
   await expect.poll(isAtRest, { interval: 200 }).toBe(true)
