@@ -36,12 +36,17 @@ async function openBoost(energy: number) {
     })
   }
   await begin()
-  let page = mount(ActivityBoost)
+  let page = mount(ActivityBoost, { attachTo: document.body })
   onTestFinished(() => page.unmount())
   await wait()
   return {
     answers: world.answers,
     begin,
+    /** Focuses the boost's button. Returns the element around the boost. */
+    focus() {
+      page.get('button').element.focus()
+      return page.element.parentElement
+    },
     buttons: () => page.findAll('button').map((button) => button.text()),
     toasts: () => toasts.mock.calls.map(([{ tone }]) => tone),
     lastWords: () => toasts.mock.lastCall?.[0].text,
@@ -88,6 +93,13 @@ test.each([
   const { begin, buttons } = await openBoost(20)
   await begin(elapsed)
   expect(buttons()).toEqual(offered)
+})
+
+test('when the activity ends, the element around the boost gets the focus from "Speed up"', async () => {
+  const { begin, focus } = await openBoost(20)
+  const around = focus()
+  await begin(600)
+  expect(document.activeElement).toBe(around)
 })
 
 test('a toast reports that the energy balance failed to load, and the boost is still offered', async () => {

@@ -352,6 +352,25 @@ test.each([
 })
 
 test.each([
+  ['shop', 'player_page=shop', 0],
+  ['item', ENERGY_PAGE, 0],
+  ['order list', 'player_page=shop-orders', 2], // loads again, and once more when the overview shows the change
+])('canceling an order by keyboard leaves the focus on the %s page', async (_, query, listLoads) => {
+  const { press, answer, page } = await openShop(query)
+  if (listLoads) await answer(ORDERS, [order()])
+  await answer(OVERVIEW, awaitingPayment)
+  const buttons = page().findAll('button')
+  const cancel = buttons.find((button) => button.text() === 'Cancel checkout')?.element
+  cancel?.focus()
+  await press('Cancel checkout')
+  cancel?.blur() // as browsers do with a disabled button
+  await answer(CANCEL, order('checkout_expired'))
+  await answer(OVERVIEW, overview())
+  for (let load = 0; load < listLoads; load++) await answer(ORDERS, [order('checkout_expired')])
+  expect([cancel?.isConnected, document.activeElement === document.body]).toEqual([false, false])
+})
+
+test.each([
   ['checkout=o1&checkout=o2', REFRESH, [order(), order('paid')], 'Payment received.'],
   ['checkout=o1', REFRESH, [order('payment_failed')], 'nothing was charged'],
   ['checkout=o1', REFRESH, ['lost', 404], 'has not been confirmed yet'],

@@ -7,7 +7,7 @@ import { isUndecided } from './order-notices'
 
 export function useShopOrders(shop: Shop) {
   const list = createAsyncResource<ShopOrder[] | null>(null)
-  const { data: orders, load } = list
+  const { data: orders, loading, load } = list
   const error = createErrorText(list)
 
   function isAwaited({ order_id }: ShopOrder): boolean {
@@ -31,5 +31,5 @@ export function useShopOrders(shop: Shop) {
   const isOpen = (id: string) => orders.value?.some(({ order_id, pending }) => pending && order_id === id)
   watch(shop.awaitedOrder, (_, before) => isOpen(before) && read())
 
-  return { orders, error, load: read }
+  return { orders, loading, error, load: read }
 }
