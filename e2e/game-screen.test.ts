@@ -100,6 +100,18 @@ test.each([
   },
 )
 
+test.each([
+  ['the arrow to the next hairstyle', '/world/willow_quay/create-role', '.look-row:nth-child(3) button:last-child', 30],
+  ["the chat's field", '&surface=player', '.writing textarea', 100],
+  ["the wallet's history", '&surface=player&player_page=wallet', '[data-tab-id=history]', 30],
+])('%s is wide enough, and inside the window of a phone at 200 % zoom', async (_, place, control, least) => {
+  const { page, address } = await newcomer(server, 'phone', 'en', { viewport: { width: 195, height: 422 } })
+  await leaveOutScene(page.context())
+  await page.goto(place.startsWith('&') ? address + place : new URL(place, address).href)
+  const { left, right } = await page.locator(control).evaluate((element) => element.getBoundingClientRect())
+  expect([left >= 0, right <= 195, right - left >= least], `from ${left} to ${right}`).toEqual([true, true, true])
+})
+
 test('in a wide window, the live city is beside the page; resizing keeps the same game engine', async () => {
   const { page, address, shot } = await newcomer(server, 'wide', 'zh')
   await page.goto(`${address}&surface=fishtank`)
