@@ -81,6 +81,18 @@ test('pixel art is not smoothed when scaled, except for small icons', async () =
   expect(smoothed).toEqual([])
 })
 
+test('in forced-colors mode, all chosen controls have one background colour, and no other control has it', async () => {
+  const { page } = await openGallery('', 'phone', { forcedColors: 'active' })
+  const [chosen, others] = await page.evaluate(() =>
+    ['true', 'false'].map((pressed) => {
+      const controls = [...document.querySelectorAll(`.px-frame[aria-pressed=${pressed}]`)]
+      return [...new Set(controls.map((control) => getComputedStyle(control).backgroundColor))]
+    }),
+  )
+  expect(chosen).toHaveLength(1)
+  expect(others).not.toContain(chosen![0])
+})
+
 test('rising prices are green in English, and red in Chinese', async () => {
   const { page } = await openGallery('theme=base')
   const colors = await page.evaluate(() =>
