@@ -254,16 +254,19 @@ describe('the password reset', () => {
   })
 
   test.each([
-    ['ends the session if it is for the account of the signed-in player', 'ann@example.com', null],
-    ['keeps the session if it is for another account', 'bo@example.com', '7'],
-  ])('%s', async (_, email, user) => {
-    await storeSessionResponse(grantFor(7))
-    const me = fetchMe()
-    await backend.answer('/auth/me', 200, { user_id: 7, is_guest: false, email: 'ann@example.com', locale: 'en' })
-    await me
+    ['ends the session if it is for the account of the signed-in player', 'ann@example.com', 'this tab', null],
+    ['ends it also if another tab has signed the player in', 'ann@example.com', 'another tab', null],
+    ['keeps the session if it is for another account', 'bo@example.com', 'this tab', '7'],
+  ])('%s', async (_, email, signedInBy, user) => {
+    const user_id = signedInBy === 'this tab' ? 7 : 8 // the profile of user 8 was never loaded
+    await storeSessionResponse(grantFor(user_id))
+    const me = { user_id, is_guest: false, email: 'ann@example.com', locale: 'en' }
+    const answerMe = () => backend.answer('/auth/me', 200, me)
+    if (signedInBy === 'this tab') await Promise.all([fetchMe(), answerMe()])
     keep('reset_email', email)
     const flow = await openScreen(AuthFlowView, '/auth/forgot-password')
     await fillIn(flow, '123456', 'good-pass-1')
+    if (signedInBy === 'another tab') await answerMe()
     await backend.answer('/auth/reset-password')
     await vi.waitFor(() => expect(flow.screen.text()).toContain('Password updated.'))
     expect(localStorage.getItem('user_id')).toBe(user)

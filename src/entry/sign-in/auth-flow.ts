@@ -133,6 +133,7 @@ export function useAuthFlow() {
 
   async function setNewPassword(): Promise<void> {
     await run('pregame.auth.action_reset', async () => {
+      if (hasAccount() && !cachedMe()) await fetchMe().catch(() => {}) // perhaps another tab has signed in
       await resetPassword(newPassword()).catch(noteLoss)
       // A new password ends every session of its account.
       if (cachedMe()?.email?.toLowerCase() === email.value) clearStoredSession()
