@@ -305,6 +305,15 @@ test('after a mouse click, the next words go into the call that it began, or int
   await page.goto(`${address}&surface=player`)
   await livesUntil(words(page, "I've arrived!"))
   const field = page.getByLabel('Text…')
+  controls.faults.requests.push({ path: '/game/player/message', delayMs: 1000 })
+  await field.click()
+  for (const word of ['Eggs', 'ham']) {
+    await page.keyboard.type(word)
+    await page.locator('.writing .send button').click({ force: true }) // "ham" must wait
+  }
+  await page.keyboard.type('jam')
+  await expect.poll(() => field.inputValue()).toBe('ham jam')
+
   await field.fill('Come home')
   await page.getByRole('checkbox').check()
   await page.keyboard.press('Control+Enter')
@@ -315,7 +324,7 @@ test('after a mouse click, the next words go into the call that it began, or int
   expect(await field.inputValue()).toBe('Bring bread')
 
   await button(page, 'Call').click()
-  await page.getByPlaceholder('Text Finn…').click()
+  await page.getByPlaceholder('Text Finn').click()
   await page.locator('[data-screen-id="player.call"] [data-block=composer] button').click()
   await page.locator('.px-confirm .is-primary').click()
   await livesUntil(words(page, 'your turn to talk'))
