@@ -10,7 +10,7 @@ import {
   type WritableComputedRef,
 } from 'vue'
 import { getShopOverview, type ShopOrder, type ShopOverview } from '@/app/api/shop'
-import { actionErrorText } from '@/app/http/error-text'
+import { actionErrorText, isFinalRefusal } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { keep, readKept } from '@/app/session/kept'
 import { storedUserId } from '@/app/session/session'
@@ -126,11 +126,11 @@ export function useShopOverview(roleId: string, onChanged: () => void) {
   }
 
   /**
-   * Polls while a payment is awaited. Only the newest page does this, because all pages share the data. A failed load is
-   * repeated by `failed-loads.ts`, with its error on screen. A new load would show and announce the same error again.
+   * Polls while a payment is awaited. Only the newest page does this, because all pages share the data. After a failure,
+   * `failed-loads.ts` repeats the load, unless it was refused. Polling would announce the same error again and again.
    */
   function lookForPayment(): void {
-    if (shopData.error.value) return
+    if (shopData.error.value && !isFinalRefusal(shopData.error.value)) return
     const isAwaited = shopData.data.value?.pending_order || orderInDoubt.value
     if (isAwaited && isInSight() && !shopData.loading.value && state.pages.at(-1) === onChanged) void read()
   }

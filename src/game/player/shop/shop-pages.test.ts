@@ -485,6 +485,14 @@ test('while the payment check keeps failing, its error message stays, so that it
   await answer(OVERVIEW, overview())
 })
 
+test('a refused load does not end the check for a payment', async () => {
+  const { answer } = await openLoaded(undefined, awaitingPayment)
+  for (const outcome of [409, overview()]) {
+    await wait(10_000)
+    await answer(OVERVIEW, outcome)
+  }
+})
+
 test('an order awaiting payment is not polled while the shop is closed', async () => {
   const { sent, ui } = await openLoaded(undefined, awaitingPayment)
   ui.navigateBack()
