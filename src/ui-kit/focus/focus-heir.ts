@@ -16,8 +16,8 @@ function successorIn({ parent, before }: Place): Element {
   return (before?.parentElement === parent ? before.nextElementSibling : parent.firstElementChild) ?? parent
 }
 
-/** Returns a function that focuses what is at the place of `leaving` by then, unless something else has the focus. */
-function heirOf(leaving: Element): () => HTMLElement | null {
+/** Returns a function that focuses what has replaced `leaving`, unless something else has the focus. */
+function prepareHeir(leaving: Element): () => HTMLElement | null {
   const places = placesOf(leaving)
   return () => {
     const place = places.find(({ parent }) => parent.isConnected)
@@ -38,8 +38,8 @@ function heirOf(leaving: Element): () => HTMLElement | null {
 export async function passFocusOn(leaving: HTMLElement | null): Promise<void> {
   const focused = document.activeElement
   if (!leaving || !focused?.matches(':focus-visible') || !leaving.contains(focused)) return
-  const focusHeir = heirOf(leaving)
-  await nextTick()
+  const focusHeir = prepareHeir(leaving)
+  await nextTick(() => nextTick()) // the first tick may come before Vue has queued the update
   focusHeir()
 }
 
@@ -55,19 +55,19 @@ export function useFocusHeirAfter(busy: WatchSource<boolean>): void {
   let focusHeir: (() => HTMLElement | null) | null = null
   watch(busy, async (isBusy) => {
     const pressed = document.activeElement
-    if (isBusy) return void (focusHeir = pressed?.matches('button:focus-visible') ? heirOf(pressed) : null)
+    if (isBusy) return void (focusHeir = pressed?.matches('button:focus-visible') ? prepareHeir(pressed) : null)
     await nextTick()
     const heir = focusHeir?.()
     if (heir?.matches('button, a')) ignoreSecondPress(heir)
   })
 }
 
-const IN_A_ROW_MS = 500
+const GUARDED_MS = 500
 
 /** Ignores a quick second press by keyboard, and a key that is still held down: they were meant for the last control. */
 function ignoreSecondPress(control: HTMLElement): void {
   const [focusedAt, guard] = [performance.now(), new AbortController()]
-  const isEarly = () => performance.now() - focusedAt < IN_A_ROW_MS
+  const isEarly = () => performance.now() - focusedAt < GUARDED_MS
   const { signal } = guard
   control.addEventListener(
     'keydown',

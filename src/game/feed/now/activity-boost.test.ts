@@ -42,7 +42,6 @@ async function openBoost(energy: number) {
   return {
     answers: world.answers,
     begin,
-    /** Focuses the boost's button. Returns the element around the boost. */
     focus() {
       page.get('button').element.focus()
       return page.element.parentElement
@@ -95,11 +94,18 @@ test.each([
   expect(buttons()).toEqual(offered)
 })
 
-test('when the activity ends, the element around the boost gets the focus from "Speed up"', async () => {
-  const { begin, focus } = await openBoost(20)
+test.each([
+  ['the activity ends', 'Speed up'],
+  ['the player declines without having energy', 'Never mind'],
+])('when the boost disappears because %s, the element around it gets the focus', async (_, focused) => {
+  const { answers, begin, press, buttons, focus } = await openBoost(20)
+  answers['/shop/energy'] = () => ({ energy: 0 })
+  if (focused === 'Never mind') await press()
   const around = focus()
-  await begin(600)
-  expect(document.activeElement).toBe(around)
+  if (focused === 'Speed up') await begin(600)
+  else if (document.activeElement instanceof HTMLElement) document.activeElement.click()
+  await wait()
+  expect([buttons(), document.activeElement === around]).toEqual([[], true])
 })
 
 test('a toast reports that the energy balance failed to load, and the boost is still offered', async () => {
