@@ -121,7 +121,7 @@ test('a player can ask the resident to part with clothes and a recipe, and sees 
     const before = await top()
     await toolbar.getByRole('button').press('Enter')
     await sees(page, '0/5')
-    expect(await top(), 'the player may already be pressing it').toBe(before)
+    expect(await top(), 'the rows stay in place').toBe(before)
     expect(await toolbar.evaluate((bar) => bar.contains(document.activeElement))).toBe(true)
     for (let at = 0; at < count; at += 1) await things.nth(at).press('Space')
     await expectUsable(page)

@@ -299,7 +299,7 @@ test('new texts appear in the open thread, and a postcard can be saved and share
     ])
 })
 
-test('after a mouse click, the next words go into the call that it began, or into the chat if it sent an urgent text', async () => {
+test('what is typed after a mouse click on "Send" or "Call" is neither lost nor joined to the sent text', async () => {
   const { page, address } = await newcomer(server, 'wide')
   await leaveOutScene(page.context())
   await page.goto(`${address}&surface=player`)

@@ -63,7 +63,7 @@ export function prepareArrival(count: number, round: number) {
   return {
     async parse(times: number): Promise<void> {
       for (let time = 0; time < times; time++) JSON.parse(text)
-      await frames(1) // a trace that stops earlier lacks the task
+      await frames(1) // else the trace may lack this task
     },
     async arrive(): Promise<void> {
       void studio.send(packet)

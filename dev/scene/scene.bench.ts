@@ -14,7 +14,7 @@ const TURNS = 7
 const FRAMES = 60 // measured per turn
 const WARM_UP = 300 // frames
 const ARRIVALS = 5
-const PARSED = 100 // times; takes about as long as the longest task of an arrival, so other work slows both alike
+const PARSES = 100 // take about as long as an arrival's longest task, so a busy machine slows both alike
 
 declare const studio: Studio
 declare const measuring: typeof tools
@@ -96,10 +96,10 @@ async function arrival(open: Open, browser: Browser): Promise<Figure[]> {
   for (let round = 0; round < ARRIVALS; round++) {
     await page.evaluate(() => studio.crowd('stand', 0).then(() => measuring.frames(60)))
     const crowd = await page.evaluateHandle(([n, r]) => measuring.prepareArrival(n, r), [OTHERS, round] as const)
-    parsing.push(await longestWhile(() => crowd.evaluate(({ parse }, times) => parse(times), PARSED)))
+    parsing.push(await longestWhile(() => crowd.evaluate(({ parse }, times) => parse(times), PARSES)))
     arriving.push(await longestWhile(() => crowd.evaluate(({ arrive }) => arrive())))
   }
-  const name = `scene: longest task while 100 arrive and set off, against parsing their packet ${PARSED} times`
+  const name = `scene: longest task while 100 arrive and set off, against parsing their packet ${PARSES} times`
   const value = fasterHalf(arriving)
   return [{ name, value, unit: 'ms', ratio: value / fasterHalf(parsing), limit: 1.2 }]
 }

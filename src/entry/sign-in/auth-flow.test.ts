@@ -255,7 +255,7 @@ describe('the password reset', () => {
 
   test.each([
     ['ends the session if it is for the account of the signed-in player', 'ann@example.com', 'this tab', null],
-    ['ends it also if another tab has signed the player in', 'ann@example.com', 'another tab', null],
+    ['ends the session also if it began in another tab', 'ann@example.com', 'another tab', null],
     ['keeps the session if it is for another account', 'bo@example.com', 'this tab', '7'],
   ])('%s', async (_, email, signedInBy, user) => {
     const user_id = signedInBy === 'this tab' ? 7 : 8 // the profile of user 8 was never loaded

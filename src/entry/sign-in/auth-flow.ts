@@ -133,7 +133,7 @@ export function useAuthFlow() {
 
   async function setNewPassword(): Promise<void> {
     await run('pregame.auth.action_reset', async () => {
-      if (hasAccount() && !cachedMe()) await fetchMe().catch(() => {}) // perhaps another tab has signed in
+      if (hasAccount() && !cachedMe()) await fetchMe().catch(() => {}) // missing if another tab signed in
       await resetPassword(newPassword()).catch(noteLoss)
       // A new password ends every session of its account.
       if (cachedMe()?.email?.toLowerCase() === email.value) clearStoredSession()
@@ -183,19 +183,19 @@ export function useAuthFlow() {
     })
 
   /**
-   * Opens the account that is signed in. Returns false if it isn't the one of this form, because another tab has signed
-   * in somebody else: the form then stays.
+   * Opens the signed-in account. Returns false, and keeps the form, if it belongs to somebody else: another tab has signed
+   * them in.
    */
   async function enterAccount(): Promise<boolean> {
-    let isTheirs = true
+    let isSamePlayer = true
     step.value = 'code-password'
     submitting.value = true
     await run('pregame.login.action_login', async () => {
-      isTheirs = !email.value || (await fetchMe()).email?.toLowerCase() === email.value
-      if (isTheirs) await land()
+      isSamePlayer = !email.value || (await fetchMe()).email?.toLowerCase() === email.value
+      if (isSamePlayer) await land()
     })
     submitting.value = false
-    return isTheirs
+    return isSamePlayer
   }
 
   /** Opens the account if the guest was registered by a request whose answer was lost. */
@@ -206,8 +206,8 @@ export function useAuthFlow() {
   }
 
   /**
-   * Opens the sign-in page; for a guest, its tab for signing up. If an account is signed in, opens its page instead,
-   * because it may be somebody else's, whom another tab has signed in.
+   * Opens the sign-in page; for a guest, its tab for signing up. If an account is signed in, opens the account page
+   * instead, because another tab may have signed in somebody else.
    */
   async function leaveAuthFlow(): Promise<void> {
     if (submitting.value) return

@@ -65,7 +65,7 @@ interface Watch {
 
 /**
  * Returns the area to cover after a press at `x`, `y`. It is larger on a `PxButton`, because a question may replace it.
- * Other controls, such as list rows, open pages that players may know, so a press beside the first must count.
+ * Other controls, such as list rows, open pages. Players who know the page may press there at once, and mean it.
  */
 function areaOf({ lies }: Sight, x: number, y: number): Partial<CSSStyleDeclaration> {
   const isButton = lies instanceof Element && lies.matches('.px-button')

@@ -478,7 +478,7 @@ test('a message can be sent although the chat failed to load, and shows before t
   expect(text().match(/Hello\?/g), 'the other one never came').toHaveLength(1)
 })
 
-test('a call hides the message input; if the player is typing when it connects, not before a page opens', async () => {
+test('a call hides the message input, but while the player types there, only once a page opens', async () => {
   const { field, tellRole, press } = await openChat()
   await field()?.setValue('Are you')
   await tellRole({ player_contact: { ...NO_CONTACT, call: { action_id: 1, phase: 'talking', last_speaker: 'role' } } })

@@ -11,7 +11,7 @@ test.each([
   ["the resident's phone", 'polite', { activeSurface: 'phone', phoneApp: 'comms' }],
   ['an open text thread, which announces its own messages', 'off', { activeSurface: 'phone', phoneThreadId: 'bo' }],
   ['the chat, which announces its own messages', 'off', { activeSurface: 'player' }],
-] as const)('beside %s, new lines of the scene are announced: %s', async (_, live, shown) => {
+] as const)('beside %s, the lines of the scene have aria-live=%s', async (_, live, shown) => {
   await enterScriptedWorld()
   const { view } = await show(SceneStreamPanel)
   useUiStore().$patch(shown)
