@@ -16,20 +16,6 @@ function successorIn({ parent, before }: Place): Element {
   return (before?.parentElement === parent ? before.nextElementSibling : parent.firstElementChild) ?? parent
 }
 
-/** Returns a function that focuses what has replaced `leaving`, unless something else has the focus. */
-function prepareHeir(leaving: Element): () => HTMLElement | null {
-  const places = placesOf(leaving)
-  return () => {
-    const place = places.find(({ parent }) => parent.isConnected)
-    if (!place || document.activeElement !== document.body) return null
-    const successor = successorIn(place)
-    const heir = successor.matches(':disabled') ? place.parent : successor
-    const goal = focusables(place.parent).find((stop) => heir.contains(stop)) ?? waitingPlaceIn(heir)
-    goal?.focus({ preventScroll: true })
-    return goal
-  }
-}
-
 /**
  * Call this right before an element is removed, such as a "Retry" button or a loading message. If the keyboard's focus
  * is inside, it moves to the replacement: to its first control, else to its first element with a `tabindex`, else to
@@ -38,9 +24,13 @@ function prepareHeir(leaving: Element): () => HTMLElement | null {
 export async function passFocusOn(leaving: HTMLElement | null): Promise<void> {
   const focused = document.activeElement
   if (!leaving || !focused?.matches(':focus-visible') || !leaving.contains(focused)) return
-  const focusHeir = prepareHeir(leaving)
-  await nextTick(() => nextTick()) // the first tick may come before Vue has queued the update
-  focusHeir()
+  const places = placesOf(leaving)
+  await nextTick()
+  const place = places.find(({ parent }) => parent.isConnected)
+  if (!place || document.activeElement !== document.body) return
+  const heir = successorIn(place)
+  const goal = focusables(place.parent).find((stop) => heir.contains(stop)) ?? waitingPlaceIn(heir)
+  goal?.focus({ preventScroll: true })
 }
 
 export function useFocusHeir(element: Readonly<Ref<HTMLElement | null>>): void {
@@ -48,33 +38,36 @@ export function useFocusHeir(element: Readonly<Ref<HTMLElement | null>>): void {
 }
 
 /**
- * The pressed button is disabled while `busy`, and loses the keyboard's focus. Afterwards, gives the focus back to it,
- * or to its replacement if the request has removed the button. After a tap or a mouse click, this does nothing.
+ * The pressed button is disabled while `busy`, and loses the keyboard's focus. Afterwards, gives the focus back to it. If
+ * the request has removed the button, focuses the row or block in its place, but no control: Tab then leads to the first
+ * control there, and a quick second press of Enter hits nothing. After a tap or a mouse click, this does nothing.
  */
 export function useFocusHeirAfter(busy: WatchSource<boolean>): void {
-  let focusHeir: (() => HTMLElement | null) | null = null
+  let pressed: Element | null = null
+  let places: Place[] = []
   watch(busy, async (isBusy) => {
-    const pressed = document.activeElement
-    if (isBusy) return void (focusHeir = pressed?.matches('button:focus-visible') ? prepareHeir(pressed) : null)
+    if (isBusy) {
+      pressed = document.activeElement
+      places = pressed?.matches('button:focus-visible') ? placesOf(pressed) : []
+      await nextTick()
+      if (pressed instanceof HTMLElement && pressed.matches(':disabled')) pressed.blur() // Firefox leaves the focus there
+      return
+    }
     await nextTick()
-    const heir = focusHeir?.()
-    if (heir?.matches('button, a')) ignoreSecondPress(heir)
+    const place = places.find(({ parent }) => parent.isConnected)
+    if (!place || document.activeElement !== document.body) return
+    if (pressed instanceof HTMLElement) pressed.focus({ preventScroll: true })
+    if (document.activeElement === document.body) focusBlock(place) // the button is gone, or still disabled
   })
 }
 
-const GUARDED_MS = 500
-
-/** Ignores a quick second press by keyboard, and a key that is still held down: they were meant for the last control. */
-function ignoreSecondPress(control: HTMLElement): void {
-  const [focusedAt, guard] = [performance.now(), new AbortController()]
-  const isEarly = () => performance.now() - focusedAt < GUARDED_MS
-  const { signal } = guard
-  control.addEventListener(
-    'keydown',
-    (event) => ['Enter', ' '].includes(event.key) && (event.repeat || isEarly()) && event.preventDefault(),
-    { signal },
-  )
-  document.addEventListener('keyup', () => isEarly() || guard.abort(), { signal, capture: true })
+/** Focuses the row or block at `place`, or the one before it if the last one has been removed. */
+function focusBlock(place: Place): void {
+  const next = successorIn(place)
+  const block = next === place.parent && place.before?.isConnected ? place.before : next
+  const goal = block instanceof HTMLElement && !block.matches('button, a, input') ? block : place.parent
+  goal.tabIndex = -1
+  goal.focus({ preventScroll: true })
 }
 
 function waitingPlaceIn(heir: Element): HTMLElement | null {

@@ -36,16 +36,19 @@ async function openBoost(energy: number) {
     })
   }
   await begin()
-  let page = mount(ActivityBoost, { attachTo: document.body })
-  onTestFinished(() => page.unmount())
+  const main = document.createElement('main')
+  main.tabIndex = -1
+  document.body.append(main)
+  let page = mount(ActivityBoost, { attachTo: main })
+  onTestFinished(() => {
+    page.unmount()
+    main.remove()
+  })
   await wait()
   return {
     answers: world.answers,
     begin,
-    focus() {
-      page.get('button').element.focus()
-      return page.element.parentElement
-    },
+    focus: () => page.get('button').element.focus(),
     buttons: () => page.findAll('button').map((button) => button.text()),
     toasts: () => toasts.mock.calls.map(([{ tone }]) => tone),
     lastWords: () => toasts.mock.lastCall?.[0].text,
@@ -97,15 +100,15 @@ test.each([
 test.each([
   ['the activity ends', 'Speed up'],
   ['the player declines without having energy', 'Never mind'],
-])('when the boost disappears because %s, the element around it gets the focus', async (_, focused) => {
+])('when the boost disappears because %s, the page gets the focus', async (_, focused) => {
   const { answers, begin, press, buttons, focus } = await openBoost(20)
   answers['/shop/energy'] = () => ({ energy: 0 })
   if (focused === 'Never mind') await press()
-  const around = focus()
+  focus()
   if (focused === 'Speed up') await begin(600)
   else if (document.activeElement instanceof HTMLElement) document.activeElement.click()
   await wait()
-  expect([buttons(), document.activeElement === around]).toEqual([[], true])
+  expect([buttons(), document.activeElement?.tagName]).toEqual([[], 'MAIN'])
 })
 
 test('a toast reports that the energy balance failed to load, and the boost is still offered', async () => {
