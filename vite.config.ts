@@ -63,6 +63,32 @@ const keptCompiled: Plugin = {
   },
 }
 
+/**
+ * Some browsers, such as Chromium 150, never repeat a failed request for a module. So while the browser is offline, this
+ * fetches all files of a dynamic import first, and imports them only if they have arrived. They may come from the
+ * browser's cache, or from the phone app.
+ */
+const noImportsOffline: Plugin = {
+  name: 'no-imports-offline',
+  transform: {
+    filter: { id: /vite\/preload-helper/ },
+    handler(code) {
+      const helper = 'export const __vitePreload ='
+      if (!code.includes(helper)) this.error(`Vite's preload helper has changed: "${helper}" is missing.`)
+      return `${code.replace(helper, 'const preload =')};
+        async function fetchAll(files, importer) {
+          for (const { ok, url } of await Promise.all(files.map((file) =>
+            fetch(new URL(assetsURL(file, importer), import.meta.url), { cache: 'force-cache' }))))
+            if (!ok) throw new Error('missing: ' + url)
+        }
+        export const __vitePreload = (load, files, importer) =>
+          navigator.onLine ? preload(load, files, importer) : fetchAll(files ?? [], importer).then(
+            () => preload(load, files, importer),
+            (error) => { throw new Error('Failed to fetch dynamically imported module: ' + error.message) })`
+    },
+  },
+}
+
 /** Lets the built page run only its own scripts, because a foreign script could steal the player's session. */
 const onlyOwnScripts: Plugin = {
   name: 'only-own-scripts',
@@ -109,7 +135,7 @@ class LongestFirst extends BaseSequencer {
 }
 
 export default defineConfig({
-  plugins: [vue(), keptCompiled, onlyOwnScripts, nothingMissing],
+  plugins: [vue(), keptCompiled, noImportsOffline, onlyOwnScripts, nothingMissing],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   build: {
     target: OLDEST_BROWSERS,
