@@ -142,6 +142,7 @@ export function useShopOverview(roleId: string, onChanged: () => void) {
     /** Whether the data may lack a purchase or another change. If so, nothing can be bought or used. */
     isOutdated: computed(() => state.isOutdated),
     error,
+    hasFailedToLoad: computed(() => Boolean(shopData.error.value)),
     awaitedOrder, // the id of the order that awaits payment, or ''
     checkoutResult: computed({ get: () => state.checkoutResult, set: (result) => (state.checkoutResult = result) }),
     orderInDoubt,

@@ -474,7 +474,7 @@ test('while the payment check keeps failing, its error message stays, so that it
   const { answer, page } = await openLoaded(undefined, awaitingPayment)
   await wait(10_000)
   await answer(OVERVIEW, 'lost')
-  const message = page().get('[role=alert]').element
+  const message = page().get('.callout [role=status]').element // an alert would interrupt a screen reader
   for (const outcome of ['lost', awaitingPayment] as const) {
     await wait(10_000)
     expect(message.isConnected).toBe(true)
