@@ -76,11 +76,17 @@ const noImportsOffline: Plugin = {
       const helper = 'export const __vitePreload ='
       if (!code.includes(helper)) this.error(`Vite's preload helper has changed: "${helper}" is missing.`)
       return `${code.replace(helper, 'const preload =')};
-        async function fetchAll(files, importer) {
-          for (const { ok, url } of await Promise.all(files.map((file) =>
-            fetch(new URL(assetsURL(file, importer), import.meta.url), { cache: 'force-cache' }))))
-            if (!ok) throw new Error('missing: ' + url)
+        const fetched = {}
+        async function fetchFile(url) {
+          const { ok } = await fetch(url, { cache: 'force-cache' })
+          if (!ok) throw new Error('missing: ' + url)
         }
+        function fetchOnce(url) {
+          fetched[url] ??= fetchFile(url).catch((error) => { delete fetched[url]; throw error })
+          return fetched[url]
+        }
+        const fetchAll = (files, importer) => Promise.all(
+          files.map((file) => fetchOnce(new URL(assetsURL(file, importer), import.meta.url).href)))
         export const __vitePreload = (load, files, importer) =>
           navigator.onLine ? preload(load, files, importer) : fetchAll(files ?? [], importer).then(
             () => preload(load, files, importer),

@@ -36,6 +36,12 @@ test('after a refusal, the pressed button has the focus again, unless the player
   expect(await end('open')).toBe('BUTTON first')
 })
 
-test('when the button has disappeared, the row in its place has the focus, but not the button in that row', async () => {
-  expect(await (await cancelOrder()).end('canceled')).toBe('LI third')
+test('when the button has disappeared, its place has the focus until the player moves on', async () => {
+  const { first, end } = await cancelOrder()
+  await end('canceled')
+  const gap = document.activeElement
+  expect([gap?.previousElementSibling?.id, gap?.nextElementSibling?.id]).toEqual(['first', 'third'])
+  first?.focus()
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(gap?.isConnected).toBe(false)
 })

@@ -38,9 +38,8 @@ export function useFocusHeir(element: Readonly<Ref<HTMLElement | null>>): void {
 }
 
 /**
- * The pressed button is disabled while `busy`, and loses the keyboard's focus. Afterwards, gives the focus back to it. If
- * the request has removed the button, focuses the row or block in its place, but no control: Tab then leads to the first
- * control there, and a quick second press of Enter hits nothing. After a tap or a mouse click, this does nothing.
+ * The pressed button is disabled while `busy`, and loses the keyboard's focus. Afterwards, gives the focus back to it, or
+ * to the gap that it has left. After a tap or a mouse click, this does nothing.
  */
 export function useFocusHeirAfter(busy: WatchSource<boolean>): void {
   let pressed: Element | null = null
@@ -57,17 +56,21 @@ export function useFocusHeirAfter(busy: WatchSource<boolean>): void {
     const place = places.find(({ parent }) => parent.isConnected)
     if (!place || document.activeElement !== document.body) return
     if (pressed instanceof HTMLElement) pressed.focus({ preventScroll: true })
-    if (document.activeElement === document.body) focusBlock(place) // the button is gone, or still disabled
+    if (document.activeElement === document.body) focusGap(place) // the button is gone, or still disabled
   })
 }
 
-/** Focuses the row or block at `place`, or the one before it if the last one has been removed. */
-function focusBlock(place: Place): void {
-  const next = successorIn(place)
-  const block = next === place.parent && place.before?.isConnected ? place.before : next
-  const goal = block instanceof HTMLElement && !block.matches('button, a, input') ? block : place.parent
-  goal.tabIndex = -1
-  goal.focus({ preventScroll: true })
+/**
+ * Focuses an invisible element at `place`. A neighbouring control must not get the focus: a quick second press of Enter
+ * would hit it, and Tab would lead one control too far.
+ */
+function focusGap({ parent, before }: Place): void {
+  const gap = document.createElement('span')
+  gap.tabIndex = -1
+  gap.style.cssText = 'position: absolute; outline: none'
+  gap.addEventListener('blur', () => setTimeout(() => document.activeElement === gap || gap.remove()))
+  parent.insertBefore(gap, before?.parentElement === parent ? before.nextSibling : parent.firstChild)
+  gap.focus({ preventScroll: true })
 }
 
 function waitingPlaceIn(heir: Element): HTMLElement | null {

@@ -51,8 +51,8 @@ export function useSending(chat: Chat): () => Promise<void> {
   watch(chat.urgent, (isUrgent) => isUrgent || chat.closeQuestionAbout('urgent'))
 
   return async () => {
-    keepWordsApart(chat.text) // the player may type on, and the sent text stays if it is refused
-    if (!chat.busy.value) await (chat.urgent.value ? confirmUrgent() : send(false))
+    if (chat.busy.value) return keepWordsApart(chat.text)
+    await (chat.urgent.value ? confirmUrgent() : send(false))
   }
 }
 

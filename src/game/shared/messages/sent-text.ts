@@ -34,7 +34,7 @@ export function removeSentText(sent: DraftCapture<{ text: string }>): void {
 }
 
 /**
- * Adds a space when the player sends the text, so that the text typed next doesn't join the last word. Does nothing
+ * Adds a space when the text can't be sent yet, so that the text typed next doesn't join the last word. Does nothing
  * while an input method (IME) is composing a word: if the text changed, a phone's keyboard would insert the word again.
  */
 export function keepWordsApart(text: Ref<string>): void {
