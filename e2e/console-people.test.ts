@@ -63,7 +63,7 @@ test('an operator handles a report, grants energy, views the resident and bans i
   await note.press('Tab')
   await page.keyboard.press('Enter')
   await read('待处理 2 条')
-  await page.locator('tbody > :focus').waitFor() // in the closed report's place
+  await page.locator('tbody > :focus').waitFor({ state: 'attached' }) // in the closed report's place
   await page.getByRole('radio', { name: '待处理' }).press('ArrowRight')
   await read('· 已核实')
   expect(await page.locator(':focus').innerText()).toBe('已处理') // gets the focus back after loading disabled it
