@@ -46,8 +46,8 @@ export function useFocusHeirAfter(busy: WatchSource<boolean>): void {
   let places: Place[] = []
   watch(busy, async (isBusy) => {
     if (isBusy) {
-      pressed = document.activeElement
-      places = pressed?.matches('button:focus-visible') ? placesOf(pressed) : []
+      pressed = document.querySelector('button:focus-visible')
+      places = pressed ? placesOf(pressed) : []
       await nextTick()
       if (pressed instanceof HTMLElement && pressed.matches(':disabled')) pressed.blur() // Firefox leaves the focus there
       return
