@@ -27,11 +27,13 @@ interface LiveCanvasOptions {
   source: SceneCanvasSource
   designSize(): Size
   onCameraFollowStateChange(state: CameraFollowState): void
+  /** Called when a place is drawn with its actors. */
+  onDrawn(): void
 }
 
 export type LiveCanvas = ReturnType<typeof createLiveCanvas>
 
-export function createLiveCanvas({ source, designSize, onCameraFollowStateChange }: LiveCanvasOptions) {
+export function createLiveCanvas({ source, designSize, onCameraFollowStateChange, onDrawn }: LiveCanvasOptions) {
   const status = shallowRef<SceneStatus | 'failed'>('loading')
   const life = new AbortController()
   const shelf = createMapShelf(life.signal)
@@ -148,7 +150,12 @@ export function createLiveCanvas({ source, designSize, onCameraFollowStateChange
     firstFrame.waitFor(cast)
     // Fetches the other maps after the first frame with actors, so that they don't delay it. Waits for `cast` first,
     // because the engine emits 'postrender' even while it draws nothing.
-    void cast.then(() => host?.game.events.once('postrender', shelf.fetchOthers))
+    void cast.then(() =>
+      host?.game.events.once('postrender', () => {
+        shelf.fetchOthers()
+        onDrawn()
+      }),
+    )
   }
 
   function onLateFont(): void {

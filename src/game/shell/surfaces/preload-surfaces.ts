@@ -2,8 +2,8 @@ import { watch } from 'vue'
 import { loadCode } from '@/app/waiting/code-files'
 import type { GameStore } from '@/game/core/stores/game-store'
 import type { UiStore } from '@/game/navigation/ui-store'
-import { fetchAhead } from './lazy-surface'
-import { RecapSurface, SceneCanvas, StoryFeed } from './surface-table'
+import { fetchAhead, fetchSurface, othersFirst } from './lazy-surface'
+import { IN_BARS, IN_DOCK, RecapSurface, SceneCanvas, StoryFeed } from './surface-table'
 
 /** Whether this file came from the browser's cache. If so, other code is probably cached too, and quick to load. */
 const isReturning = (): boolean => {
@@ -32,4 +32,15 @@ function fetchPlaceOf(game: GameStore): void {
     },
     { once: true },
   )
+}
+
+/** Loads the main surfaces one by one, so that they open at once. After a failure, the rest loads when it is shown. */
+export async function preloadMainSurfaces(): Promise<void> {
+  if (navigator.connection?.saveData) return
+  try {
+    for (const surface of [...IN_BARS, ...IN_DOCK]) {
+      await othersFirst()
+      await fetchSurface(surface)
+    }
+  } catch {} // the surface that is shown reports it
 }

@@ -28,3 +28,7 @@ export const MarketMerchantDetail = lazySurface(
 )
 export const ChangelogTimeline = lazySurface('city', () => import('@/game/city/changelog/ChangelogTimeline.vue'))
 export const ChangelogEntry = lazySurface('city', () => import('@/game/city/changelog/ChangelogEntry.vue'))
+
+/** The main surfaces, in the order of their buttons. */
+export const IN_BARS = [RecapSurface, StoryFeed, MapSurface]
+export const IN_DOCK = [RoleDossier, AssetsSurface, PackageSheet, PhoneSheet, PlayerOperationSurface]
