@@ -43,58 +43,6 @@ function stepChunks(): (file: string, context: Rolldown.ChunkingContext) => stri
   }
 }
 
-/**
- * Chromium caches compiled code, but uses that cache only for code that was preloaded as a plain script. So this
- * makes returning players preload it that way. On the first visit nothing is cached yet, and a module preload is
- * faster, because the code is compiled while it arrives.
- * This replaces a line inside Vite, whose exact version is therefore pinned in package.json.
- */
-const keptCompiled: Plugin = {
-  name: 'kept-compiled',
-  transform: {
-    filter: { id: /vite\/preload-helper/ },
-    handler(code) {
-      const asModule = "scriptRel = 'modulepreload'"
-      if (!code.includes(asModule))
-        this.error(`Vite's preload helper has changed: ${asModule} is missing, which this plugin replaces.`)
-      const isReturning = 'performance.getEntriesByName(import.meta.url)[0]?.transferSize === 0'
-      return code.replace(asModule, `scriptRel = ${isReturning} ? 'preload' : 'modulepreload'`)
-    },
-  },
-}
-
-/**
- * Some browsers, such as Chromium 150, never repeat a failed request for a module. So while the browser is offline, this
- * fetches all files of a dynamic import first, and imports them only if they have arrived. They may come from the
- * browser's cache, or from the phone app.
- */
-const noImportsOffline: Plugin = {
-  name: 'no-imports-offline',
-  transform: {
-    filter: { id: /vite\/preload-helper/ },
-    handler(code) {
-      const helper = 'export const __vitePreload ='
-      if (!code.includes(helper)) this.error(`Vite's preload helper has changed: "${helper}" is missing.`)
-      return `${code.replace(helper, 'const preload =')};
-        const fetched = {}
-        async function fetchFile(url) {
-          const { ok } = await fetch(url, { cache: 'force-cache' })
-          if (!ok) throw new Error('missing: ' + url)
-        }
-        function fetchOnce(url) {
-          fetched[url] ??= fetchFile(url).catch((error) => { delete fetched[url]; throw error })
-          return fetched[url]
-        }
-        const fetchAll = (files, importer) => Promise.all(
-          files.map((file) => fetchOnce(new URL(assetsURL(file, importer), import.meta.url).href)))
-        export const __vitePreload = (load, files, importer) =>
-          navigator.onLine ? preload(load, files, importer) : fetchAll(files ?? [], importer).then(
-            () => preload(load, files, importer),
-            (error) => { throw new Error('Failed to fetch dynamically imported module: ' + error.message) })`
-    },
-  },
-}
-
 /** Lets the built page run only its own scripts, because a foreign script could steal the player's session. */
 const onlyOwnScripts: Plugin = {
   name: 'only-own-scripts',
@@ -141,7 +89,7 @@ class LongestFirst extends BaseSequencer {
 }
 
 export default defineConfig({
-  plugins: [vue(), keptCompiled, noImportsOffline, onlyOwnScripts, nothingMissing],
+  plugins: [vue(), onlyOwnScripts, nothingMissing],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   build: {
     target: OLDEST_BROWSERS,

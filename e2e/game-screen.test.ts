@@ -172,11 +172,6 @@ test.each([
   await page.unroute(lost)
   const arrived = page.waitForResponse(lost)
   for (const words of presses) await button(page, words).click()
-  // Some browsers never repeat a failed request for a script. There, pressing again reloads the page.
-  if (kind === 'js')
-    void button(page, 'RETRY')
-      .click()
-      .catch(() => {})
   await arrived
   await page.locator('[data-group-id]').first().waitFor()
   expect(await page.getByPlaceholder(`Text ${name}`).inputValue()).toBe('Wait for me')

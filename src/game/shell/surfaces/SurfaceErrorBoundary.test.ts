@@ -67,7 +67,7 @@ test('a surface that fails to render shows an error card until a retry or a chan
 test.each([
   ['when the realtime connection is back', repeatFailedLoads],
   ['automatically after a short outage', () => vi.advanceTimersByTimeAsync(30_000)],
-])('a code chunk that failed to load is retried %s; only a second Retry reloads the page', async (_, wait) => {
+])('a code chunk that failed to load is retried %s; only Retry reloads the page', async (_, wait) => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
@@ -91,12 +91,11 @@ test.each([
   }
   expect(load.mock.calls.length).toBeGreaterThan(before + 2)
   expect(boundary.get('[role=alert]').element, 'the card stands still meanwhile').toBe(card)
-  for (const pages of [0, 1]) {
-    await boundary.get('button').trigger('click')
-    await settle()
-    expect(boundary.text()).toContain('PANEL ERROR')
-    expect(reloadPageIfOnline).toHaveBeenCalledTimes(pages)
-  }
+  expect(reloadPageIfOnline).not.toHaveBeenCalled()
+  await boundary.get('button').trigger('click')
+  await settle()
+  expect(boundary.text()).toContain('PANEL ERROR')
+  expect(reloadPageIfOnline).toHaveBeenCalledOnce()
 
   isLost = false
   await wait()
