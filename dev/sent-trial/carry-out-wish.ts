@@ -25,7 +25,7 @@ interface Trial {
 }
 
 /** Storage keys that may remain after a sign-out. The first two prevent a second payment by the player's next press. */
-const STAYS = /^(player-wallet-payment:|shop:apple-reservation:|kqr\.player-locale$|last_player$|auth_redirect_n$)/
+const STAYS = /^(player-wallet-payment:|shop:apple-reservation:|kqr\.player-locale$|tab_player$|auth_redirect_n$)/
 
 /** Mishaps for the wish's later requests. `refused` is missing: the city doesn't refuse what it has already done. */
 const FURTHER: Mishap[] = ['answered', 'lost', 'silent', 'done but 500', 'expired', 'throttled', 'busy']

@@ -1,5 +1,7 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { createMemoryHistory, type Router } from 'vue-router'
+import { keep, readKept } from '@/app/session/kept'
+import { takeOverTab } from '@/app/session/tab-contents'
 import { grantFor } from '@/app/testing/fake-backend'
 import { recordAiDataConsent } from './ai-data-consent'
 import { guestRedirect } from './guard'
@@ -67,6 +69,17 @@ test.each<[string, Visitor, string, string]>([
   if (missing === 'the survey') localStorage.setItem('survey_gate_v1', '{"status":"required"}')
   else localStorage.removeItem('ai_data_use.2026-09-19.7')
   expect(await openPage(path)).toBe(screen)
+})
+
+test.each([
+  ['keeps the draft of the same player', '7', 'Hello'],
+  ['deletes the draft of another player', '8', null],
+])('opening a screen %s', async (_, writer, left) => {
+  takeOverTab(writer)
+  keep('message', 'Hello')
+  signIn('player')
+  await openPage('/worlds')
+  expect(readKept('message')).toBe(left)
 })
 
 test('without a user id, a refused session refresh opens the sign-in page with the reason', async () => {

@@ -4,6 +4,7 @@ import { loginRouteFor, sessionRestoreReason } from '@/app/session/login-route'
 import { knownRedirect } from '@/app/session/safe-redirect'
 import { checkSession, getAccessToken, isAdmin, isGuest, storedUserId } from '@/app/session/session'
 import { readSurveyGate } from '@/app/session/survey-gate'
+import { takeOverTab } from '@/app/session/tab-contents'
 import { ALWAYS_REACHABLE, needsAiDataConsent } from './ai-data-consent'
 
 export function installGuard(router: Router): void {
@@ -22,6 +23,7 @@ async function redirectFor(to: RouteLocationNormalized): Promise<RouteLocationRa
     if (status !== 'active') return loginRouteFor(sessionRestoreReason(status), to.fullPath)
   }
   const userId = storedUserId()
+  if (requiresAuth && userId) takeOverTab(userId)
   const guest = isGuest()
   if (getAccessToken() && userId) {
     if (!guest && to.name === 'login') return { name: 'worlds' }

@@ -267,13 +267,14 @@ test("after another player signs in, the previous player's requests are neither 
     look: () => apiClient.get('/read'),
     objectName: (words) => words,
   })
+  takeOverTab('7')
   void follow(write('My secret'), ends)
   void follow(write('Another'), ends)
   backend.requests[0]?.answer(401)
   await soon(1)
   clearStoredSession()
   await storeSessionResponse(grantFor(8))
-  takeOverTab(8)
+  takeOverTab('8')
   for (const request of backend.requests.slice(1)) request.answer(500, grantFor(7))
   await soon()
   expect([backend.paths(), heard]).toEqual([['/write', '/write', '/auth/refresh'], []])

@@ -7,7 +7,6 @@ import { deploymentLocale } from '@/app/start/deployment-locale'
 import { identifyUser, trackEvent } from '@/app/telemetry/analytics'
 import { checkSession, storeSessionResponse } from './session'
 import { ACCESS_TOKEN, GUEST_CREATION_KEY } from './session-keys'
-import { takeOverTab } from './tab-contents'
 import { createTurns } from './tab-turns'
 
 const inGuestTurn = createTurns({ name: 'dalmora-guest-session', guards: ACCESS_TOKEN })
@@ -44,7 +43,6 @@ async function findOrMakeGuest(): Promise<void> {
   try {
     const grant = await createGuest(key)
     await storeSessionResponse(grant)
-    takeOverTab(grant.user_id)
     localStorage.removeItem(GUEST_CREATION_KEY)
     identifyUser(grant.user_id, { is_guest: true, is_admin: false })
     trackEvent('auth.guest_started', { user_id: grant.user_id })

@@ -54,7 +54,7 @@ test.each<[string, SignIn, string]>([
   ['with a survey due opens the survey', { redirect: '/worlds', survey: true }, '/survey?redirect=/worlds'],
 ])('signing in %s', async (_, { seen, redirect, survey, last }, path) => {
   sessionStorage.clear()
-  if (last) sessionStorage.setItem('last_player', last)
+  if (last) sessionStorage.setItem('tab_player', last)
   if (seen) markNewUserGuideSeen(7)
   await Promise.all([
     landAfterLogin(router, 7, redirect),

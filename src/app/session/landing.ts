@@ -9,7 +9,7 @@ import { takeOverTab } from './tab-contents'
 export async function landAfterLogin(router: Router, userId: number, redirect: unknown, isNew = false): Promise<void> {
   rememberNewUserGuideUser(userId)
   // Ignore a link to a resident if the account is new or another player used this tab: it is probably not theirs.
-  const isTheirs = (takeOverTab(userId) && !isNew) || !String(redirect).includes('role_id')
+  const isTheirs = (takeOverTab(String(userId)) && !isNew) || !String(redirect).includes('role_id')
   const target =
     knownRedirect(router, isTheirs ? redirect : null) ?? (hasSeenNewUserGuide(userId) ? '/worlds' : '/welcome')
   // If this check fails, the survey opens later, as soon as the backend answers a request with status 428.

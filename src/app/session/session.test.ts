@@ -7,6 +7,7 @@ import * as crashReports from '@/app/telemetry/crash-reports'
 import { FakeBackend, grantFor } from '@/app/testing/fake-backend'
 import { checkSession, getAccessToken, logout, storedUserId, storeSessionResponse } from './session'
 import { markSurveyRequired, readSurveyGate } from './survey-gate'
+import { takeOverTab } from './tab-contents'
 
 let backend: FakeBackend
 
@@ -118,13 +119,14 @@ describe('during a token refresh', () => {
 
 test('a sign-out deletes all stored data except the language and the id of the last player', async () => {
   await storeSessionResponse(grantFor(7))
+  takeOverTab('7')
   saveAdmissionInvite('w1', 'abc')
   sessionStorage.setItem('signup_email', 'ann@example.com')
   localStorage.setItem('guest_creation_key', 'key')
   markSurveyRequired()
   const setReportUser = vi.spyOn(crashReports, 'setReportUser')
   await Promise.all([logout(), backend.answer('/auth/logout')])
-  expect([Object.keys(localStorage), Object.keys(sessionStorage)]).toEqual([['kqr.player-locale'], ['last_player']])
+  expect([Object.keys(localStorage), Object.keys(sessionStorage)]).toEqual([['kqr.player-locale'], ['tab_player']])
   expect(setReportUser).toHaveBeenLastCalledWith(null)
 })
 

@@ -32,7 +32,7 @@ import {
   SURVEY_GATE,
   USER_ID,
 } from './session-keys'
-import { emptyTab, rememberLastPlayer } from './tab-contents'
+import { emptyTab } from './tab-contents'
 import { inTurn } from './tab-turns'
 import { clearWidgetSession, updateWidgetSession } from './widget-session'
 
@@ -106,7 +106,6 @@ async function writeStoredSession(grant: SessionGrant, epoch: number): Promise<v
 
 /** Forgets the session, but not the credential that renews it. `logout` ends both. */
 export function clearStoredSession(): void {
-  rememberLastPlayer(storedUserId())
   clearAllWorldEntryRequests()
   localeEpoch++
   sessionNumber++

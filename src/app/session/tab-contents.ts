@@ -1,35 +1,37 @@
-/** Deletes what a tab stores for its player (drafts, e-mail addresses, choices) before another player uses it. */
+/** What a tab stores (drafts, e-mail addresses, choices) belongs to one player. Any other finds the tab emptied. */
 import { forgetKept, keptStorage } from './kept'
-import { SIGN_OUT_OWED, USER_ID } from './session-keys'
+import { SIGN_OUT_OWED, storedUserId } from './session-keys'
+import { storeIfRoom } from './store-if-room'
 
-const LAST_PLAYER = 'last_player' // id of the user whose session ended last in this tab
+// Id of the user to whom the contents belong. Not `last_player`: there, older clients have left the id of an earlier one.
+const TAB_PLAYER = 'tab_player'
 
 /** Keys that stay for the next player, because they describe the tab and not its player. */
-const OF_THE_TAB = /^(last_player|auth_redirect_n|login_intro_seen|landing_tracked|native_\w+|px_version_reload_\w+)$/
+const OF_THE_TAB = /^(tab_player|auth_redirect_n|login_intro_seen|landing_tracked|native_\w+|px_version_reload_\w+)$/
+
+const isTabOf = (userId: string): boolean => [null, userId].includes(keptStorage().getItem(TAB_PLAYER))
 
 export function emptyTab(): void {
   forgetKept()
   for (const key of Object.keys(sessionStorage)) if (!OF_THE_TAB.test(key)) sessionStorage.removeItem(key)
 }
 
-export function rememberLastPlayer(userId: string | null): void {
-  try {
-    if (userId) keptStorage().setItem(LAST_PLAYER, userId)
-  } catch {
-    emptyTab() // the storage is full, so `takeOverTab` won't notice that the player changes
-  }
-}
-
-/** Call this after every sign-in. If another player used the tab before, it empties the tab and returns false. */
-export function takeOverTab(userId: number): boolean {
-  const last = keptStorage().getItem(LAST_PLAYER)
-  const isTheirs = last === null || last === String(userId)
+/** Called before a player's screen opens. If the tab was another player's, empties it and returns false. */
+export function takeOverTab(userId: string): boolean {
+  const isTheirs = isTabOf(userId)
   if (!isTheirs) emptyTab()
+  storeIfRoom(keptStorage(), TAB_PLAYER, userId)
   return isTheirs
 }
 
-// If the session ends in another tab, remembers whose it was. After a sign-out there, empties this tab.
-window.addEventListener('storage', ({ key, oldValue, newValue }) => {
-  if (key === USER_ID) rememberLastPlayer(oldValue)
-  if (key === SIGN_OUT_OWED && newValue) emptyTab()
+// Empties this tab if its player has signed out in another one. A page from the browser's history hears of that late:
+// the player may have signed in again.
+window.addEventListener('storage', ({ key, newValue: leaver }) => {
+  if (key === SIGN_OUT_OWED && leaver && leaver !== storedUserId() && isTabOf(leaver)) emptyTab()
+})
+
+// Going back in the browser's history can show this page as it was left. If the player has changed, loads it anew.
+window.addEventListener('pagehide', () => {
+  const player = storedUserId()
+  window.addEventListener('pageshow', () => storedUserId() === player || location.reload(), { once: true })
 })

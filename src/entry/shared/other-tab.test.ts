@@ -2,6 +2,7 @@ import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import { keep, readKept } from '@/app/session/kept'
 import { logout, oweSignOut, storeSessionResponse } from '@/app/session/session'
+import { takeOverTab } from '@/app/session/tab-contents'
 import { grantFor } from '@/app/testing/fake-backend'
 import AccountView from '../account/AccountView.vue'
 import { openScreen, signedInAfresh } from '../testing/open-screen'
@@ -29,13 +30,28 @@ test('signing out, or signing in as another player, in another tab ends the open
   expect(path()).toBe('/')
 })
 
-test("signing out in another tab deletes the player's draft; an unanswered sign-in there does not", async () => {
+test("signing out in another tab deletes only the player's own draft; an unanswered sign-in deletes none", async () => {
   await signedInAfresh()
+  takeOverTab('7')
   keep('role_draft.7.w1', 'Bo')
-  await inAnotherTab(() => oweSignOut(), 'sign_out_owed')
+  // The last sign-out is heard of late: the player has signed in again.
+  for (const leaver of ['', '8', '7']) await inAnotherTab(() => oweSignOut(leaver), 'sign_out_owed')
   expect(readKept('role_draft.7.w1')).toBe('Bo')
+  localStorage.removeItem('user_id')
   await inAnotherTab(() => oweSignOut('7'), 'sign_out_owed')
   expect(readKept('role_draft.7.w1')).toBeNull()
+})
+
+test('a page that the browser shows again as it was left is reloaded if another player has signed in', async () => {
+  await signedInAfresh()
+  const reload = vi.spyOn(location, 'reload').mockReturnValue()
+  for (const player of [7, 8]) {
+    expect(reload).not.toHaveBeenCalled()
+    window.dispatchEvent(new Event('pagehide'))
+    await storeSessionResponse(grantFor(player))
+    window.dispatchEvent(new Event('pageshow'))
+  }
+  expect(reload).toHaveBeenCalledOnce()
 })
 
 test('clearing the local storage does not sign the player out: the session is refreshed', async () => {

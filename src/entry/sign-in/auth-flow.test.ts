@@ -135,6 +135,14 @@ describe('submitting the sign-up form', () => {
     await backend.answer('/survey/current', 200, { required: false })
     await vi.waitFor(() => expect([flow.path(), localStorage.getItem('user_id')]).toEqual(['/welcome', '7']))
   })
+
+  test('is not offered to a guest whom another tab has registered with another address', async () => {
+    await storeSessionResponse(grantFor(9))
+    const flow = await signUp('/auth/complete-signup?guest=keep')
+    await backend.answer('/auth/me', 200, { user_id: 9, is_guest: false, email: 'bo@example.com', locale: 'en' })
+    await vi.waitFor(() => expect(flow.screen.text()).toContain(translate('guest.identity_changed')))
+    expect(flow.screen.find('form').exists()).toBe(false)
+  })
 })
 
 test.each([

@@ -184,7 +184,7 @@ export function useAuthFlow() {
 
   /**
    * Opens the signed-in account. Returns false, and keeps the form, if it belongs to somebody else: another tab has signed
-   * them in.
+   * them in. A guest's form ends instead, because this browser has no guest any more.
    */
   async function enterAccount(): Promise<boolean> {
     let isSamePlayer = true
@@ -195,7 +195,8 @@ export function useAuthFlow() {
       if (isSamePlayer) await land()
     })
     submitting.value = false
-    return isSamePlayer
+    if (!isSamePlayer && guestKeep.value) stop('guest.identity_changed')
+    return isSamePlayer || guestKeep.value
   }
 
   /** Opens the account if the guest was registered by a request whose answer was lost. */

@@ -119,6 +119,18 @@ test('"Play as a guest" opens the account page if another tab has signed somebod
   expect([path(), backend.paths()]).toEqual(['/account', []])
 })
 
+test('"Play as a guest" opens the account page if the cookie of an earlier session signs in its player', async () => {
+  vi.stubGlobal('navigator', {
+    languages: ['en'],
+    locks: { request: (_name: string, _options: object, job: () => unknown) => job() },
+  })
+  onTestFinished(() => void vi.unstubAllGlobals())
+  const { press, path } = await openScreen(LoginView, '/')
+  await press('Play as a guest')
+  await backend.answer('/auth/refresh', 200, grantFor(9))
+  await vi.waitFor(() => expect(path()).toBe('/account'))
+})
+
 test('submitting a guest registration opens the account page if another tab has registered the guest', async () => {
   await storeSessionResponse({ ...grantFor(9), is_guest: true })
   const { fill, submit, path } = await openScreen(LoginView, '/?guest=keep&tab=register')

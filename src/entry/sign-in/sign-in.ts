@@ -63,7 +63,8 @@ export function useSignIn() {
     guestStarting.value = true
     await run('guest.title', async () => {
       await startGuestSession()
-      await goOn(() => router.replace({ name: isGuest() ? 'guestEntry' : 'worlds' }))
+      // The session's cookie may still have signed in an account. The account page tells whose it is.
+      await goOn(() => router.replace({ name: isGuest() ? 'guestEntry' : 'account' }))
     })
     guestStarting.value = false
   }
