@@ -1,4 +1,5 @@
 import { createHash } from 'node:crypto'
+import { readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import type { Plugin, Rolldown } from 'vite'
@@ -74,6 +75,28 @@ const nothingMissing: Plugin = {
   },
 }
 
+const UNLISTED = ['@fontsource/fusion-pixel-12px-proportional-sc', '@fontsource-variable/noto-sans-sc', 'eventemitter3']
+
+/** Comments with a copyright notice: blocks, and runs of lines that begin with two slashes. */
+const NOTICES =
+  /\/\*(?:(?!\*\/)[^])*Copyright \(c\)[^]*?\*\/|(?:^ *\/\/.*\n)*^ *\/\/ Copyright \(c\).*\n(?:^ *\/\/.*\n)*/gm
+
+/** Adds the licences that Vite doesn't collect: those of the fonts, and of the libraries inside Phaser's file. */
+const moreLicenses: Plugin = {
+  name: 'more-licenses',
+  apply: 'build',
+  generateBundle() {
+    const read = (file: string) => readFileSync(`node_modules/${file}`, 'utf8')
+    const insidePhaser = read('phaser/dist/phaser.esm.js').match(NOTICES) ?? []
+    const licenses = {
+      ...Object.fromEntries(UNLISTED.map((name) => [name, read(`${name}/LICENSE`)])),
+      'inside-phaser': [...insidePhaser, read('phaser/src/physics/matter-js/lib/license.js')].join('\n\n'),
+    }
+    for (const [name, source] of Object.entries(licenses))
+      this.emitFile({ type: 'asset', fileName: `licenses/${name}.txt`, source })
+  },
+}
+
 const LONG_TESTS = [
   /\/e2e\/([\w-]+\/|scene|game-history|gallery|sprites|exactly-once|page-trial)/,
   /\/(bad-input|fault-trial|tour|life|draw|places|memory-file|profiles|sheets|past|economy-pages)\.test/,
@@ -89,12 +112,13 @@ class LongestFirst extends BaseSequencer {
 }
 
 export default defineConfig({
-  plugins: [vue(), onlyOwnScripts, nothingMissing],
+  plugins: [vue(), onlyOwnScripts, nothingMissing, moreLicenses],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   build: {
     target: OLDEST_BROWSERS,
     assetsDir: 'assets',
     chunkSizeWarningLimit: 2000,
+    license: { fileName: 'licenses/libraries.txt' },
     rolldownOptions: {
       // `after-reload.ts` imports modules on demand that other files import statically
       checks: { ineffectiveDynamicImport: false },

@@ -1,6 +1,7 @@
 /**
- * Enumerations of which the client uses at most the types, not the labels. The local city uses some of the labels. Keep
- * the unused enumerations: nothing else records what the backend may send.
+ * Enumerations of which the client uses at most the types, not the labels. The local city uses some of the labels. The
+ * backend has enumerations with these names and as many values, but most of the values here are only assumed. So compare
+ * them with the backend's before you rely on them.
  */
 import type { Labels } from './labels'
 
