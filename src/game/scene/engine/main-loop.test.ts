@@ -31,6 +31,19 @@ test('while the canvas is hidden, the game draws nothing and updates less often,
   expect(game.headlessStep.mock.calls).toEqual(Array.from({ length: 10 }, () => [0, 100]))
 })
 
+test.each([
+  { hz: 60, late: 0, draws: 60 },
+  { hz: 60, late: 8, draws: 60 },
+  { hz: 90, late: 0, draws: 90 },
+  { hz: 120, late: 0, draws: 60 },
+  { hz: 144, late: 0, draws: 72 },
+])('at $hz Hz, with every second frame $late ms late, $draws frames are drawn in a second of the game', (screen) => {
+  const { game, draw } = guarded(false)
+  for (let n = 0; n < screen.hz; n++) game.step(0, 1000 / screen.hz + (n % 2 ? -screen.late : screen.late))
+  expect(draw).toHaveBeenCalledTimes(screen.draws)
+  expect(draw.mock.calls.reduce((sum, [, delta]) => sum + delta, 0)).toBeCloseTo(1000)
+})
+
 test('after the computer was asleep, the next frame advances by one second at most', () => {
   const { game, draw } = guarded(false)
   game.step(0, 8 * 3_600_000)

@@ -1,4 +1,4 @@
-/** Keeps the engine's loop running after a frame that throws, and slows it down while nobody sees the frames. */
+/** Keeps the engine's loop running after a frame that throws, and skips frames that nobody sees or needs. */
 
 export interface StepFailure {
   error: unknown
@@ -28,6 +28,7 @@ interface LoopGuardOptions {
 }
 
 const UNSEEN_STEP_MS = 100 // often enough for actions to end on time, but only a sixth of the usual steps
+const SHORTEST_STEP_MS = 9.5 // a screen with 120 Hz gets every second frame, to spare the battery
 const LONGEST_STEP_MS = 1000 // otherwise, after a laptop's sleep, hours of timers would run in one frame
 const REMOUNT_AFTER_FAILURES = 3
 const STEP_FAILURE_REPORT_EVERY = 300
@@ -37,14 +38,18 @@ export function guardMainLoop(game: Looping, { beforeStep, skipRender, onStepErr
   const drawnStep = game.step.bind(game)
   let steppedAt: number | null = null
   let owed = 0 // ms since the scenes' last step
+  let lastDelta = 0
   let consecutiveFailures = 0
   let totalFailures = 0
 
   game.step = (time, delta) => {
     steppedAt = performance.now()
     owed += delta
+    // Looks at two frames, because on a slow screen, too, a frame is short if the one before was late.
+    const isFastScreen = lastDelta + delta < 2 * SHORTEST_STEP_MS
+    lastDelta = delta
     const isUnseen = skipRender()
-    if (isUnseen && owed < UNSEEN_STEP_MS) return
+    if (owed < (isUnseen ? UNSEEN_STEP_MS : isFastScreen ? SHORTEST_STEP_MS : 0)) return
     const passed = Math.min(owed, LONGEST_STEP_MS)
     owed = 0
     try {
