@@ -318,10 +318,14 @@ test('what is typed after a mouse click on "Send" or "Call" is neither lost nor 
   await page.getByRole('checkbox').check()
   await page.keyboard.press('Control+Enter')
   controls.faults.requests.push({ path: '/game/player/urgent-message', delayMs: 1000 })
+  const size = page.viewportSize()!
+  await page.setViewportSize({ width: 640, height: 360 }) // a laptop at 200 % zoom
+  await page.locator('.px-confirm').evaluate((question) => question.scrollIntoView(false)) // the field is out of view
   await page.locator('.px-confirm .is-primary').click()
   await page.keyboard.type('Bring bread')
   await words(page, 'Urgent text sent').waitFor()
   expect(await field.inputValue()).toBe('Bring bread')
+  await page.setViewportSize(size)
 
   await button(page, 'Call').click()
   await page.getByPlaceholder('Text Finn').click()

@@ -10,6 +10,7 @@ import { tellPhone } from '../../state/shown/tell'
 import { pastimeOf } from '../../state/shown/visible'
 import { FIRST_WORDS } from '../../texts/answers/to-gestures-and-notes'
 import { POSTCARDS } from '../../texts/phone/neighbours-texts'
+import { confide } from '../moving/bubbles'
 
 const UNPACKING = 4 * MINUTE
 
@@ -19,11 +20,20 @@ export function writeUnasked(stage: Stage, me: Resident) {
   const { world } = stage
   const { doing, marks, place } = me
   if (!canWrite(me) || world.time < me.arrivedAt + UNPACKING) return
-  if (!me.thread.length) return place === me.home ? reply(stage, me, FIRST_WORDS) : undefined
+  if (!me.thread.length) return doing && place === me.home ? introduce(stage, me) : undefined
   const isOut = doing && world.time >= doing.since + UNPACKING && !me.aside && !isHome(place)
   if (!isOut || world.time < (marks['sent postcard'] ?? -DAY) + DAY || !hasView(place)) return
   marks['sent postcard'] = world.time
   const postcard = { ...nextFor(me, 'postcards', POSTCARDS), label: placeName(place) }
   post(stage, me, '', false).picture = { place, postcard }
   tellPhone(stage, me)
+}
+
+/**
+ * The first words also appear in a bubble: a new player watches the scene, and may not know the chat yet. This must not
+ * happen while the resident comes in, because bubbles are lost in the change of scene.
+ */
+function introduce(stage: Stage, me: Resident) {
+  reply(stage, me, FIRST_WORDS)
+  confide(stage, me, 'sms', FIRST_WORDS[stage.world.locale])
 }

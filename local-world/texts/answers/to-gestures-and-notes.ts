@@ -81,6 +81,6 @@ export const SEE_YOU = say('Bye! It was good to hear you.', '拜拜！听到你�
 export const GOODBYE = say('I have to go now. Call again, will you?', '我得挂啦，下次再打来好不好？')
 
 export const FIRST_WORDS = say(
-  "I've arrived! The key fits and the cat approves. Write to me whenever you like.",
+  "I've arrived! The key fits and the cat approves. Write to me any time.",
   '我到啦！钥匙能开门，猫也很满意。想说什么，随时给我发消息。',
 )

@@ -278,11 +278,12 @@ describe('the realtime connection', () => {
     async (title, trouble) => {
       const { snapshot, screen, streams, askedFor, answers } = await openGame()
       await snapshot()
+      const regions = screen.findAll('[role=status]') // screen readers announce only what appears in existing ones
       const ticket = answers['/game/stream-ticket']!
       answers['/game/stream-ticket'] = trouble
       streams.at(-1)?.send('error')
       await wait(20_000)
-      expect(screen.get('.notice').text()).toContain(title)
+      expect(regions.map((region) => region.text()).join()).toContain(title)
       answers['/game/stream-ticket'] = ticket
       await wait(30_000)
       await snapshot()
