@@ -5,6 +5,7 @@ import vue from '@vitejs/plugin-vue'
 import type { Plugin, Rolldown } from 'vite'
 import { defineConfig } from 'vitest/config'
 import { BaseSequencer, type TestSpecification } from 'vitest/node'
+import { addAssetVersions } from './scripts/asset-versions.ts'
 
 /** The first versions with `Object.hasOwn` and `Array.prototype.at`. index.html rejects older ones. */
 const OLDEST_BROWSERS = ['chrome93', 'edge93', 'firefox92', 'safari15.4', 'ios15.4']
@@ -97,6 +98,16 @@ const moreLicenses: Plugin = {
   },
 }
 
+/** Lets browsers keep pictures and maps. `npm start` builds without them, and adds their versions later. */
+const assetVersions: Plugin = {
+  name: 'asset-versions',
+  apply: 'build',
+  writeBundle({ dir }) {
+    const { publicDir, build } = this.environment.config
+    if (dir && publicDir && build.copyPublicDir) addAssetVersions(dir)
+  },
+}
+
 const LONG_TESTS = [
   /\/e2e\/([\w-]+\/|scene|game-history|gallery|sprites|exactly-once|page-trial)/,
   /\/(bad-input|fault-trial|tour|life|draw|places|memory-file|profiles|sheets|past|economy-pages)\.test/,
@@ -112,7 +123,7 @@ class LongestFirst extends BaseSequencer {
 }
 
 export default defineConfig({
-  plugins: [vue(), onlyOwnScripts, nothingMissing, moreLicenses],
+  plugins: [vue(), onlyOwnScripts, nothingMissing, moreLicenses, assetVersions],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   build: {
     target: OLDEST_BROWSERS,

@@ -40,3 +40,20 @@ test.each(['phone', 'wide'] as const)(
     await expect.poll(async () => (await sceneShown(page))?.zoom).toBeGreaterThan(zoom)
   },
 )
+
+test('coming back downloads no picture, map or code again, and no unchanged config', async () => {
+  const { page, address } = await newcomer(server)
+  async function visit() {
+    await page.goto(`${address}&surface=fishtank`)
+    await expect.poll(() => sceneShown(page)).not.toBeNull()
+    const entries = await page.evaluate(() =>
+      performance.getEntriesByType('resource').map((entry) => entry.toJSON() as PerformanceResourceTiming),
+    )
+    return entries.filter(({ transferSize }) => transferSize > 0)
+  }
+  const first = (await visit()).map(({ name }) => name)
+  const again = (await visit()).filter(({ name }) => first.includes(name))
+  expect(again.filter(({ name }) => name.includes('/assets/'))).toEqual([])
+  const content = again.filter(({ name }) => /\/api\/(config|registry)/.test(name))
+  expect(content.map(({ transferSize }) => transferSize)).toEqual([300, 300, 300]) // only headers
+})

@@ -3,6 +3,7 @@ import { readFileSync } from 'node:fs'
 import { createServer, type Server } from 'node:http'
 import { join } from 'node:path'
 import { listen } from '../local-world/server/listen'
+import { isUpToDate } from './asset-versions'
 import { answerEmpty, isFile, isHashed, namesFile, pathOf, sendFile, sendPage } from './files'
 import { writePage, type PageSettings } from './page'
 import type { Backend } from './proxy'
@@ -33,8 +34,10 @@ export async function serveClient(
     if (request.url?.startsWith('/api/')) return backend.handle(request, response)
     const path = pathOf(request.url)
     if (path === null) return answerEmpty(response, 400)
-    if (isHashed(path) || (isFile(join(folder, path)) && namesFile(path))) return sendFile(response, join(folder, path))
-    if (namesFile(path)) return sendFile(response, join(pictures, path), isDrawing)
+    const neverChanges = isHashed(path) || (!isDrawing?.() && isUpToDate(folder, request.url))
+    if (isHashed(path) || (isFile(join(folder, path)) && namesFile(path)))
+      return sendFile(response, join(folder, path), { neverChanges })
+    if (namesFile(path)) return sendFile(response, join(pictures, path), { neverChanges, isDrawing })
     const page = join(folder, 'index.html')
     if (!isFile(page)) return answerEmpty(response, 404)
     sendPage(response, writePage(readFileSync(page, 'utf8'), settings))

@@ -44,13 +44,12 @@ const COMPRESSED = /^text\/|json|svg/
 /** Whether a file's name contains a hash of its content. Files of the build have one, pictures in subfolders don't. */
 export const isHashed = (address = '') => /^\/assets\/[^/]+-[\w-]{8}\.\w+$/.test(address)
 
-/** Answers 304 if the browser has this version already. Browsers ask each time, except for files with a hash. */
-function answerIfUnchanged(response: ServerResponse, version: string): boolean {
-  const { url, headers } = response.req
+/** Answers 304 if the browser has this version already. Browsers ask each time, unless the file `neverChanges`. */
+function answerIfUnchanged(response: ServerResponse, version: string, neverChanges = false): boolean {
   const tag = `W/"${version}"`
-  response.setHeader('Cache-Control', isHashed(url) ? 'public, max-age=31536000, immutable' : 'no-cache')
+  response.setHeader('Cache-Control', neverChanges ? 'public, max-age=31536000, immutable' : 'no-cache')
   response.setHeader('ETag', tag).setHeader('Vary', 'Accept-Encoding')
-  if (headers['if-none-match'] !== tag) return false
+  if (response.req.headers['if-none-match'] !== tag) return false
   answerEmpty(response, 304)
   return true
 }
@@ -83,7 +82,11 @@ const MOST_TURNS = 16 // browsers follow at most twenty redirects
  * waiting requests would block the API. So after each turn, a redirect sends the request to the end of the browser's
  * queue.
  */
-export async function sendFile(response: ServerResponse, file: string, isDrawing = () => false): Promise<void> {
+export async function sendFile(
+  response: ServerResponse,
+  file: string,
+  { neverChanges = false, isDrawing = (): boolean => false } = {},
+): Promise<void> {
   const turn = Number(/[?&]turn=(\d+)/.exec(response.req.url ?? '')?.[1] ?? 1)
   const endOfTurn = turn < MOST_TURNS ? Date.now() + TURN : Infinity
   while (isDrawing() && !isFile(file) && !response.destroyed) {
@@ -92,7 +95,8 @@ export async function sendFile(response: ServerResponse, file: string, isDrawing
   }
   try {
     const { mtimeMs, size } = await stat(file) // shows whether the file has changed, without reading it
-    if (!answerIfUnchanged(response, `${mtimeMs}-${size}`)) sendContent(response, extname(file), await readFile(file))
+    if (!answerIfUnchanged(response, `${mtimeMs}-${size}`, neverChanges))
+      sendContent(response, extname(file), await readFile(file))
   } catch {
     answerEmpty(response, 404)
   }

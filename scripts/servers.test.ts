@@ -1,11 +1,12 @@
 import { randomUUID } from 'node:crypto'
-import { copyFileSync, mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import { copyFileSync, mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { request } from 'node:http'
 import { tmpdir } from 'node:os'
 import { join, resolve } from 'node:path'
 import { afterAll, describe, expect, onTestFinished, test, vi } from 'vitest'
 import { startCity } from '../local-world/city'
 import { PROTOCOL_HEADER } from '../local-world/visitor'
+import { addAssetVersions } from './asset-versions'
 import { serveClient } from './client-server'
 import { proxyTo } from './proxy'
 import { serveSources, type SourceOptions } from './source-server'
@@ -17,6 +18,22 @@ copyFileSync('index.html', join(folder, 'index.html'))
 mkdirSync(join(folder, 'assets'))
 writeFileSync(join(folder, 'assets/here.json'), '{}')
 writeFileSync(join(folder, 'assets/index-Ab3_x-9Z.js'), 'start()')
+for (const place of ['bar', 'gym']) {
+  mkdirSync(join(folder, 'assets', place))
+  writeFileSync(join(folder, 'assets', place, 'layers.json'), `"${place}"`)
+}
+
+/** Writes the versions into the build's page, and returns that of each folder. */
+function readVersions(): Record<string, string> {
+  addAssetVersions(folder)
+  const [, content = ''] = /name="asset-versions" content="(.*)"/.exec(
+    readFileSync(join(folder, 'index.html'), 'utf8'),
+  )!
+  return Object.fromEntries(content.split(' ').map((entry) => entry.split('=')))
+}
+const before = readVersions()
+writeFileSync(join(folder, 'assets/gym/layers.json'), '"a new gym"')
+const now = readVersions()
 
 const settings = { locale: 'zh', guests: false } as const
 const backend = await startCity({ controls: true })
@@ -87,6 +104,9 @@ test.each([
   ['/assets/index-Ab3_x-9Z.js', 'public, max-age=31536000, immutable'],
   ['/assets/here.json', 'no-cache'],
   ['/worlds', 'no-cache'],
+  [`/assets/bar/layers.json?v=${before.bar}`, 'public, max-age=31536000, immutable'],
+  [`/assets/gym/layers.json?template=2&v=${now.gym}`, 'public, max-age=31536000, immutable'],
+  [`/assets/gym/layers.json?v=${before.gym}`, 'no-cache'], // the page is older than the server
 ])('%s is sent compressed, with the cache header "%s", and not again while unchanged', async (path, caching) => {
   const { headers } = await fetch(built.origin + path)
   expect([headers.get('content-encoding'), headers.get('cache-control')]).toEqual(['gzip', caching])

@@ -44,7 +44,7 @@ function asRealServer({ backend, settings, isDrawing }: SourceOptions): Plugin {
     if (/^\/__open-in-editor/i.test(path) && !isOwnPage) return answerEmpty(response, 403)
     refuseFrames(response)
     if (!path.startsWith('/assets/')) return next()
-    await sendFile(response, `public${path}`, isDrawing)
+    await sendFile(response, `public${path}`, { isDrawing })
   }
   /** Answers missing files with 404. Vite alone would send the page. */
   const afterVite: Connect.NextHandleFunction = ({ url, originalUrl }, response, next) =>

@@ -3,6 +3,7 @@ import { drawPictures } from '../art/draw'
 import { FIRST_FAMILIES } from '../art/families'
 import { openCity } from '../local-world/city'
 import { PACE } from '../local-world/ground/game-time'
+import { addAssetVersions } from './asset-versions'
 import { serveClient } from './client-server'
 import { BUILT, buildIfChanged } from './build-if-changed'
 import { pageSettings } from './page'
@@ -46,6 +47,7 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, close)
 
 try {
   if (await drawPictures(undefined, showDrawing)) console.log(`Every picture is drawn: ${server.origin}/`)
+  if (!fromSources) addAssetVersions(BUILT, 'public')
 } catch (error) {
   console.error(error instanceof Error ? error.message : error)
 } finally {

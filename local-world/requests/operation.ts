@@ -1,7 +1,9 @@
+import { createHash } from 'node:crypto'
 import type { ServerResponse } from 'node:http'
 import type { Backend, Citizen } from '../backend'
 import type { Fields } from '../ground/request-fields'
 import type { Account } from '../memory'
+import { toWire } from '../server/wire'
 
 export interface Call {
   backend: Backend
@@ -32,3 +34,14 @@ export type WholeAnswer = (response: ServerResponse) => void
 export const DONE: WholeAnswer = (response) => void response.writeHead(204).end()
 
 export const notModified: WholeAnswer = (response) => void response.writeHead(304).end()
+
+/** Answers 304 if the browser's cache has this content already. For content that hardly ever changes. */
+export const unlessHeld =
+  (content: unknown): WholeAnswer =>
+  (response) => {
+    const text = toWire(content)
+    const tag = `"${createHash('sha1').update(text).digest('base64url')}"`
+    response.setHeader('ETag', tag).setHeader('Cache-Control', 'private, no-cache')
+    if (response.req.headers['if-none-match'] === tag) return void response.writeHead(304).end()
+    response.writeHead(200, { 'Content-Type': 'application/json' }).end(text)
+  }

@@ -12,7 +12,7 @@ import { LOAN_TERMS } from '../../state/money/debts'
 import { customDish, customDrink, itemTemplates, recipeTemplates } from '../../state/shown/items-and-recipes'
 import { drawRules } from '../../state/things/card-draw'
 import { jobPostings } from '../../state/work/jobs'
-import type { Operations, SignedCall } from '../operation'
+import { unlessHeld, type Operations, type SignedCall } from '../operation'
 import { appsOnPhone } from '../phone/phone-apps'
 
 type Display = [icon: string, short: Pair]
@@ -90,9 +90,9 @@ function madeUp<Row, Entry>(
 }
 
 export const configuration: Operations = {
-  'GET /config': ({ query }) => config(query.oneOf('locale', LOCALES)),
-  'GET /registry/items': ({ query }) => ({ entries: itemTemplates(query.oneOf('locale', LOCALES)) }),
-  'GET /registry/recipes': ({ query }) => ({ entries: recipeTemplates(query.oneOf('locale', LOCALES)) }),
+  'GET /config': ({ query }) => unlessHeld(config(query.oneOf('locale', LOCALES))),
+  'GET /registry/items': ({ query }) => unlessHeld({ entries: itemTemplates(query.oneOf('locale', LOCALES)) }),
+  'GET /registry/recipes': ({ query }) => unlessHeld({ entries: recipeTemplates(query.oneOf('locale', LOCALES)) }),
   'GET /game/custom-dishes': (call) => ({ payload: { dishes: madeUp(call, 'recipe_ids', CREATIONS, customDish) } }),
   'GET /game/custom-drinks': (call) => ({ drinks: madeUp(call, 'drink_ids', DRINKS, customDrink) }),
 }

@@ -9,7 +9,7 @@ import {
 } from '@/game/sprites/looks/appearance-catalogue'
 import { hairstyleLabel } from '@/game/sprites/looks/hairstyle-label'
 import { idlePreviewFrame } from '@/game/sprites/portraits/full-body'
-import { characterGeneratorRoot, portraitGeneratorRoot } from '@/ui-kit/asset-roots'
+import { assetUrl, characterGeneratorRoot, portraitGeneratorRoot } from '@/ui-kit/asset-roots'
 
 const { bodies, eyes, hairstyles, outfits, accessories } = appearanceCatalog
 
@@ -69,7 +69,7 @@ const BETTER_SIDES = new Map<number | null, Crop>([
 ])
 
 const swatchOf = (folder: string, layer: { file: string } | undefined, crop: Crop): Swatch | null =>
-  layer ? { url: `${folder}/${layer.file}`, ...crop } : null
+  layer ? { url: assetUrl(`${folder}/${layer.file}`), ...crop } : null
 
 const numbered = (layers: readonly NumberedLayer[], number: number) => layers.find(({ id }) => id === number)
 

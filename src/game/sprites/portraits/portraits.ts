@@ -1,6 +1,6 @@
 /** Small portraits. A resident's head is composed of special portrait layers; a cat's portrait is a ready-made file. */
 import type { Appearance } from '@/game/core/world/records'
-import { portraitGeneratorRoot } from '@/ui-kit/asset-roots'
+import { assetUrl, portraitGeneratorRoot } from '@/ui-kit/asset-roots'
 import { assetAddress, evictAssetImages, loadAssetImages } from '../asset-images'
 import { coversHair, portraitCatalog } from '../looks/appearance-catalogue'
 import { numberedFile, portraitKey, styleVariantFile } from '../looks/appearance-layers'
@@ -23,7 +23,7 @@ export function portraitLayerUrls(look: Appearance): string[] {
     .find(({ style }) => style === look.accessory_style)
     ?.variants.find(({ variant }) => variant === look.accessory_variant)
   if (accessory) layers.push(`Accessories/${accessory.file}`)
-  return layers.map((layer) => `${portraitGeneratorRoot}/${layer}`)
+  return layers.map((layer) => assetUrl(`${portraitGeneratorRoot}/${layer}`))
 }
 
 export async function preloadPortraitLayers(look: Appearance): Promise<void> {

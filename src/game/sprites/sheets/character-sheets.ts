@@ -1,6 +1,6 @@
 /** Composes a resident's sprite sheets: one for each bundle of animations, and others for making music and bathing. */
 import type { Appearance } from '@/game/core/world/records'
-import { characterGeneratorRoot } from '@/ui-kit/asset-roots'
+import { assetUrl, characterGeneratorRoot } from '@/ui-kit/asset-roots'
 import {
   drawPerformerSheet,
   drawSoakSheet,
@@ -17,7 +17,7 @@ import { bundleSheetLayout, type Bundle } from './sheet-layout'
 const layerUrls = (look: Appearance, bundle: Bundle, withClothes: boolean): string[] =>
   appearanceLayerFiles(look)
     .filter(([folder]) => withClothes || folder !== 'Outfits')
-    .map(([folder, file]) => `${characterGeneratorRoot}/bundles/${bundle}/${folder}/${file}`)
+    .map(([folder, file]) => assetUrl(`${characterGeneratorRoot}/bundles/${bundle}/${folder}/${file}`))
 
 export const bundleLayerUrls = (look: Appearance, bundle: Bundle): string[] => layerUrls(look, bundle, true)
 
