@@ -1,9 +1,8 @@
 import type { WorldSummary } from '@/app/api/worlds'
 
-const names = new Intl.Collator('zh-CN', { numeric: true, sensitivity: 'base' })
-
 /** Sorts "City 2" before "City 10". Missing names come first. */
-export const compareNames = (a?: string | null, b?: string | null): number => names.compare(a ?? '', b ?? '')
+export const compareNames = (a?: string | null, b?: string | null): number =>
+  (a ?? '').localeCompare(b ?? '', 'zh-CN', { numeric: true, sensitivity: 'base' })
 
 export function compareWorlds(a: WorldSummary, b: WorldSummary): number {
   const age = Date.parse(a.created_at) - Date.parse(b.created_at)

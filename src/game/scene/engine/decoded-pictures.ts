@@ -10,33 +10,40 @@ export interface Decoded {
   picture: ImageBitmap
 }
 
-const KEEP_MS = 10_000 // by then, the engine has usually started and taken the pictures
+const KEEP_MS = 20_000 // by then, the engine has usually started and taken the pictures
 
-/** A white pixel below a transparent one, for `doesBrowserFlip`. */
+/** A white pixel below a transparent one, for `isFlipped`. */
 const SAMPLE =
   'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAACCAQAAAAziH6sAAAADklEQVR42mNgYGD4/x8AAwMB/y/vTRwAAAAASUVORK5CYII='
 
 const pictures = new Map<string, ImageBitmap>()
+let doesBrowserFlip = false // whether this browser flips pictures while it decodes them, as picture-decoder.ts tells it to
 
-/** Decodes `files` of the folder `assets`. The engine itself decodes those that fail or are ready too late. */
-export function decodeAhead(files: string[]): void {
+/**
+ * Starts a worker, and returns a function that decodes `files` of the folder `assets`. The engine itself decodes those
+ * that fail or are ready too late.
+ */
+export function startDecoder(): (files: string[]) => void {
   const decoder = new Worker(new URL('./picture-decoder.ts', import.meta.url))
-  decoder.addEventListener('message', ({ data }: MessageEvent<Decoded>) => pictures.set(data.address, data.picture))
-  // Absolute addresses, because `handOverDecoded` looks up the pictures by the `src` of image elements.
-  const addresses = files.map((file) => new URL(assetAddress(file), location.href).href)
-  for (const address of [SAMPLE, ...addresses]) decoder.postMessage(address)
+  decoder.addEventListener('message', ({ data: { address, picture } }: MessageEvent<Decoded>) => {
+    if (address === SAMPLE) doesBrowserFlip = isFlipped(picture)
+    else pictures.set(address, picture)
+  })
+  decoder.postMessage(SAMPLE)
   setTimeout(() => {
     decoder.terminate()
     for (const picture of pictures.values()) picture.close()
     pictures.clear()
   }, KEEP_MS)
+  return (files) => {
+    // Absolute addresses, because `handOverDecoded` looks up the pictures by the `src` of image elements.
+    for (const file of files) decoder.postMessage(new URL(assetAddress(file), location.href).href)
+  }
 }
 
-/** Whether this browser flips pictures while it decodes them, as picture-decoder.ts tells it to. */
-function doesBrowserFlip(): boolean {
-  const sample = pictures.get(SAMPLE)
-  const context = document.createElement('canvas').getContext('2d', { willReadFrequently: true })
-  if (sample) context?.drawImage(sample, 0, 0)
+function isFlipped(sample: ImageBitmap): boolean {
+  const context = document.createElement('canvas').getContext('2d')
+  context?.drawImage(sample, 0, 0)
   return context?.getImageData(0, 0, 1, 1).data[3] === 255
 }
 
@@ -48,7 +55,7 @@ export function handOverDecoded(renderer: Phaser.Renderer.WebGL.WebGLRenderer): 
   renderer.createTexture2D = (...texture) => {
     const element: unknown = texture[PIXELS]
     const picture = element instanceof HTMLImageElement && pictures.get(element.src)
-    if (!picture || !doesBrowserFlip()) return createTexture(...texture)
+    if (!picture || !doesBrowserFlip) return createTexture(...texture)
     texture[PIXELS] = picture
     texture[FLIP_Y] = false
     return Object.assign(createTexture(...texture), { pixels: element, flipY: true })

@@ -7,7 +7,8 @@ import { assetAddress } from '@/game/sprites/asset-images'
 import { addTexture, type FrameSize } from '@/game/sprites/engine-textures'
 import { composeCharacterSheet } from '@/game/sprites/sheets/character-sheets'
 import { baseBundle } from '@/game/sprites/sheets/sheet-keys'
-import { decodeAhead } from '../engine/decoded-pictures'
+import { startDecoder } from '../engine/decoded-pictures'
+import { waitForWebFont } from '../engine/late-font'
 import { loadMapAssets } from '../map/load-map'
 import type { MapData } from '../map/map-data'
 import { commonDecorations, type Decoration } from '../scenes/common-pictures'
@@ -20,12 +21,19 @@ const DECORATION_MS = 1000 // extra time for decorations, after the map's own pi
 
 type Presences = SceneCanvasSource['allRolePresences']
 
-/** Requests the first place's files early, so that the view later gets them from the browser's cache. */
-export async function fetchPlaceAhead(sceneKey: string, presences: Presences): Promise<void> {
-  const assetKey = resolveSceneAsset(sceneKey)
-  if (!isTiledScene(assetKey)) return
-  decodeAhead([...picturesOfEveryMap(assetKey).values(), lightsOf(assetKey)[1].file])
-  startPictures(sceneKey, await loadMapAssets(assetKey), presences)
+/**
+ * Prepares for the first place while the world is still loading. Returns a function that requests the place's files as
+ * soon as the place is known, so that the view later gets them from the browser's cache.
+ */
+export function prepareFirstPlace(): (sceneKey: string, presences: Presences) => Promise<void> {
+  void waitForWebFont(() => {})
+  const decode = startDecoder()
+  return async (sceneKey, presences) => {
+    const assetKey = resolveSceneAsset(sceneKey)
+    if (!isTiledScene(assetKey)) return
+    decode([...picturesOfEveryMap(assetKey).values(), lightsOf(assetKey)[1].file])
+    startPictures(sceneKey, await loadMapAssets(assetKey), presences)
+  }
 }
 
 /**

@@ -34,17 +34,27 @@ function pop(heap: number[]): number {
   return least
 }
 
-/** Returns, for each cell, a bit mask of the steps allowed from it. Diagonal steps must not cut a corner. */
+/**
+ * Returns, for each cell, a bit mask of the steps allowed from it. Diagonal steps must not cut a corner. A place is drawn
+ * only after this has run for its whole map, so it uses plain loops and creates no array for a cell.
+ */
 function stepsFrom({ columns, rows, areas }: WalkGrid): Uint8Array {
-  const isFree = (column: number, row: number) =>
-    column >= 0 && row >= 0 && column < columns && row < rows && areas[row * columns + column]! >= 0
-  return Uint8Array.from(areas, (_, cell) => {
-    const [column, row] = [cell % columns, Math.floor(cell / columns)]
-    return stepsX.reduce((steps, across, step) => {
-      const [toColumn, toRow] = [column + across, row + stepsY[step]!]
-      return isFree(toColumn, toRow) && isFree(toColumn, row) && isFree(column, toRow) ? steps | (1 << step) : steps
-    }, 0)
-  })
+  const steps = new Uint8Array(areas.length)
+  for (let cell = 0; cell < areas.length; cell++) {
+    const column = cell % columns
+    const row = (cell - column) / columns
+    for (let step = 0; step < stepsX.length; step++) {
+      const toColumn = column + stepsX[step]!
+      const toRow = row + stepsY[step]!
+      if (toColumn < 0 || toRow < 0 || toColumn >= columns || toRow >= rows) continue
+      const isFree =
+        areas[toRow * columns + toColumn]! >= 0 &&
+        areas[row * columns + toColumn]! >= 0 &&
+        areas[toRow * columns + column]! >= 0
+      if (isFree) steps[cell]! |= 1 << step
+    }
+  }
+  return steps
 }
 
 /**

@@ -24,11 +24,12 @@ export function preloadSurfaces({ activeSurface, shouldShowFishtank }: UiStore, 
 
 function fetchPlaceOf(game: GameStore): void {
   // Errors are ignored here: the scene later loads the same files itself, and reports any error.
-  const code = loadCode(() => import('@/game/scene/runtime/first-place')).catch(() => null)
+  const code = loadCode(() => import('@/game/scene/runtime/first-place'))
+  const prepared = code.then(({ prepareFirstPlace }) => prepareFirstPlace()).catch(() => null)
   watch(
     () => game.gameState?.scene,
     (scene) => {
-      if (scene) code.then((place) => place?.fetchPlaceAhead(scene, game.allRolePresences)).catch(() => {})
+      if (scene) prepared.then((fetchPlace) => fetchPlace?.(scene, game.allRolePresences)).catch(() => {})
     },
     { once: true },
   )
