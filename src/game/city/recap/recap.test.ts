@@ -80,9 +80,7 @@ test('every wiki entry has an icon and a short description', () => {
 async function comeBack(answer: () => unknown, others: Record<string, () => unknown> = {}) {
   const world = await enterScriptedWorld({ '/game/recap': answer, '/game/market': () => sampleMarket([]), ...others })
   useRoleStores().bootForRole('mei')
-  const recap = await show(RecapSurface)
-  await wait(500) // until all sections are shown
-  return { ...world, recap }
+  return { ...world, recap: await show(RecapSurface) }
 }
 const tracked = (name: string) => vi.mocked(trackEvent).mock.calls.filter(([called]) => called === name)
 
