@@ -54,6 +54,19 @@ export async function withBenchClient<Result>(
   }
 }
 
+export const PHONE_DELAY = 150 // ms for each round trip
+
+/** Gives the page a phone's slow line: 1.6 Mbit/s, and a delay. Files in the browser's cache need no line. */
+export async function usePhoneLine(page: Page): Promise<void> {
+  const session = await page.context().newCDPSession(page)
+  await session.send('Network.emulateNetworkConditions', {
+    offline: false,
+    latency: PHONE_DELAY,
+    downloadThroughput: 200_000, // bytes per second
+    uploadThroughput: 90_000,
+  })
+}
+
 /** Returns the mean of the faster half, because a busy machine distorts mostly the slower times. */
 export function fasterHalf(times: number[]): number {
   const half = times.toSorted((a, b) => a - b).slice(0, Math.ceil(times.length / 2))

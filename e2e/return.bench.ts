@@ -1,19 +1,20 @@
 /**
  * Measures how long a returning player waits, with all files in the browser's cache, for the first frame that shows the
- * resident's place and everybody in it. Compares this with a bare page that starts the engine and draws the same place.
+ * resident's place and everybody in it. Compares this with a bare page that starts the engine and draws the same place,
+ * and with the same visit on a phone's slow line.
  */
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import type Phaser from 'phaser'
-import { type BrowserContext, type BrowserContextOptions, chromium } from 'playwright-core'
+import { type BrowserContext, type BrowserContextOptions, chromium, type Page } from 'playwright-core'
 import { build } from 'vite'
 import type { SceneCanvasElement } from '../dev/scene/city-view-of'
 import { openCity } from '../local-world/city'
 import type { Figure } from '../scripts/bench'
 import { findChromium } from '../scripts/chromium'
 import { serveClient } from '../scripts/client-server'
-import { builtClient, fasterHalf, SOFTWARE_GPU } from './bench-client'
+import { builtClient, fasterHalf, PHONE_DELAY, SOFTWARE_GPU, usePhoneLine } from './bench-client'
 import { moveIn } from './game-player'
 
 const FIRST_VISITS = 2 // fill the caches
@@ -50,8 +51,14 @@ function wholeScene(): Drawing {
 const barePlace = (): Drawing => (document.body as (HTMLElement & { game?: Phaser.Game }) | null)?.game
 
 /** Returns the milliseconds from opening `address` to the end of the first complete frame. */
-async function timeVisit(context: BrowserContext, address: string, findDrawing: () => Drawing): Promise<number> {
+async function timeVisit(
+  context: BrowserContext,
+  address: string,
+  findDrawing: () => Drawing,
+  prepare?: (page: Page) => Promise<void>,
+): Promise<number> {
   const page = await context.newPage()
+  await prepare?.(page)
   // The benchmark runner's compiler adds calls of `__name` to both functions.
   await page.addInitScript(`window.__name = (named) => named; (${watchFor})(${findDrawing})`)
   await page.goto(address, { waitUntil: 'commit' })
@@ -72,8 +79,8 @@ function watchFor(findDrawing: () => Drawing): void {
   })
 }
 
-/** Measures the client and the bare page in turns, in one browser that keeps its cache. */
-async function compare(folder: string, size: keyof typeof SIZES): Promise<Figure> {
+/** Measures the client, the bare page, and the client on a phone's line in turns, in one browser that keeps its cache. */
+async function compare(folder: string, size: keyof typeof SIZES): Promise<Figure[]> {
   const { view, options } = SIZES[size]!
   const city = await openCity({ controls: true })
   const server = await serveClient(city, { locale: 'en', guests: true }, folder)
@@ -86,19 +93,26 @@ async function compare(folder: string, size: keyof typeof SIZES): Promise<Figure
   try {
     const { address } = await moveIn(context, server.origin, city.controls)
     const bareAddress = `${server.origin}/${BARE_PAGE}?/assets/maps/${FIRST_PLACE}/background.png`
-    const [client, bare]: [number[], number[]] = [[], []]
+    const [client, bare, slow]: [number[], number[], number[]] = [[], [], []]
     for (let visit = -FIRST_VISITS; visit < VISITS; visit++) {
       const times = [
         await timeVisit(context, address + view, wholeScene),
         await timeVisit(context, bareAddress, barePlace),
+        await timeVisit(context, address + view, wholeScene, usePhoneLine),
       ] as const
       if (visit < 0) continue
       client.push(times[0])
       bare.push(times[1])
+      slow.push(times[2])
     }
     const value = fasterHalf(client)
     const name = `coming back ${size}: from the address to the drawn scene, against a bare page that draws the place`
-    return { name, value, unit: 'ms', ratio: value / fasterHalf(bare), limit: 2 }
+    const slowValue = fasterHalf(slow)
+    return [
+      { name, value, unit: 'ms', ratio: value / fasterHalf(bare), limit: 2 },
+      { name: "the same on a phone's slow line", value: slowValue, unit: 'ms' },
+      { name: 'of that, added by the line', value: (slowValue - value) / PHONE_DELAY, unit: 'round trips', limit: 7 },
+    ]
   } finally {
     await context.close()
     await server.close()
@@ -115,6 +129,6 @@ export async function measure(): Promise<Figure[]> {
     build: { outDir: folder, emptyOutDir: false, rolldownOptions: { input: BARE_PAGE } },
   })
   const figures: Figure[] = []
-  for (const size of Object.keys(SIZES)) figures.push(await compare(folder, size))
+  for (const size of Object.keys(SIZES)) figures.push(...(await compare(folder, size)))
   return figures
 }
