@@ -46,7 +46,7 @@ const onStream =
 const onPictures =
   (answer: Answer): Harm =>
   async ({ page, goElsewhere }) => {
-    const end = await reroute(page, '**/assets/**/*.png', answer)
+    const end = await reroute(page, '**/assets/**/*.png*', answer)
     goElsewhere()
     return end
   }
@@ -55,7 +55,7 @@ const onPictures =
 const onMapFiles =
   (answer: Answer): Harm =>
   async ({ page, reload }) => {
-    const files = '**/assets/maps/**/*.json'
+    const files = '**/assets/maps/**/*.json*'
     const end = await reroute(page, files, answer)
     await Promise.all([page.waitForRequest(files, { timeout: 0 }), reload()])
     return end

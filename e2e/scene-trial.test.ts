@@ -97,7 +97,7 @@ async function openTrial() {
   async function goesOnWithout(place: string): Promise<void> {
     const isThere = () => controls.snapshotFor(role).role_presences[role]?.scene === place
     expect(isThere()).toBe(true)
-    const end = await reroute(page, `**/maps/${place}/background.png`, refuse)
+    const end = await reroute(page, `**/maps/${place}/background.png*`, refuse)
     const isGivenUp = page.waitForEvent('console', (message) => message.text().includes('EnvironmentFailure'))
     await Promise.all([isGivenUp, victim.reload()])
     while (isThere()) await live(1)

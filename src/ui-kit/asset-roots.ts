@@ -8,12 +8,12 @@ export const characterGeneratorRoot = `${assetsRoot}/character_generator`
 export const portraitGeneratorRoot = `${assetsRoot}/portrait_generator`
 
 /** The versions of the folders in `assetsRoot`. The build writes them into the page; a development page has none. */
-const versions = new Map(
-  document
-    .querySelector<HTMLMetaElement>('meta[name=asset-versions]')
-    ?.content.split(' ')
-    .map((entry) => entry.split('=') as [folder: string, version: string]),
-)
+function readVersions(): Map<string, string> {
+  if (typeof document === 'undefined') return new Map() // in tests without a page
+  const content = document.querySelector<HTMLMetaElement>('meta[name=asset-versions]')?.content ?? ''
+  return new Map(Array.from(content.matchAll(/(\S+)=(\S+)/g), ([, folder = '', version = '']) => [folder, version]))
+}
+const versions = readVersions()
 
 /** Adds the version of its folder to a path in `assetsRoot`, so that browsers can keep the file without asking. */
 export function assetUrl(path: string): string {
