@@ -1,5 +1,8 @@
 /** npm run draw [family …]: draws every picture that is missing or out of date, on all cores. */
+import { existsSync } from 'node:fs'
 import { pathToFileURL } from 'node:url'
+import { removeAssetVersions } from '../scripts/asset-versions'
+import { BUILT } from '../scripts/build-if-changed'
 import { FAMILIES } from './families'
 import { areIntact, removeOthers } from './program/output'
 import type { Planned } from './program/plan'
@@ -86,6 +89,7 @@ if (import.meta.url === pathToFileURL(process.argv[1] ?? '').href) {
     const count = await drawPictures(names.length ? names : undefined, (done, all) => {
       if (process.stdout.isTTY) process.stdout.write(`\rDrawing pictures … ${done} of ${all}${done < all ? '' : '\n'}`)
     })
+    if (count && existsSync(`${BUILT}/index.html`)) removeAssetVersions(BUILT) // else a page of `npm start` goes on showing old pictures
     console.log(count ? `Drew ${count} ${count > 1 ? 'pictures' : 'picture'}.` : 'Every picture is up to date.')
   } catch (error) {
     console.error(messageOf(error))

@@ -23,16 +23,23 @@ function hashFolders(root: string): [path: string, version: string][] {
  * addresses, and as one empty file each in `assets/versions/`, for the web server.
  */
 export function addAssetVersions(build: string, pictures = build): void {
-  const folder = join(build, VERSIONS)
-  rmSync(folder, { recursive: true, force: true })
+  removeAssetVersions(build)
   const versions = hashFolders(join(pictures, 'assets'))
-  mkdirSync(folder)
-  for (const [, version] of versions) writeFileSync(join(folder, version), '')
-
-  const page = join(build, 'index.html')
+  mkdirSync(join(build, VERSIONS))
+  for (const [, version] of versions) writeFileSync(join(build, VERSIONS, version), '')
   const content = versions.map((version) => version.join('=')).join(' ')
-  const html = readFileSync(page, 'utf8').replace(/ *<meta name="asset-versions".*\n/, '')
-  writeFileSync(page, html.replace('  </head>', `    <meta name="asset-versions" content="${content}" />\n  </head>`))
+  editPage(build, (html) => html.replace('  </head>', `    <meta name="asset-versions" content="${content}" />\n$&`))
+}
+
+/** Makes browsers ask for every picture again, for as long as pictures are being drawn. */
+export function removeAssetVersions(build: string): void {
+  rmSync(join(build, VERSIONS), { recursive: true, force: true })
+  editPage(build, (html) => html.replace(/ *<meta name="asset-versions".*\n/, ''))
+}
+
+function editPage(build: string, edit: (html: string) => string): void {
+  const page = join(build, 'index.html')
+  writeFileSync(page, edit(readFileSync(page, 'utf8')))
 }
 
 /** Whether an address has a version of this build. If not, its page is older or newer, and must not keep the answer. */

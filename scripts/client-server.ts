@@ -34,7 +34,7 @@ export async function serveClient(
     if (request.url?.startsWith('/api/')) return backend.handle(request, response)
     const path = pathOf(request.url)
     if (path === null) return answerEmpty(response, 400)
-    const neverChanges = isHashed(path) || (!isDrawing?.() && isUpToDate(folder, request.url))
+    const neverChanges = isHashed(path) || isUpToDate(folder, request.url)
     if (isHashed(path) || (isFile(join(folder, path)) && namesFile(path)))
       return sendFile(response, join(folder, path), { neverChanges })
     if (namesFile(path)) return sendFile(response, join(pictures, path), { neverChanges, isDrawing })

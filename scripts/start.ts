@@ -3,7 +3,7 @@ import { drawPictures } from '../art/draw'
 import { FIRST_FAMILIES } from '../art/families'
 import { openCity } from '../local-world/city'
 import { PACE } from '../local-world/ground/game-time'
-import { addAssetVersions } from './asset-versions'
+import { addAssetVersions, removeAssetVersions } from './asset-versions'
 import { serveClient } from './client-server'
 import { BUILT, buildIfChanged } from './build-if-changed'
 import { pageSettings } from './page'
@@ -28,7 +28,10 @@ await drawPictures(FIRST_FAMILIES, showDrawing)
 // Opens the city before the build, so that a new city's past is simulated while the build runs.
 const operators = OPERATORS.toLowerCase().match(/[^\s,]+/g) ?? []
 const city = BACKEND ? null : await openCity({ file: '.city/city.json', log: console.log, operators, past: true })
-if (!fromSources) await buildIfChanged()
+if (!fromSources) {
+  await buildIfChanged()
+  removeAssetVersions(BUILT)
+}
 
 let drawing = true // until the remaining pictures are drawn; the game can be played meanwhile
 const backend = city ?? proxyTo(BACKEND)
