@@ -89,7 +89,8 @@ if (import.meta.url === pathToFileURL(process.argv[1] ?? '').href) {
     const count = await drawPictures(names.length ? names : undefined, (done, all) => {
       if (process.stdout.isTTY) process.stdout.write(`\rDrawing pictures … ${done} of ${all}${done < all ? '' : '\n'}`)
     })
-    if (count && existsSync(`${BUILT}/index.html`)) removeAssetVersions(BUILT) // else a page of `npm start` goes on showing old pictures
+    // Otherwise browsers would keep the old pictures while `npm start` runs.
+    if (count && existsSync(`${BUILT}/index.html`)) removeAssetVersions(BUILT)
     console.log(count ? `Drew ${count} ${count > 1 ? 'pictures' : 'picture'}.` : 'Every picture is up to date.')
   } catch (error) {
     console.error(messageOf(error))

@@ -26,7 +26,7 @@ type Presences = SceneCanvasSource['allRolePresences']
  * soon as the place is known, so that the view later gets them from the browser's cache.
  */
 export function prepareFirstPlace(): (sceneKey: string, presences: Presences) => Promise<void> {
-  void waitForWebFont(() => {})
+  void waitForWebFont(() => {}) // loads the font; the view later waits for it
   const decode = startDecoder()
   return async (sceneKey, presences) => {
     const assetKey = resolveSceneAsset(sceneKey)
