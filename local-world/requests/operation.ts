@@ -40,7 +40,8 @@ export const unlessHeld =
   (content: unknown): WholeAnswer =>
   (response) => {
     const text = toWire(content)
-    const tag = `"${createHash('sha1').update(text).digest('base64url')}"`
+    // A weak tag: a proxy that compresses the answer would turn a strong one into it.
+    const tag = `W/"${createHash('sha1').update(text).digest('base64url')}"`
     response.setHeader('ETag', tag).setHeader('Cache-Control', 'private, no-cache')
     if (response.req.headers['if-none-match'] === tag) return void response.writeHead(304).end()
     response.writeHead(200, { 'Content-Type': 'application/json' }).end(text)

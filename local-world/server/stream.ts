@@ -1,7 +1,8 @@
 /** The event stream: sends players what their resident may know. Each update names the previous one, to reveal gaps. */
 import { randomUUID } from 'node:crypto'
 import type { ServerResponse } from 'node:http'
-import { gzipSync } from 'node:zlib'
+import { pipeline, type Writable } from 'node:stream'
+import { constants, createGzip, gzipSync } from 'node:zlib'
 import { PROTOCOL_VERSION } from '@/app/http/protocol-version'
 import type { EnvelopeRoute, RealtimeEnvelope, StreamCursor } from '@/game/core/stream/protocol'
 import type { SceneSnapshot } from '@/game/core/world/records'
@@ -39,6 +40,7 @@ export interface Watcher {
 
 interface Listener extends Watcher {
   response: ServerResponse
+  body: Writable // writes to `response`, and compresses if the client accepts that
   last: StreamCursor
   held: string[] // updates delayed by the test faults `swap` and `late`
   waiting: NodeJS.Timeout | null
@@ -71,9 +73,8 @@ export function openStreams(faults: Faults): Streams {
   }
 
   function send(listener: Listener, event: string) {
-    const { response } = listener
-    if (response.writableLength > MOST_UNREAD) drop(listener)
-    else response.write(event)
+    if (listener.body.writableLength > MOST_UNREAD) drop(listener)
+    else listener.body.write(event)
   }
 
   function sendUpdate(listener: Listener, envelope: RealtimeEnvelope) {
@@ -107,14 +108,17 @@ export function openStreams(faults: Faults): Streams {
     epoch,
     position,
     open(watcher, response) {
+      const packs = response.req.headers['accept-encoding']?.includes('gzip')
       response.writeHead(200, {
         'Content-Type': 'text/event-stream',
         'Cache-Control': 'no-cache, no-transform',
         'X-Accel-Buffering': 'no',
+        ...(packs && { 'Content-Encoding': 'gzip' }),
       })
       if (watcher.isPlayer && !isWatched(watcher.resident)) noteReturn(watcher.resident, watcher.world.time)
       const last = { epoch, seq: 0 }
-      const listener: Listener = { ...watcher, response, last, held: [], waiting: null, entered: [] }
+      const body = packs ? packedInto(response) : response
+      const listener: Listener = { ...watcher, response, body, last, held: [], waiting: null, entered: [] }
       listeners.add(listener)
       response.on('close', () => drop(listener))
       snapshot(listener, 'connected')
@@ -161,6 +165,13 @@ export function openStreams(faults: Faults): Streams {
 }
 
 export const mayListen = ({ world, resident, isSignedIn }: Watcher) => resident.id in world.residents && isSignedIn()
+
+/** Returns a stream that compresses what is written to it, and sends it at once. */
+function packedInto(response: ServerResponse): Writable {
+  const packer = createGzip({ flush: constants.Z_SYNC_FLUSH })
+  pipeline(packer, response, () => {})
+  return packer
+}
 
 const marker = (seq: number) => String(seq).padStart(12, '0')
 const update = (envelope: RealtimeEnvelope) => `event: update\ndata: ${JSON.stringify(envelope)}\n\n`
