@@ -1,4 +1,5 @@
 /** The entry point. It stays small, so that it can show an error when the rest of the code fails to load. */
+import { selectRoleEarly } from './app/http/early-request'
 import { initNativeApp } from './app/native/fit-page-to-phone'
 import { getAccessToken } from './app/session/session-keys'
 import { showStartFailure } from './app/start/start-failure'
@@ -11,10 +12,11 @@ declare global {
   }
 }
 
-/** For a signed-in player on the URL of a world: downloads the game's code in parallel with the application's. */
-function fetchGameAhead() {
-  if (/^\/world\/[^/]+$/.test(location.pathname) && getAccessToken())
-    loadCode(() => import('./game/shell/GameView.vue')).catch(() => {}) // the router retries and shows the error
+/** For a signed-in player on the URL of a world: begins to enter it while the application's code is still loading. */
+function enterGameAhead() {
+  if (!/^\/world\/[^/]+$/.test(location.pathname) || !getAccessToken()) return
+  selectRoleEarly()
+  loadCode(() => import('./game/shell/GameView.vue')).catch(() => {}) // the router retries and shows the error
 }
 
 async function start() {
@@ -22,7 +24,7 @@ async function start() {
   try {
     await initNativeApp()
     const application = loadCode(() => import('./app/application'), showStartFailure)
-    fetchGameAhead()
+    enterGameAhead()
     const { startApp } = await application
     await startApp()
   } catch (error) {

@@ -11,8 +11,8 @@ import {
 } from '@/app/session/session'
 import { LOGIN_REDIRECTS } from '@/app/session/session-keys'
 import { handleSurveyRequired } from '@/app/session/survey-gate'
-import { checkAnswerVersion, isVersionRefusal, protocolHeaders, staleVersion } from './protocol-version'
 import { noteBackendTime } from './backend-clock'
+import { protocolHeaders } from './protocol-version'
 import {
   type Answer,
   ApiError,
@@ -24,6 +24,7 @@ import {
   type RequestOptions,
   send,
 } from './request'
+import { checkAnswerVersion, isVersionRefusal, staleVersion } from './version-check'
 
 interface ApiRequest extends Omit<HttpRequest, 'headers'> {
   by?: SessionMark // the sender's session: the request is never sent for another user, not even as a retry

@@ -1,7 +1,4 @@
-/** Checks that the backend speaks the client's version of the protocol. If not, looks for a newer client. */
-import { checkForNewVersion } from '@/app/start/version-reload'
-import { markReported } from '@/app/telemetry/crash-reports'
-import { type Answer, ApiError, PROTOCOL_HEADER } from './request'
+/** The version of the protocol that this client speaks. Imports nothing, so that any module may use it. */
 
 /**
  * Raise it whenever the backend begins to send what older clients can't handle, such as a new part of the live state
@@ -9,21 +6,6 @@ import { type Answer, ApiError, PROTOCOL_HEADER } from './request'
  */
 export const PROTOCOL_VERSION = 75
 
+export const PROTOCOL_HEADER = 'X-KQR-Protocol-Version'
+
 export const protocolHeaders = { [PROTOCOL_HEADER]: String(PROTOCOL_VERSION) }
-
-export const isVersionRefusal = ({ status, detail }: ApiError): boolean =>
-  status === 426 && typeof detail === 'object' && detail.code === 'client_version_mismatch'
-
-export async function checkAnswerVersion({ headers, sent }: Answer<unknown>): Promise<void> {
-  const version = headers.get(PROTOCOL_HEADER)
-  if (version !== null && version !== String(PROTOCOL_VERSION))
-    throw await staleVersion(new ApiError('HTTP client protocol mismatch', sent))
-}
-
-/** Marks the error, and reloads the page if a newer client exists. */
-export async function staleVersion(error: ApiError): Promise<ApiError> {
-  markReported(error)
-  error.appVersionStale = true
-  await checkForNewVersion()
-  return error
-}

@@ -19,7 +19,7 @@ export function recordAiDataConsent(userId: string | null): void {
   if (!storeIfRoom(localStorage, keyOf(userId), new Date().toISOString())) unstored.add(userId)
 }
 
-const hasAiDataConsent = (userId: string | null): boolean =>
+export const hasAiDataConsent = (userId: string | null): boolean =>
   !!userId && (unstored.has(userId) || localStorage.getItem(keyOf(userId)) !== null)
 
 export const needsAiDataConsent = (

@@ -66,6 +66,18 @@ describe('entering and leaving the world', () => {
     expect(game.gameState).toBeNull()
   })
 
+  test("the stream's ticket is requested together with the config, but the stream opens only after the config", async () => {
+    let answer: (config: object) => void = () => {}
+    const config = new Promise((resolve) => (answer = resolve))
+    const { game, streams, askedFor, snapshot } = await openScriptedWorld({ '/config': () => config })
+    const entered = game.initialize('w1', 'mei')
+    await wait()
+    expect([askedFor('/game/stream-ticket').length, streams.length]).toEqual([1, 0])
+    answer({ scene_by_place: {}, job_postings: [] })
+    await snapshot()
+    expect(await entered).toBe(true)
+  })
+
   test.each([
     ['/config', 500, null],
     ['/game/stream-ticket', 403, 'Request failed with status 403'],

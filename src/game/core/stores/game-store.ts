@@ -122,9 +122,7 @@ export const useGameStore = defineStore('game', () => {
     return live.session.runInitialize(worldId, roleId, async (isCurrent) => {
       if (config.config && !isConfigFresh) config.refreshConfig()
       isConfigFresh = false
-      await config.loadConfig()
-      if (!isCurrent()) return false
-      const isConnected = await live.session.connect(worldId, roleId, { quiet: true })
+      const isConnected = await live.session.connect(worldId, roleId, { quiet: true, prepared: config.loadConfig() })
       if (!isConnected || !isCurrent()) return false
       await config.loadConfig() // again, because the player may have changed the language meanwhile
       if (!isCurrent()) return false

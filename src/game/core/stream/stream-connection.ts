@@ -8,6 +8,7 @@ import { RealtimeFailure, handlerFailure, messageOf, openFailure } from './conne
 export interface StreamConnectionOptions {
   worldId: string
   roleId?: string | null // the followed resident
+  prepared?: Promise<void> // the stream opens after this; its ticket is requested meanwhile
   onConnected?(snapshot: unknown): void
   onResync?(snapshot: unknown): void
   onUpdate?(data: string): void
@@ -38,6 +39,7 @@ export function createSseConnection(options: StreamConnectionOptions): StreamCon
     let ticket: string
     try {
       ticket = await requestTicket()
+      await options.prepared
     } catch (error) {
       if (!closed) fail(openFailure(error))
       return

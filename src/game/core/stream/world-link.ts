@@ -74,12 +74,13 @@ export function createWorldLink(options: WorldLinkOptions, owner: WorldLinkOwner
    * the promise stays pending.
    *
    * With `quiet`, `setError` is called for fatal failures only. With `returnOnPreStreamFailure`, the promise also
-   * rejects if the backend can't be reached.
+   * rejects if the backend can't be reached. Snapshots can only be applied after `prepared`. If that fails, so does the
+   * promise.
    */
   function connect(
     worldId: string,
     roleId: string,
-    { quiet = false, returnOnPreStreamFailure = false } = {},
+    { quiet = false, returnOnPreStreamFailure = false, prepared = Promise.resolve() } = {},
   ): Promise<boolean> {
     tearDown()
     setStatus('connecting', null)
@@ -124,9 +125,15 @@ export function createWorldLink(options: WorldLinkOptions, owner: WorldLinkOwner
         }
       }
 
+      prepared.catch((error: unknown) => {
+        fail(error)
+        if (link === mine) tearDown()
+      })
+
       mine.stream = createConnection({
         worldId,
         roleId,
+        prepared,
         onConnected: land('sse-connected'),
         onResync: land('sse-resync'),
         onUpdate: ifCurrent((data: string) => {
