@@ -40,7 +40,7 @@ export const unlessHeld =
   (content: unknown): WholeAnswer =>
   (response) => {
     const text = toWire(content)
-    // A weak tag: a proxy that compresses the answer would turn a strong one into it.
+    // Weak, because a proxy that compresses the answer makes the tag weak, and the browser sends that one back.
     const tag = `W/"${createHash('sha1').update(text).digest('base64url')}"`
     response.setHeader('ETag', tag).setHeader('Cache-Control', 'private, no-cache')
     if (response.req.headers['if-none-match'] === tag) return void response.writeHead(304).end()

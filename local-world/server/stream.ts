@@ -108,16 +108,16 @@ export function openStreams(faults: Faults): Streams {
     epoch,
     position,
     open(watcher, response) {
-      const packs = response.req.headers['accept-encoding']?.includes('gzip')
+      const acceptsGzip = response.req.headers['accept-encoding']?.includes('gzip')
       response.writeHead(200, {
         'Content-Type': 'text/event-stream',
         'Cache-Control': 'no-cache, no-transform',
         'X-Accel-Buffering': 'no',
-        ...(packs && { 'Content-Encoding': 'gzip' }),
+        ...(acceptsGzip && { 'Content-Encoding': 'gzip' }),
       })
       if (watcher.isPlayer && !isWatched(watcher.resident)) noteReturn(watcher.resident, watcher.world.time)
       const last = { epoch, seq: 0 }
-      const body = packs ? packedInto(response) : response
+      const body = acceptsGzip ? packedInto(response) : response
       const listener: Listener = { ...watcher, response, body, last, held: [], waiting: null, entered: [] }
       listeners.add(listener)
       response.on('close', () => drop(listener))

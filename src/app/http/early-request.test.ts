@@ -2,9 +2,8 @@ import { beforeEach, expect, test } from 'vitest'
 import { selectRoleWithRetry } from '@/app/api/select-role'
 import { recordAiDataConsent } from '@/app/routes/ai-data-consent'
 import { storeSessionResponse } from '@/app/session/session'
-import { FakeBackend, grantFor } from '../testing/fake-backend'
-import { apiClient } from './api-client'
-import { selectRoleEarly } from './early-request'
+import { FakeBackend, grantFor, type HeldRequest } from '../testing/fake-backend'
+import { dropEarlyAnswer, selectRoleEarly } from './early-request'
 
 const ENTRY = '/auth/select-role'
 let backend: FakeBackend
@@ -38,6 +37,18 @@ test('if the access token has expired, the early request finds it out, and is re
   ])
 })
 
+test.each<[string, (request: HeldRequest) => void]>([
+  ['the line broke', (request) => request.breakOff()],
+  ['the backend was restarting', (request) => request.answer(503)],
+])('if the early request failed because %s, the game sends its own at once', async (_, fail) => {
+  selectRoleEarly()
+  fail(await backend.next(ENTRY))
+  await Promise.resolve()
+  const entry = selectRoleWithRetry('r1', { onRetry: () => expect.unreachable() })
+  await backend.answer(ENTRY, 200, { role_id: 'r1' })
+  expect(await entry).toEqual({ role_id: 'r1' })
+})
+
 test('an early request without an answer has the same time limit as any other', async () => {
   selectRoleEarly()
   const entry = selectRoleWithRetry('r1', { retryStartedAtMs: Date.now() - 59_980 })
@@ -46,7 +57,7 @@ test('an early request without an answer has the same time limit as any other', 
 
 test.each([
   ['another resident', () => {}, 'r2'],
-  ['a request that changes something', () => apiClient.readByPost('/survey/submit'), 'r1'],
+  ['a start on another screen', dropEarlyAnswer, 'r1'],
   ['a new sign-in', () => storeSessionResponse(grantFor(8)), 'r1'],
 ])('the early answer is not used after %s', async (_, happen, role) => {
   selectRoleEarly()

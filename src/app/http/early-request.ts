@@ -12,7 +12,7 @@ let early: { request: string; answer: Promise<Response>; stop: AbortController }
 const identityOf = (url: string, { headers, body }: RequestInit): string =>
   JSON.stringify([url, new Headers(headers).get('Authorization'), body])
 
-/** Asks the backend to activate the resident of the page's URL, if the player may enter the game. */
+/** Asks the backend to activate the resident of the page's URL, if a player is signed in and has agreed to the AI. */
 export function selectRoleEarly(): void {
   const role_id = new URLSearchParams(location.search).get('role_id')
   const token = getAccessToken()
@@ -22,15 +22,18 @@ export function selectRoleEarly(): void {
   const init = { method: 'POST', headers, body: JSON.stringify({ role_id }) }
   const stop = new AbortController()
   early = { request: identityOf(url, init), answer: fetch(url, { ...init, signal: stop.signal }), stop }
-  early.answer.catch(() => {}) // whoever takes the answer handles the failure
+  // After a failure, the game sends its own request: the trouble may be over by then.
+  early.answer.then(({ status }) => status >= 500 && dropEarlyAnswer(), dropEarlyAnswer)
 }
 
-/** Returns null if no such request was sent early. Another request that changes something makes the answer outdated. */
+/** Returns null if this request was not sent early. */
 export function takeEarlyAnswer(url: string, init: RequestInit, signal: AbortSignal): Promise<Response> | null {
-  if (!early || init.method === 'GET') return null
-  const { request, answer, stop } = early
+  if (!early || early.request !== identityOf(url, init)) return null
+  const { answer, stop } = early
   early = null
-  if (request !== identityOf(url, init)) return null
   signal.addEventListener('abort', () => stop.abort())
   return answer
 }
+
+/** Called once the first screen is open. If that isn't the game, the answer would be outdated when the game opens. */
+export const dropEarlyAnswer = (): void => void (early = null)

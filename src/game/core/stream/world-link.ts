@@ -58,7 +58,7 @@ export function createWorldLink(options: WorldLinkOptions, owner: WorldLinkOwner
     silence.stop()
   }
 
-  function tearDown(failure?: RealtimeFailure): void {
+  function tearDown(failure?: unknown): void {
     if (failure) link?.fail(failure)
     else link?.settle(false)
     notice.streamClosed()
@@ -74,8 +74,7 @@ export function createWorldLink(options: WorldLinkOptions, owner: WorldLinkOwner
    * the promise stays pending.
    *
    * With `quiet`, `setError` is called for fatal failures only. With `returnOnPreStreamFailure`, the promise also
-   * rejects if the backend can't be reached. Snapshots can only be applied after `prepared`. If that fails, so does the
-   * promise.
+   * rejects if the backend can't be reached. The stream opens after `prepared`; if that rejects, so does the promise.
    */
   function connect(
     worldId: string,
@@ -125,10 +124,7 @@ export function createWorldLink(options: WorldLinkOptions, owner: WorldLinkOwner
         }
       }
 
-      prepared.catch((error: unknown) => {
-        fail(error)
-        if (link === mine) tearDown()
-      })
+      prepared.catch((error: unknown) => link === mine && tearDown(error))
 
       mine.stream = createConnection({
         worldId,
