@@ -1,8 +1,7 @@
 /** The event stream: sends players what their resident may know. Each update names the previous one, to reveal gaps. */
 import { randomUUID } from 'node:crypto'
 import type { ServerResponse } from 'node:http'
-import { pipeline, type Writable } from 'node:stream'
-import { constants, createGzip, gzipSync } from 'node:zlib'
+import { constants, deflateRawSync, gzipSync } from 'node:zlib'
 import { PROTOCOL_VERSION } from '@/app/http/protocol-version'
 import type { EnvelopeRoute, RealtimeEnvelope, StreamCursor } from '@/game/core/stream/protocol'
 import type { SceneSnapshot } from '@/game/core/world/records'
@@ -40,7 +39,7 @@ export interface Watcher {
 
 interface Listener extends Watcher {
   response: ServerResponse
-  body: Writable // writes to `response`, and compresses if the client accepts that
+  acceptsGzip: boolean
   last: StreamCursor
   held: string[] // updates delayed by the test faults `swap` and `late`
   waiting: NodeJS.Timeout | null
@@ -48,6 +47,8 @@ interface Listener extends Watcher {
 }
 
 const SCENES_KEPT = 8
+/** Begins a gzip stream. Its compressed events can follow one by one, because each ends with a flush. */
+const GZIP_HEADER = Buffer.from([0x1f, 0x8b, 8, 0, 0, 0, 0, 0, 0, 0xff])
 const MOST_UNREAD = 4 * 2 ** 20 // bytes; a client with more unread data is disconnected, and has to connect again
 
 export function openStreams(faults: Faults): Streams {
@@ -73,8 +74,9 @@ export function openStreams(faults: Faults): Streams {
   }
 
   function send(listener: Listener, event: string) {
-    if (listener.body.writableLength > MOST_UNREAD) drop(listener)
-    else listener.body.write(event)
+    const { response, acceptsGzip } = listener
+    if (response.writableLength > MOST_UNREAD) drop(listener)
+    else response.write(acceptsGzip ? deflateRawSync(event, { finishFlush: constants.Z_SYNC_FLUSH }) : event)
   }
 
   function sendUpdate(listener: Listener, envelope: RealtimeEnvelope) {
@@ -108,7 +110,7 @@ export function openStreams(faults: Faults): Streams {
     epoch,
     position,
     open(watcher, response) {
-      const acceptsGzip = response.req.headers['accept-encoding']?.includes('gzip')
+      const acceptsGzip = response.req.headers['accept-encoding']?.includes('gzip') ?? false
       response.writeHead(200, {
         'Content-Type': 'text/event-stream',
         'Cache-Control': 'no-cache, no-transform',
@@ -117,8 +119,8 @@ export function openStreams(faults: Faults): Streams {
       })
       if (watcher.isPlayer && !isWatched(watcher.resident)) noteReturn(watcher.resident, watcher.world.time)
       const last = { epoch, seq: 0 }
-      const body = acceptsGzip ? packedInto(response) : response
-      const listener: Listener = { ...watcher, response, body, last, held: [], waiting: null, entered: [] }
+      if (acceptsGzip) response.write(GZIP_HEADER)
+      const listener: Listener = { ...watcher, response, acceptsGzip, last, held: [], waiting: null, entered: [] }
       listeners.add(listener)
       response.on('close', () => drop(listener))
       snapshot(listener, 'connected')
@@ -165,13 +167,6 @@ export function openStreams(faults: Faults): Streams {
 }
 
 export const mayListen = ({ world, resident, isSignedIn }: Watcher) => resident.id in world.residents && isSignedIn()
-
-/** Returns a stream that compresses what is written to it, and sends it at once. */
-function packedInto(response: ServerResponse): Writable {
-  const packer = createGzip({ flush: constants.Z_SYNC_FLUSH })
-  pipeline(packer, response, () => {})
-  return packer
-}
 
 const marker = (seq: number) => String(seq).padStart(12, '0')
 const update = (envelope: RealtimeEnvelope) => `event: update\ndata: ${JSON.stringify(envelope)}\n\n`
