@@ -1,5 +1,5 @@
 /** The entry point. It stays small, so that it can show an error when the rest of the code fails to load. */
-import { dropEarlyAnswer, selectRoleEarly } from './app/http/early-request'
+import { selectRoleEarly } from './app/http/early-request'
 import { initNativeApp } from './app/native/fit-page-to-phone'
 import { getAccessToken } from './app/session/session-keys'
 import { showStartFailure } from './app/start/start-failure'
@@ -27,7 +27,6 @@ async function start() {
     enterGameAhead()
     const { startApp } = await application
     await startApp()
-    setTimeout(dropEarlyAnswer) // by then, the game has taken the answer if it is the first screen
   } catch (error) {
     showStartFailure()
     throw error

@@ -2,8 +2,9 @@ import { beforeEach, expect, test } from 'vitest'
 import { selectRoleWithRetry } from '@/app/api/select-role'
 import { recordAiDataConsent } from '@/app/routes/ai-data-consent'
 import { storeSessionResponse } from '@/app/session/session'
+import { markSurveyRequired } from '@/app/session/survey-gate'
 import { FakeBackend, grantFor, type HeldRequest } from '../testing/fake-backend'
-import { dropEarlyAnswer, selectRoleEarly } from './early-request'
+import { selectRoleEarly } from './early-request'
 
 const ENTRY = '/auth/select-role'
 let backend: FakeBackend
@@ -57,7 +58,6 @@ test('an early request without an answer has the same time limit as any other', 
 
 test.each([
   ['another resident', () => {}, 'r2'],
-  ['a start on another screen', dropEarlyAnswer, 'r1'],
   ['a new sign-in', () => storeSessionResponse(grantFor(8)), 'r1'],
 ])('the early answer is not used after %s', async (_, happen, role) => {
   selectRoleEarly()
@@ -71,6 +71,7 @@ test.each([
 test.each([
   ['nobody is signed in', () => localStorage.removeItem('access_token')],
   ['the player has not agreed to the AI', () => localStorage.removeItem('ai_data_use.2026-09-19.7')],
+  ['the player must answer the survey first', markSurveyRequired],
   ['the URL names no resident', () => history.replaceState(null, '', '/world/w1')],
 ])('nothing is sent early if %s', (_, change) => {
   change()
