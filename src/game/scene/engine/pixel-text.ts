@@ -13,7 +13,8 @@ interface SizedText {
   setText(text: string): unknown
 }
 
-export const fontMetricsSample = '|MÉqgy国张' // only common characters: each rare one would load another part of the font
+/** The highest and the lowest letters. None is Chinese: those are no higher, and would load other parts of the font. */
+export const fontMetricsSample = '|MÉqgy'
 const measured = new Map<string, FontMetrics>()
 
 /** Measures a font, for the `metrics` of a text style. */
