@@ -11,15 +11,21 @@ const isReturning = (): boolean => {
   return ownCode instanceof PerformanceResourceTiming && ownCode.transferSize === 0
 }
 
-/** For returning players, loads early what they see first: the recap, the story, or the scene where the resident is. */
+/** Loads early what the player sees first: the scene where the resident is, and the recap or the story. */
 export function preloadSurfaces({ activeSurface, shouldShowFishtank }: UiStore, game: GameStore): void {
-  if (!isReturning()) return
-  if (shouldShowFishtank) {
-    fetchAhead(SceneCanvas) // first, since it takes longest and would wait for surfaces that are already loading
+  function fetchScene() {
+    if (!shouldShowFishtank) return
+    fetchAhead(SceneCanvas)
     fetchPlaceOf(game)
   }
-  if (activeSurface === 'recap') fetchAhead(RecapSurface)
-  if (activeSurface === 'log') fetchAhead(StoryFeed)
+  function fetchText() {
+    if (activeSurface === 'recap') fetchAhead(RecapSurface)
+    if (activeSurface === 'log') fetchAhead(StoryFeed)
+  }
+  // The scene waits for surfaces that are already loading. From the cache, it takes longest, so it comes first. On a
+  // first visit, the text comes first, because it would otherwise arrive much later.
+  const loads = isReturning() ? [fetchScene, fetchText] : [fetchText, fetchScene]
+  for (const load of loads) load()
 }
 
 function fetchPlaceOf(game: GameStore): void {
