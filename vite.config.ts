@@ -24,9 +24,17 @@ const source = (file: string) => fileURLToPath(new URL(`./src/${file}`, import.m
  */
 const WAY_IN = {
   start: ['app/application.ts', 'entry/sign-in/LoginView.vue'], // LoginView: sessions may end at any time, also offline
-  lobby: ['entry/worlds/WorldLobbyView.vue', 'entry/roles/RoleSelectView.vue'],
+  lobby: [
+    'entry/sign-in/AuthFlowView.vue',
+    'entry/welcome/AiDataUseView.vue',
+    'entry/sign-in/GuestEntryView.vue',
+    'entry/welcome/NewUserGuideView.vue',
+    'entry/worlds/WorldLobbyView.vue',
+    'entry/roles/RoleSelectView.vue',
+  ],
   creation: ['entry/roles/RoleCreationView.vue'],
   game: ['game/shell/GameView.vue'],
+  place: ['game/scene/runtime/first-place.ts'],
   recap: ['game/city/recap/RecapSurface.vue'],
 }
 
@@ -43,6 +51,28 @@ function stepChunks(): (file: string, context: Rolldown.ChunkingContext) => stri
     for (const [step, files] of Object.entries(WAY_IN)) for (const first of files) claim(source(first), step)
     return steps.get(file) ?? null
   }
+}
+
+/** Names of the code files that newcomers need after the sign-in page. `load-ahead.ts` loads them before that. */
+const AHEAD = { entry: 'lobby|creation', game: 'game|place|SceneCanvas' }
+
+/**
+ * Lists the files of `AHEAD` in the page. Their addresses are incomplete, because `version-reload.ts` reloads a page that
+ * hasn't loaded all code files whose addresses are in the newest page.
+ */
+const codeAhead: Plugin = {
+  name: 'code-ahead',
+  apply: 'build',
+  transformIndexHtml: {
+    order: 'post',
+    handler: (_, { bundle = {} }) =>
+      Object.entries(AHEAD).map(([step, names]) => {
+        const isNamed = new RegExp(`^assets/(${names})-.{8}\\.(js|css)$`)
+        const files = Object.keys(bundle).filter((file) => isNamed.test(file))
+        const content = files.map((file) => file.replace('assets/', '')).join(' ')
+        return { tag: 'meta', attrs: { name: `code-${step}`, content } }
+      }),
+  },
 }
 
 /** Lets the built page run only its own scripts, because a foreign script could steal the player's session. */
@@ -123,7 +153,7 @@ class LongestFirst extends BaseSequencer {
 }
 
 export default defineConfig({
-  plugins: [vue(), onlyOwnScripts, nothingMissing, moreLicenses, assetVersions],
+  plugins: [vue(), codeAhead, onlyOwnScripts, nothingMissing, moreLicenses, assetVersions],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   build: {
     target: OLDEST_BROWSERS,

@@ -13,7 +13,7 @@ const OFFLINE = /ERR_INTERNET_DISCONNECTED|dynamically imported module|Unable to
 const NO_NETWORK = 'Network connection failed.'
 
 test('a screen whose code fails to load shows an error, and opens on Retry once the network is back', async () => {
-  const { page, expected, shot } = await openPlayer(server, '/worlds')
+  const { page, expected, shot } = await openPlayer(server, '/worlds', { savesData: true })
   const { press, read } = keyboardOn(page)
   expected.push(/ERR_INTERNET_DISCONNECTED/)
   await lobbyShown(page)
@@ -44,7 +44,7 @@ test('after Retry has loaded the list of worlds, its first entry has the focus',
 })
 
 test('a resident is created only once, even if the network fails before the game opens', async () => {
-  const { page, expected, shot } = await openPlayer(server, CREATION)
+  const { page, expected, shot } = await openPlayer(server, CREATION, { savesData: true })
   const { press, type, read } = keyboardOn(page)
   expected.push(OFFLINE)
   await chooseSomebody(page)

@@ -11,10 +11,10 @@ const { memory, codeFor } = server.city.controls
 
 const CREATION = '/world/willow_quay/create-role'
 
-/** Presses something that opens `screen`, and reloads the page before the screen's code has loaded. */
-async function reloadBefore(page: Page, screen: RegExp, press: () => Promise<unknown>): Promise<void> {
-  const isAsked = page.waitForRequest(screen)
-  await page.route(screen, () => {})
+/** Presses something that opens a screen, and reloads the page before a `file` or answer for that screen arrives. */
+async function reloadBefore(page: Page, file: RegExp, press: () => Promise<unknown>): Promise<void> {
+  const isAsked = page.waitForRequest(file)
+  await page.route(file, () => {})
   await press()
   await isAsked
   await page.unrouteAll()
@@ -31,7 +31,7 @@ async function fillInCode(page: Page, email: string): Promise<void> {
 }
 
 test('a reload right after creating a resident opens the game and does not create a duplicate', async () => {
-  const { page, expected } = await openPlayer(server, CREATION)
+  const { page, expected } = await openPlayer(server, CREATION, { savesData: true })
   expected.push(/ERR_ABORTED|ERR_FAILED/)
   const { press, type, read } = keyboardOn(page)
   await chooseSomebody(page)
@@ -48,9 +48,7 @@ test('a reload right after sign-up continues with the new account', async () => 
   const { page, expected } = await openVisitor(server, '/?tab=register')
   expected.push(/ERR_ABORTED|ERR_FAILED/)
   await fillInCode(page, 'new@example.com')
-  await reloadBefore(page, /\/assets\/(AiDataUse|NewUserGuide)View-.*\.js/, () =>
-    keyboardOn(page).press('Create account'),
-  )
+  await reloadBefore(page, /\/api\/survey/, () => keyboardOn(page).press('Create account'))
   await page.waitForURL(/data-use|welcome/)
 })
 

@@ -19,6 +19,7 @@ export interface PlayerSettings {
   locale?: 'en' | 'zh'
   operator?: boolean
   consents?: boolean // to an AI's use of the player's data
+  savesData?: boolean // with the browser's data saver, the client loads no screen ahead
   options?: BrowserContextOptions
 }
 
@@ -26,7 +27,7 @@ export interface PlayerSettings {
 export async function openPlayer(
   { origin, city }: Server,
   path: string,
-  { size = 'phone', locale = 'en', operator, consents = true, options }: PlayerSettings = {},
+  { size = 'phone', locale = 'en', operator, consents = true, savesData, options }: PlayerSettings = {},
 ): Promise<Client & { email: string }> {
   const client = await openClient('about:blank', size, { locale: BROWSER_LANGUAGES[locale], ...CALM, ...options })
   const email = `player-${++players}@example.com`
@@ -40,6 +41,8 @@ export async function openPlayer(
   const { user_id } = await answer.json()
   if (consents)
     await client.page.addInitScript((id) => localStorage.setItem(`ai_data_use.2026-09-19.${id}`, 'yes'), user_id)
+  if (savesData)
+    await client.page.addInitScript(() => Object.defineProperty(navigator, 'connection', { value: { saveData: true } }))
   await client.page.goto(origin + path)
   return Object.assign(client, { email })
 }

@@ -10,6 +10,7 @@ import { loginNoticeKey } from '@/app/session/login-route'
 import { getAccessToken, isGuest, storedUserId, storeSessionResponse } from '@/app/session/session'
 import { storeIfRoom } from '@/app/session/store-if-room'
 import { identifyUser, trackEvent } from '@/app/telemetry/analytics'
+import { loadNextScreens } from '../shared/load-ahead'
 import { useTask } from '../shared/one-task-at-a-time'
 import { waitForCodeDelivery } from './code-delivery'
 import { useAddresses } from './credentials'
@@ -61,6 +62,7 @@ export function useSignIn() {
     if (busy.value) return
     if (getAccessToken() !== null && !isGuest()) return showWhoIsSignedIn()
     guestStarting.value = true
+    void loadNextScreens()
     await run('guest.title', async () => {
       await startGuestSession()
       // The session's cookie may still have signed in an account. The account page tells whose it is.
@@ -77,6 +79,7 @@ export function useSignIn() {
     if (isGuest()) return showWhoIsSignedIn()
     const email = typedEmail.value.trim()
     if (!email || !password.value) return showError('pregame.login.error_missing_credentials')
+    void loadNextScreens()
     await run('pregame.login.action_login', async () => {
       const grant = await loginAccount(email, password.value)
       const { user_id, is_admin, is_guest } = grant
@@ -100,6 +103,7 @@ export function useSignIn() {
     if (!email) return showError('pregame.login.error_missing_email')
     const { redirect } = route.query
     const query = { ...(guestKeep && { guest: 'keep' }), ...(redirect && { redirect }) }
+    void loadNextScreens()
     await run('pregame.login.action_register', async () => {
       const delivery = await waitForCodeDelivery((guestKeep ? registerGuest : registerAccount)(email))
       if (typedEmail.value.trim() !== email) return
