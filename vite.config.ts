@@ -75,6 +75,9 @@ const codeAhead: Plugin = {
   },
 }
 
+/** Leaves the sound and the WebGL debugger out of Phaser, whose sources ask for these two names. */
+const PHASER_SWITCHES = { define: { 'typeof FEATURE_SOUND': 'false', 'typeof WEBGL_DEBUG': 'false' } }
+
 /** Lets the built page run only its own scripts, because a foreign script could steal the player's session. */
 const onlyOwnScripts: Plugin = {
   name: 'only-own-scripts',
@@ -106,22 +109,22 @@ const nothingMissing: Plugin = {
   },
 }
 
-const UNLISTED = ['@fontsource/fusion-pixel-12px-proportional-sc', '@fontsource-variable/noto-sans-sc', 'eventemitter3']
+const FONTS = ['@fontsource/fusion-pixel-12px-proportional-sc', '@fontsource-variable/noto-sans-sc']
 
 /** Comments with a copyright notice: blocks, and runs of lines that begin with two slashes. */
 const NOTICES =
   /\/\*(?:(?!\*\/)[^])*Copyright \(c\)[^]*?\*\/|(?:^ *\/\/.*\n)*^ *\/\/ Copyright \(c\).*\n(?:^ *\/\/.*\n)*/gm
 
-/** Adds the licences that Vite doesn't collect: those of the fonts, and of the libraries inside Phaser's file. */
+/** Adds the licences that Vite doesn't collect: those of the fonts, and of foreign code inside Phaser's files. */
 const moreLicenses: Plugin = {
   name: 'more-licenses',
   apply: 'build',
   generateBundle() {
     const read = (file: string) => readFileSync(`node_modules/${file}`, 'utf8')
-    const insidePhaser = read('phaser/dist/phaser.esm.js').match(NOTICES) ?? []
+    const ofPhaser = [...this.getModuleIds()].filter((file) => file.includes('/phaser/src/'))
     const licenses = {
-      ...Object.fromEntries(UNLISTED.map((name) => [name, read(`${name}/LICENSE`)])),
-      'inside-phaser': [...insidePhaser, read('phaser/src/physics/matter-js/lib/license.js')].join('\n\n'),
+      ...Object.fromEntries(FONTS.map((name) => [name, read(`${name}/LICENSE`)])),
+      'inside-phaser': ofPhaser.flatMap((file) => readFileSync(file, 'utf8').match(NOTICES) ?? []).join('\n\n'),
     }
     for (const [name, source] of Object.entries(licenses))
       this.emitFile({ type: 'asset', fileName: `licenses/${name}.txt`, source })
@@ -154,13 +157,21 @@ class LongestFirst extends BaseSequencer {
 
 export default defineConfig({
   plugins: [vue(), codeAhead, onlyOwnScripts, nothingMissing, moreLicenses, assetVersions],
-  resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
+  resolve: {
+    alias: {
+      '@': fileURLToPath(new URL('./src', import.meta.url)),
+      'phaser/src': '/node_modules/phaser/src', // needed because Phaser's package exports only the whole
+      phaser: '/src/game/scene/engine/phaser.js', // half of the engine, for `npm run dev` and builds
+    },
+  },
+  optimizeDeps: { rolldownOptions: { transform: PHASER_SWITCHES } },
   build: {
     target: OLDEST_BROWSERS,
     assetsDir: 'assets',
-    chunkSizeWarningLimit: 2000,
+    chunkSizeWarningLimit: 1200, // kB; with all of Phaser, the scene's file would be larger
     license: { fileName: 'licenses/libraries.txt' },
     rolldownOptions: {
+      transform: PHASER_SWITCHES,
       // `after-reload.ts` imports modules on demand that other files import statically
       checks: { ineffectiveDynamicImport: false },
       output: {
@@ -179,6 +190,7 @@ export default defineConfig({
     projects: [
       {
         extends: true,
+        resolve: { alias: { phaser: '/node_modules/phaser/dist/phaser.esm.js' } }, // Node can't run Phaser's sources
         test: {
           name: 'unit',
           include: ['{src,dev}/**/*.test.ts'], // client code, for which happy-dom provides a page
