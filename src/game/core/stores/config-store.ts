@@ -60,6 +60,7 @@ export const useConfigStore = defineStore('config', () => {
 
   /** Loads the config in the player's language, even if the player changes the language meanwhile. */
   async function loadConfig(): Promise<void> {
+    if (!config.value) await settled() // if an earlier request is still running and fails, the loop repeats it
     while (loadedLocale !== currentLocale()) {
       const locale = currentLocale()
       refreshConfig()

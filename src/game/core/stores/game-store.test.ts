@@ -78,6 +78,19 @@ describe('entering and leaving the world', () => {
     expect(await entered).toBe(true)
   })
 
+  test('if the config that was requested ahead fails while entering, it is requested once more', async () => {
+    let answer: (config: unknown) => void = () => {}
+    const config = new Promise((resolve) => (answer = resolve))
+    const { game, answers, askedFor, snapshot } = await openScriptedWorld({ '/config': () => config })
+    game.expectVisit()
+    const entered = game.initialize('w1', 'mei')
+    await wait()
+    answers['/config'] = () => ({ scene_by_place: {}, job_postings: [] })
+    answer(Promise.reject(new Error('The backend stumbled')))
+    await snapshot()
+    expect([await entered, askedFor('/config').length]).toEqual([true, 2])
+  })
+
   test.each([
     ['/config', 500, null],
     ['/game/stream-ticket', 403, 'Request failed with status 403'],
