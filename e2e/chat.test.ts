@@ -327,10 +327,20 @@ test('what is typed after a mouse click on "Send" or "Call" is neither lost nor 
   expect(await field.inputValue()).toBe('Bring bread')
   await page.setViewportSize(size)
 
+  await field.fill('Bring bread\nand jam')
   await button(page, 'Call').click()
   await page.getByPlaceholder('Text Finn').click()
   await page.locator('[data-screen-id="player.call"] [data-block=composer] button').click()
   await page.locator('.px-confirm .is-primary').click()
   await livesUntil(words(page, 'your turn to talk'))
   await expect.poll(() => isFocused(page.getByLabel('Say something…'))).toBe(true)
+
+  await button(page, 'Hang up').click()
+  await livesUntil(words(page, 'You hung up'))
+  await button(page, 'Back').click()
+  const hidden = await field.evaluate((text) => text.scrollHeight - text.clientHeight)
+  expect([await field.inputValue(), hidden], 'both lines are visible after the call').toEqual([
+    'Bring bread\nand jam',
+    0,
+  ])
 })
