@@ -89,10 +89,13 @@ export function beginLongVisit(page: Page, controls: Controls, { role, address }
         `document.querySelector('#app').__vue_app__.config.globalProperties.$pinia._s.get('ui').setLiveHudMode('compact')`,
       ),
 
-    /** Brings the page into the same state before each count: the resident at home, and the first surface open. */
+    /**
+     * Brings the page into the same state before each count: the resident at home, and the phone's apps on the screen.
+     * The recap would be longer on some days than on others.
+     */
     async settleDown(): Promise<void> {
       controls.begin(role, HOME, { there: true })
-      await open('surface=recap')
+      await open('surface=phone')
       await comesToRest()
     },
   }
