@@ -16,9 +16,11 @@ export function guestHome(roles: RoleSummary[]): RouteLocationRaw | null {
 }
 
 export async function findGuestHome(): Promise<RouteLocationRaw | null> {
+  const cities = listWorlds() // requested at the same time, because new guests need both lists
+  cities.catch(() => {}) // avoids an unhandled rejection: the promise is awaited only later, or not at all
   const home = guestHome((await listRoles()).roles)
   if (home) return home
-  const { worlds } = await listWorlds()
+  const { worlds } = await cities
   const world = worlds.find((open) => !open.is_paused && !isFull(open))
   return world ? { name: 'createRoleInWorld', params: { worldId: world.world_id } } : null
 }
