@@ -28,6 +28,7 @@ type Presences = SceneCanvasSource['allRolePresences']
 export function prepareFirstPlace(): (sceneKey: string, presences: Presences) => Promise<void> {
   void waitForWebFont(() => {}) // loads the font; the view later waits for it
   const decode = startDecoder()
+  commonDecorations.forEach(start) // every place needs them
   return async (sceneKey, presences) => {
     const assetKey = resolveSceneAsset(sceneKey)
     if (!isTiledScene(assetKey)) return
