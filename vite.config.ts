@@ -57,21 +57,30 @@ function stepChunks(): (file: string, context: Rolldown.ChunkingContext) => stri
 const AHEAD = { entry: 'lobby|creation', game: 'game|place|SceneCanvas' }
 
 /**
- * Lists the files of `AHEAD` in the page. Their addresses are incomplete, because `version-reload.ts` reloads a page that
- * hasn't loaded all code files whose addresses are in the newest page.
+ * Makes the browser request the first screen's code at once, not only when `main.ts` asks for it, and lists the files of
+ * `AHEAD` in the page. Their addresses are incomplete, because `version-reload.ts` reloads a page that hasn't loaded all
+ * code files whose addresses are in the newest page.
  */
 const codeAhead: Plugin = {
   name: 'code-ahead',
   apply: 'build',
   transformIndexHtml: {
     order: 'post',
-    handler: (_, { bundle = {} }) =>
-      Object.entries(AHEAD).map(([step, names]) => {
+    handler(_, { bundle = {} }) {
+      const filesOf = (names: string) => {
         const isNamed = new RegExp(`^assets/(${names})-.{8}\\.(js|css)$`)
-        const files = Object.keys(bundle).filter((file) => isNamed.test(file))
-        const content = files.map((file) => file.replace('assets/', '')).join(' ')
+        return Object.keys(bundle).filter((file) => isNamed.test(file))
+      }
+      const preloads = filesOf('start').map((file) => {
+        const as = file.endsWith('.js') ? 'script' : 'style'
+        return { tag: 'link', attrs: { rel: 'preload', as, crossorigin: true, href: `/${file}` } }
+      })
+      const lists = Object.entries(AHEAD).map(([step, names]) => {
+        const content = filesOf(names).join(' ').replaceAll('assets/', '')
         return { tag: 'meta', attrs: { name: `code-${step}`, content } }
-      }),
+      })
+      return [...preloads, ...lists]
+    },
   },
 }
 
