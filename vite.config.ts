@@ -1,6 +1,10 @@
 import { createHash } from 'node:crypto'
 import { readFileSync } from 'node:fs'
+import { readFile, writeFile } from 'node:fs/promises'
+import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
+import { promisify } from 'node:util'
+import { brotliCompress } from 'node:zlib'
 import vue from '@vitejs/plugin-vue'
 import type { Plugin, Rolldown } from 'vite'
 import { defineConfig } from 'vitest/config'
@@ -140,6 +144,18 @@ const moreLicenses: Plugin = {
   },
 }
 
+/** Adds a copy of each code file, compressed with Brotli: a sixth smaller than with gzip. */
+const brotliCopies: Plugin = {
+  name: 'brotli-copies',
+  apply: 'build',
+  async writeBundle({ dir = '' }, bundle) {
+    const code = Object.keys(bundle).filter((file) => /\.(js|css)$/.test(file))
+    const compress = async (file: string) =>
+      writeFile(`${file}.br`, await promisify(brotliCompress)(await readFile(file)))
+    await Promise.all(code.map((file) => compress(join(dir, file))))
+  },
+}
+
 /** Lets browsers keep pictures and maps. `npm start` builds without them, and adds their versions later. */
 const assetVersions: Plugin = {
   name: 'asset-versions',
@@ -165,7 +181,7 @@ class LongestFirst extends BaseSequencer {
 }
 
 export default defineConfig({
-  plugins: [vue(), codeAhead, onlyOwnScripts, nothingMissing, moreLicenses, assetVersions],
+  plugins: [vue(), codeAhead, onlyOwnScripts, nothingMissing, moreLicenses, brotliCopies, assetVersions],
   resolve: {
     alias: {
       '@': fileURLToPath(new URL('./src', import.meta.url)),

@@ -95,8 +95,12 @@ export async function sendFile(
   }
   try {
     const { mtimeMs, size } = await stat(file) // shows whether the file has changed, without reading it
-    if (!answerIfUnchanged(response, `${mtimeMs}-${size}`, neverChanges))
-      sendContent(response, extname(file), await readFile(file))
+    if (answerIfUnchanged(response, `${mtimeMs}-${size}`, neverChanges)) return
+    const copy = `${file}.br` // the build compresses code files with Brotli, too
+    if (!response.req.headers['accept-encoding']?.includes('br') || !isFile(copy))
+      return sendContent(response, extname(file), await readFile(file))
+    response.setHeader('Content-Type', TYPES[extname(file)] ?? '').setHeader('Content-Encoding', 'br')
+    response.end(await readFile(copy))
   } catch {
     answerEmpty(response, 404)
   }

@@ -3,6 +3,7 @@ import { copyFileSync, mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSy
 import { request } from 'node:http'
 import { tmpdir } from 'node:os'
 import { join, resolve } from 'node:path'
+import { brotliCompressSync } from 'node:zlib'
 import { afterAll, describe, expect, onTestFinished, test, vi } from 'vitest'
 import { startCity } from '../local-world/city'
 import { PROTOCOL_HEADER } from '../local-world/visitor'
@@ -112,6 +113,17 @@ test.each([
   expect([headers.get('content-encoding'), headers.get('cache-control')]).toEqual(['gzip', caching])
   expect(await statusOf(built.origin, path, { 'If-None-Match': headers.get('etag') })).toBe(304)
 })
+
+test.each(['br', 'gzip'])(
+  'code that the build has compressed is readable for a browser that accepts only %s',
+  async (encoding) => {
+    const path = 'assets/game-Ab3_x-9Z.js'
+    writeFileSync(join(folder, path), 'play()')
+    writeFileSync(join(folder, `${path}.br`), brotliCompressSync('play()'))
+    const answer = await fetch(`${built.origin}/${path}`, { headers: { 'Accept-Encoding': encoding } })
+    expect([answer.headers.get('content-encoding'), await answer.text()]).toEqual([encoding, 'play()'])
+  },
+)
 
 test('a request from a foreign domain that points to this machine is refused', async () => {
   expect(await statusOf(built.origin, '/api/auth/me', { Host: 'evil.example' })).toBe(403)
