@@ -42,7 +42,8 @@ export function startDecoder(): (files: string[]) => void {
 }
 
 function isFlipped(sample: ImageBitmap): boolean {
-  const context = document.createElement('canvas').getContext('2d')
+  // `willReadFrequently` keeps the canvas in main memory, so that reading it doesn't wait for the GPU.
+  const context = document.createElement('canvas').getContext('2d', { willReadFrequently: true })
   context?.drawImage(sample, 0, 0)
   return context?.getImageData(0, 0, 1, 1).data[3] === 255
 }

@@ -9,7 +9,7 @@ import { rendererFacts } from './crash-report'
 import { handOverDecoded } from './decoded-pictures'
 import { redrawTexts } from './display-objects'
 import { guardMainLoop, type LoopHealth, type StepFailure, stepFailurePolicy } from './main-loop'
-import { filterInPlace, mixColours, rendererName, tintByMultiplying, webglOf } from './renderer'
+import { filterInPlace, keepTextsInMemory, mixColours, rendererName, tintByMultiplying, webglOf } from './renderer'
 import { pixelRatioKey } from './ui-pixels'
 import { waitUntilVisible } from './wait-until-visible'
 
@@ -74,6 +74,7 @@ export function createGameHost(options: GameHostOptions): GameHost {
     banner: false,
     callbacks: { preBoot: watchBootTextures, postBoot: () => void start() },
   })
+  keepTextsInMemory()
 
   const loop = guardMainLoop(game, {
     // Resizing clears the canvas. It is done right before a frame is drawn, to prevent flickering.

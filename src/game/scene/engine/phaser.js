@@ -27,6 +27,7 @@ import 'phaser/src/gameobjects/sprite/SpriteFactory.js'
 import 'phaser/src/gameobjects/text/TextFactory.js'
 
 // What the code reaches by name, as `Phaser.Game`
+import CanvasPool from 'phaser/src/display/canvas/CanvasPool.js'
 import Container from 'phaser/src/gameobjects/container/Container.js'
 import Image from 'phaser/src/gameobjects/image/Image.js'
 import Sprite from 'phaser/src/gameobjects/sprite/Sprite.js'
@@ -44,6 +45,7 @@ export { default as BlendModes } from 'phaser/src/renderer/BlendModes.js'
 export { default as Scale } from 'phaser/src/scale/index.js'
 export { default as Scene } from 'phaser/src/scene/Scene.js'
 export { default as Textures } from 'phaser/src/textures/index.js'
+export const Display = { Canvas: { CanvasPool } }
 export const GameObjects = { Container, Image, Sprite, Text }
 export const Geom = { Rectangle }
 export const Renderer = { Canvas: { CanvasRenderer }, Events: RendererEvents, WebGL: { WebGLRenderer } }

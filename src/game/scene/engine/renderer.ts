@@ -18,6 +18,13 @@ export function mixColours({ renderer }: Phaser.Game): void {
   Object.assign(renderer.blendModes, { [MULTIPLY]: 'multiply', [COLOR_DODGE]: 'color-dodge' })
 }
 
+/**
+ * Lets browsers keep the canvases of texts in main memory, from where they are copied into textures faster. To turn off
+ * smoothing, which texts don't need, the engine would first request a context on the GPU. Its browser test would then
+ * block the page until the GPU has answered.
+ */
+export const keepTextsInMemory = (): void => Phaser.Display.Canvas.CanvasPool.enableSmoothing()
+
 /** Replaces the engine's method, which would upload every new picture a second time to set its filter. */
 export function filterInPlace(renderer: WebGLRenderer): void {
   renderer.setTextureFilter = (texture, mode) => {
