@@ -60,6 +60,7 @@ export const imageAt = (address: string, longestMs = LONGEST_MS): Promise<HTMLIm
   withinLimit(longestMs, (signal) => {
     const image = new Image()
     image.crossOrigin = 'anonymous' // else neither the engine nor a canvas may read a picture from another server
+    image.fetchPriority = 'high' // else Chromium makes it wait for other requests, even if the picture is cached
     return new Promise((resolve, reject) => {
       image.addEventListener('load', () => resolve(image))
       image.addEventListener('error', () => reject(new Error(`no picture: ${address}`)))
