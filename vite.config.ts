@@ -42,13 +42,18 @@ const WAY_IN = {
   recap: ['game/city/recap/RecapSurface.vue'],
 }
 
-/** Returns a function that names the step to which a module belongs. */
+/** Known players skip these steps. So the code that these steps share with the game has a file of its own, `common`. */
+const SKIPPED: (string | null)[] = ['lobby', 'creation']
+
+/** Returns a function that names the file for a module: usually the first step that needs the module. */
 function stepChunks(): (file: string, context: Rolldown.ChunkingContext) => string | null {
   const steps = new Map<string, string | null>()
   return (file, context) => {
     const claim = (module: string, step: string | null): void => {
-      if (steps.has(module)) return
-      steps.set(module, step)
+      const first = steps.get(module)
+      const isShared = first !== undefined && SKIPPED.includes(first) && !SKIPPED.includes(step)
+      if (first !== undefined && !isShared) return
+      steps.set(module, isShared ? 'common' : step)
       for (const needed of context.getModuleInfo(module)?.importedIds ?? []) claim(needed, step)
     }
     claim(source('main.ts'), null) // has a file of its own, which index.html loads
@@ -58,7 +63,7 @@ function stepChunks(): (file: string, context: Rolldown.ChunkingContext) => stri
 }
 
 /** Names of the code files that newcomers need after the sign-in page. `load-ahead.ts` loads them before that. */
-const AHEAD = { entry: 'lobby|creation', game: 'game|place|SceneCanvas' }
+const AHEAD = { lobby: 'common|lobby', creation: 'creation', game: 'game|place|SceneCanvas' }
 
 /**
  * Makes the browser request the first screen's code at once, not only when `main.ts` asks for it, and lists the files of
@@ -76,8 +81,8 @@ const codeAhead: Plugin = {
         return Object.keys(bundle).filter((file) => isNamed.test(file))
       }
       const preloads = filesOf('start').map((file) => {
-        const as = file.endsWith('.js') ? 'script' : 'style'
-        return { tag: 'link', attrs: { rel: 'preload', as, crossorigin: true, href: `/${file}` } }
+        const how = file.endsWith('.js') ? { rel: 'modulepreload' } : { rel: 'preload', as: 'style' }
+        return { tag: 'link', attrs: { ...how, crossorigin: true, href: `/${file}` } }
       })
       const lists = Object.entries(AHEAD).map(([step, names]) => {
         const content = filesOf(names).join(' ').replaceAll('assets/', '')

@@ -28,7 +28,7 @@ export async function loadCode<Code>(load: () => Promise<Code>, offerWayOn?: () 
  * page (`codeAhead` in vite.config.ts). An `import()` would be risky here: if it never got an answer, the screen's own
  * `import()` would wait for the same request.
  */
-export async function downloadCode(step: 'entry' | 'game'): Promise<void> {
+export async function downloadCode(step: 'lobby' | 'creation' | 'game'): Promise<void> {
   const list = document.querySelector<HTMLMetaElement>(`meta[name=code-${step}]`)?.content
   const download = (file: string) =>
     withinLimit(STALL_MS, async (signal, moved) => {

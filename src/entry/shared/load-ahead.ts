@@ -5,15 +5,16 @@ const FIRST_PLACE = 'residential_street' // of every newcomer
 
 const savesData = () => navigator.connection?.saveData === true
 
-/** Downloads the code of the screens between the sign-in page and the game. */
+/** Downloads the code of the screens that follow the sign-in page. */
 export async function loadNextScreens(): Promise<void> {
-  if (!savesData()) await downloadCode('entry').catch(() => {})
+  if (!savesData()) await downloadCode('lobby').catch(() => {})
 }
 
 let code: Promise<void> | null = null // stays after a success
 
 async function downloadGame(): Promise<void> {
-  await downloadCode('entry')
+  await downloadCode('lobby')
+  await downloadCode('creation')
   const { preloadFirstLook } = await loadCode(() => import('../appearance/preload-looks'))
   await preloadFirstLook()
   await downloadCode('game')
