@@ -31,8 +31,8 @@ export async function loadGameAhead(opensGame: () => boolean): Promise<void> {
     if (!opensGame()) return
     const { useConfigStore } = await loadCode(() => import('@/game/core/stores/config-store'))
     await useConfigStore().loadConfig()
-    const { prepareFirstPlace } = await loadCode(() => import('@/game/scene/runtime/first-place'))
-    await prepareFirstPlace()(FIRST_PLACE, {})
+    const { requestPlace } = await loadCode(() => import('@/game/scene/runtime/first-place'))
+    await requestPlace(FIRST_PLACE)
   } catch {
     code = null
   }

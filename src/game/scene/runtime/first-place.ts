@@ -33,8 +33,13 @@ export function prepareFirstPlace(): (sceneKey: string, presences: Presences) =>
     const assetKey = resolveSceneAsset(sceneKey)
     if (!isTiledScene(assetKey)) return
     decode([...picturesOfEveryMap(assetKey).values(), lightsOf(assetKey)[1].file])
-    startPictures(sceneKey, await loadMapAssets(assetKey), presences)
+    await requestPlace(sceneKey, presences)
   }
+}
+
+/** Requests the map and the pictures of a place, so that the view later gets them from the browser's cache. */
+export async function requestPlace(sceneKey: string, presences: Presences = {}): Promise<void> {
+  startPictures(sceneKey, await loadMapAssets(resolveSceneAsset(sceneKey)), presences)
 }
 
 /**
