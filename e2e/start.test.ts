@@ -46,7 +46,7 @@ test.each([
   await page.goto(server.origin)
   server.settings.locale = 'en'
   await expect.poll(() => bootText(page)).toBe(text)
-  expect(loaded.filter((url) => APPLICATION.test(url))).toEqual([])
+  expect(loaded.filter((url) => url.includes('/api/'))).toEqual([]) // the application doesn't run
   await shot(`too-old-${locale}`)
 })
 
@@ -86,7 +86,7 @@ test('an e-mail address and an invitation in a link are removed from the address
 
 test.each([
   ['the application', '/', APPLICATION],
-  ['the first screen', '/auth/forgot-password', /\/assets\/AuthFlowView-[\w-]+\.js/],
+  ['the first screen', '/auth/forgot-password', /\/assets\/lobby-[\w-]+\.js/],
 ])('when %s fails to load, the player can reload it', async (_, address, file) => {
   const { page, expected, shot } = await openClient('about:blank')
   expected.push(/ERR_FAILED|dynamically imported module|^page error: $/)

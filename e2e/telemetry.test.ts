@@ -83,7 +83,7 @@ test('a failed start is reported within seconds, while the player reads the erro
   expected.push(/no first screen/)
   const { reports } = await openServices(page.context())
   const body = "throw new Error('no first screen')"
-  await page.route(/\/assets\/AuthFlowView-.*js/, (route) => route.fulfill({ contentType: 'text/javascript', body }))
+  await page.route(/\/assets\/lobby-.*js/, (route) => route.fulfill({ contentType: 'text/javascript', body }))
   await page.goto(`${server.origin}/auth/forgot-password`)
   await page.getByRole('alert').filter({ hasText: 'Unable to start' }).waitFor()
   // sooner than the ten seconds that reports usually take
