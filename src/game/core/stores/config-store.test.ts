@@ -3,6 +3,7 @@ import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } fro
 import { getConfig, getCustomDishes, getCustomDrinks, getRegistry } from '@/app/api/game-state'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { type Locale, currentLocale, setLocale } from '@/app/messages/catalogue'
+import { USER_ID } from '@/app/session/session-keys'
 import type { JobContract } from '../world/records'
 import { useConfigStore } from './config-store'
 
@@ -32,6 +33,7 @@ let store: ReturnType<typeof useConfigStore>
 beforeEach(() => {
   setActivePinia(createPinia())
   setLocale('zh')
+  localStorage.setItem(USER_ID, '7')
   registry = [item('tpl:bread')]
   postings = [{ id: 'job:cook', title: 'Cook' }]
   vi.clearAllMocks()
@@ -51,6 +53,14 @@ describe('loading the config', () => {
     expect(store.config).toEqual({ language: 'en' })
     await store.loadConfig()
     expect(getConfig).toHaveBeenCalledTimes(2)
+  })
+
+  test('changing the language after a sign-out requests nothing', async () => {
+    await store.loadConfig()
+    localStorage.removeItem(USER_ID)
+    setLocale('en')
+    await tick()
+    expect(getConfig).toHaveBeenCalledTimes(1)
   })
 
   test('changing the language reloads the items automatically', async () => {

@@ -4,6 +4,7 @@ import { getConfig, getRegistry } from '@/app/api/game-state'
 import { actionErrorText } from '@/app/http/error-text'
 import { reportDisplayGap } from '@/app/labels/display-gaps'
 import { type Locale, currentLocale } from '@/app/messages/catalogue'
+import { storedUserId } from '@/app/session/session'
 import { worldMapLayout } from '../world/city-map-layout'
 import type { PackageItem } from '../world/records'
 import { placeToScene, sceneToPlaceIds } from '../world/scene-registry'
@@ -71,7 +72,8 @@ export const useConfigStore = defineStore('config', () => {
 
   // Loads the config again when the language changes. `language-loads.ts` does this for other data, but it forgets all
   // loads when the player leaves a world, while the config is kept for the next world.
-  watch(currentLocale, () => (config.value || loading.value) && loadConfig().catch(() => {}))
+  // On the sign-in page, the backend would refuse the request.
+  watch(currentLocale, () => storedUserId() && (config.value || loading.value) && loadConfig().catch(() => {}))
 
   /**
    * If the config lacks an id, the backend may have added the id after the config was loaded. So the config is loaded
