@@ -27,12 +27,17 @@ const source = (file: string) => fileURLToPath(new URL(`./src/${file}`, import.m
  * file: dozens of small files would take longer to load, even from the browser's cache.
  */
 const WAY_IN = {
-  start: ['app/application.ts', 'entry/sign-in/LoginView.vue'], // LoginView: sessions may end at any time, also offline
+  start: [
+    'app/application.ts',
+    'entry/sign-in/LoginView.vue', // sessions may end at any time, also offline
+    'app/telemetry/report-limit.ts', // else the crash reporter, which starts on the first page, would load the game
+  ],
   lobby: [
     'entry/sign-in/AuthFlowView.vue',
     'entry/welcome/AiDataUseView.vue',
     'entry/sign-in/GuestEntryView.vue',
     'entry/welcome/NewUserGuideView.vue',
+    'entry/survey/SurveyView.vue',
     'entry/worlds/WorldLobbyView.vue',
     'entry/roles/RoleSelectView.vue',
   ],
@@ -62,8 +67,12 @@ function stepChunks(): (file: string, context: Rolldown.ChunkingContext) => stri
   }
 }
 
-/** Names of the code files that newcomers need after the sign-in page. `load-ahead.ts` loads them before that. */
-const AHEAD = { lobby: 'common|lobby', creation: 'creation', game: 'game|place|SceneCanvas' }
+/** Names of the code files that newcomers need after the sign-in page. `load-ahead.ts` downloads them early. */
+const AHEAD = {
+  lobby: 'common|lobby',
+  creation: 'creation',
+  game: 'game|place|SceneCanvas|scene-texts|bubbles-and-cart|walk-grid|terrain-brush',
+}
 
 /**
  * Makes the browser request the first screen's code at once, not only when `main.ts` asks for it, and lists the files of

@@ -16,7 +16,7 @@ async function downloadGame(): Promise<void> {
   await downloadCode('lobby')
   await downloadCode('creation')
   const { preloadFirstLook } = await loadCode(() => import('../appearance/preload-looks'))
-  await preloadFirstLook()
+  await preloadFirstLook().catch(() => {}) // the form loads missing pictures itself
   await downloadCode('game')
 }
 
