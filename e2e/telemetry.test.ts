@@ -63,6 +63,16 @@ test('without configured services, no crash report or analytics code is loaded',
   expect(loaded.filter((url) => /(crash|analytics)-client/.test(url) || !url.startsWith(plain.origin))).toEqual([])
 })
 
+test('the sign-in page loads no code of later screens, not even with the crash reporter', async () => {
+  const { page } = await openClient('about:blank', 'phone', BROWSER)
+  await openServices(page.context())
+  const loaded: string[] = []
+  page.on('request', (request) => loaded.push(request.url()))
+  await page.goto(server.origin, { waitUntil: 'networkidle' })
+  expect(loaded.join()).toContain('crash-client')
+  expect(loaded.filter((url) => /\/(common|lobby|creation|game|SceneCanvas)-/.test(url))).toEqual([])
+})
+
 test('an error thrown before the first script causes exactly one crash report', async () => {
   const { page, expected } = await openClient('about:blank', 'phone', BROWSER)
   expected.push(/too early/)
