@@ -7,7 +7,7 @@ async function decode(address: string): Promise<void> {
     asBitmap(file, { imageOrientation: 'flipY', premultiplyAlpha: 'premultiply' }),
   )
   const answer: Decoded = { address, picture }
-  postMessage(answer, { transfer: [picture] })
+  postMessage(answer) // a copy: WebKit can't draw a transferred picture with WebGL
 }
 
 // A failure is ignored: the engine then decodes the picture itself, and reports if that fails, too.
