@@ -2,6 +2,7 @@ import type { RouteLocationRaw } from 'vue-router'
 import { listRoles, type RoleSummary } from '@/app/api/roles'
 import { listWorlds } from '@/app/api/worlds'
 import { findActiveRole, gameOf } from '@/app/session/landing'
+import { storedUserId } from '@/app/session/session'
 import { isFull } from '../worlds/full-world'
 
 /**
@@ -15,7 +16,25 @@ export function guestHome(roles: RoleSummary[]): RouteLocationRaw | null {
   return role.retirement_reason ? { name: 'worldRoles', params: { worldId: role.world_id } } : gameOf(role)
 }
 
+const FRESH_MS = 60_000 // later, the city may be full
+
+let known: { guest: string | null; home: RouteLocationRaw | null; until: number } | undefined
+
+/** Looks for the guest's home while the guest still reads, so that the next `findGuestHome` needs no request. */
+export async function findGuestHomeAhead(): Promise<void> {
+  const guest = storedUserId()
+  try {
+    known = { guest, home: await findHome(), until: Date.now() + FRESH_MS }
+  } catch {} // `findGuestHome` asks again, and reports a failure
+}
+
 export async function findGuestHome(): Promise<RouteLocationRaw | null> {
+  const found = known
+  known = undefined
+  return found?.guest === storedUserId() && Date.now() < found.until ? found.home : findHome()
+}
+
+async function findHome(): Promise<RouteLocationRaw | null> {
   const cities = listWorlds() // requested at the same time, because new guests need both lists
   cities.catch(() => {}) // avoids an unhandled rejection: the promise is awaited only later, or not at all
   const home = guestHome((await listRoles()).roles)
