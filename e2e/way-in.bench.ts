@@ -13,9 +13,9 @@ const STREET = '.fishtank__canvas canvas'
 
 /** The button that is pressed, what must appear then, and the longest allowed wait in round trips. */
 const PRESSES = [
-  ['Play as a guest', '.data-use', 6],
-  ['Allow and continue', '.look-preview:not(.is-waiting)', 5],
-  ['Create character', STREET, 10],
+  ['Play as a guest', '.data-use', 5],
+  ['Allow and continue', '.look-preview:not(.is-waiting)', 3],
+  ['Create character', STREET, 8],
 ] as const
 
 /** Returns the ms from a press until an element appears. */
@@ -75,6 +75,6 @@ export const measure = (): Promise<Figure[]> =>
           limit,
         ),
       ),
-      figure('the same from the address to the street, with an empty cache', known, 38),
+      figure('the same from the address to the street, with an empty cache', known, 35),
     ]
   }, SOFTWARE_GPU)
