@@ -83,14 +83,14 @@ export const COMING_BACK: Stop[] = [
 
 export const AS_GUEST: Stop[] = [
   ['entry.login', ({ settle }) => settle()],
-  ['entry.ai-data-use+guest', ({ press }) => press(says('guest.start'))],
   [
-    'entry.guest',
+    'entry.ai-data-use+guest',
     ({ press, controls }) => {
       controls.faults.requests.push({ path: '/world/list', body: { worlds: [] } }) // no city has room for a guest
-      return press(says('pregame.ai_data.allow'))
+      return press(says('guest.start'))
     },
   ],
+  ['entry.guest', ({ press }) => press(says('pregame.ai_data.allow'))],
   ['entry.account+guest', ({ press }) => press(says('account.title'))],
 ]
 
