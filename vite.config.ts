@@ -67,7 +67,10 @@ function stepChunks(): (file: string, context: Rolldown.ChunkingContext) => stri
   }
 }
 
-/** Names of the code files that newcomers need after the sign-in page. `load-ahead.ts` downloads them early. */
+/**
+ * Names of the code files that newcomers need after the sign-in page. `load-ahead.ts` downloads them early. The last
+ * three contain code that the scene shares with other surfaces.
+ */
 const AHEAD = {
   lobby: 'common|lobby',
   creation: 'creation',

@@ -39,14 +39,14 @@ test.each([
   ['zh', '请更新浏览器 / 当前浏览器版本过旧，请更新后重新打开Dalmora。'],
 ] as const)('a browser that is too old is told to update (%s)', async (locale, text) => {
   const { page, shot } = await openClient('about:blank')
-  const loaded: string[] = []
-  page.on('request', (request) => loaded.push(request.url()))
   await page.addInitScript(() => Reflect.deleteProperty(Object, 'hasOwn'))
+  const body = 'window.hasRun = true; export const startApp = () => {}'
+  await page.route(APPLICATION, (route) => route.fulfill({ contentType: 'text/javascript', body }))
   server.settings.locale = locale
-  await page.goto(server.origin)
+  await page.goto(server.origin, { waitUntil: 'networkidle' })
   server.settings.locale = 'en'
-  await expect.poll(() => bootText(page)).toBe(text)
-  expect(loaded.filter((url) => url.includes('/api/'))).toEqual([]) // the application doesn't run
+  expect(await bootText(page)).toBe(text)
+  expect(await page.evaluate(() => 'hasRun' in window), 'the application runs').toBe(false)
   await shot(`too-old-${locale}`)
 })
 

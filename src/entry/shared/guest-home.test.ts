@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { listRoles } from '@/app/api/roles'
 import { listWorlds } from '@/app/api/worlds'
 import { USER_ID } from '@/app/session/session-keys'
@@ -10,7 +10,7 @@ vi.mock('@/app/api/worlds')
 beforeEach(() => {
   vi.clearAllMocks()
   localStorage.setItem(USER_ID, '7')
-  vi.mocked(listRoles).mockResolvedValue({ roles: [] } as never)
+  vi.mocked(listRoles).mockResolvedValue({ roles: [], creation_blocked_reason: null })
   vi.mocked(listWorlds).mockResolvedValue({ worlds: [] })
 })
 
@@ -23,6 +23,13 @@ test.each([
   change()
   await findGuestHome()
   expect(listRoles).toHaveBeenCalledTimes(requests)
+})
+
+test('nothing is requested ahead with the data saver', async () => {
+  vi.stubGlobal('navigator', { connection: { saveData: true } })
+  onTestFinished(() => void vi.unstubAllGlobals())
+  await findGuestHomeAhead()
+  expect(listRoles).not.toHaveBeenCalled()
 })
 
 test('a guest does not wait for an early request that gets no answer', async () => {

@@ -22,6 +22,7 @@ let known: { guest: string | null; home: RouteLocationRaw | null; until: number 
 
 /** Looks for the guest's home while the guest still reads, so that the next `findGuestHome` needs no request. */
 export async function findGuestHomeAhead(): Promise<void> {
+  if (navigator.connection?.saveData) return
   const guest = storedUserId()
   try {
     known = { guest, home: await findHome(), until: Date.now() + FRESH_MS }
