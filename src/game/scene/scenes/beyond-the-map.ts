@@ -14,17 +14,21 @@ const FAR = 20_000 // px; more than any view shows around a map
  * parts, but it needs a buffer as large as the canvas.
  */
 export function frameMap(scene: Phaser.Scene, { width, height }: Size): (zoom: number) => void {
-  const frame = scene.add
-    .graphics()
-    .setDepth(depths.mapFrame)
-    .fillStyle(colorTokenToInt('--px-border'))
-    .fillRect(-FAR, -FAR, width + 2 * FAR, FAR)
-    .fillRect(-FAR, height, width + 2 * FAR, FAR)
-    .fillRect(-FAR, 0, FAR, height)
-    .fillRect(width, 0, FAR, height)
-  // Hidden while the map fills the view: nobody could see the frame, but drawing it costs a change of shader.
+  const draw = () =>
+    scene.add
+      .graphics()
+      .setDepth(depths.mapFrame)
+      .fillStyle(colorTokenToInt('--px-border'))
+      .fillRect(-FAR, -FAR, width + 2 * FAR, FAR)
+      .fillRect(-FAR, height, width + 2 * FAR, FAR)
+      .fillRect(-FAR, 0, FAR, height)
+      .fillRect(width, 0, FAR, height)
+  let frame: Phaser.GameObjects.Graphics | undefined
+  // Only if the map doesn't fill the view: else nobody could see the frame, but drawing it costs a change of shader.
   return (zoom) => {
     const view = scene.cameras.main
-    frame.setVisible(width * zoom < view.width - 0.5 || height * zoom < view.height - 0.5)
+    const isInView = width * zoom < view.width - 0.5 || height * zoom < view.height - 0.5
+    if (isInView) frame ??= draw()
+    frame?.setVisible(isInView)
   }
 }

@@ -51,7 +51,8 @@ function measureRoom(columns: number, rows: number, shapes: CollisionShape[]): F
 export class Ground {
   readonly isInsideCollision: (x: number, y: number) => boolean
   private readonly grid: WalkGrid
-  private readonly searchPath: ReturnType<typeof pathSearch>
+  private readonly room: Float32Array
+  private searchPath: ReturnType<typeof pathSearch> | undefined // made for the first walk
 
   constructor(
     readonly width: number,
@@ -59,10 +60,8 @@ export class Ground {
     readonly shapes: CollisionShape[] = [],
   ) {
     const columns = Math.ceil(width / cellSize)
-    const room = measureRoom(columns, Math.ceil(height / cellSize), shapes)
-    this.grid = buildWalkGrid(width, height, (x, y) => room[cellOf(y) * columns + cellOf(x)] === 0)
-    const isNearCollision = Uint8Array.from(room, (distance) => Number(distance < collisionClearance))
-    this.searchPath = pathSearch(this.grid, isNearCollision)
+    this.room = measureRoom(columns, Math.ceil(height / cellSize), shapes)
+    this.grid = buildWalkGrid(width, height, (x, y) => this.room[cellOf(y) * columns + cellOf(x)] === 0)
     this.isInsideCollision = isInAnyShape(shapes)
   }
 
@@ -121,6 +120,7 @@ export class Ground {
     const { columns } = this.grid
     const [from, to] = [start, goal].map(({ x, y }) => cellOf(y) * columns + cellOf(x))
     if (from === to) return [goal]
+    this.searchPath ??= pathSearch(this.grid, this.room)
     const cells = this.searchPath(from!, to!)
     if (!cells) return null
     const centres = cells.map((cell) => ({ x: cellCentre(cell % columns), y: cellCentre(Math.floor(cell / columns)) }))

@@ -1,6 +1,6 @@
 /** A* over the walk grid. Cells are numbered row by row. */
 import type { MapPoint } from '../map/map-data'
-import type { WalkGrid } from '../map/walk-grid'
+import { collisionClearance, type WalkGrid } from '../map/walk-grid'
 
 const straightCost = 10
 const diagonalCost = 14
@@ -35,8 +35,8 @@ function pop(heap: number[]): number {
 }
 
 /**
- * Returns, for each cell, a bit mask of the steps allowed from it. Diagonal steps must not cut a corner. A place is drawn
- * only after this has run for its whole map, so it uses plain loops and creates no array for a cell.
+ * Returns, for each cell, a bit mask of the steps allowed from it. Diagonal steps must not cut a corner. The first walk in
+ * a place waits for this, so it uses plain loops and creates no array for a cell.
  */
 function stepsFrom({ columns, rows, areas }: WalkGrid): Uint8Array {
   const steps = new Uint8Array(areas.length)
@@ -60,9 +60,9 @@ function stepsFrom({ columns, rows, areas }: WalkGrid): Uint8Array {
 /**
  * Creates the tables for a map once, and returns a function that searches the path for each walk. The path consists of
  * the cells from `start` to `goal`, both included. It avoids cells near walls and furniture, unless the detour
- * would be long.
+ * would be long. `room` is each cell's distance to them, in px.
  */
-export function pathSearch(grid: WalkGrid, isNearCollision: Uint8Array) {
+export function pathSearch(grid: WalkGrid, room: Float32Array) {
   const { columns, areas } = grid
   const cells = areas.length
   const steps = stepsFrom(grid)
@@ -88,7 +88,7 @@ export function pathSearch(grid: WalkGrid, isNearCollision: Uint8Array) {
         const cost =
           costs[cell]! +
           (step < 4 ? straightCost : diagonalCost) +
-          (isNearCollision[next] ? nearCollisionCost : 0) +
+          (room[next]! < collisionClearance ? nearCollisionCost : 0) +
           (cell === start || cameBy[cell] === step ? 0 : turnCost)
         if (cost >= costs[next]!) continue
         costs[next] = cost
