@@ -57,3 +57,22 @@ test('coming back downloads no picture, map or code again, and no unchanged conf
   const content = again.filter(({ name }) => /\/api\/(config|registry)/.test(name))
   expect(content.map(({ transferSize }) => transferSize)).toEqual([300, 300, 300]) // only headers
 })
+
+test.each([
+  ['the world', /stream-ticket/],
+  ["the engine's code", /SceneCanvas-[\w-]+\.js/],
+])('one engine is started if %s arrives last', async (_, late) => {
+  const { page, address } = await newcomer(server)
+  await page.addInitScript(() => {
+    const canvases = Object.assign(window, { canvases: new Set<HTMLCanvasElement>() }).canvases
+    const { getContext } = HTMLCanvasElement.prototype
+    HTMLCanvasElement.prototype.getContext = function (this: HTMLCanvasElement, ...kind: [string]) {
+      if (kind[0] === 'webgl') canvases.add(this)
+      return getContext.apply(this, kind)
+    } as typeof getContext
+  })
+  await page.route(late, (route) => setTimeout(() => void route.continue(), 1000))
+  await page.goto(`${address}&surface=fishtank`)
+  await expect.poll(() => sceneShown(page)).not.toBeNull()
+  expect(await page.evaluate('canvases.size')).toBe(2) // the engine also tests the browser, with a canvas of its own
+})

@@ -2,6 +2,7 @@
 import * as Phaser from 'phaser'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { addBreadcrumb, reportError, reportMessage } from '@/app/telemetry/crash-reports'
+import { resolveTokenColor } from '@/ui-kit/tokens/read-tokens'
 import { purgeBrokenDisplayObjects } from './broken-objects'
 import { computeCanvasSizing, gpuSizeLimit, isParentCollapsed, type Size } from './canvas-sizing'
 import { guardContextRestore } from './context-guard'
@@ -9,7 +10,15 @@ import { rendererFacts } from './crash-report'
 import { handOverDecoded } from './decoded-pictures'
 import { redrawTexts } from './display-objects'
 import { guardMainLoop, type LoopHealth, type StepFailure, stepFailurePolicy } from './main-loop'
-import { filterInPlace, keepTextsInMemory, mixColours, rendererName, tintByMultiplying, webglOf } from './renderer'
+import {
+  filterInPlace,
+  keepTextsInMemory,
+  mixColours,
+  rendererName,
+  skipCompressedPictures,
+  tintByMultiplying,
+  webglOf,
+} from './renderer'
 import { pixelRatioKey } from './ui-pixels'
 import { waitUntilVisible } from './wait-until-visible'
 
@@ -17,7 +26,6 @@ type BootPhase = 'textures' | 'waiting_visible' | 'starting' | 'ready' | 'failed
 
 interface GameHostOptions {
   parent: HTMLElement
-  backgroundColor: string
   designSize(): Size // used while the parent has no size
   /** While true, no frame is drawn. */
   isStageHeld(): boolean
@@ -45,25 +53,44 @@ const NO_PICTURE =
   'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAAC0lEQVR42mNgAAIAAAUAAen63NgAAAAASUVORK5CYII='
 const BOOT_TEXTURES = ['__DEFAULT', '__MISSING', '__WHITE']
 
+let ahead: ReturnType<typeof startHost> | null = null // waits for the next `createGameHost`
+
+/** Starts the engine while the world is still loading. It draws nothing until `createGameHost` shows it. */
+export function startEngineAhead(): void {
+  if (!document.hidden) ahead ??= startHost()
+}
+
 export function createGameHost(options: GameHostOptions): GameHost {
-  const { parent } = options
-  if (!(parent instanceof HTMLElement)) throw new TypeError('[gameHost] parent 必须是 HTMLElement')
+  if (!(options.parent instanceof HTMLElement)) throw new TypeError('[gameHost] parent 必须是 HTMLElement')
+  const host = ahead ?? startHost()
+  ahead = null
+  host.show(options)
+  return host
+}
+
+function startHost() {
+  const stage = document.createElement('div')
+  stage.style.height = '100%'
   const life = new AbortController()
+  let options!: GameHostOptions // known when the engine is shown
+  let onShow = () => {}
+  const isShown = new Promise<void>((resolve) => (onShow = resolve))
   let phase: BootPhase = 'textures'
-  let isCollapsed = isParentCollapsed(parent)
+  let isCollapsed = true
   let isSizeStale = false
   let appliedSizing = ''
   let stopGuardingContext: (() => void) | undefined
   const isOver = () => phase === 'failed' || phase === 'disposed'
 
+  skipCompressedPictures()
   // Scenes must not use filters, masks or transparent cameras: each would need another buffer on the GPU.
   // With `maxTextures` above 1, the GPU would compile a shader for each number of textures during the game.
   const game = new Phaser.Game({
     type: Phaser.AUTO,
-    parent,
+    parent: stage,
     width: 1,
     height: 1,
-    backgroundColor: options.backgroundColor,
+    backgroundColor: resolveTokenColor('--px-border'),
     images: { missing: NO_PICTURE },
     render: { pixelArt: true, stencil: false, maxTextures: 1, batchSize: MOST_AT_ONCE },
     scale: { mode: Phaser.Scale.NONE, expandParent: false },
@@ -95,11 +122,17 @@ export function createGameHost(options: GameHostOptions): GameHost {
   })
 
   const observer = new ResizeObserver(resize)
-  observer.observe(parent)
+  observer.observe(stage)
   window.addEventListener('resize', resize, { signal: life.signal })
   window.visualViewport?.addEventListener('resize', resize, { signal: life.signal })
   // The game's font loads in parts. Texts that were drawn before may show another font, so they are drawn again.
   document.fonts.addEventListener('loadingdone', followFont, { signal: life.signal })
+
+  function show(its: GameHostOptions): void {
+    options = its
+    options.parent.append(stage)
+    onShow()
+  }
 
   /** Reports a boot texture that can't be loaded. The engine would count it as loaded, and throw when using it. */
   function watchBootTextures({ textures }: Phaser.Game): void {
@@ -115,11 +148,14 @@ export function createGameHost(options: GameHostOptions): GameHost {
     try {
       watchContext()
       phase = 'waiting_visible'
+      await isShown
       await waitUntilVisible(life.signal)
       if (isOver()) return
       phase = 'starting'
+      resize()
       fitToParent()
       if (isOver()) return
+      game.renderer.preRender() // fills the canvas with the background's colour: until the first frame, it would be black
       phase = 'ready'
       options.onReady(game)
     } catch (error) {
@@ -141,12 +177,12 @@ export function createGameHost(options: GameHostOptions): GameHost {
     webgl.on(Phaser.Renderer.Events.RESTORE_WEBGL, () => {
       addBreadcrumb('webgl', 'WebGL context 已恢复')
       trackEvent('webgl.context_restored', { renderer: 'webgl' })
-      options.onContextRestored()
+      if (phase === 'ready') options.onContextRestored()
     })
   }
 
   function resize(): void {
-    isCollapsed = isParentCollapsed(parent)
+    isCollapsed = isParentCollapsed(stage)
     isSizeStale = true
   }
 
@@ -161,7 +197,7 @@ export function createGameHost(options: GameHostOptions): GameHost {
     if (!isUsable && appliedSizing) return // `isSizeStale` stays true until the context is back
     isSizeStale = false
     try {
-      const sizing = computeCanvasSizing(parent, options.designSize(), gl && isUsable ? gpuSizeLimit(gl) : undefined)
+      const sizing = computeCanvasSizing(stage, options.designSize(), gl && isUsable ? gpuSizeLimit(gl) : undefined)
       game.registry.set(pixelRatioKey, sizing.pixelRatio)
       Object.assign(game.canvas.style, {
         width: `${sizing.cssWidth}px`,
@@ -204,7 +240,7 @@ export function createGameHost(options: GameHostOptions): GameHost {
     phase = 'failed'
     reportError(error, { stage, errorClass: 'environment', tags: { renderer: rendererName(game) }, extra })
     // Deferred, so that the engine first finishes what it is doing.
-    queueMicrotask(() => {
+    void isShown.then(() => {
       if (phase === 'disposed') return
       options.onBootError()
       destroy()
@@ -221,14 +257,14 @@ export function createGameHost(options: GameHostOptions): GameHost {
     const context = webglOf(game)?.gl.getExtension('WEBGL_lose_context')
     for (const scene of game.scene.getScenes(false)) game.scene.stop(scene)
     game.destroy(true)
+    stage.remove()
     // `destroy` takes effect only in the engine's next step. A hidden page runs no steps, so run one here. An engine
-    // that is still booting destroys itself in its first step, so only its canvas is removed here.
+    // that is still booting destroys itself in its first step.
     const { isRunning } = game
     if (isRunning) game.headlessStep(0, 0)
-    else game.canvas.remove()
     // A page may have only a few WebGL contexts, and garbage collection is slow to free them.
     if (isRunning || hasFailed) context?.loseContext()
   }
 
-  return { game, resize, destroy, loopHealth: loop.health, bootPhase: () => phase }
+  return { game, show, resize, destroy, loopHealth: loop.health, bootPhase: () => phase }
 }

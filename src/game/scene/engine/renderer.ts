@@ -25,6 +25,10 @@ export function mixColours({ renderer }: Phaser.Game): void {
  */
 export const keepTextsInMemory = (): void => Phaser.Display.Canvas.CanvasPool.enableSmoothing()
 
+/** The scenes use no compressed pictures. To find out which ones it could use, the engine would wait for the GPU. */
+export const skipCompressedPictures = (): void =>
+  void Object.assign(Phaser.Renderer.WebGL.WebGLRenderer.prototype, { getCompressedTextures: () => ({}) })
+
 /** Replaces the engine's method, which would upload every new picture a second time to set its filter. */
 export function filterInPlace(renderer: WebGLRenderer): void {
   renderer.setTextureFilter = (texture, mode) => {
@@ -52,4 +56,5 @@ export function tintByMultiplying(renderer: WebGLRenderer): void {
   Object.assign(pictures.programManager.getAddition('Tint')!.additions, {
     fragmentHeader: 'vec4 applyTint(vec4 colour) { return colour * vec4(outTint.bgr * outTint.a, outTint.a); }',
   })
+  pictures.programManager.getCurrentProgramSuite() // compiles the shader now, before there is anything to draw
 }

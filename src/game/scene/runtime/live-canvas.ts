@@ -3,7 +3,6 @@ import type * as Phaser from 'phaser'
 import { shallowRef, watch } from 'vue'
 import { registerDiagnostics, reportError } from '@/app/telemetry/crash-reports'
 import { releaseAllSheets } from '@/game/sprites/sheets/sheet-compositor'
-import { resolveTokenColor } from '@/ui-kit/tokens/read-tokens'
 import type { SceneActor } from '../actor/scene-actor'
 import type { CameraFollowState } from '../camera/camera-director'
 import type { Size } from '../engine/canvas-sizing'
@@ -112,7 +111,6 @@ export function createLiveCanvas({ source, designSize, onCameraFollowStateChange
       if (life.signal.aborted) return
       host = createGameHost({
         parent,
-        backgroundColor: resolveTokenColor('--px-border'),
         designSize,
         isStageHeld: firstFrame.isHeld,
         onReady,
@@ -148,14 +146,15 @@ export function createLiveCanvas({ source, designSize, onCameraFollowStateChange
     sweeper.request() // frees the sheets that no actor needs any more, such as those of an earlier look
     const cast = keeper.onSceneReady(scene)
     firstFrame.waitFor(cast)
-    // Fetches the other maps after the first frame with actors, so that they don't delay it. Waits for `cast` first,
-    // because the engine emits 'postrender' even while it draws nothing.
-    void cast.then(() =>
-      host?.game.events.once('postrender', () => {
-        shelf.fetchOthers()
-        onDrawn()
-      }),
-    )
+    // Waits for `cast` first, because the engine emits 'postrender' even while it draws nothing. The timer lets the
+    // browser show the first frame with actors before anything else begins.
+    void cast.then(() => host?.game.events.once('postrender', () => setTimeout(afterFirstFrame)))
+  }
+
+  function afterFirstFrame(): void {
+    if (life.signal.aborted) return
+    shelf.fetchOthers()
+    onDrawn()
   }
 
   function onLateFont(): void {

@@ -15,7 +15,7 @@ const isReturning = (): boolean => {
 export function preloadSurfaces({ activeSurface, shouldShowFishtank }: UiStore, game: GameStore): void {
   function fetchScene() {
     if (!shouldShowFishtank) return
-    fetchAhead(SceneCanvas)
+    startEngine(game).catch(() => {}) // showing the scene tries again, and reports any error
     fetchPlaceOf(game)
   }
   function fetchText() {
@@ -26,6 +26,13 @@ export function preloadSurfaces({ activeSurface, shouldShowFishtank }: UiStore, 
   // first visit, the text comes first, because it would otherwise arrive much later.
   const loads = isReturning() ? [fetchScene, fetchText] : [fetchText, fetchScene]
   for (const load of loads) load()
+}
+
+/** Starts the engine as soon as its code has arrived, unless the world was faster: then the scene itself starts it. */
+async function startEngine(game: GameStore): Promise<void> {
+  await fetchSurface(SceneCanvas)
+  const { startEngineAhead } = await loadCode(() => import('@/game/scene/runtime/SceneCanvas.vue'))
+  if (!game.gameState) startEngineAhead()
 }
 
 function fetchPlaceOf(game: GameStore): void {
