@@ -76,3 +76,15 @@ test.each([
   await expect.poll(() => sceneShown(page)).not.toBeNull()
   expect(await page.evaluate('canvases.size')).toBe(2) // the engine also tests the browser, with a canvas of its own
 })
+
+test('in a wide window, the page waits for the city beside it, but not for long', async () => {
+  const { page, address } = await newcomer(server, 'wide')
+  const recap = page.getByText('Since arriving in the city')
+  await page.goto(address)
+  await recap.waitFor()
+
+  await page.addInitScript('FontFaceSet.prototype.load = () => new Promise(() => {})') // delays the city by 3 seconds
+  await page.reload()
+  await recap.waitFor()
+  expect([await sceneShown(page), await page.locator('.fishtank__stream').isVisible()]).toEqual([null, true])
+})

@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { computed, onScopeDispose, shallowReactive, toRefs, watch } from 'vue'
+import { computed, onScopeDispose, shallowReactive, shallowRef, toRefs, watch } from 'vue'
 import { currentLocale } from '@/app/messages/catalogue'
 import { setAnalyticsSurface } from '@/app/telemetry/analytics'
 import { useGameStore } from '@/game/core/stores/game-store'
@@ -91,6 +91,7 @@ export const useUiStore = defineStore('ui', () => {
     hasManagedDrilldown: computed(() => framesOf({ ...state, showMap: false, detailRequest: null }).length > 1),
     shouldShowFishtank: isCityShown,
     isSceneCanvasActive: isCityShown,
+    isCityAwaited: shallowRef(false), // while true, the recap and the panels over the live city wait for it
     shouldShowTopBar: hasBars,
     shouldShowDock: hasBars,
 

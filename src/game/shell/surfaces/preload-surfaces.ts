@@ -6,7 +6,7 @@ import { fetchAhead, fetchSurface, othersFirst } from './lazy-surface'
 import { IN_BARS, IN_DOCK, RecapSurface, SceneCanvas, StoryFeed } from './surface-table'
 
 /** Whether this file came from the browser's cache. If so, other code is probably cached too, and quick to load. */
-const isReturning = (): boolean => {
+export const isReturning = (): boolean => {
   const ownCode = performance.getEntriesByName(import.meta.url).at(-1) // the first one may be a download ahead
   return ownCode instanceof PerformanceResourceTiming && ownCode.transferSize === 0
 }
