@@ -196,12 +196,16 @@ test('an engine that cannot create its first textures offers a reload and frees 
   const { page, expected } = await openClient('about:blank', 'wide', SMALL)
   expected.push(/engine_boot/)
   await page.addInitScript(() => {
+    const { getContext } = HTMLCanvasElement.prototype
+    HTMLCanvasElement.prototype.getContext = function (this: HTMLCanvasElement, ...kind: [string]) {
+      const context = getContext.apply(this, kind)
+      if (kind[0] === 'webgl') Object.assign(window, { gl: context }) // at last, the engine's
+      return context
+    } as typeof getContext
     const src = Object.getOwnPropertyDescriptor(HTMLImageElement.prototype, 'src')!
     Object.defineProperty(HTMLImageElement.prototype, 'src', {
       set(address: string) {
-        const canvas = document.querySelector('canvas')
-        if (canvas) Object.assign(window, { gl: canvas.getContext('webgl') })
-        src.set!.call(this, canvas && address.startsWith('data:') ? 'data:image/png;base64,AAAA' : address)
+        src.set!.call(this, 'gl' in window && address.startsWith('data:') ? 'data:image/png;base64,AAAA' : address)
       },
     })
   })
