@@ -1,8 +1,8 @@
 /** The live view in the real game, with the local city behind it. */
 import { expect, test } from 'vitest'
 import { startServer } from './client'
-import { newcomer } from './game-screen'
-import { hurryScenes, sceneDefects, sceneShown } from './scene-watch'
+import { button, newcomer } from './game-screen'
+import { collectContexts, hurryScenes, sceneDefects, sceneShown } from './scene-watch'
 
 const server = await startServer()
 const { controls } = server.city
@@ -63,18 +63,21 @@ test.each([
   ["the engine's code", /SceneCanvas-[\w-]+\.js/],
 ])('one engine is started if %s arrives last', async (_, late) => {
   const { page, address } = await newcomer(server)
-  await page.addInitScript(() => {
-    const canvases = Object.assign(window, { canvases: new Set<HTMLCanvasElement>() }).canvases
-    const { getContext } = HTMLCanvasElement.prototype
-    HTMLCanvasElement.prototype.getContext = function (this: HTMLCanvasElement, ...kind: [string]) {
-      if (kind[0] === 'webgl') canvases.add(this)
-      return getContext.apply(this, kind)
-    } as typeof getContext
-  })
+  await collectContexts(page)
   await page.route(late, (route) => setTimeout(() => void route.continue(), 1000))
   await page.goto(`${address}&surface=fishtank`)
   await expect.poll(() => sceneShown(page)).not.toBeNull()
-  expect(await page.evaluate('canvases.size')).toBe(2) // the engine also tests the browser, with a canvas of its own
+  expect(await page.evaluate('contexts.length')).toBe(2)
+})
+
+test('the engine ends if the player leaves before the world has arrived', async () => {
+  const { page, address } = await newcomer(server)
+  await collectContexts(page)
+  await page.route(/stream-ticket/, () => {})
+  await page.goto(`${address}&surface=fishtank`)
+  await expect.poll(() => page.evaluate('contexts.length')).toBe(2)
+  await button(page, /back to characters/i).click()
+  await expect.poll(() => page.evaluate('contexts.at(-1).isContextLost()')).toBe(true)
 })
 
 test('in a wide window, the page waits for the city beside it, but not for long', async () => {

@@ -4,6 +4,7 @@ import { afterAll, expect, test } from 'vitest'
 import type { Studio } from '../dev/scene/studio'
 import { serveDevPage } from '../dev/serve'
 import { openClient } from './client'
+import { collectContexts } from './scene-watch'
 
 declare const studio: Studio
 
@@ -195,23 +196,22 @@ test('after a lost WebGL context, the scene is drawn again at the current window
 test('an engine that cannot create its first textures offers a reload and frees its WebGL context', async () => {
   const { page, expected } = await openClient('about:blank', 'wide', SMALL)
   expected.push(/engine_boot/)
+  await collectContexts(page)
   await page.addInitScript(() => {
-    const { getContext } = HTMLCanvasElement.prototype
-    HTMLCanvasElement.prototype.getContext = function (this: HTMLCanvasElement, ...kind: [string]) {
-      const context = getContext.apply(this, kind)
-      if (kind[0] === 'webgl') Object.assign(window, { gl: context }) // at last, the engine's
-      return context
-    } as typeof getContext
     const src = Object.getOwnPropertyDescriptor(HTMLImageElement.prototype, 'src')!
     Object.defineProperty(HTMLImageElement.prototype, 'src', {
       set(address: string) {
-        src.set!.call(this, 'gl' in window && address.startsWith('data:') ? 'data:image/png;base64,AAAA' : address)
+        const isEngines = address.startsWith('data:') && Reflect.get(window, 'contexts').length > 0
+        src.set!.call(this, isEngines ? 'data:image/png;base64,AAAA' : address)
       },
     })
   })
   await page.goto(`${served.address}?bare`)
   await page.getByRole('button', { name: 'Reload' }).waitFor()
-  expect([await page.locator('canvas').count(), await page.evaluate('gl.isContextLost()')]).toEqual([0, true])
+  expect([await page.locator('canvas').count(), await page.evaluate('contexts.at(-1).isContextLost()')]).toEqual([
+    0,
+    true,
+  ])
 })
 
 test('the scene does not wait for a slow font, and redraws the names once it has loaded', async () => {

@@ -4,7 +4,7 @@ import { trackEvent } from '@/app/telemetry/analytics'
 import { addBreadcrumb, reportError, reportMessage } from '@/app/telemetry/crash-reports'
 import { resolveTokenColor } from '@/ui-kit/tokens/read-tokens'
 import { purgeBrokenDisplayObjects } from './broken-objects'
-import { computeCanvasSizing, gpuSizeLimit, isParentCollapsed, type Size } from './canvas-sizing'
+import { computeCanvasSizing, gpuSizeLimit, isParentCollapsed } from './canvas-sizing'
 import { guardContextRestore } from './context-guard'
 import { rendererFacts } from './crash-report'
 import { handOverDecoded } from './decoded-pictures'
@@ -26,7 +26,6 @@ type BootPhase = 'textures' | 'waiting_visible' | 'starting' | 'ready' | 'failed
 
 interface GameHostOptions {
   parent: HTMLElement
-  designSize(): Size // used while the parent has no size
   /** While true, no frame is drawn. */
   isStageHeld(): boolean
   /** Called when scenes can be added and started. */
@@ -56,13 +55,18 @@ const BOOT_TEXTURES = ['__DEFAULT', '__MISSING', '__WHITE']
 let ahead: ReturnType<typeof startHost> | null = null // waits for the next `createGameHost`
 
 /** Starts the engine while the world is still loading. It draws nothing until `createGameHost` shows it. */
-export function startEngineAhead(): void {
-  if (!document.hidden) ahead ??= startHost()
+export function startEngineAhead(visit: AbortSignal): void {
+  if (document.hidden || visit.aborted) return
+  const host = (ahead = startHost())
+  visit.addEventListener('abort', () => {
+    host.destroy()
+    ahead = null
+  })
 }
 
 export function createGameHost(options: GameHostOptions): GameHost {
   if (!(options.parent instanceof HTMLElement)) throw new TypeError('[gameHost] parent 必须是 HTMLElement')
-  const host = ahead ?? startHost()
+  const host = ahead && ahead.bootPhase() !== 'disposed' ? ahead : startHost()
   ahead = null
   host.show(options)
   return host
@@ -72,7 +76,7 @@ function startHost() {
   const stage = document.createElement('div')
   stage.style.height = '100%'
   const life = new AbortController()
-  let options!: GameHostOptions // known when the engine is shown
+  let options: GameHostOptions | undefined // known when the engine is shown
   let onShow = () => {}
   const isShown = new Promise<void>((resolve) => (onShow = resolve))
   let phase: BootPhase = 'textures'
@@ -106,7 +110,7 @@ function startHost() {
   const loop = guardMainLoop(game, {
     // Resizing clears the canvas. It is done right before a frame is drawn, to prevent flickering.
     beforeStep: () => isSizeStale && !isCollapsed && phase === 'ready' && fitToParent(),
-    skipRender: () => isCollapsed || phase !== 'ready' || options.isStageHeld(),
+    skipRender: () => isCollapsed || phase !== 'ready' || !!options?.isStageHeld(),
     onStepError,
   })
 
@@ -130,7 +134,7 @@ function startHost() {
 
   function show(its: GameHostOptions): void {
     options = its
-    options.parent.append(stage)
+    its.parent.append(stage)
     onShow()
   }
 
@@ -157,7 +161,7 @@ function startHost() {
       if (isOver()) return
       game.renderer.preRender() // fills the canvas with the background's colour: until the first frame, it would be black
       phase = 'ready'
-      options.onReady(game)
+      options?.onReady(game)
     } catch (error) {
       fail('engine_boot', error)
     }
@@ -177,7 +181,7 @@ function startHost() {
     webgl.on(Phaser.Renderer.Events.RESTORE_WEBGL, () => {
       addBreadcrumb('webgl', 'WebGL context 已恢复')
       trackEvent('webgl.context_restored', { renderer: 'webgl' })
-      if (phase === 'ready') options.onContextRestored()
+      options?.onContextRestored()
     })
   }
 
@@ -196,8 +200,9 @@ function startHost() {
     const isUsable = !gl?.isContextLost() && !webglOf(game)?.contextLost
     if (!isUsable && appliedSizing) return // `isSizeStale` stays true until the context is back
     isSizeStale = false
+    const windowSize = { width: window.innerWidth, height: window.innerHeight }
     try {
-      const sizing = computeCanvasSizing(stage, options.designSize(), gl && isUsable ? gpuSizeLimit(gl) : undefined)
+      const sizing = computeCanvasSizing(stage, windowSize, gl && isUsable ? gpuSizeLimit(gl) : undefined)
       game.registry.set(pixelRatioKey, sizing.pixelRatio)
       Object.assign(game.canvas.style, {
         width: `${sizing.cssWidth}px`,
@@ -222,8 +227,8 @@ function startHost() {
     const { error, consecutiveFailures, totalFailures } = failure
     const purged = purgeBrokenDisplayObjects(game)
     const { remount, report } = stepFailurePolicy(consecutiveFailures)
-    if (purged.length > 0) options.onPurged(purged.flatMap(({ texture_key }) => texture_key ?? []))
-    if (remount) options.onRepeatedStepFailure(failure)
+    if (purged.length > 0) options?.onPurged(purged.flatMap(({ texture_key }) => texture_key ?? []))
+    if (remount) options?.onRepeatedStepFailure(failure)
     if (!report) return
     const recovery = remount ? 'remount' : purged.length > 0 ? 'purged' : 'continue'
     reportError(error, {
@@ -240,9 +245,9 @@ function startHost() {
     phase = 'failed'
     reportError(error, { stage, errorClass: 'environment', tags: { renderer: rendererName(game) }, extra })
     // Deferred, so that the engine first finishes what it is doing.
-    void isShown.then(() => {
+    queueMicrotask(() => {
       if (phase === 'disposed') return
-      options.onBootError()
+      options?.onBootError()
       destroy()
     })
   }

@@ -10,8 +10,8 @@ import { depths } from '../engine/depths'
 const FAR = 20_000 // px; more than any view shows around a map
 
 /**
- * Draws the frame. Returns a function to call when the zoom or the view's size has changed. A mask would hide the same
- * parts, but it needs a buffer as large as the canvas.
+ * Returns a function that shows or hides the frame. Call it when the zoom or the view's size has changed. A mask would
+ * hide the same parts, but it needs a buffer as large as the canvas.
  */
 export function frameMap(scene: Phaser.Scene, { width, height }: Size): (zoom: number) => void {
   const draw = () =>

@@ -1,4 +1,4 @@
-import { onUnmounted } from 'vue'
+import { onUnmounted, watch } from 'vue'
 import { useUiStore } from '@/game/navigation/ui-store'
 import { isReturning } from '../surfaces/preload-surfaces'
 
@@ -12,6 +12,7 @@ export function useCityFirst(): () => void {
   const ui = useUiStore()
   ui.isCityAwaited = ui.shouldShowFishtank && isReturning()
   const endWait = () => void (ui.isCityAwaited = false)
+  watch(() => ui.shouldShowFishtank, endWait)
   const patience = setTimeout(endWait, PATIENCE_MS)
   onUnmounted(() => {
     clearTimeout(patience)

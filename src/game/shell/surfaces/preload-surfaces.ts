@@ -12,10 +12,14 @@ export const isReturning = (): boolean => {
 }
 
 /** Loads early what the player sees first: the scene where the resident is, and the recap or the story. */
-export function preloadSurfaces({ activeSurface, shouldShowFishtank }: UiStore, game: GameStore): void {
+export function preloadSurfaces(
+  { activeSurface, shouldShowFishtank }: UiStore,
+  game: GameStore,
+  visit: AbortSignal,
+): void {
   function fetchScene() {
     if (!shouldShowFishtank) return
-    startEngine(game).catch(() => {}) // showing the scene tries again, and reports any error
+    startEngine(game, visit).catch(() => {}) // showing the scene tries again, and reports any error
     fetchPlaceOf(game)
   }
   function fetchText() {
@@ -29,10 +33,10 @@ export function preloadSurfaces({ activeSurface, shouldShowFishtank }: UiStore, 
 }
 
 /** Starts the engine as soon as its code has arrived, unless the world was faster: then the scene itself starts it. */
-async function startEngine(game: GameStore): Promise<void> {
+async function startEngine(game: GameStore, visit: AbortSignal): Promise<void> {
   await fetchSurface(SceneCanvas)
   const { startEngineAhead } = await loadCode(() => import('@/game/scene/runtime/SceneCanvas.vue'))
-  if (!game.gameState) startEngineAhead()
+  if (!game.gameState) startEngineAhead(visit)
 }
 
 function fetchPlaceOf(game: GameStore): void {
