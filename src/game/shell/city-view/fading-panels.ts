@@ -1,5 +1,6 @@
 /** Fades out panels that cover the player's resident or its company, unless the player points at or focuses them. */
-import { onBeforeUnmount, onMounted } from 'vue'
+import { onBeforeUnmount, onMounted, watch } from 'vue'
+import { useUiStore } from '@/game/navigation/ui-store'
 
 const PANELS = '.hud .px-frame, .stream__lines, .map-zoom > button'
 const FADED = 'data-faded'
@@ -48,6 +49,8 @@ export function usePanelsGivingWay(hud: () => HTMLElement, watched: () => DOMRec
     hud().addEventListener('pointerdown', onPress)
     hud().addEventListener('click', onClick, { capture: true })
   })
+  const ui = useUiStore()
+  watch(() => ui.isCityAwaited, look, { flush: 'post' }) // panels that appear over the resident are faded at once
   onBeforeUnmount(() => clearInterval(timer))
 }
 
