@@ -80,7 +80,7 @@ test('the engine ends if the player leaves before the world has arrived', async 
   await expect.poll(() => page.evaluate('contexts.at(-1).isContextLost()')).toBe(true)
 })
 
-test('in a wide window, the page waits for the city beside it, but not for long', async () => {
+test('in a wide window, the recap and the panels over the city appear even if the city takes long', async () => {
   const { page, address } = await newcomer(server, 'wide')
   const recap = page.getByText('Since arriving in the city')
   await page.goto(address)

@@ -54,12 +54,15 @@ const BOOT_TEXTURES = ['__DEFAULT', '__MISSING', '__WHITE']
 
 let ahead: ReturnType<typeof startHost> | null = null // waits for the next `createGameHost`
 
-/** Starts the engine while the world is still loading. It draws nothing until `createGameHost` shows it. */
+/**
+ * Starts the engine while the world is still loading. It draws nothing until `createGameHost` shows it, and ends if the
+ * player leaves before that.
+ */
 export function startEngineAhead(visit: AbortSignal): void {
   if (document.hidden || visit.aborted) return
-  const host = (ahead = startHost())
+  ahead = startHost()
   visit.addEventListener('abort', () => {
-    host.destroy()
+    ahead?.destroy()
     ahead = null
   })
 }
@@ -77,8 +80,8 @@ function startHost() {
   stage.style.height = '100%'
   const life = new AbortController()
   let options: GameHostOptions | undefined // known when the engine is shown
-  let onShow = () => {}
-  const isShown = new Promise<void>((resolve) => (onShow = resolve))
+  let endWait = () => {}
+  const untilShown = new Promise<void>((resolve) => (endWait = resolve))
   let phase: BootPhase = 'textures'
   let isCollapsed = true
   let isSizeStale = false
@@ -132,10 +135,10 @@ function startHost() {
   // The game's font loads in parts. Texts that were drawn before may show another font, so they are drawn again.
   document.fonts.addEventListener('loadingdone', followFont, { signal: life.signal })
 
-  function show(its: GameHostOptions): void {
-    options = its
-    its.parent.append(stage)
-    onShow()
+  function show(newOptions: GameHostOptions): void {
+    options = newOptions
+    options.parent.append(stage)
+    endWait()
   }
 
   /** Reports a boot texture that can't be loaded. The engine would count it as loaded, and throw when using it. */
@@ -152,7 +155,7 @@ function startHost() {
     try {
       watchContext()
       phase = 'waiting_visible'
-      await isShown
+      await untilShown
       await waitUntilVisible(life.signal)
       if (isOver()) return
       phase = 'starting'
