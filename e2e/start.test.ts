@@ -108,7 +108,7 @@ test('a screen whose code loads slowly shows a loading message meanwhile', async
   const waiting = page.getByRole('status').getByText('Loading...')
   await waiting.waitFor()
   await held[0]?.continue()
-  await page.getByRole('heading', { name: 'Account' }).waitFor()
+  await page.getByRole('heading', { name: 'Account', exact: true }).waitFor()
   await waiting.waitFor({ state: 'detached' })
 })
 
