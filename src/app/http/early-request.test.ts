@@ -1,12 +1,14 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { getStreamTicket } from '@/app/api/game-state'
 import { selectRoleWithRetry } from '@/app/api/select-role'
 import { recordAiDataConsent } from '@/app/routes/ai-data-consent'
 import { storeSessionResponse } from '@/app/session/session'
 import { markSurveyRequired } from '@/app/session/survey-gate'
 import { FakeBackend, grantFor, type HeldRequest } from '../testing/fake-backend'
-import { selectRoleEarly } from './early-request'
+import { enterWorldEarly } from './early-request'
 
 const ENTRY = '/auth/select-role'
+const TICKET = '/game/stream-ticket'
 let backend: FakeBackend
 
 beforeEach(async () => {
@@ -17,15 +19,37 @@ beforeEach(async () => {
   history.replaceState(null, '', '/world/w1?role_id=r1')
 })
 
-test('the game takes the answer to the early request, which came before it asked', async () => {
-  selectRoleEarly()
+test('the game takes the answers to the early requests', async () => {
+  enterWorldEarly('w1')
   await backend.answer(ENTRY, 200, { role_id: 'r1' })
   expect(await selectRoleWithRetry('r1')).toEqual({ role_id: 'r1' })
-  expect(backend.paths()).toEqual([ENTRY])
+  const ticket = getStreamTicket('w1', 'r1')
+  await backend.answer(TICKET, 200, { ticket: 't1' })
+  expect(await ticket).toEqual({ ticket: 't1' })
+  expect(backend.paths()).toEqual([ENTRY, TICKET])
+})
+
+test('the game asks for another ticket if the backend refuses the early one before the resident is active', async () => {
+  enterWorldEarly('w1')
+  const ticket = getStreamTicket('w1', 'r1')
+  await backend.answer(TICKET, 404)
+  await backend.answer(TICKET, 200, { ticket: 't2' })
+  expect(await ticket).toEqual({ ticket: 't2' })
+})
+
+test('the game asks for another ticket if the early one is too old', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  enterWorldEarly('w1')
+  await backend.answer(TICKET, 200, { ticket: 't1' })
+  await vi.advanceTimersByTimeAsync(5000)
+  const ticket = getStreamTicket('w1', 'r1')
+  await backend.answer(TICKET, 200, { ticket: 't2' })
+  expect(await ticket).toEqual({ ticket: 't2' })
 })
 
 test('if the access token has expired, the early request finds it out, and is repeated with a new one', async () => {
-  selectRoleEarly()
+  enterWorldEarly('w1')
   const entry = selectRoleWithRetry('r1')
   await backend.answer(ENTRY, 401)
   await backend.answer('/auth/refresh', 200, grantFor(7, 'new'))
@@ -33,6 +57,7 @@ test('if the access token has expired, the early request finds it out, and is re
   expect(await entry).toEqual({ role_id: 'r1' })
   expect(backend.requests.map(({ headers }) => headers.get('Authorization'))).toEqual([
     'Bearer token-7',
+    'Bearer token-7', // for the ticket
     null,
     'Bearer new',
   ])
@@ -42,7 +67,7 @@ test.each<[string, (request: HeldRequest) => void]>([
   ['the line broke', (request) => request.breakOff()],
   ['the backend was restarting', (request) => request.answer(503)],
 ])('if the early request failed because %s, the game sends its own at once', async (_, fail) => {
-  selectRoleEarly()
+  enterWorldEarly('w1')
   fail(await backend.next(ENTRY))
   await Promise.resolve()
   const entry = selectRoleWithRetry('r1', { onRetry: () => expect.unreachable() })
@@ -51,7 +76,7 @@ test.each<[string, (request: HeldRequest) => void]>([
 })
 
 test('an early request without an answer has the same time limit as any other', async () => {
-  selectRoleEarly()
+  enterWorldEarly('w1')
   const entry = selectRoleWithRetry('r1', { retryStartedAtMs: Date.now() - 59_980 })
   await expect(entry).rejects.toMatchObject({ code: 'ECONNABORTED' })
 })
@@ -60,7 +85,7 @@ test.each([
   ['another resident', () => {}, 'r2'],
   ['a new sign-in', () => storeSessionResponse(grantFor(8)), 'r1'],
 ])('the early answer is not used after %s', async (_, happen, role) => {
-  selectRoleEarly()
+  enterWorldEarly('w1')
   await backend.answer(ENTRY, 200, { role_id: 'old' })
   void happen()
   const entry = selectRoleWithRetry(role)
@@ -75,6 +100,6 @@ test.each([
   ['the URL names no resident', () => history.replaceState(null, '', '/world/w1')],
 ])('nothing is sent early if %s', (_, change) => {
   change()
-  selectRoleEarly()
+  enterWorldEarly('w1')
   expect(backend.requests).toEqual([])
 })

@@ -3,7 +3,7 @@ import { nativeClientHeaders, serverOrigin } from '@/app/native/shell'
 import { markReported } from '@/app/telemetry/crash-reports'
 import { reportApiFailure } from '@/app/telemetry/failed-requests'
 import { templateApiPath } from './api-path'
-import { takeEarlyAnswer } from './early-request'
+import { fetchUnlessSent } from './early-request'
 import { PROTOCOL_HEADER } from './protocol-version'
 import { runningRequests } from './running-requests'
 
@@ -119,7 +119,7 @@ async function exchange<Body>(request: HttpRequest, read: BodyReader<Body>): Pro
   }, timeout)
   signal?.addEventListener('abort', cancel)
   try {
-    const response = await (takeEarlyAnswer(url, init, stop.signal) ?? fetch(url, { ...init, signal: stop.signal }))
+    const response = await fetchUnlessSent(url, { ...init, signal: stop.signal })
     if (!response.ok && !(request.acceptNotModified && response.status === 304)) throw await refusal(response, sent)
     return { sent, headers: response.headers, body: await read(response) }
   } catch (error) {
