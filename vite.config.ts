@@ -105,6 +105,24 @@ const codeAhead: Plugin = {
   },
 }
 
+/**
+ * Lets Chromium compile all of the game's code in the background while it loads. Otherwise, Chromium compiles each
+ * function on the main thread when it is first called: some 3000 of them until the city is drawn.
+ */
+const compiledWhole: Plugin = {
+  name: 'compiled-whole',
+  apply: 'build',
+  generateBundle: {
+    order: 'post', // the comment must come first in the file
+    handler(_, bundle) {
+      const isNamed = new RegExp(`^assets/(common|${AHEAD.game})-.{8}\\.js$`)
+      for (const file of Object.values(bundle))
+        if (file.type === 'chunk' && isNamed.test(file.fileName))
+          file.code = `//# allFunctionsCalledOnLoad\n${file.code}`
+    },
+  },
+}
+
 /** Leaves the sound and the WebGL debugger out of Phaser, whose sources ask for these two names. */
 const PHASER_SWITCHES = { define: { 'typeof FEATURE_SOUND': 'false', 'typeof WEBGL_DEBUG': 'false' } }
 
@@ -198,7 +216,7 @@ class LongestFirst extends BaseSequencer {
 }
 
 export default defineConfig({
-  plugins: [vue(), codeAhead, onlyOwnScripts, nothingMissing, moreLicenses, brotliCopies, assetVersions],
+  plugins: [vue(), codeAhead, compiledWhole, onlyOwnScripts, nothingMissing, moreLicenses, brotliCopies, assetVersions],
   resolve: {
     alias: {
       '@': fileURLToPath(new URL('./src', import.meta.url)),
