@@ -37,6 +37,22 @@ test('the game asks for another ticket if the backend refuses the early one befo
   expect(await ticket).toEqual({ ticket: 't2' })
 })
 
+test.each<[string, (request: HeldRequest, game: AbortController) => void]>([
+  ['failed', (request) => request.answer(503)],
+  ['was cancelled because the game began to enter again', (_, game) => game.abort()],
+])("the game doesn't wait for the early ticket if the other early request %s", async (_, happen) => {
+  const game = new AbortController()
+  enterWorldEarly('w1')
+  const entry = selectRoleWithRetry('r1', { signal: game.signal }).catch(() => {})
+  happen(await backend.next(ENTRY), game)
+  if (!game.signal.aborted) await backend.answer(ENTRY, 200, { role_id: 'r1' })
+  await entry
+  await backend.next(TICKET) // gets no answer
+  const ticket = getStreamTicket('w1', 'r1')
+  await backend.answer(TICKET, 200, { ticket: 't2' })
+  expect(await ticket).toEqual({ ticket: 't2' })
+})
+
 test('the game asks for another ticket if the early one is too old', async () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
