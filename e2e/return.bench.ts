@@ -18,7 +18,7 @@ import { builtClient, fasterHalf, PHONE_DELAY, SOFTWARE_GPU, usePhoneLine } from
 import { moveIn } from './game-player'
 
 const FIRST_VISITS = 2 // fill the caches
-const VISITS = 7
+const VISITS = 12
 const PATIENCE = 120_000 // ms; for a busy machine
 
 const FIRST_PLACE = 'residential_street' // of every newcomer
