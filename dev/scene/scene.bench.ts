@@ -114,9 +114,9 @@ async function changesOfPlace(open: Open): Promise<Figure[]> {
     const heap = (await devtools.send('Runtime.getHeapUsage')).usedSize / 2 ** 20
     return { heap, textures, listeners: listeners + (await metric(bench, 'JSEventListeners')) }
   }
-  const [before, after] = [await heldAfter(0, 40), await heldAfter(40, 200)]
+  const [before, after] = [await heldAfter(0, 120), await heldAfter(120, 280)] // the caches fill first
   return (['heap', 'textures', 'listeners'] as const).map((held) => ({
-    name: `scene: ${held} after 200 changes of place, against after 40`,
+    name: `scene: ${held} after 280 changes of place, against after 120`,
     value: after[held],
     unit: held === 'heap' ? 'MB' : '',
     ratio: after[held] / before[held],
