@@ -77,6 +77,8 @@ const AHEAD = {
   game: 'game|place|SceneCanvas|scene-texts|bubbles-and-cart|walk-grid|terrain-brush',
 }
 
+const codeFiles = (names: string) => new RegExp(`^assets/(${names})-.{8}\\.(js|css)$`)
+
 /**
  * Makes the browser request the first screen's code at once, not only when `main.ts` asks for it, and lists the files of
  * `AHEAD` in the page. Their addresses are incomplete, because `version-reload.ts` reloads a page that hasn't loaded all
@@ -88,10 +90,7 @@ const codeAhead: Plugin = {
   transformIndexHtml: {
     order: 'post',
     handler(_, { bundle = {} }) {
-      const filesOf = (names: string) => {
-        const isNamed = new RegExp(`^assets/(${names})-.{8}\\.(js|css)$`)
-        return Object.keys(bundle).filter((file) => isNamed.test(file))
-      }
+      const filesOf = (names: string) => Object.keys(bundle).filter((file) => codeFiles(names).test(file))
       const preloads = filesOf('start').map((file) => {
         const how = file.endsWith('.js') ? { rel: 'modulepreload' } : { rel: 'preload', as: 'style' }
         return { tag: 'link', attrs: { ...how, crossorigin: true, href: `/${file}` } }
@@ -107,7 +106,8 @@ const codeAhead: Plugin = {
 
 /**
  * Lets Chromium compile all of the game's code in the background while it loads. Otherwise, Chromium compiles each
- * function on the main thread when it is first called: some 3000 of them until the city is drawn.
+ * function on the main thread when it is first called: some 3000 of them until the city is drawn. The first screen's
+ * code is left out, because compiling it all would delay the sign-in page.
  */
 const compiledWhole: Plugin = {
   name: 'compiled-whole',
@@ -115,9 +115,8 @@ const compiledWhole: Plugin = {
   generateBundle: {
     order: 'post', // the comment must come first in the file
     handler(_, bundle) {
-      const isNamed = new RegExp(`^assets/(common|${AHEAD.game})-.{8}\\.js$`)
       for (const file of Object.values(bundle))
-        if (file.type === 'chunk' && isNamed.test(file.fileName))
+        if (file.type === 'chunk' && codeFiles(`common|${AHEAD.game}`).test(file.fileName))
           file.code = `//# allFunctionsCalledOnLoad\n${file.code}`
     },
   },

@@ -1,8 +1,8 @@
 /** The live view in the real game, with the local city behind it. */
 import { expect, test } from 'vitest'
 import { startServer } from './client'
-import { button, newcomer } from './game-screen'
-import { collectContexts, hurryScenes, sceneDefects, sceneShown } from './scene-watch'
+import { newcomer } from './game-screen'
+import { hurryScenes, sceneDefects, sceneShown } from './scene-watch'
 
 const server = await startServer()
 const { controls } = server.city
@@ -56,28 +56,6 @@ test('coming back downloads no picture, map or code again, and no unchanged conf
   expect(again.filter(({ name }) => name.includes('/assets/'))).toEqual([])
   const content = again.filter(({ name }) => /\/api\/(config|registry)/.test(name))
   expect(content.map(({ transferSize }) => transferSize)).toEqual([300, 300, 300]) // only headers
-})
-
-test.each([
-  ['the world', /stream-ticket/],
-  ["the engine's code", /SceneCanvas-[\w-]+\.js/],
-])('one engine is started if %s arrives last', async (_, late) => {
-  const { page, address } = await newcomer(server)
-  await collectContexts(page)
-  await page.route(late, (route) => setTimeout(() => void route.continue(), 1000))
-  await page.goto(`${address}&surface=fishtank`)
-  await expect.poll(() => sceneShown(page)).not.toBeNull()
-  expect(await page.evaluate('contexts.length')).toBe(2)
-})
-
-test('the engine ends if the player leaves before the world has arrived', async () => {
-  const { page, address } = await newcomer(server)
-  await collectContexts(page)
-  await page.route(/stream-ticket/, () => {})
-  await page.goto(`${address}&surface=fishtank`)
-  await expect.poll(() => page.evaluate('contexts.length')).toBe(2)
-  await button(page, /back to characters/i).click()
-  await expect.poll(() => page.evaluate('contexts.at(-1).isContextLost()')).toBe(true)
 })
 
 test('in a wide window, the recap and the panels over the city appear even if the city takes long', async () => {

@@ -122,15 +122,3 @@ export const placeOfActor = (page: Page, id: string) =>
     const box = game.canvas.getBoundingClientRect()
     return { x: box.left + (x * box.width) / scale.width, y: box.top + (y * box.height) / scale.height }
   }, id)
-
-/** Makes the page collect its WebGL contexts in `contexts`: one with which the engine tests the browser, then its own. */
-export const collectContexts = (page: Page): Promise<unknown> =>
-  page.addInitScript(() => {
-    const { contexts } = Object.assign(window, { contexts: new Array<RenderingContext | null>() })
-    const { getContext } = HTMLCanvasElement.prototype
-    HTMLCanvasElement.prototype.getContext = function (this: HTMLCanvasElement, ...kind: [string]) {
-      const context = getContext.apply(this, kind)
-      if (kind[0] === 'webgl') contexts.push(context)
-      return context
-    } as typeof getContext
-  })

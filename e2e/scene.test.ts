@@ -4,7 +4,6 @@ import { afterAll, expect, test } from 'vitest'
 import type { Studio } from '../dev/scene/studio'
 import { serveDevPage } from '../dev/serve'
 import { openClient } from './client'
-import { collectContexts } from './scene-watch'
 
 declare const studio: Studio
 
@@ -196,22 +195,19 @@ test('after a lost WebGL context, the scene is drawn again at the current window
 test('an engine that cannot create its first textures offers a reload and frees its WebGL context', async () => {
   const { page, expected } = await openClient('about:blank', 'wide', SMALL)
   expected.push(/engine_boot/)
-  await collectContexts(page)
   await page.addInitScript(() => {
     const src = Object.getOwnPropertyDescriptor(HTMLImageElement.prototype, 'src')!
     Object.defineProperty(HTMLImageElement.prototype, 'src', {
       set(address: string) {
-        const isEngines = address.startsWith('data:') && Reflect.get(window, 'contexts').length > 0
-        src.set!.call(this, isEngines ? 'data:image/png;base64,AAAA' : address)
+        const canvas = document.querySelector('canvas')
+        if (canvas) Object.assign(window, { gl: canvas.getContext('webgl') })
+        src.set!.call(this, canvas && address.startsWith('data:') ? 'data:image/png;base64,AAAA' : address)
       },
     })
   })
   await page.goto(`${served.address}?bare`)
   await page.getByRole('button', { name: 'Reload' }).waitFor()
-  expect([await page.locator('canvas').count(), await page.evaluate('contexts.at(-1).isContextLost()')]).toEqual([
-    0,
-    true,
-  ])
+  expect([await page.locator('canvas').count(), await page.evaluate('gl.isContextLost()')]).toEqual([0, true])
 })
 
 test('the scene does not wait for a slow font, and redraws the names once it has loaded', async () => {

@@ -29,10 +29,13 @@ test('the game takes the answers to the early requests', async () => {
   expect(backend.paths()).toEqual([ENTRY, TICKET])
 })
 
-test('the game asks for another ticket if the backend refuses the early one before the resident is active', async () => {
+test.each([
+  ['refuses the early request', 404],
+  ['answers it without a ticket', 200],
+])('the game asks for a ticket itself if the backend %s', async (_, status) => {
   enterWorldEarly('w1')
   const ticket = getStreamTicket('w1', 'r1')
-  await backend.answer(TICKET, 404)
+  await backend.answer(TICKET, status, {})
   await backend.answer(TICKET, 200, { ticket: 't2' })
   expect(await ticket).toEqual({ ticket: 't2' })
 })

@@ -26,16 +26,16 @@ export function enterWorldEarly(world_id: string): void {
   const headers = { ...protocolHeaders, Authorization: `Bearer ${token}` }
   const activation = { headers: { ...headers, 'Content-Type': 'application/json' }, body: JSON.stringify({ role_id }) }
   sendEarly('/api/auth/select-role', activation, ({ status }) => status < 500)
-  // The backend may refuse a ticket until it has activated the resident.
+  // The backend may not have a ticket until it has activated the resident.
   const ticket = `/api/game/stream-ticket?${new URLSearchParams({ world_id, role_id })}`
-  sendEarly(ticket, { headers }, ({ ok }) => ok)
+  sendEarly(ticket, { headers }, async (answer) => answer.ok && !!(await answer.clone().json()).ticket)
   setTimeout(forget, TICKET_LIFE, ticket)
 }
 
-function sendEarly(url: string, init: RequestInit, isUseful: (answer: Response) => boolean): void {
+function sendEarly(url: string, init: RequestInit, isUseful: (answer: Response) => boolean | Promise<boolean>): void {
   const stop = new AbortController()
   const answer = fetch(url, { ...init, method: 'POST', signal: stop.signal })
-    .then((response) => (isUseful(response) ? response : null))
+    .then(async (response) => ((await isUseful(response)) ? response : null))
     .catch(() => null)
   early.set(url, { content: contentOf(init), answer, stop })
 }

@@ -2,9 +2,8 @@
 import * as Phaser from 'phaser'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { addBreadcrumb, reportError, reportMessage } from '@/app/telemetry/crash-reports'
-import { resolveTokenColor } from '@/ui-kit/tokens/read-tokens'
 import { purgeBrokenDisplayObjects } from './broken-objects'
-import { computeCanvasSizing, gpuSizeLimit, isParentCollapsed } from './canvas-sizing'
+import { computeCanvasSizing, gpuSizeLimit, isParentCollapsed, type Size } from './canvas-sizing'
 import { guardContextRestore } from './context-guard'
 import { rendererFacts } from './crash-report'
 import { handOverDecoded } from './decoded-pictures'
@@ -26,6 +25,8 @@ type BootPhase = 'textures' | 'waiting_visible' | 'starting' | 'ready' | 'failed
 
 interface GameHostOptions {
   parent: HTMLElement
+  backgroundColor: string
+  designSize(): Size // used while the parent has no size
   /** While true, no frame is drawn. */
   isStageHeld(): boolean
   /** Called when scenes can be added and started. */
@@ -52,38 +53,12 @@ const NO_PICTURE =
   'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAAC0lEQVR42mNgAAIAAAUAAen63NgAAAAASUVORK5CYII='
 const BOOT_TEXTURES = ['__DEFAULT', '__MISSING', '__WHITE']
 
-let ahead: ReturnType<typeof startHost> | null = null // waits for the next `createGameHost`
-
-/**
- * Starts the engine while the world is still loading. It draws nothing until `createGameHost` shows it, and ends if the
- * player leaves before that.
- */
-export function startEngineAhead(visit: AbortSignal): void {
-  if (document.hidden || visit.aborted) return
-  ahead = startHost()
-  visit.addEventListener('abort', () => {
-    ahead?.destroy()
-    ahead = null
-  })
-}
-
 export function createGameHost(options: GameHostOptions): GameHost {
-  if (!(options.parent instanceof HTMLElement)) throw new TypeError('[gameHost] parent 必须是 HTMLElement')
-  const host = ahead && ahead.bootPhase() !== 'disposed' ? ahead : startHost()
-  ahead = null
-  host.show(options)
-  return host
-}
-
-function startHost() {
-  const stage = document.createElement('div')
-  stage.style.height = '100%'
+  const { parent } = options
+  if (!(parent instanceof HTMLElement)) throw new TypeError('[gameHost] parent 必须是 HTMLElement')
   const life = new AbortController()
-  let options: GameHostOptions | undefined // known when the engine is shown
-  let endWait = () => {}
-  const untilShown = new Promise<void>((resolve) => (endWait = resolve))
   let phase: BootPhase = 'textures'
-  let isCollapsed = true
+  let isCollapsed = isParentCollapsed(parent)
   let isSizeStale = false
   let appliedSizing = ''
   let stopGuardingContext: (() => void) | undefined
@@ -94,10 +69,10 @@ function startHost() {
   // With `maxTextures` above 1, the GPU would compile a shader for each number of textures during the game.
   const game = new Phaser.Game({
     type: Phaser.AUTO,
-    parent: stage,
+    parent,
     width: 1,
     height: 1,
-    backgroundColor: resolveTokenColor('--px-border'),
+    backgroundColor: options.backgroundColor,
     images: { missing: NO_PICTURE },
     render: { pixelArt: true, stencil: false, maxTextures: 1, batchSize: MOST_AT_ONCE },
     scale: { mode: Phaser.Scale.NONE, expandParent: false },
@@ -113,7 +88,7 @@ function startHost() {
   const loop = guardMainLoop(game, {
     // Resizing clears the canvas. It is done right before a frame is drawn, to prevent flickering.
     beforeStep: () => isSizeStale && !isCollapsed && phase === 'ready' && fitToParent(),
-    skipRender: () => isCollapsed || phase !== 'ready' || !!options?.isStageHeld(),
+    skipRender: () => isCollapsed || phase !== 'ready' || options.isStageHeld(),
     onStepError,
   })
 
@@ -129,17 +104,11 @@ function startHost() {
   })
 
   const observer = new ResizeObserver(resize)
-  observer.observe(stage)
+  observer.observe(parent)
   window.addEventListener('resize', resize, { signal: life.signal })
   window.visualViewport?.addEventListener('resize', resize, { signal: life.signal })
   // The game's font loads in parts. Texts that were drawn before may show another font, so they are drawn again.
   document.fonts.addEventListener('loadingdone', followFont, { signal: life.signal })
-
-  function show(newOptions: GameHostOptions): void {
-    options = newOptions
-    options.parent.append(stage)
-    endWait()
-  }
 
   /** Reports a boot texture that can't be loaded. The engine would count it as loaded, and throw when using it. */
   function watchBootTextures({ textures }: Phaser.Game): void {
@@ -155,16 +124,14 @@ function startHost() {
     try {
       watchContext()
       phase = 'waiting_visible'
-      await untilShown
       await waitUntilVisible(life.signal)
       if (isOver()) return
       phase = 'starting'
-      resize()
       fitToParent()
       if (isOver()) return
       game.renderer.preRender() // fills the canvas with the background's colour: until the first frame, it would be black
       phase = 'ready'
-      options?.onReady(game)
+      options.onReady(game)
     } catch (error) {
       fail('engine_boot', error)
     }
@@ -184,12 +151,12 @@ function startHost() {
     webgl.on(Phaser.Renderer.Events.RESTORE_WEBGL, () => {
       addBreadcrumb('webgl', 'WebGL context 已恢复')
       trackEvent('webgl.context_restored', { renderer: 'webgl' })
-      options?.onContextRestored()
+      options.onContextRestored()
     })
   }
 
   function resize(): void {
-    isCollapsed = isParentCollapsed(stage)
+    isCollapsed = isParentCollapsed(parent)
     isSizeStale = true
   }
 
@@ -203,9 +170,8 @@ function startHost() {
     const isUsable = !gl?.isContextLost() && !webglOf(game)?.contextLost
     if (!isUsable && appliedSizing) return // `isSizeStale` stays true until the context is back
     isSizeStale = false
-    const windowSize = { width: window.innerWidth, height: window.innerHeight }
     try {
-      const sizing = computeCanvasSizing(stage, windowSize, gl && isUsable ? gpuSizeLimit(gl) : undefined)
+      const sizing = computeCanvasSizing(parent, options.designSize(), gl && isUsable ? gpuSizeLimit(gl) : undefined)
       game.registry.set(pixelRatioKey, sizing.pixelRatio)
       Object.assign(game.canvas.style, {
         width: `${sizing.cssWidth}px`,
@@ -230,8 +196,8 @@ function startHost() {
     const { error, consecutiveFailures, totalFailures } = failure
     const purged = purgeBrokenDisplayObjects(game)
     const { remount, report } = stepFailurePolicy(consecutiveFailures)
-    if (purged.length > 0) options?.onPurged(purged.flatMap(({ texture_key }) => texture_key ?? []))
-    if (remount) options?.onRepeatedStepFailure(failure)
+    if (purged.length > 0) options.onPurged(purged.flatMap(({ texture_key }) => texture_key ?? []))
+    if (remount) options.onRepeatedStepFailure(failure)
     if (!report) return
     const recovery = remount ? 'remount' : purged.length > 0 ? 'purged' : 'continue'
     reportError(error, {
@@ -250,7 +216,7 @@ function startHost() {
     // Deferred, so that the engine first finishes what it is doing.
     queueMicrotask(() => {
       if (phase === 'disposed') return
-      options?.onBootError()
+      options.onBootError()
       destroy()
     })
   }
@@ -265,14 +231,14 @@ function startHost() {
     const context = webglOf(game)?.gl.getExtension('WEBGL_lose_context')
     for (const scene of game.scene.getScenes(false)) game.scene.stop(scene)
     game.destroy(true)
-    stage.remove()
     // `destroy` takes effect only in the engine's next step. A hidden page runs no steps, so run one here. An engine
-    // that is still booting destroys itself in its first step.
+    // that is still booting destroys itself in its first step, so only its canvas is removed here.
     const { isRunning } = game
     if (isRunning) game.headlessStep(0, 0)
+    else game.canvas.remove()
     // A page may have only a few WebGL contexts, and garbage collection is slow to free them.
     if (isRunning || hasFailed) context?.loseContext()
   }
 
-  return { game, show, resize, destroy, loopHealth: loop.health, bootPhase: () => phase }
+  return { game, resize, destroy, loopHealth: loop.health, bootPhase: () => phase }
 }

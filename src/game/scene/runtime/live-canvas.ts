@@ -3,8 +3,10 @@ import type * as Phaser from 'phaser'
 import { shallowRef, watch } from 'vue'
 import { registerDiagnostics, reportError } from '@/app/telemetry/crash-reports'
 import { releaseAllSheets } from '@/game/sprites/sheets/sheet-compositor'
+import { resolveTokenColor } from '@/ui-kit/tokens/read-tokens'
 import type { SceneActor } from '../actor/scene-actor'
 import type { CameraFollowState } from '../camera/camera-director'
+import type { Size } from '../engine/canvas-sizing'
 import { engineDiagnostics } from '../engine/crash-report'
 import { createGameHost, type GameHost } from '../engine/game-host'
 import { waitForWebFont } from '../engine/late-font'
@@ -23,6 +25,7 @@ import { actorTransitionEvent } from './transition-beats'
 
 interface LiveCanvasOptions {
   source: SceneCanvasSource
+  designSize(): Size
   onCameraFollowStateChange(state: CameraFollowState): void
   /** Called when a place is drawn with its actors. */
   onDrawn(): void
@@ -30,7 +33,7 @@ interface LiveCanvasOptions {
 
 export type LiveCanvas = ReturnType<typeof createLiveCanvas>
 
-export function createLiveCanvas({ source, onCameraFollowStateChange, onDrawn }: LiveCanvasOptions) {
+export function createLiveCanvas({ source, designSize, onCameraFollowStateChange, onDrawn }: LiveCanvasOptions) {
   const status = shallowRef<SceneStatus | 'failed'>('loading')
   const life = new AbortController()
   const shelf = createMapShelf(life.signal)
@@ -109,6 +112,8 @@ export function createLiveCanvas({ source, onCameraFollowStateChange, onDrawn }:
       if (life.signal.aborted) return
       host = createGameHost({
         parent,
+        backgroundColor: resolveTokenColor('--px-border'),
+        designSize,
         isStageHeld: firstFrame.isHeld,
         onReady,
         onContextRestored: () => keeper.scheduleRepair('restorewebgl'),

@@ -12,14 +12,10 @@ export const isReturning = (): boolean => {
 }
 
 /** Loads early what the player sees first: the scene where the resident is, and the recap or the story. */
-export function preloadSurfaces(
-  { activeSurface, shouldShowFishtank }: UiStore,
-  game: GameStore,
-  visit: AbortSignal,
-): void {
+export function preloadSurfaces({ activeSurface, shouldShowFishtank }: UiStore, game: GameStore): void {
   function fetchScene() {
     if (!shouldShowFishtank) return
-    startEngine(game, visit).catch(() => {}) // showing the scene tries again, and reports any error
+    fetchAhead(SceneCanvas)
     fetchPlaceOf(game)
   }
   function fetchText() {
@@ -30,13 +26,6 @@ export function preloadSurfaces(
   // first visit, the text comes first, because it would otherwise arrive much later.
   const loads = isReturning() ? [fetchScene, fetchText] : [fetchText, fetchScene]
   for (const load of loads) load()
-}
-
-/** Starts the engine as soon as its code has arrived, unless the world was faster: then the scene itself starts it. */
-async function startEngine(game: GameStore, visit: AbortSignal): Promise<void> {
-  await fetchSurface(SceneCanvas)
-  const { startEngineAhead } = await loadCode(() => import('@/game/scene/runtime/SceneCanvas.vue'))
-  if (!game.gameState) startEngineAhead(visit)
 }
 
 function fetchPlaceOf(game: GameStore): void {
