@@ -132,7 +132,7 @@ export function useReaderPlace(
 
   function settle(): void {
     const feed = shownFeed()
-    if (!feed) return
+    if (!feed) return void (settledSizes = '') // a story that is back at once has the same size, but is at its top
     if (!jumpTarget?.thing.isConnected) jumpTarget = null
     if (isGliding(feed)) glideOn(feed)
     else if (jumpTarget) keepJumpTarget(feed, jumpTarget)
