@@ -111,7 +111,7 @@ async function compare(folder: string, size: keyof typeof SIZES): Promise<Figure
     return [
       { name, value, unit: 'ms', ratio: value / fasterHalf(bare), limit: 2 },
       { name: "the same on a phone's slow line", value: slowValue, unit: 'ms' },
-      { name: 'of that, added by the line', value: (slowValue - value) / PHONE_DELAY, unit: 'round trips', limit: 3.2 },
+      { name: 'of that, added by the line', value: (slowValue - value) / PHONE_DELAY, unit: 'round trips', limit: 3.6 },
     ]
   } finally {
     await context.close()

@@ -1,5 +1,5 @@
 /** The entry point. It stays small, so that it can show an error when the rest of the code fails to load. */
-import { enterWorldEarly } from './app/http/early-request'
+import { selectRoleEarly } from './app/http/early-request'
 import { initNativeApp } from './app/native/fit-page-to-phone'
 import { getAccessToken } from './app/session/session-keys'
 import { showStartFailure } from './app/start/start-failure'
@@ -14,9 +14,8 @@ declare global {
 
 /** For a signed-in player on the URL of a world: begins to enter it while the application's code is still loading. */
 function enterGameAhead() {
-  const [, world] = /^\/world\/([^/]+)$/.exec(location.pathname) ?? []
-  if (!world || !getAccessToken()) return
-  enterWorldEarly(world)
+  if (!/^\/world\/[^/]+$/.test(location.pathname) || !getAccessToken()) return
+  selectRoleEarly()
   loadCode(() => import('./game/shell/GameView.vue')).catch(() => {}) // the router retries and shows the error
 }
 

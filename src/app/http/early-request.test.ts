@@ -1,14 +1,12 @@
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
-import { getStreamTicket } from '@/app/api/game-state'
+import { beforeEach, expect, test } from 'vitest'
 import { selectRoleWithRetry } from '@/app/api/select-role'
 import { recordAiDataConsent } from '@/app/routes/ai-data-consent'
 import { storeSessionResponse } from '@/app/session/session'
 import { markSurveyRequired } from '@/app/session/survey-gate'
 import { FakeBackend, grantFor, type HeldRequest } from '../testing/fake-backend'
-import { enterWorldEarly } from './early-request'
+import { selectRoleEarly } from './early-request'
 
 const ENTRY = '/auth/select-role'
-const TICKET = '/game/stream-ticket'
 let backend: FakeBackend
 
 beforeEach(async () => {
@@ -19,56 +17,15 @@ beforeEach(async () => {
   history.replaceState(null, '', '/world/w1?role_id=r1')
 })
 
-test('the game takes the answers to the early requests', async () => {
-  enterWorldEarly('w1')
+test('the game takes the answer to the early request, which came before it asked', async () => {
+  selectRoleEarly()
   await backend.answer(ENTRY, 200, { role_id: 'r1' })
   expect(await selectRoleWithRetry('r1')).toEqual({ role_id: 'r1' })
-  const ticket = getStreamTicket('w1', 'r1')
-  await backend.answer(TICKET, 200, { ticket: 't1' })
-  expect(await ticket).toEqual({ ticket: 't1' })
-  expect(backend.paths()).toEqual([ENTRY, TICKET])
-})
-
-test.each([
-  ['refuses the early request', 404],
-  ['answers it without a ticket', 200],
-])('the game asks for a ticket itself if the backend %s', async (_, status) => {
-  enterWorldEarly('w1')
-  const ticket = getStreamTicket('w1', 'r1')
-  await backend.answer(TICKET, status, {})
-  await backend.answer(TICKET, 200, { ticket: 't2' })
-  expect(await ticket).toEqual({ ticket: 't2' })
-})
-
-test.each<[string, (request: HeldRequest, game: AbortController) => void]>([
-  ['failed', (request) => request.answer(503)],
-  ['was cancelled because the game began to enter again', (_, game) => game.abort()],
-])("the game doesn't wait for the early ticket if the other early request %s", async (_, happen) => {
-  const game = new AbortController()
-  enterWorldEarly('w1')
-  const entry = selectRoleWithRetry('r1', { signal: game.signal }).catch(() => {})
-  happen(await backend.next(ENTRY), game)
-  if (!game.signal.aborted) await backend.answer(ENTRY, 200, { role_id: 'r1' })
-  await entry
-  await backend.next(TICKET) // gets no answer
-  const ticket = getStreamTicket('w1', 'r1')
-  await backend.answer(TICKET, 200, { ticket: 't2' })
-  expect(await ticket).toEqual({ ticket: 't2' })
-})
-
-test('the game asks for another ticket if the early one is too old', async () => {
-  vi.useFakeTimers()
-  onTestFinished(() => void vi.useRealTimers())
-  enterWorldEarly('w1')
-  await backend.answer(TICKET, 200, { ticket: 't1' })
-  await vi.advanceTimersByTimeAsync(5000)
-  const ticket = getStreamTicket('w1', 'r1')
-  await backend.answer(TICKET, 200, { ticket: 't2' })
-  expect(await ticket).toEqual({ ticket: 't2' })
+  expect(backend.paths()).toEqual([ENTRY])
 })
 
 test('if the access token has expired, the early request finds it out, and is repeated with a new one', async () => {
-  enterWorldEarly('w1')
+  selectRoleEarly()
   const entry = selectRoleWithRetry('r1')
   await backend.answer(ENTRY, 401)
   await backend.answer('/auth/refresh', 200, grantFor(7, 'new'))
@@ -76,7 +33,6 @@ test('if the access token has expired, the early request finds it out, and is re
   expect(await entry).toEqual({ role_id: 'r1' })
   expect(backend.requests.map(({ headers }) => headers.get('Authorization'))).toEqual([
     'Bearer token-7',
-    'Bearer token-7', // for the ticket
     null,
     'Bearer new',
   ])
@@ -86,7 +42,7 @@ test.each<[string, (request: HeldRequest) => void]>([
   ['the line broke', (request) => request.breakOff()],
   ['the backend was restarting', (request) => request.answer(503)],
 ])('if the early request failed because %s, the game sends its own at once', async (_, fail) => {
-  enterWorldEarly('w1')
+  selectRoleEarly()
   fail(await backend.next(ENTRY))
   await Promise.resolve()
   const entry = selectRoleWithRetry('r1', { onRetry: () => expect.unreachable() })
@@ -95,7 +51,7 @@ test.each<[string, (request: HeldRequest) => void]>([
 })
 
 test('an early request without an answer has the same time limit as any other', async () => {
-  enterWorldEarly('w1')
+  selectRoleEarly()
   const entry = selectRoleWithRetry('r1', { retryStartedAtMs: Date.now() - 59_980 })
   await expect(entry).rejects.toMatchObject({ code: 'ECONNABORTED' })
 })
@@ -104,7 +60,7 @@ test.each([
   ['another resident', () => {}, 'r2'],
   ['a new sign-in', () => storeSessionResponse(grantFor(8)), 'r1'],
 ])('the early answer is not used after %s', async (_, happen, role) => {
-  enterWorldEarly('w1')
+  selectRoleEarly()
   await backend.answer(ENTRY, 200, { role_id: 'old' })
   void happen()
   const entry = selectRoleWithRetry(role)
@@ -119,6 +75,6 @@ test.each([
   ['the URL names no resident', () => history.replaceState(null, '', '/world/w1')],
 ])('nothing is sent early if %s', (_, change) => {
   change()
-  enterWorldEarly('w1')
+  selectRoleEarly()
   expect(backend.requests).toEqual([])
 })
