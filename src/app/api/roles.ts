@@ -1,6 +1,7 @@
 /** A player's residents, which the backend calls roles. */
 import { apiClient } from '@/app/http/api-client'
 import { apiPath } from '@/app/http/api-path'
+import type { RequestOptions } from '@/app/http/request'
 import { currentLocale } from '@/app/messages/catalogue'
 import { deed } from '@/app/sending/deed'
 import { isAdmin } from '@/app/session/session'
@@ -105,7 +106,7 @@ export const submitRoleCreation = deed(
   },
 )
 
-export const listRoles = () => apiClient.get<RoleList>('/role/list')
+export const listRoles = (options?: RequestOptions) => apiClient.get<RoleList>('/role/list', options)
 
 export const deleteRole = deed(
   'no-resident',

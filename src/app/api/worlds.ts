@@ -1,6 +1,6 @@
 import { apiClient } from '@/app/http/api-client'
 import { apiPath } from '@/app/http/api-path'
-import { LOAD_TIMEOUT } from '@/app/http/request'
+import { LOAD_TIMEOUT, type RequestOptions } from '@/app/http/request'
 import { isSince } from '@/app/format/server-time'
 import type { Locale } from '@/app/messages/catalogue'
 import { deed } from '@/app/sending/deed'
@@ -39,9 +39,9 @@ interface WorldCreateRequest {
 }
 
 /** If there are no worlds yet, the backend may leave out the list. */
-export const listWorlds = async (): Promise<{ worlds: WorldSummary[] }> => ({
+export const listWorlds = async (options?: RequestOptions): Promise<{ worlds: WorldSummary[] }> => ({
   worlds: [],
-  ...(await apiClient.get<{ worlds?: WorldSummary[] }>('/world/list', { timeout: LOAD_TIMEOUT })),
+  ...(await apiClient.get<{ worlds?: WorldSummary[] }>('/world/list', { timeout: LOAD_TIMEOUT, ...options })),
 })
 
 export const getWorldInfo = async (worldId: string) =>

@@ -36,4 +36,5 @@ test('a guest does not wait for an early request that gets no answer', async () 
   vi.mocked(listRoles).mockReturnValueOnce(new Promise(() => {}))
   void findGuestHomeAhead()
   expect(await findGuestHome()).toBeNull()
+  expect(vi.mocked(listRoles).mock.calls[0]?.[0]?.signal?.aborted).toBe(true) // else the browser would still wait for it
 })

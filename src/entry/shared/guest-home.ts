@@ -19,26 +19,29 @@ export function guestHome(roles: RoleSummary[]): RouteLocationRaw | null {
 const FRESH_MS = 60_000 // later, the city may be full
 
 let known: { guest: string | null; home: RouteLocationRaw | null; until: number } | undefined
+let search: AbortController | undefined
 
 /** Looks for the guest's home while the guest still reads, so that the next `findGuestHome` needs no request. */
 export async function findGuestHomeAhead(): Promise<void> {
   if (navigator.connection?.saveData) return
   const guest = storedUserId()
+  search = new AbortController()
   try {
-    known = { guest, home: await findHome(), until: Date.now() + FRESH_MS }
+    known = { guest, home: await findHome(search.signal), until: Date.now() + FRESH_MS }
   } catch {} // `findGuestHome` asks again, and reports a failure
 }
 
 export async function findGuestHome(): Promise<RouteLocationRaw | null> {
+  search?.abort() // Chromium sends a request only after the same earlier one has ended, and that may take 10 seconds
   const found = known
   known = undefined
   return found?.guest === storedUserId() && Date.now() < found.until ? found.home : findHome()
 }
 
-async function findHome(): Promise<RouteLocationRaw | null> {
-  const cities = listWorlds() // requested at the same time, because new guests need both lists
+async function findHome(signal?: AbortSignal): Promise<RouteLocationRaw | null> {
+  const cities = listWorlds({ signal }) // requested at the same time, because new guests need both lists
   cities.catch(() => {}) // avoids an unhandled rejection: the promise is awaited only later, or not at all
-  const home = guestHome((await listRoles()).roles)
+  const home = guestHome((await listRoles({ signal })).roles)
   if (home) return home
   const { worlds } = await cities
   const world = worlds.find((open) => !open.is_paused && !isFull(open))
