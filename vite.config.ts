@@ -77,8 +77,6 @@ const AHEAD = {
   game: 'game|place|SceneCanvas|scene-texts|bubbles-and-cart|walk-grid|terrain-brush',
 }
 
-const codeFiles = (names: string) => new RegExp(`^assets/(${names})-.{8}\\.(js|css)$`)
-
 /**
  * Makes the browser request the first screen's code at once, not only when `main.ts` asks for it, and lists the files of
  * `AHEAD` in the page. Their addresses are incomplete, because `version-reload.ts` reloads a page that hasn't loaded all
@@ -90,7 +88,8 @@ const codeAhead: Plugin = {
   transformIndexHtml: {
     order: 'post',
     handler(_, { bundle = {} }) {
-      const filesOf = (names: string) => Object.keys(bundle).filter((file) => codeFiles(names).test(file))
+      const filesOf = (names: string) =>
+        Object.keys(bundle).filter((file) => new RegExp(`^assets/(${names})-.{8}\\.(js|css)$`).test(file))
       const preloads = filesOf('start').map((file) => {
         const how = file.endsWith('.js') ? { rel: 'modulepreload' } : { rel: 'preload', as: 'style' }
         return { tag: 'link', attrs: { ...how, crossorigin: true, href: `/${file}` } }
@@ -100,24 +99,6 @@ const codeAhead: Plugin = {
         return { tag: 'meta', attrs: { name: `code-${step}`, content } }
       })
       return [...preloads, ...lists]
-    },
-  },
-}
-
-/**
- * Lets Chromium compile all of the game's code in the background while it loads. Otherwise, Chromium compiles each
- * function on the main thread when it is first called: some 3000 of them until the city is drawn. The first screen's
- * code is left out, because compiling it all would delay the sign-in page.
- */
-const compiledWhole: Plugin = {
-  name: 'compiled-whole',
-  apply: 'build',
-  generateBundle: {
-    order: 'post', // the comment must come first in the file
-    handler(_, bundle) {
-      for (const file of Object.values(bundle))
-        if (file.type === 'chunk' && codeFiles(`common|${AHEAD.game}`).test(file.fileName))
-          file.code = `//# allFunctionsCalledOnLoad\n${file.code}`
     },
   },
 }
@@ -215,7 +196,7 @@ class LongestFirst extends BaseSequencer {
 }
 
 export default defineConfig({
-  plugins: [vue(), codeAhead, compiledWhole, onlyOwnScripts, nothingMissing, moreLicenses, brotliCopies, assetVersions],
+  plugins: [vue(), codeAhead, onlyOwnScripts, nothingMissing, moreLicenses, brotliCopies, assetVersions],
   resolve: {
     alias: {
       '@': fileURLToPath(new URL('./src', import.meta.url)),
@@ -234,6 +215,9 @@ export default defineConfig({
       // `after-reload.ts` imports modules on demand that other files import statically
       checks: { ineffectiveDynamicImport: false },
       output: {
+        // Lets Chromium compile the whole scene in the background while it loads. Otherwise, Chromium compiles each
+        // function on the main thread when it is first called: some thousands until the city is drawn.
+        postBanner: ({ name }) => (name === 'SceneCanvas' ? '//# allFunctionsCalledOnLoad' : ''),
         codeSplitting: {
           groups: [
             { debugName: 'texts', name: textsChunk },
