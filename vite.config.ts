@@ -77,6 +77,8 @@ const AHEAD = {
   game: 'game|place|SceneCanvas|scene-texts|bubbles-and-cart|walk-grid|terrain-brush',
 }
 
+let base = '/' // the build's base path
+
 /**
  * Makes the browser request the first screen's code at once, not only when `main.ts` asks for it, and lists the files of
  * `AHEAD` in the page. Their addresses are incomplete, because `version-reload.ts` reloads a page that hasn't loaded all
@@ -85,6 +87,7 @@ const AHEAD = {
 const codeAhead: Plugin = {
   name: 'code-ahead',
   apply: 'build',
+  configResolved: (config) => void ({ base } = config),
   transformIndexHtml: {
     order: 'post',
     handler(_, { bundle = {} }) {
@@ -92,7 +95,7 @@ const codeAhead: Plugin = {
         Object.keys(bundle).filter((file) => new RegExp(`^assets/(${names})-.{8}\\.(js|css)$`).test(file))
       const preloads = filesOf('start').map((file) => {
         const how = file.endsWith('.js') ? { rel: 'modulepreload' } : { rel: 'preload', as: 'style' }
-        return { tag: 'link', attrs: { ...how, crossorigin: true, href: `/${file}` } }
+        return { tag: 'link', attrs: { ...how, crossorigin: true, href: base + file } }
       })
       const lists = Object.entries(AHEAD).map(([step, names]) => {
         const content = filesOf(names).join(' ').replaceAll('assets/', '')

@@ -32,7 +32,7 @@ export async function downloadCode(step: 'lobby' | 'creation' | 'game'): Promise
   const list = document.querySelector<HTMLMetaElement>(`meta[name=code-${step}]`)?.content
   const download = (file: string) =>
     withinLimit(STALL_MS, async (signal, moved) => {
-      const { body } = await fetch(`/assets/${file}`, { signal, priority: 'low' })
+      const { body } = await fetch(`${import.meta.env.BASE_URL}assets/${file}`, { signal, priority: 'low' })
       const reader = body?.getReader()
       while (reader && !(await reader.read()).done) moved()
     })
