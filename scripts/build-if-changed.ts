@@ -9,7 +9,9 @@ const FINGERPRINT_FILE = '.built/print'
 
 /** A hash of everything that a build is made from. */
 function fingerprint(): string {
-  const sources = readdirSync('src', { recursive: true, encoding: 'utf8' }).map((file) => join('src', file))
+  const sources = ['src', 'scripts/bundle'].flatMap((folder) =>
+    readdirSync(folder, { recursive: true, encoding: 'utf8' }).map((file) => join(folder, file)),
+  )
   const settings = readdirSync('.').filter((file) => /^(\.env|index\.html|vite\.config|tsconfig|package)/.test(file))
   const hash = createHash('sha256')
   for (const file of [...sources, ...settings].filter(isFile).sort()) hash.update(file).update(readFileSync(file))

@@ -25,7 +25,7 @@ export async function loadCode<Code>(load: () => Promise<Code>, offerWayOn?: () 
 
 /**
  * Downloads the code of later screens into the browser's cache, without running it. The build lists these files in the
- * page (`codeAhead` in vite.config.ts). An `import()` would be risky here: if it never got an answer, the screen's own
+ * page (`scripts/bundle/code-files.ts`). An `import()` would be risky here: if it never got an answer, the screen's own
  * `import()` would wait for the same request.
  */
 export async function downloadCode(step: 'lobby' | 'creation' | 'game'): Promise<void> {
