@@ -121,22 +121,10 @@ const strangePixels = (page: Page) =>
     return strange
   })
 
-test('the scene shows its pictures unchanged after a revisit and after a lost WebGL context', async () => {
+test('the scene shows its pictures unchanged, also after a lost WebGL context', async () => {
   const { page, address } = await newcomer(server, 'wide', 'en', { deviceScaleFactor: 1 })
-  await page.addInitScript(() => {
-    const fill = WebGLRenderingContext.prototype.texImage2D
-    WebGLRenderingContext.prototype.texImage2D = function (...settings: unknown[]) {
-      if (settings.at(-1) instanceof ImageBitmap) document.documentElement.dataset.decoded = 'ahead'
-      Reflect.apply(fill, this, settings)
-    }
-  })
-  // Called repeatedly: on a busy machine, the engine may be ready before the pictures have been decoded.
-  async function comeBack(): Promise<string | undefined> {
-    await page.goto(address)
-    await expect.poll(() => sceneShown(page)).not.toBeNull()
-    return page.evaluate(() => document.documentElement.dataset.decoded)
-  }
-  await expect.poll(comeBack).toBe('ahead')
+  await page.goto(address)
+  await expect.poll(() => sceneShown(page)).not.toBeNull()
   expect(await strangePixels(page)).toBe(0)
 
   const gpu = await page.evaluateHandle(() =>

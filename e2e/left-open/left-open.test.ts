@@ -27,7 +27,6 @@ test('opening and closing every view leaves no timers, listeners or other object
   const visit = beginLongVisit(page, controls, { role, address })
   await visit.comesToRest()
   await visit.hideWords()
-  await expect.poll(() => page.workers()).toEqual([]) // the picture decoder ends 20 s after the game has opened
 
   async function openEverything(): Promise<Holdings> {
     await visit.openAllViews()

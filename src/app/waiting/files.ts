@@ -47,8 +47,7 @@ export async function loadFile<Value>(
 
 export const asJson = async <Content>(file: Blob): Promise<Content> => JSON.parse(await file.text())
 
-export const asBitmap = (file: Blob, options?: ImageBitmapOptions): Promise<ImageBitmap> =>
-  createImageBitmap(file, options)
+export const asBitmap = (file: Blob): Promise<ImageBitmap> => createImageBitmap(file)
 
 /** Decodes a picture as an image element, which the game's engine needs. */
 export function asImage(file: Blob): Promise<HTMLImageElement> {

@@ -6,7 +6,6 @@ import { purgeBrokenDisplayObjects } from './broken-objects'
 import { computeCanvasSizing, gpuSizeLimit, isParentCollapsed, type Size } from './canvas-sizing'
 import { guardContextRestore } from './context-guard'
 import { rendererFacts } from './crash-report'
-import { handOverDecoded } from './decoded-pictures'
 import { redrawTexts } from './display-objects'
 import { guardMainLoop, type LoopHealth, type StepFailure, stepFailurePolicy } from './main-loop'
 import {
@@ -142,7 +141,6 @@ export function createGameHost(options: GameHostOptions): GameHost {
     if (!webgl) return mixColours(game)
     filterInPlace(webgl)
     tintByMultiplying(webgl)
-    handOverDecoded(webgl)
     stopGuardingContext = guardContextRestore(webgl, (error) => fail('webgl_restore', error))
     webgl.on(Phaser.Renderer.Events.LOSE_WEBGL, () => {
       const about = { fingerprint: ['webgl-context-lost'], tags: { renderer: 'webgl' } }

@@ -1,6 +1,6 @@
 /**
- * The engine draws with WebGL where it can, else on a plain canvas. This file, culling.ts, decoded-pictures.ts and
- * main-loop.ts replace internals of the engine. package.json pins its exact version: check all four after an upgrade.
+ * The engine draws with WebGL where it can, else on a plain canvas. This file, culling.ts and main-loop.ts replace
+ * internals of the engine. package.json pins its exact version: check all three after an upgrade.
  */
 import * as Phaser from 'phaser'
 

@@ -7,7 +7,6 @@ import { assetAddress } from '@/game/sprites/asset-images'
 import { addTexture, type FrameSize } from '@/game/sprites/engine-textures'
 import { composeCharacterSheet } from '@/game/sprites/sheets/character-sheets'
 import { baseBundle } from '@/game/sprites/sheets/sheet-keys'
-import { startDecoder } from '../engine/decoded-pictures'
 import { waitForWebFont } from '../engine/late-font'
 import { loadMapAssets } from '../map/load-map'
 import type { MapData } from '../map/map-data'
@@ -27,19 +26,18 @@ type Presences = SceneCanvasSource['allRolePresences']
  */
 export function prepareFirstPlace(): (sceneKey: string, presences: Presences) => Promise<void> {
   void waitForWebFont(() => {}) // loads the font; the view later waits for it
-  const decode = startDecoder()
   commonDecorations.forEach(start) // every place needs them
   return async (sceneKey, presences) => {
-    const assetKey = resolveSceneAsset(sceneKey)
-    if (!isTiledScene(assetKey)) return
-    decode([...picturesOfEveryMap(assetKey).values(), lightsOf(assetKey)[1].file])
-    await requestPlace(sceneKey, presences)
+    if (isTiledScene(resolveSceneAsset(sceneKey))) await requestPlace(sceneKey, presences)
   }
 }
 
 /** Requests the map and the pictures of a place, so that the view later gets them from the browser's cache. */
 export async function requestPlace(sceneKey: string, presences: Presences = {}): Promise<void> {
-  startPictures(sceneKey, await loadMapAssets(resolveSceneAsset(sceneKey)), presences)
+  const assetKey = resolveSceneAsset(sceneKey)
+  startOwn(picturesOfEveryMap(assetKey)) // at once, because the map's data takes a round trip
+  start(lightsOf(assetKey))
+  startPictures(sceneKey, await loadMapAssets(assetKey), presences)
 }
 
 /**
@@ -91,9 +89,11 @@ const start = ([key, { file, frame }]: [string, Decoration]): Picture => ({
   image: imageAt(assetAddress(file), PATIENCE_MS).catch(() => null),
 })
 
+const startOwn = (pictures: Map<string, string>) => [...pictures].map(([key, file]) => start([key, { file }]))
+
 function startPictures(sceneKey: string, map: MapData | undefined, presences: Presences) {
   const assetKey = resolveSceneAsset(sceneKey)
-  const own = map ? [...mapPictures(assetKey, map)].map(([key, file]) => start([key, { file }])) : []
+  const own = map ? startOwn(mapPictures(assetKey, map)) : []
   const decorations = [...(map ? [lightsOf(assetKey)] : []), ...commonDecorations].map(start)
   // Errors are ignored here: the actor itself requests the same sheet later, and reports them.
   for (const { scene, appearance } of Object.values(presences))
