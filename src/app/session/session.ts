@@ -110,8 +110,6 @@ export function clearStoredSession(): void {
   localeEpoch++
   sessionNumber++
   for (const key of [ACCESS_TOKEN, USER_ID, IS_ADMIN, IS_GUEST, SURVEY_GATE]) localStorage.removeItem(key)
-  // Older versions of the client have left these keys.
-  for (const key of Object.keys(localStorage)) if (/^(un)?answered:/.test(key)) localStorage.removeItem(key)
   resetIdentity()
   clearWidgetSession().catch((error: unknown) => console.error('[widget]', error))
 }

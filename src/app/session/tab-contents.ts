@@ -3,8 +3,7 @@ import { forgetKept, keptStorage } from './kept'
 import { SIGN_OUT_OWED, storedUserId } from './session-keys'
 import { storeIfRoom } from './store-if-room'
 
-// Id of the user to whom the contents belong. Not `last_player`: there, older clients have left the id of an earlier one.
-const TAB_PLAYER = 'tab_player'
+const TAB_PLAYER = 'tab_player' // id of the user to whom the contents belong
 
 /** Keys that stay for the next player, because they describe the tab and not its player. */
 const OF_THE_TAB = /^(tab_player|auth_redirect_n|login_intro_seen|landing_tracked|native_\w+|px_version_reload_\w+)$/
