@@ -115,7 +115,7 @@ describe('entering the game', () => {
   )
 
   test("changing the resident in the URL enters the game again, without the previous resident's data", async () => {
-    const { router, answers, snapshot, game, streams } = await openGame()
+    const { router, answers, snapshot, game, streams, askedFor } = await openGame()
     await snapshot()
     const [ui, recap] = [useUiStore(), { reset: vi.fn() }]
     useRoleStores().register(recap)
@@ -127,6 +127,7 @@ describe('entering the game', () => {
     expect(game).toMatchObject({ role: { money: 1200 }, currentRoleId: 'bo', sceneStream: [] })
     expect(ui).toMatchObject({ activeSurface: 'backpack', logReaderPosition: null })
     expect([streams.map(({ isOpen }) => isOpen), recap.reset.mock.calls.length]).toEqual([[false, true], 1])
+    expect(askedFor('/config'), 'the config may have changed').toHaveLength(2)
   })
 
   test('the config is fetched only once, while the request to select the resident is still running', async () => {

@@ -82,7 +82,7 @@ describe('entering and leaving the world', () => {
     let answer: (config: unknown) => void = () => {}
     const config = new Promise((resolve) => (answer = resolve))
     const { game, answers, askedFor, snapshot } = await openScriptedWorld({ '/config': () => config })
-    game.expectVisit()
+    useConfigStore().refreshConfig()
     const entered = game.initialize('w1', 'mei')
     await wait()
     answers['/config'] = () => ({ scene_by_place: {}, job_postings: [] })
@@ -392,8 +392,8 @@ describe('avoiding outdated state', () => {
     expect(game.weather).toBe('rainy')
   })
 
-  test('entering again reloads the config, and cancels the chat reload of the previous visit', async () => {
-    const { game, enter, askedFor } = await enterScriptedWorld()
+  test('entering again cancels the chat reload of the previous visit', async () => {
+    const { game, enter } = await enterScriptedWorld()
     const refresh = vi.fn(async () => {})
     game.registerConversationRefresh(refresh)
     game.notePlayerMessageSent()
@@ -401,7 +401,6 @@ describe('avoiding outdated state', () => {
     const sms = { ...viewer.phone.sms!, player_thread_unread_count: 3 }
     await enter({ viewer: { ...viewer, phone: { ...viewer.phone, sms } } })
     await wait(6000)
-    expect(askedFor('/config')).toHaveLength(2)
     expect(refresh).not.toHaveBeenCalled()
   })
 })

@@ -103,14 +103,6 @@ export const useGameStore = defineStore('game', () => {
     track,
   })
 
-  let isConfigFresh = false // true if `expectVisit` has already requested the config for the next `initialize`
-
-  /** Loads the config early, while the backend is still putting the role into its world. */
-  function expectVisit(): void {
-    config.refreshConfig()
-    isConfigFresh = true
-  }
-
   /** Enters a world. Call `cleanup` before entering another. Returns whether the world has loaded and is still open. */
   async function initialize(worldId: string, roleId: string): Promise<boolean> {
     playerDrafts.openFor(`${worldId}:${roleId}`)
@@ -120,8 +112,6 @@ export const useGameStore = defineStore('game', () => {
     setReportScope({ worldId, roleId })
     live.start()
     return live.session.runInitialize(worldId, roleId, async (isCurrent) => {
-      if (config.config && !isConfigFresh) config.refreshConfig()
-      isConfigFresh = false
       const isConnected = await live.session.connect(worldId, roleId, { quiet: true, prepared: config.loadConfig() })
       if (!isConnected || !isCurrent()) return false
       await config.loadConfig() // again, because the player may have changed the language meanwhile
@@ -163,7 +153,6 @@ export const useGameStore = defineStore('game', () => {
     error,
     appVersionOutdated: live.appVersionOutdated,
     realtimeDebugState: live.session.debugState,
-    expectVisit,
     initialize,
     cleanup,
     resyncForeground: live.session.resyncForeground,

@@ -13,6 +13,7 @@ import { checkForNewVersion } from '@/app/start/version-reload'
 import { trackEvent } from '@/app/telemetry/analytics'
 import { addBreadcrumb, reportError } from '@/app/telemetry/crash-reports'
 import { useBulletinStore } from '@/game/core/stores/bulletin-store'
+import { useConfigStore } from '@/game/core/stores/config-store'
 import { useGameStore } from '@/game/core/stores/game-store'
 import { isStaleVersion } from '@/game/core/stream/connection-failure'
 import { useRoleStores } from '@/game/navigation/role-stores'
@@ -39,6 +40,7 @@ export function useGameBoot() {
   const [route, router] = [useRoute(), useRouter()]
   const { worldId, roleId } = useGameAddress()
   const [game, ui, bulletins, roleStores] = [useGameStore(), useUiStore(), useBulletinStore(), useRoleStores()]
+  const { refreshConfig } = useConfigStore()
   const state = shallowReactive<BootState>({ initialized: false, error: null, status: '' })
   let controller = new AbortController() // cancels the newest boot when another one starts or the player leaves
   let isMounted = false
@@ -56,7 +58,6 @@ export function useGameBoot() {
     if (!worldId.value) return void router.replace({ name: 'worlds' })
     if (!roleId.value) return void router.replace({ name: 'worldRoles', params: { worldId: worldId.value } })
     const boot = { world_id: worldId.value, role_id: roleId.value, startedAt: Date.now(), signal: restart() }
-    game.expectVisit()
     for (let attempt = 0; ; attempt++) {
       try {
         return await tryToEnter(boot, attempt)
@@ -74,6 +75,7 @@ export function useGameBoot() {
   async function tryToEnter({ world_id, role_id, startedAt, signal }: Boot, attempt: number): Promise<void> {
     state.status = translate('chrome.boot.activating')
     addBreadcrumb('boot', 'select role', { attempt })
+    refreshConfig() // early, while the backend is still putting the resident into its world
     // The list of residents may have sent this request already, but a reload, a link or a new resident skips the list.
     const grant = await selectRoleWithRetry(role_id, {
       signal,
