@@ -1,30 +1,13 @@
 import { nextTick, type Ref, watch } from 'vue'
 import { detailKey } from '@/game/navigation/pages-and-tabs'
 import { useUiStore } from '@/game/navigation/ui-store'
+import { whileWaiting } from '@/ui-kit/focus/page-focus'
 import type { SurfaceHandle } from './surface-heading'
 
 interface Scroller {
   $el: Element
   getScrollTop(): number
   setScrollTop(offset: number): void
-}
-
-const READER_MOVES = ['pointerdown', 'wheel', 'keydown']
-const HOLD_MS = 5000 // time limit, because players with a screen reader may cause none of these events
-
-/** Keeps a page's scroll position while its parts load, until the player presses or scrolls. */
-function holdPlace(page: Scroller, offset: number): () => void {
-  const goThere = () => page.setScrollTop(offset)
-  const until = Date.now() + HOLD_MS
-  const changes = new MutationObserver(() => (Date.now() < until ? goThere() : release()))
-  function release(): void {
-    changes.disconnect()
-    for (const move of READER_MOVES) document.removeEventListener(move, release, true)
-  }
-  goThere()
-  changes.observe(page.$el, { childList: true, subtree: true })
-  for (const move of READER_MOVES) document.addEventListener(move, release, { capture: true, passive: true })
-  return release
 }
 
 /**
@@ -43,17 +26,17 @@ export function useReadingPlaces(shown: () => Scroller | null | undefined): void
   }
 
   watch([() => ui.activeSurface, scrollKey], async ([surface, key], [surfaceBefore, keyBefore], onCleanup) => {
-    let release: (() => void) | undefined
-    onCleanup(() => release?.())
+    const wait = new AbortController()
+    onCleanup(() => wait.abort())
     const left = shown()
     if (surface !== surfaceBefore) scrollMemory.clear()
     else if (keyBefore && left) scrollMemory.set(keyBefore, left.getScrollTop())
     await nextTick()
     const page = shown()
-    if (!key || key !== scrollKey() || !page) return
-    const offset = scrollMemory.get(key)
-    if (offset !== undefined) release = holdPlace(page, offset)
-    else page.setScrollTop(0)
+    if (!key || wait.signal.aborted || !page) return
+    const offset = scrollMemory.get(key) ?? 0
+    page.setScrollTop(offset)
+    if (offset) whileWaiting(wait, page.$el, () => page.setScrollTop(offset)) // parts that load late would move it
   })
 }
 
