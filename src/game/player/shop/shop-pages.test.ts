@@ -74,16 +74,19 @@ test('a month card request without a response is repeated only by the player, an
 
 test('confirming the use of a month card sends nothing if the number of cards has changed meanwhile', async () => {
   const { use, sent, text, toasts } = await openLoaded()
-  await use(overview(), overview(cards(1)))
+  await use(overview(cards(1)))
   expect([sent(USE), toasts()]).toEqual([[], [expect.stringContaining('changed meanwhile')]])
   expect(text()).toMatch(/^(?!.*It will last).*You have 1/s)
 })
 
-test('no confirmation opens for a month card that another device has already used', async () => {
-  const { press, answer, text } = await openLoaded(undefined, overview(cards(1)))
-  await press('Use')
-  await answer(OVERVIEW, overview(cards(0)))
-  expect(text()).toMatch(/^(?!.*It will last).*You have 0/s)
+test('leaving the page after confirming sends nothing if the number of cards has changed meanwhile', async () => {
+  const { press, answer, sent, toasts, ui } = await openLoaded()
+  ui.openScreen('player.shop-item', { key: 'item:month_card' })
+  await wait()
+  for (const _ of ['ask', 'confirm']) await press('Use')
+  ui.navigateBack()
+  await answer(OVERVIEW, overview(cards(1)))
+  expect([sent(USE), toasts()]).toEqual([[], [expect.stringContaining('changed meanwhile')]])
 })
 
 test('if the shop data shows that an unanswered month card request succeeded, the next one gets a new id', async () => {
@@ -129,7 +132,6 @@ test('the reason for refusing a month card is shown on the shop page, or in a to
 test('focusing the window reloads the shop and shows that another device has used a month card', async () => {
   const { answer, press, text } = await openLoaded()
   await press('Use')
-  await answer(OVERVIEW, overview())
   window.dispatchEvent(new Event('focus'))
   await answer(OVERVIEW, overview(cards(1)))
   expect(text()).toMatch(/^(?!.*It will last).*You have 1/s)

@@ -1,4 +1,4 @@
-/** Uses an item after a confirmation. Reloads the shop before each step: another device may have used the item. */
+/** Uses an item after a confirmation. */
 import { computed, ref, watch } from 'vue'
 import { consumeShopItem, type ShopOwnedItem } from '@/app/api/shop'
 import { formatDateTime } from '@/app/format/times'
@@ -13,14 +13,13 @@ import { itemName } from '../shop-words'
 
 export function useItemUse(shop: Shop, itemId: string, roleName: () => string) {
   const toast = useReplacingToast('neutral')
-  const [confirming, reading, sending] = [ref(false), ref(false), ref(false)]
-  const busy = computed(() => reading.value || sending.value || shop.isOutdated.value)
+  const [confirming, sending] = [ref(false), ref(false)]
+  const busy = computed(() => sending.value || shop.isOutdated.value)
   const item = computed(() => shop.overview.value?.items.find(({ item_id }) => item_id === itemId))
   const itemState = computed<string>((known = '') => {
     const terms = shop.overview.value?.month_card
     return terms ? `${item.value?.owned}:${terms.expires_at}` : known // without data, the last known state stays
   })
-  let stateWhenAsked = '' // `itemState` when the question was asked; it must be the same when the player confirms
 
   function question(): string {
     const terms = itemId === monthCardItemId && shop.overview.value?.month_card
@@ -29,26 +28,13 @@ export function useItemUse(shop: Shop, itemId: string, roleName: () => string) {
     return translate('shop.use_confirm', { name: roleName(), time })
   }
 
-  async function ask(): Promise<void> {
-    confirming.value = reading.value = true
-    await shop.reload()
-    stateWhenAsked = itemState.value
-    reading.value = false
-    if (!item.value?.owned) confirming.value = false // another device may have used it
-  }
-
-  /** Whether the item has changed since the question: another device or an unanswered request may have used it. */
-  async function hasChanged(): Promise<boolean> {
-    await shop.reload()
-    if (itemState.value === stateWhenAsked) return false
-    confirming.value = false
-    return true
-  }
-
   async function use(): Promise<void> {
     if (busy.value || !item.value) return
     sending.value = true
-    if (await hasChanged()) toast(translate('shop.use_moved'))
+    const confirmed = itemState.value
+    await shop.reload()
+    // Another device, or an unanswered request, may have used the item.
+    if (itemState.value !== confirmed) toast(translate('shop.use_moved'))
     else if (!shop.error.value) await send(item.value)
     sending.value = false
   }
@@ -74,7 +60,7 @@ export function useItemUse(shop: Shop, itemId: string, roleName: () => string) {
     void shop.reload()
   }
 
-  watch(itemState, () => reading.value || sending.value || (confirming.value = false))
+  watch(itemState, () => (confirming.value = false))
 
-  return { confirming, busy, sending, question, ask, use, cancel }
+  return { confirming, busy, sending, question, ask: () => void (confirming.value = true), use, cancel }
 }

@@ -193,10 +193,8 @@ test('an owned month card can be used without waiting for the App Store prices',
   await answer(OVERVIEW, overview({ products }))
   let price: (answer: object) => void = () => {}
   shell.answers['StoreKitBridge.products'] = () => new Promise((resolve) => (price = resolve))
-  for (const _ of ['asked', 'answered']) {
-    await press('Use')
-    await answer(OVERVIEW, overview({ products }))
-  }
+  for (const _ of ['ask', 'confirm']) await press('Use')
+  await answer(OVERVIEW, overview({ products }))
   expect([sent('/shop/items/use').length, text()]).toEqual([1, expect.stringContaining('0,99 €')])
   price({ products: [] })
 })

@@ -52,12 +52,10 @@ export async function openShop(query = 'player_page=shop') {
     roleId,
     onChanged,
 
-    /** Presses "Use" and confirms. After each press, the client loads the overview. */
-    async use(seen: object = shown, atTheYes: object = seen): Promise<void> {
-      for (const overview of [seen, atTheYes]) {
-        await pages.press('Use')
-        await answer(OVERVIEW, overview)
-      }
+    /** Presses "Use" and confirms. The client then loads the overview. */
+    async use(loaded: object = shown): Promise<void> {
+      for (const _ of ['ask', 'confirm']) await pages.press('Use')
+      await answer(OVERVIEW, loaded)
     },
   }
 }
