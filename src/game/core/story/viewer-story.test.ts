@@ -185,7 +185,7 @@ test('if a page has two versions of an entry, the story is reloaded once, then a
   expect(story.logsError.value).toBeNull()
 })
 
-test('if a known entry changes while earlier days load, the story is reloaded after that load', async () => {
+test('if a known entry changes while earlier days load, the story is reloaded without waiting for them', async () => {
   const { story, fetchRecentLogs } = open(at(800, 5))
   await story.startRoleLogs('lin')
   fetchRecentLogs.mockImplementationOnce(
@@ -195,6 +195,8 @@ test('if a known entry changes while earlier days load, the story is reloaded af
   const range = { after_record_entry_id: 4, through_record_entry_id: 5 }
   story.handleDelta({ role_id: 'lin', ...range, card_upserts: [], entries: [decision(5, 'day5', at(720, 5))] })
   expect(heldDays(story)).toEqual([])
+  await vi.advanceTimersByTimeAsync(0)
+  expect(heldDays(story)).toEqual([4, 5, 6])
   await vi.advanceTimersByTimeAsync(16_000)
   expect(heldDays(story)).toEqual([4, 5, 6])
 })

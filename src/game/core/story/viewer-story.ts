@@ -29,7 +29,6 @@ import {
  * random time up to this, so that their requests don't come all at once.
  */
 const RELOAD_SPREAD_MS = 15_000
-const CONFLICT_RETRY_MS = 100
 
 interface ViewerStoryOptions {
   getRoleId(): string | null
@@ -66,7 +65,7 @@ export function createViewerStory(options: ViewerStoryOptions) {
   const contradiction = shallowRef<unknown>(null) // the error if the reload after a conflict leads to another conflict
   const logsLastUpdatedAt = shallowRef<number | null>(null)
   let era = new AbortController() // aborted when the story is reset; older loads are then ignored
-  let reloadDelay: Promise<boolean> | null = null // random wait before a reload; false if the story is reset meanwhile
+  let reloadDelay: Promise<void> | null = null // random wait before a reload; rejected if the story is reset meanwhile
   let conflictReload: AbortSignal | null = null // the era in which a reload after a conflict runs
 
   const logs = createRoleLogCache({
@@ -94,7 +93,7 @@ export function createViewerStory(options: ViewerStoryOptions) {
     contradiction.value = null
     await load(
       async () => {
-        if (reloadDelay && !(await reloadDelay)) throw new Error('The story was reset meanwhile')
+        await reloadDelay
         const time = getGameTime()
         if (!time?.day_number) throw new Error('加载日志时缺少 game_time.day_number')
         const oldestDay = Math.max(1, time.day_number - 1)
@@ -207,15 +206,8 @@ export function createViewerStory(options: ViewerStoryOptions) {
   function reconcileSnapshotHead(roleId: string, epoch: string, head: number): void {
     if (!logs.reconcileSnapshotHead(roleId, epoch, head)) return
     startEra()
-    const delay = Math.floor(Math.random() * RELOAD_SPREAD_MS)
-    const mine = abortableSleep(delay, era.signal).then(
-      () => true,
-      () => false,
-    )
-    reloadDelay = mine
-    void mine.then(() => {
-      if (reloadDelay === mine) reloadDelay = null
-    })
+    reloadDelay = abortableSleep(Math.floor(Math.random() * RELOAD_SPREAD_MS), era.signal)
+    reloadDelay.catch(() => {}) // otherwise, a reset is reported as an error if no load is waiting
   }
 
   function handleDelta(delta: LogDelta): void {
@@ -235,21 +227,10 @@ export function createViewerStory(options: ViewerStoryOptions) {
     }
     const startedAt = performance.now()
     conflictReload = signal
-    try {
-      // Tries again until no other load is running. This loop ends, because every load has a timeout.
-      for (let tries = 0; ; tries++) {
-        // Waits even before the first try: if a load has found the conflict, it still counts as running.
-        await abortableSleep(tries && CONFLICT_RETRY_MS, signal)
-        if (roleId !== getRoleId()) return
-        let result: LoadResult = await loadRecentLogWindow(roleId)
-        if (result === 'skipped' && !logs.ensureLog(roleId).needsReload) result = 'loaded'
-        if (result !== 'skipped') return trackReload(roleId, 'immutable_conflict', 'conflict_reset', result, startedAt)
-      }
-    } catch {
-      // The story was reset while this function waited, so this reload is no longer needed.
-    } finally {
-      if (conflictReload === signal) conflictReload = null
-    }
+    dropLoad() // a load that is still running belongs to the story that has just been dropped
+    const result = await loadRecentLogWindow(roleId)
+    if (conflictReload === signal) conflictReload = null
+    if (result !== 'skipped') trackReload(roleId, 'immutable_conflict', 'conflict_reset', result, startedAt)
   }
 
   function trackReload(
