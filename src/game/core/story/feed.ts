@@ -243,11 +243,7 @@ function withChanges(items: FeedItem[], changes: ItemChange[]): FeedItem[] {
     if (old && old !== item) gone.push(old)
     if (item && old !== item) come.push(item)
   }
-  const [first] = come.sort(compareItems)
-  const last = items.at(-1)
-  if (gone.length === 0 && !first) return items
-  // The fast way, if no item has gone and all new items belong at the end.
-  if (gone.length === 0 && first && (!last || compareItems(last, first) < 0)) return items.concat(come)
+  if (gone.length + come.length === 0) return items
   const next = items.slice()
   for (const old of gone) next.splice(itemIndex(next, old), 1)
   for (const item of come) next.splice(itemIndex(next, item), 0, item)
