@@ -3,7 +3,6 @@
  * this place when they return to the story.
  */
 import { onBeforeUnmount, onMounted, type Ref } from 'vue'
-import { useGameStore } from '@/game/core/stores/game-store'
 import type { LogReaderPosition } from '@/game/navigation/ui-state'
 import { useUiStore } from '@/game/navigation/ui-store'
 import { createFollowLatestScroller, distanceToBottom } from '@/ui-kit/scrolling/follow-latest'
@@ -80,8 +79,7 @@ export function useReaderPlace(
   { remembered, folded }: { remembered: LogReaderPosition | null; folded: ReadonlySet<string> },
   onMove: () => void,
 ) {
-  const [game, ui] = [useGameStore(), useUiStore()]
-  const roleId = game.currentRoleId
+  const ui = useUiStore()
   const scroller = createFollowLatestScroller(() => container.value)
   let held: { thing?: HTMLElement; bookmark: Bookmark; scrollTop: number } | null = null
   let glide: { goal: () => number; until: number } | null = null
@@ -200,8 +198,7 @@ export function useReaderPlace(
   onBeforeUnmount(() => {
     sizes.disconnect()
     cancelAnimationFrame(pressFrame)
-    // After a change of resident, this place must not be restored in the next resident's story.
-    if (container.value && game.currentRoleId === roleId) remember(container.value)
+    if (container.value) remember(container.value)
   })
 
   function remember(feed: HTMLElement): void {
