@@ -10,14 +10,12 @@ test('a drawer closes by Escape or a click on the backdrop, but not if a drag or
   const row = ref(true)
   const slots = { default: () => row.value && h('button', { class: 'row' }) }
   const drawer = mount(AdminDrawer, { props: { open: true, title: '店铺' }, slots, attachTo: document.body })
-  const backdrop = drawer.get('.admin-drawer')
   expect(document.activeElement?.getAttribute('aria-label')).toBe('关闭')
 
-  await drawer.get('h2').trigger('pointerdown')
-  await backdrop.trigger('click')
+  const backdrop = drawer.get('.backdrop')
+  await drawer.get('.admin-drawer').trigger('click') // a drag from the panel ends in a click on the common parent
   await backdrop.trigger('click', { detail: 2 })
   expect(drawer.emitted('close')).toBeUndefined()
-  await backdrop.trigger('pointerdown')
   await backdrop.trigger('click')
   expect(drawer.emitted('close')).toHaveLength(1)
 
