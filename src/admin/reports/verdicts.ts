@@ -20,7 +20,6 @@ export function useVerdicts(loadReports: () => Promise<void>) {
     { report_id: id }: AdminContentReport,
     verdict: 'reviewed' | 'dismissed',
   ): Promise<void> {
-    if (resolving.value !== null) return
     resolving.value = id
     const note = noteOn(id)
     await operate({

@@ -1,4 +1,4 @@
-import { getCurrentScope, onScopeDispose, ref, shallowRef, watch } from 'vue'
+import { onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { apiErrorText } from '@/app/http/error-text'
 import { apiErrorOf } from '@/app/http/request'
 import { forOperator } from '@/app/messages/catalogue'
@@ -32,7 +32,7 @@ export function useOperation(readAgain: () => unknown = () => {}) {
   })
   watch(lateNews, (now, before) => now.length >= before.length && readAgain())
   let isHere = true
-  if (getCurrentScope()) onScopeDispose(() => (isHere = false))
+  onScopeDispose(() => (isHere = false))
 
   async function operate<Receipt>({ about, send, successText, done }: Operation<Receipt>): Promise<void> {
     if (busy.value) return
