@@ -1,5 +1,4 @@
-import { onScopeDispose, shallowRef } from 'vue'
-import { createRetryTimer } from '@/app/http/retry'
+import { shallowRef } from 'vue'
 import { createFailureNote } from '@/game/core/stores/failed-loads'
 
 const MOST_TRIES = 4 // then the timer stops: the photo may be gone for good
@@ -11,11 +10,8 @@ const MOST_TRIES = 4 // then the timer stops: the photo may be gone for good
 export function usePhotoRetry() {
   const attempt = shallowRef(0) // the `key` of the <img>: only a new element loads the photo again
   const noteFailure = createFailureNote()
-  const timer = createRetryTimer()
-  onScopeDispose(timer.cancel)
 
   function retry(): void {
-    timer.cancel()
     attempt.value += 1
     noteFailure(retry)
   }
@@ -24,12 +20,10 @@ export function usePhotoRetry() {
   return {
     attempt,
     arrived(): void {
-      timer.cancel()
       noteFailure(null)
     },
     retryLater(): void {
-      noteFailure(retry)
-      if (attempt.value < MOST_TRIES) timer.later(retry)
+      noteFailure(retry, attempt.value < MOST_TRIES) // `true` also starts a timer
     },
   }
 }
