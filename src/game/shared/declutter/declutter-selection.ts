@@ -143,7 +143,6 @@ export function useDeclutterSelection(kind: DeclutterKind) {
       (owned) => (chosen.value &&= chosen.value.filter((one) => owned?.some(({ id }) => id === one))),
     )
   }
-  watch(() => game.currentRoleId, cancel, { flush: 'sync' })
   watch(
     () => Boolean(busyReason.value) || !available.value,
     (isBarred) => isBarred && cancel(),

@@ -6,12 +6,11 @@ import { useLogJump } from './log-jump'
 
 const event = { group: 'work', text: 'A first day', day_number: 1, time_label: '09:00', log_jump: {} }
 
-test.each<[string, (player: { leave(): void; game: { currentRoleId: string | null } }) => unknown, string]>([
+test.each<[string, (leave: () => void) => void, string]>([
   ['then opens the log', () => {}, 'opened'],
-  ['is dropped if the player has left the page', ({ leave }) => leave(), 'dropped'],
-  ['is dropped if the player has switched residents', ({ game }) => (game.currentRoleId = 'jun'), 'dropped'],
+  ['is dropped if the player has left the page', (leave) => leave(), 'dropped'],
 ])('a jump to a log entry waits until the log is loaded, and %s', async (_, meanwhile, outcome) => {
-  const { answers, enter, game } = await openScriptedWorld()
+  const { answers, enter } = await openScriptedWorld()
   const recentLogs = answers['/game/logs/recent']!
   let loaded = () => {}
   answers['/game/logs/recent'] = async (query) => {
@@ -22,7 +21,7 @@ test.each<[string, (player: { leave(): void; game: { currentRoleId: string | nul
   const open = vi.spyOn(useUiStore(), 'openLogJump').mockImplementation(() => {})
   const scope = effectScope()
   const jumped = scope.run(useLogJump)!.jump(event)
-  meanwhile({ leave: () => scope.stop(), game })
+  meanwhile(() => scope.stop())
   answers['/game/logs/recent'] = recentLogs
   loaded()
   await wait()

@@ -35,17 +35,15 @@ export function useLogJump() {
   async function jump(event: RoleEvent): Promise<JumpOutcome> {
     const { log_jump, day_number } = event
     if (!log_jump || locating.value) return 'dropped'
-    const roleId = game.currentRoleId
-    const isCurrent = () => isShown && game.currentRoleId === roleId
     locating.value = event
     try {
       if (game.logsLoading) await storyLoaded() // no day can be loaded during the story's first load
-      const isLoaded = isCurrent() && (await game.loadLogDayForCurrentRole(day_number))
+      const isLoaded = isShown && (await game.loadLogDayForCurrentRole(day_number))
       locating.value = null
       // Waits until the button shows its usual text again. `usePageFocus` remembers the button by its text, to focus it
       // when the player comes back from the story.
       await nextTick()
-      if (!isCurrent()) return 'dropped'
+      if (!isShown) return 'dropped'
       if (!isLoaded) return 'failed'
       ui.openLogJump({ ...log_jump, day_number })
       return 'opened'

@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, watch } from 'vue'
+import { computed } from 'vue'
 import { getRelationshipMap, type RelationshipMap } from '@/app/api/relationship-map'
 import { apiErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
@@ -11,16 +11,7 @@ export function useRelationshipMap(worldId: () => string | null, viewerRoleId: (
     const [world, viewer] = [worldId(), viewerRoleId()]
     if (world && viewer) void resource.load(() => getRelationshipMap(world, viewer))
   }
-
-  watch(
-    [worldId, viewerRoleId],
-    () => {
-      resource.reset()
-      load()
-    },
-    { immediate: true },
-  )
-  onScopeDispose(() => resource.reset())
+  load()
 
   const errorText = computed(() =>
     resource.error.value

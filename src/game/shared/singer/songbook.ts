@@ -61,16 +61,7 @@ export function useSongbook() {
     openSong.close()
   }
 
-  watch(
-    [() => game.currentWorldId, () => game.currentRoleId],
-    () => {
-      for (const held of [profile, songs, fans, following, history]) held.reset()
-      historyOpen.value = false
-      forgetSongs()
-      void loadProfile()
-    },
-    { immediate: true },
-  )
+  void loadProfile()
 
   const firstSongs = () => profile.data.value?.songs.map(({ song_id }) => song_id).join()
   const isLonger = ({ items }: { items: Readonly<Ref<readonly unknown[]>> }, first: unknown[] = []) =>

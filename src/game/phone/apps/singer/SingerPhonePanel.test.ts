@@ -94,14 +94,3 @@ test('reloading the singer profile discards a running "More songs" request and b
   await wait(1000)
   expect(songs()).toEqual(['Song b', 'Song late'])
 })
-
-test('lyrics that arrive after a role switch are not shown for the new role', async () => {
-  const { game, answers, textsOf, press } = await openSinger()
-  answers[`${SONGS}/a`] = slowly(() => ({ lyrics: 'Of Mei', materials: [] }))
-  await press('Song a')
-  game.currentRoleId = 'bo'
-  await wait(1000)
-  answers[`${SONGS}/a`] = () => ({ lyrics: 'Of Bo', materials: [] })
-  await press('Song a')
-  expect(textsOf('.lyrics')).toEqual(['Of Bo'])
-})
