@@ -39,14 +39,6 @@ export function useShelves() {
   // When the open shelf becomes empty, another one opens, and stays open even if the first one fills again.
   watch(category, (shown) => (chosen.value = shown), { immediate: true })
   watch(groups, () => filters.set(category.value, filter.value))
-  watch(
-    () => game.currentRoleId,
-    () => {
-      chosen.value = ''
-      filters.clear()
-    },
-    { flush: 'sync' },
-  )
 
   return {
     items,

@@ -27,12 +27,12 @@ test('the dossier shows an error with a retry when its profile fails to load', a
 
 test("another resident's dossier has no private tabs, and shows no late response for the previous resident", async () => {
   const late = heldBack()
-  const { dossier, answers, ui } = await openDossier({ roleId: 'ada', answers: { [PROFILE]: late.answer } })
+  const { dossier: previous, answers, ui } = await openDossier({ roleId: 'ada', answers: { [PROFILE]: late.answer } })
   answers[PROFILE] = () => sampleProfile('Bo', { job_title: 'Cashier', relation_to_viewer: 'friend' })
   ui.rememberRoleTab('bo', 'changes')
   ui.openScreen('role.work-detail')
-  await dossier.setProps({ roleId: 'bo' })
-  await wait()
+  previous.unmount()
+  const { view: dossier } = await show(RoleDossier, { roleId: 'bo' })
   await late.give(sampleProfile('Ada'))
   expect(dossier.findAll('[data-tab-id]').map((tab) => tab.text())).toEqual(['Basics', 'Bonds'])
   expect(dossier.text()).toMatch(/male · friend · good spiritsBoAt work.*Employed \(Cashier\)Home—/)

@@ -2,7 +2,9 @@
 import { expect, test } from 'vitest'
 import { STREET } from '@/game/core/testing/sample-snapshot'
 import { refusal, wait } from '@/game/core/testing/scripted-world'
+import { show } from '@/game/core/testing/show'
 import { invalidateMonthCardState } from '@/game/shared/month-card/month-card'
+import RoleDossier from './RoleDossier.vue'
 import { openDossier, PROFILE, sampleProfile } from './testing/open-dossier'
 
 const cardEnding = (hours: number) => () => ({
@@ -170,9 +172,10 @@ test("going back from another resident's dossier restores the tab; its scroll po
   dossier.get('[data-shell-region=body]').element.scrollTop = 120
   await press('Bo Carter')
   expect([ui.profileRoleId, ui.roleScrollTopFor('mei')]).toEqual(['bo', 120])
+  dossier.unmount()
   for (const [roleId, tab] of Object.entries({ bo: 'basic', mei: 'rels' })) {
-    await dossier.setProps({ roleId })
-    await wait()
-    expect(dossier.attributes('data-screen-segment')).toBe(tab)
+    const { view, leave } = await show(RoleDossier, { roleId })
+    expect(view.attributes('data-screen-segment')).toBe(tab)
+    leave()
   }
 })

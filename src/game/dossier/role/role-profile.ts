@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, watch } from 'vue'
+import { computed } from 'vue'
 import { getRoleProfile, type RoleProfile } from '@/app/api/dossier'
 import { apiErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
@@ -15,15 +15,7 @@ export function useRoleProfile(roleId: () => string | null) {
     if (world && role && viewer && !isLoading.value) void resource.load(() => getRoleProfile(world, role, viewer))
   }
 
-  watch(
-    [() => game.currentWorldId, roleId, () => game.currentRoleId],
-    () => {
-      resource.reset()
-      load()
-    },
-    { immediate: true },
-  )
-  onScopeDispose(() => resource.reset())
+  load()
 
   const errorText = computed(() =>
     error.value ? apiErrorText(error.value, translate('dossier.role.profile_load_failed')) : '',

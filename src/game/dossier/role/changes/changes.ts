@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, reactive, watch } from 'vue'
+import { computed, reactive } from 'vue'
 import { getRoleChanges, type RoleChanges } from '@/app/api/dossier'
 import { apiErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
@@ -16,9 +16,6 @@ export function useChanges(roleId: () => string | null) {
     const id = roleId()
     if (id) void resource.load(() => getRoleChanges(id, DAYS))
   }
-
-  watch(roleId, () => resource.reset(), { flush: 'sync' })
-  onScopeDispose(() => resource.reset())
 
   return reactive({
     events: computed(() => data.value?.events ?? []),

@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, reactive, shallowRef, watch } from 'vue'
+import { computed, reactive, shallowRef } from 'vue'
 import { getRoleMemories, type RoleMemory } from '@/app/api/dossier'
 import { apiErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
@@ -51,9 +51,6 @@ export function useMemories(roleId: () => string | null) {
     view.value = wanted
     loadIfDue()
   }
-
-  watch(roleId, list.reset, { flush: 'sync' })
-  onScopeDispose(list.reset)
 
   const errorText = computed(() => {
     const failure = list.error.value ?? list.moreError.value
