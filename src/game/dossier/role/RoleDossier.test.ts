@@ -185,21 +185,27 @@ test('a refused or unanswered personality reset can be retried; once the chance 
   const { core } = sampleSnapshot().viewer
   const background_card = Object.fromEntries(kinds.map((key) => [key, 'old']))
   const basic_info = { ...core.basic_info, background_card, personality_reset_available: true }
-  const answers = { [TAGS]: () => ({ dimensions }), [RESET]: refusal(409, 'She is asleep.') }
+  const refused = heldBack()
+  const answers = { [TAGS]: () => ({ dimensions }), [RESET]: refused.answer }
   const { dossier, press, toasts, askedFor, ...world } = await openDossier({ core: { basic_info }, answers })
   document.body.append(dossier.element) // only elements of the page can have the focus
   for (const words of ['Character', 'Redefine Character']) await press(words)
-  if (document.activeElement instanceof HTMLElement) document.activeElement.blur() // as when a pressed button is disabled
+  const [submit, other] = [world.button('Make It So')?.element, dossier.get('button').element]
+  submit?.focus()
   await press('Make It So')
+  other.focus()
+  other.blur() // nothing has the focus now, because browsers take it from a disabled button
+  await refused.give(refusal(409, 'She is asleep.')())
   expect([dossier.text().includes('She is asleep.'), dossier.text().includes('slept on it')]).toEqual([true, false])
-  expect(document.activeElement?.textContent?.trim()).toBe('Make It So')
+  expect(document.activeElement).toBe(submit)
 
-  vi.spyOn(Element.prototype, 'getClientRects').mockReturnValue(Object.assign([new DOMRect()], { item: () => null }))
-  dossier.get('button').element.focus()
-  world.answers[RESET] = refusal(504)
+  const lost = heldBack()
+  world.answers[RESET] = lost.answer
   await press('Make It So')
+  other.focus()
+  await lost.give(refusal(504)())
   await wait(60_000)
-  expect(document.activeElement).toBe(dossier.get('button').element) // the player has focused it meanwhile
+  expect(document.activeElement).toBe(other) // the player has focused it meanwhile
   expect([toasts(), askedFor(RESET).length]).toEqual([[], 2])
   expect(dossier.text()).toContain('The server is busy')
 
