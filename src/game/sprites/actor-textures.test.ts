@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, test } from 'vitest'
 import { AssetMissingError } from '@/app/telemetry/fault-or-environment'
 import type { StandingBody } from '@/game/core/playback/beats'
+import { registerSceneAnims } from './animations/engine-animations'
 import { farmToolAnimKey } from './farm/farm-tools'
 import { actorAppearance, appearanceSheetKey, type ActorLook } from './looks/actor-look'
 import { catAnimKey, dogAnimKey } from './pets/pets'
@@ -61,7 +62,7 @@ describe('a resident in the city', () => {
 
   test('has cart and bubble animations if their images are loaded', async () => {
     for (const key of ['cart', 'bubbles']) engine.scene.textures.addImage(key, {})
-    await register(ann)
+    registerSceneAnims(engine.scene)
     expect(['cart_left', 'bubble_base_in', 'bubble_hold_zzz'].map(engine.describe)).toEqual([
       'cart 6…8 at 4 loop',
       'bubbles 10…13 at 10 once',

@@ -71,7 +71,6 @@ export function registerCityCharacterAnims(
       const onStrip = sourceFramesOf(spec).map((frame) => strip.indexOf(frame))
       registerAnim(scene, key, textureKey, onStrip, spec)
     }
-  registerSceneAnims(scene)
 }
 
 /** Registers the animations that all residents share. */
