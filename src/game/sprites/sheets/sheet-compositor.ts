@@ -26,7 +26,6 @@ interface ComposeRequest {
 
 interface Composition {
   requesters: ComposeInterest[]
-  released: boolean // cancelled, even if a requester still wants the sheet
   sheet: Promise<Sheet | null>
 }
 
@@ -62,7 +61,7 @@ function join(key: string, requester: ComposeInterest): Composition | undefined 
 }
 
 function begin(key: string, request: ComposeRequest, requester: ComposeInterest): Composition {
-  const composition: Composition = { requesters: [requester], released: false, sheet: Promise.resolve(null) }
+  const composition: Composition = { requesters: [requester], sheet: Promise.resolve(null) }
   underWay.set(key, composition)
   composition.sheet = compose(key, request, composition)
   return composition
@@ -70,8 +69,9 @@ function begin(key: string, request: ComposeRequest, requester: ComposeInterest)
 
 async function compose(key: string, request: ComposeRequest, composition: Composition): Promise<Sheet | null> {
   const { requesters } = composition
+  const isReleased = () => underWay.get(key) !== composition
   const drawing: Drawing = {
-    isWanted: () => !composition.released && requesters.some(isActive),
+    isWanted: () => !isReleased() && requesters.some(isActive),
     urgency: () => (requesters.some((one) => one.priority === 'playback' && isActive(one)) ? 1 : 0),
   }
   try {
@@ -79,14 +79,14 @@ async function compose(key: string, request: ComposeRequest, composition: Compos
       const draw = (urls: string[]) => drawLayers(key, { ...request, urls }, drawing)
       const { sheet, isWhole } = await drawInTime(request.urls, draw).finally(endTurn)
       if (sheet === 'page hidden') continue
-      if (!sheet || composition.released) return null
+      if (!sheet || isReleased()) return null
       finished.set(key, sheet)
       if (!isWhole) void finishLater(key, request, sheet)
       return sheet
     }
     return null
   } finally {
-    if (underWay.get(key) === composition) underWay.delete(key)
+    if (!isReleased()) underWay.delete(key)
   }
 }
 
@@ -123,8 +123,6 @@ function stack(context: CanvasRenderingContext2D, layers: ImageBitmap[]): void {
 
 /** Frees a sheet's memory. Remove its texture from the engine first. */
 export function releaseSheet(key: string): void {
-  const composition = underWay.get(key)
-  if (composition) composition.released = true
   underWay.delete(key)
   const sheet = finished.get(key)
   if (!sheet) return
