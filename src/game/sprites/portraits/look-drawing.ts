@@ -1,4 +1,5 @@
 import { nextTick, onBeforeUnmount, readonly, ref, watch, type Ref, type WatchSource } from 'vue'
+import { createRetryTimer } from '@/app/http/retry'
 import { EnvironmentFailure } from '@/app/telemetry/fault-or-environment'
 import { useLatestRun } from './latest-run'
 
@@ -10,11 +11,13 @@ interface LookDrawing {
 
 /**
  * Draws a resident on a component's canvas, and again whenever a source in `follows` changes. Returns whether the
- * latest drawing has failed. After a network failure, it draws again when the device is back online.
+ * latest drawing has failed. After a network failure, it draws again later.
  */
 export function useLookDrawing({ follows, render, paint }: LookDrawing): Readonly<Ref<boolean>> {
   const failed = ref(false)
-  const returns = ref(0) // how often the network has come back after a failed drawing
+  const retries = ref(0)
+  const retry = createRetryTimer()
+  onBeforeUnmount(retry.cancel)
   const begin = useLatestRun()
 
   async function draw(): Promise<void> {
@@ -28,13 +31,11 @@ export function useLookDrawing({ follows, render, paint }: LookDrawing): Readonl
       if (isLatest()) paint(picture)
     } catch (error) {
       if (isLatest()) failed.value = true
-      if (error instanceof EnvironmentFailure) window.addEventListener('online', drawAgain, { once: true })
+      if (isLatest() && error instanceof EnvironmentFailure) retry.later(() => retries.value++)
       throw error
     }
   }
-  const drawAgain = (): void => void returns.value++
-  onBeforeUnmount(() => window.removeEventListener('online', drawAgain))
 
-  watch([...follows, returns], draw, { immediate: true, flush: 'post' })
+  watch([...follows, retries], draw, { immediate: true, flush: 'post' })
   return readonly(failed)
 }

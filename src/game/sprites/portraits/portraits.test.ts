@@ -113,12 +113,15 @@ describe.each<[string, Component]>([
     await until(() => expect(shownBy(view)).toBe('14'))
   })
 
-  test('is drawn once the browser is online again', async () => {
-    browser.answer('Hairstyle_15', 'offline', 3)
-    const { errorHandler, view } = show(15)
+  test.each([
+    ['once the browser is online again', 15, () => window.dispatchEvent(new Event('online'))],
+    ['some time after a failure, even if the browser was never offline', 25, () => browser.runOutOfTime()],
+  ])('is drawn %s', async (_, hair, pass) => {
+    browser.answer(`Hairstyle_${hair}`, 'offline', 3)
+    const { errorHandler, view } = show(hair)
     await until(() => expect(errorHandler).toHaveBeenCalled())
     expect(shownBy(view)).toBe('silhouette')
-    window.dispatchEvent(new Event('online'))
-    await until(() => expect(shownBy(view)).toBe('15'))
+    pass()
+    await until(() => expect(shownBy(view)).toBe(String(hair)))
   })
 })
