@@ -71,10 +71,11 @@ export function usePersonality(roleId: () => string | null, role: () => ViewerRo
     const id = roleId()
     if (!id || !canSubmit.value) return
     const { temperament = '', social = '', conduct = '', voice = '' } = selection.value ?? {}
+    const sent = draft.capture()
     function settle(): void {
       ui.rememberPersonalityResetPending(id)
       unsureOf.value = null
-      if (id === roleId()) choose(null)
+      sent.set('selection', null)
     }
     isSubmitting.value = true
     submitError.value = ''
