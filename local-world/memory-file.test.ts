@@ -63,7 +63,7 @@ test('an invalid city file is renamed; a file in use by one city is not overwrit
   expect(Object.keys(read().worlds)).toHaveLength(2)
 })
 
-test("a newcomer's tour, energy boost and outfit suggestion continue after a restart, without repetition", async () => {
+test("a newcomer's tour, energy boost, outfit suggestion and call continue after a restart, without repetition", async () => {
   const options = { file: join(folder, 'busy.json'), controls: true }
   const first = await startCity(options)
   const { ask, token } = await visitAsGuest(first.origin)
@@ -74,6 +74,7 @@ test("a newcomer's tour, energy boost and outfit suggestion continue after a res
   const garment = before.bag.find(({ cleanliness }) => cleanliness === 100)!.id
   await ask('POST', '/shop/boost', boost)
   await ask('POST', '/game/player/outfit-suggestion', { role_id, clothing_id: garment, note: '' })
+  await ask('POST', '/game/player/call', { role_id })
   await first.close()
 
   const { city, origin, close } = await startCity(options)
@@ -84,5 +85,6 @@ test("a newcomer's tour, energy boost and outfit suggestion continue after a res
   expect([await again.json(), me.doing?.until]).toEqual([{ energy: 28 }, before.doing!.until])
   city.controls.step(180_000)
   expect([me.wearing.id, me.suggestions.map(({ outcome }) => outcome)]).toEqual([garment, ['accepted']])
+  expect(me.reach.calls.map(({ endReason }) => endReason)).toEqual(['player_timeout'])
   expect(me.tour).toBeGreaterThan(before.tour!)
 })

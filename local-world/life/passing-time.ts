@@ -8,7 +8,6 @@ import type { Resident, World } from '../memory'
 import { keepBooks } from '../state/clockwork'
 import { pastimeOf, placeCounts } from '../state/shown/visible'
 import { standOnMap } from './moving/spots'
-import { endCalls } from './player/calls'
 import { heedPlayers } from './player/heeding'
 import { live } from './resident-life'
 import { changeWeather } from './weather'
@@ -57,7 +56,6 @@ export function startDays(stage: Stage, failed: (error: unknown) => void): Days 
     }
   }
 
-  endCalls(world)
   start(() => changeWeather(stage, attempt))
   start(() => keepBooks(stage, attempt))
   start(() => heedPlayers(stage, attempt))

@@ -3,7 +3,7 @@ import { PACE } from '../../ground/game-time'
 import { refuse } from '../../ground/refusal'
 import { nextFor, type Life, type Stage } from '../../ground/stage'
 import { callName, fill, say } from '../../ground/words'
-import type { Account, Resident, World } from '../../memory'
+import type { Account, Resident } from '../../memory'
 import { spendInteractions, TERMS } from '../../state/account/allowances'
 import { isOutOfReach } from '../../state/body/troubles'
 import { openCall } from '../../state/player/contact-state'
@@ -50,14 +50,6 @@ export function sayOnCall(stage: Stage, me: Resident, content: string) {
 export function hangUp(stage: Stage, me: Resident) {
   const call = runningCall(me)
   endCall(stage, me, call, call.phase === 'talking' ? 'player_hung_up' : 'player_cancelled')
-}
-
-/** Ends all calls when the city starts: its restart has cut them off. */
-export function endCalls({ residents }: World) {
-  for (const call of Object.values(residents).flatMap((me) => openCall(me) ?? [])) {
-    call.phase = 'ended'
-    call.endReason = 'cancelled'
-  }
 }
 
 function endCall(stage: Stage, me: Resident, call: PhoneCall, reason: NonNullable<PhoneCall['endReason']>) {
