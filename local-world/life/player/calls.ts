@@ -105,7 +105,7 @@ export function* holdCall(stage: Stage, me: Resident): Life {
     isLooping(me) ? [seconds * PACE] : perform(stage, me, [{ action: 'phone', phone_phase }, seconds])
   pause(stage, me, 0, ON_THE_PHONE, say('The phone rings: it is the player.', '电话响了，是玩家打来的。'))
   yield* hold('out', 0.5)
-  while (isOnCall(me)) yield* hold('loop', 3)
+  while (isOnCall(me) && !me.leaving) yield* hold('loop', 3)
   yield* hold('away', 0.5)
   if (me.doing && pastimeOf(me)?.minutes) me.doing.until += world.time - began
   me.aside = null

@@ -70,6 +70,16 @@ test('both sides of a call take turns until it ends; it is refunded only if it w
   expect(viewer().core.player_contact?.call).toBeNull()
 })
 
+test('a resident whose player deletes the account during a call leaves the city', async () => {
+  const { act, ask, role_id } = await newPlayer()
+  controls.step(70_000) // by now the resident is home: while it walks, it wouldn't stop for the call
+  await act('call')
+  controls.step(10_000)
+  await ask('POST', '/auth/delete-account', { confirm_guest_deletion: true })
+  controls.step(180_000)
+  expect(controls.memory.worlds.willow_quay!.residents).not.toHaveProperty(role_id)
+})
+
 test('a gesture and a sticky note are pending until answered, and the note expires by itself', async () => {
   const { act, uses, chat, viewer } = await newPlayer()
   controls.step(70_000) // by now the resident is home and has written its first message
