@@ -61,17 +61,6 @@ describe('refused requests', () => {
       },
     ],
     [
-      'the right e-mailed code after five wrong ones',
-      400,
-      async () => {
-        const email = anybody()
-        await post('/auth/register', { email, locale: 'en' })
-        const signup = { email, password: 'correct-horse', locale: 'en' }
-        for (let tries = 0; tries < 5; tries += 1) await post('/auth/complete-signup', { ...signup, code: 'wrong!' })
-        return post('/auth/complete-signup', { ...signup, code: controls.codeFor(email) })
-      },
-    ],
-    [
       'a newly e-mailed code after ten wrong ones',
       429,
       async () => {

@@ -11,31 +11,28 @@ export interface Codes {
 }
 
 const CODE_LIFE = 10 * 60_000 // as the sign-up screen promises
-const TRIES = 5
 
 export function openCodes(log: (line: string) => void, guesses: Guesses): Codes {
-  const codes = new Map<string, { code: string; until: number; tries: number }>()
+  const codes = new Map<string, { code: string; until: number }>()
   return {
     send(purpose, email) {
       const code = String(randomInt(1_000_000)).padStart(6, '0')
-      codes.set(`${purpose} ${email}`, { code, until: Date.now() + CODE_LIFE, tries: TRIES })
+      codes.set(`${purpose} ${email}`, { code, until: Date.now() + CODE_LIFE })
       log(`Mail to ${email}: your ${purpose} code is ${code}`)
     },
     redeem(purpose, email, code) {
       const key = `${purpose} ${email}`
       const sent = codes.get(key)
-      guesses.count(`code ${key}`) // also counts the guesses at earlier codes: a new code resets only `tries`
-      if (!sent || sent.until < Date.now() || sent.tries <= 0) {
+      guesses.count(`code ${key}`) // not reset by a new code
+      if (!sent || sent.until < Date.now()) {
         return refuse(
           400,
           'This code was used or has expired. Ask for a new one.',
           '验证码已使用或已过期，请重新获取。',
         )
       }
-      if (sent.code !== code) {
-        sent.tries -= 1
+      if (sent.code !== code)
         return refuse(400, 'This code is not right. Check the newest mail.', '验证码不正确，请查看最新的邮件。')
-      }
       codes.delete(key)
       guesses.forgive(`code ${key}`)
     },
