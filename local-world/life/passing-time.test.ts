@@ -39,7 +39,7 @@ test('a diary contains each night only once, even if the hourly updates run two 
   expect(nights).toEqual([...new Set(nights)])
 })
 
-test('place counts are sent again if a resident moved away and back between two updates', () => {
+test('place counts are sent when a resident moves away, and again when it is soon back', () => {
   const world = livedInWorld('w', 'Testburg', 'en')
   const told: Change[] = []
   const { days } = run(world, (change) => void told.push(change))
@@ -52,7 +52,7 @@ test('place counts are sent again if a resident moved away and back between two 
   days.pass(1)
   Object.assign(somebody!, { place })
   days.pass(999)
-  expect(counts()).toHaveLength(1)
+  expect(counts()).toHaveLength(2)
 })
 
 test('a resident who leaves the city takes the cat along, and visitors see it leave', () => {

@@ -40,7 +40,7 @@ function findFooting(world: World, me: Resident) {
 export const clockState = ({ time, paused }: World): ClockState => ({ game_time: gameTime(time), paused })
 
 const NIGHT_PACE = 8 * PACE
-const TELL_EVERY = 1000 // ms
+const TELL_EVERY = 1000 // ms between two updates of the clock
 
 export function startDays(stage: Stage, failed: (error: unknown) => void): Days {
   const { world } = stage
@@ -96,39 +96,30 @@ export function startDays(stage: Stage, failed: (error: unknown) => void): Days 
     return awake.length < 2 && awake.every(({ owner }) => owner === null)
   }
 
-  let counted = ''
-  let isCountTold = false
-  /**
-   * Notices when the number of residents in a place changes, even if it changes back before the next `tellTime`.
-   * Otherwise, a client that has loaded its snapshot in between would keep the wrong number.
-   */
-  function notePlaceCounts() {
-    const now = JSON.stringify(placeCounts(world))
-    if (now !== counted) isCountTold = false
-    counted = now
-  }
-
-  let sinceTold = TELL_EVERY
-  /** Once a second, tells everybody the time. Also tells how many residents are in each place, if that has changed. */
-  function tellTime() {
-    sinceTold = 0
-    stage.tell({ kind: 'clock', payload: clockState(world) }, { everybody: true })
-    if (isCountTold) return
-    isCountTold = true
+  let toldCounts = ''
+  /** Tells everybody how many residents are in each place, if that has changed. */
+  function tellPlaceCounts() {
     const payload = { place_counts: placeCounts(world) }
+    const now = JSON.stringify(payload)
+    if (now === toldCounts) return
+    toldCounts = now
     const part = 'place_counts'
     stage.tell({ kind: 'state', payload: { part, operation: 'replace', key: null, payload } }, { everybody: true })
   }
+
+  let sinceTold = TELL_EVERY
 
   return {
     until,
     pass(ms) {
       if (world.paused) return
-      notePlaceCounts()
+      tellPlaceCounts()
       until(world.time + (ms / 1000) * (isNight() ? NIGHT_PACE : PACE))
-      notePlaceCounts()
+      tellPlaceCounts()
       sinceTold += ms
-      if (sinceTold >= TELL_EVERY) tellTime()
+      if (sinceTold < TELL_EVERY) return
+      sinceTold = 0
+      stage.tell({ kind: 'clock', payload: clockState(world) }, { everybody: true })
     },
     welcome: startLife,
     startOver(me) {
