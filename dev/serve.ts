@@ -20,7 +20,7 @@ export async function serveDevPage(page: string, city = NO_CITY): Promise<DevPag
   await build({
     publicDir: false,
     logLevel: 'error',
-    build: { outDir: folder, emptyOutDir: true, assetsDir: 'code', rollupOptions: { input: `dev/${page}` } },
+    build: { outDir: folder, assetsDir: 'code', rollupOptions: { input: `dev/${page}` } },
   })
   symlinkSync(resolve('public/assets'), join(folder, 'assets'))
   const server = await serveClient(city, { locale: 'en', guests: true }, folder)

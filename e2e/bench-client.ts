@@ -11,7 +11,7 @@ import { type Arrival, moveIn } from './game-player'
 import { waitForPressCover } from './wait-for-press-cover'
 
 /** Browser arguments for drawing with WebGL without a graphics card. */
-export const SOFTWARE_GPU = ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader']
+export const SOFTWARE_GPU = ['--use-gl=angle', '--use-angle=swiftshader']
 
 export interface BenchClient {
   controls: Controls
@@ -23,7 +23,7 @@ let built: Promise<string> | undefined
 async function buildClient(): Promise<string> {
   const folder = mkdtempSync(join(tmpdir(), 'bench-'))
   process.once('exit', () => rmSync(folder, { recursive: true }))
-  await build({ logLevel: 'error', build: { outDir: folder, emptyOutDir: true } })
+  await build({ logLevel: 'error', build: { outDir: folder } })
   return folder
 }
 

@@ -21,10 +21,6 @@ export function launchBrowser(): Promise<Browser> {
   return chromium.launch({
     executablePath: findChromium(),
     args: [
-      '--disable-quic',
-      '--disable-background-networking',
-      '--disable-component-update',
-      '--disable-sync',
       '--js-flags=--single-threaded', // helper threads would only take the cores from other tests
       `--disable-features=${[...UNSEEN, ...UNWANTED].join()}`,
       '--disable-gpu-compositing',
@@ -32,7 +28,6 @@ export function launchBrowser(): Promise<Browser> {
       '--disable-gpu-watchdog',
       '--use-gl=angle',
       '--use-angle=swiftshader',
-      '--enable-unsafe-swiftshader',
     ],
   })
 }

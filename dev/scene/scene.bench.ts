@@ -1,6 +1,6 @@
 /** Measures what the city scene costs in a real browser: script time of a frame, the longest task, and memory. */
 import { type Browser, type CDPSession, chromium, type Page } from 'playwright-core'
-import { fasterHalf } from '../../e2e/bench-client'
+import { fasterHalf, SOFTWARE_GPU } from '../../e2e/bench-client'
 import type { Figure } from '../../scripts/bench'
 import { findChromium } from '../../scripts/chromium'
 import { serveDevPage } from '../serve'
@@ -126,8 +126,7 @@ async function changesOfPlace(open: Open): Promise<Figure[]> {
 
 export async function measure(): Promise<Figure[]> {
   const server = await serveDevPage('scene/index.html')
-  const args = ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader']
-  const browser = await chromium.launch({ executablePath: findChromium(), args })
+  const browser = await chromium.launch({ executablePath: findChromium(), args: SOFTWARE_GPU })
   const figures: Figure[] = []
   try {
     for (const take of [crowdedFrames, arrival, changesOfPlace]) {

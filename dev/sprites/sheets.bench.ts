@@ -1,4 +1,5 @@
 import { chromium, type Page } from 'playwright-core'
+import { SOFTWARE_GPU } from '../../e2e/bench-client'
 import type * as tools from './measure'
 import { serveDevPage } from '../serve'
 import type { Figure } from '../../scripts/bench'
@@ -78,8 +79,7 @@ async function measureSheets(page: Page): Promise<Figure[]> {
 
 export async function measure(): Promise<Figure[]> {
   const server = await serveDevPage('sprites/index.html')
-  const args = ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader']
-  const browser = await chromium.launch({ executablePath: findChromium(), args })
+  const browser = await chromium.launch({ executablePath: findChromium(), args: SOFTWARE_GPU })
   try {
     const page = await browser.newPage()
     await page.goto(`${server.address}?view=measure`)
