@@ -25,9 +25,7 @@ const toEnd = (page: Page) =>
 
 /** Lets the city's time pass, a second at a time, until `shown` is visible. */
 async function livesUntil(shown: Locator): Promise<void> {
-  await expect
-    .poll(async () => (await shown.isVisible()) || controls.step(1000), { interval: 100, timeout: 30_000 })
-    .toBe(true)
+  await expect.poll(async () => (await shown.isVisible()) || controls.step(1000), { interval: 100 }).toBe(true)
 }
 
 const cover = (page: Page, pixels: number) =>

@@ -21,7 +21,6 @@ afterAll(async () => {
   rmSync(folder, { recursive: true })
 })
 
-const eventually = <Value>(look: () => Promise<Value>) => expect.poll(look, { timeout: 45_000 })
 const fact = (page: Page, name: string) => page.locator(`#${name}`).innerText()
 
 /** Returns the facts that the page shows, all read at the same moment. */
@@ -54,9 +53,9 @@ async function enter() {
   const { page, expected } = client
   expected.push(/auth\/refresh .*401/) // nobody is signed in yet
   expected.push(/sent without a press: POST .*role\/create/) // this page creates its resident by itself
-  await eventually(() => fact(page, 'connection')).toBe('connected')
+  await expect.poll(() => fact(page, 'connection')).toBe('connected')
   const roleId = await fact(page, 'resident')
-  const isRight = () => eventually(() => shown(page)).toEqual(truth(roleId))
+  const isRight = () => expect.poll(() => shown(page)).toEqual(truth(roleId))
   await isRight()
 
   /** Lets the city's time pass. After each second, the page must be correct without a new snapshot. */
@@ -82,31 +81,27 @@ test("live updates keep a guest's page in sync with the city", async () => {
   await shot('live-world')
 })
 
-test(
-  'the page recovers from a restart of the city, even if requests get a 404 meanwhile',
-  { timeout: 120_000 },
-  async () => {
-    const { page, expected, isRight, follow } = await enter()
-    expected.push(/\/api\/game\/stream\?/, /status of 404/)
-    await follow(5)
-    const closing = city
-    city = null
-    const refusal = page.waitForResponse((answer) => answer.status() === 404)
-    await closing?.close()
-    await refusal
-    await eventually(() => fact(page, 'connection')).toBe('disconnected')
-    city = await open()
-    city.controls.step(60_000)
-    await isRight()
-    await follow(5)
-  },
-)
+test('the page recovers from a restart of the city, even if requests get a 404 meanwhile', async () => {
+  const { page, expected, isRight, follow } = await enter()
+  expected.push(/\/api\/game\/stream\?/, /status of 404/)
+  await follow(5)
+  const closing = city
+  city = null
+  const refusal = page.waitForResponse((answer) => answer.status() === 404)
+  await closing?.close()
+  await refusal
+  await expect.poll(() => fact(page, 'connection')).toBe('disconnected')
+  city = await open()
+  city.controls.step(60_000)
+  await isRight()
+  await follow(5)
+})
 
 test('after a lost network connection, the page catches up with the city', async () => {
   const { page, expected, isRight, follow } = await enter()
   expected.push(/ERR_INTERNET_DISCONNECTED/) // the page may request a new stream while it is offline
   await page.context().setOffline(true)
-  await eventually(() => fact(page, 'connection')).toBe('stale')
+  await expect.poll(() => fact(page, 'connection')).toBe('stale')
   const clock = await fact(page, 'clock')
   city!.controls.step(180_000)
   expect(await fact(page, 'clock')).toBe(clock)

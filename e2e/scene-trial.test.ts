@@ -16,7 +16,6 @@ const FAULTS = Number(process.env.SCENE_FAULTS ?? 0)
 const FAULTS_AT_ONCE = 3
 const ROUNDS_BETWEEN_QUIET_STRETCHES = 10
 const PASTIMES = ['swim', 'jog', 'workout', 'groceries', 'tea', 'fieldWork', 'fish', 'sing', 'nap', 'library'] as const
-const PATIENCE = { timeout: 90_000, interval: 100 }
 const KINDS = Object.keys(HARMS)
 /** Console messages that the harms themselves cause. */
 const CAUSED = [/status of (502|409)/, /EnvironmentFailure/, /net::ERR_INCOMPLETE_CHUNKED_ENCODING/]
@@ -49,7 +48,7 @@ async function openTrial() {
     goElsewhere: () => controls.begin(role, chance.pick(PASTIMES), { there: chance.below(3) > 0 }),
     async reload() {
       await page.goto(new URL(query(), address).href)
-      await page.waitForSelector('.scene-canvas', PATIENCE) // before that, the page ignores a change of its address
+      await page.waitForSelector('.scene-canvas') // before that, the page ignores a change of its address
     },
     switchRole() {
       role = role === first ? second : first
@@ -77,7 +76,7 @@ async function openTrial() {
       scene: (await sceneShown(page))?.scene,
       defects: await sceneDefects(page),
     })
-    await expect.poll(look, { ...PATIENCE, message: after }).toEqual(truth)
+    await expect.poll(look, { interval: 100, message: after }).toEqual(truth)
     const errors = troubles.splice(0).filter((trouble) => !CAUSED.some((pattern) => pattern.test(trouble)))
     expect(errors, after).toEqual([])
   }

@@ -12,8 +12,6 @@ import { serveClient } from './client-server'
 import { proxyTo } from './proxy'
 import { serveSources, type SourceOptions } from './source-server'
 
-vi.setConfig({ testTimeout: 60_000 })
-
 const folder = mkdtempSync(join(tmpdir(), 'servers-'))
 copyFileSync('index.html', join(folder, 'index.html'))
 mkdirSync(join(folder, 'assets'))

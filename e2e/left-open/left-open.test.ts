@@ -16,7 +16,7 @@ const { controls } = server.city
 const withoutHeap = (holdings: Holdings) => ({ ...holdings, heap: null })
 
 /** Retries, because on a busy machine a timer or a notice may not have ended yet. A real leak shows every time. */
-const PATIENT = { timeout: 300_000, retry: 2 }
+const PATIENT = { retry: 2 }
 
 test('opening and closing every view leaves no timers, listeners or other objects in memory', PATIENT, async () => {
   const { page, address, role } = await newcomer(server, 'wide', 'en', SMALL_WINDOW)
