@@ -13,12 +13,10 @@ export interface Figure {
   limit?: number // the highest allowed ratio; for figures without a ratio, the highest value
 }
 
-/** These run first, each alone: drawing uses all cores, and a returning player's loading time needs an idle machine. */
-const ALONE = ['art/', 'e2e/return']
+/** These run first, each alone: drawing uses all cores, and the others need an idle machine. */
+const ALONE = ['art/', 'e2e/return', 'e2e/feed']
 /** These take longest, so they start first. Otherwise one of them could still run after all others have ended. */
 const LONGEST = ['e2e/left-open/', 'local-world/trials/', 'e2e/in-sight', 'dev/scene/', 'e2e/live-world']
-/** These run alone at the end. */
-const LAST = ['e2e/feed']
 const PATIENCE = 600_000 // ms for one file; enough for a busy machine
 
 /** Runs a file in its own process, so that its city can answer while others compute. Returns null if it failed. */
@@ -64,11 +62,9 @@ if (!files.length) {
 }
 await drawPictures()
 if (files.some((file) => file.startsWith('e2e/'))) process.env.BUILT_CLIENT = await builtClient()
-const [alone, rest] = split(files, ALONE)
-const [last, others] = split(rest, LAST)
+const [alone, others] = split(files, ALONE)
 await measureInTurn(alone)
 // These mostly wait, so they run in parallel. Ratios stay valid, because the load slows figure and reference alike.
 const lanes = Math.max(1, Math.floor(availableParallelism() * 0.65))
 const waiting = split(others, LONGEST).flat()
 await Promise.all(Array.from({ length: lanes }, () => measureInTurn(waiting)))
-await measureInTurn(last)
