@@ -22,11 +22,8 @@ const SHOTS = '.shots/page-trial'
 const INDISPENSABLE =
   /\/api\/|\.(js|css)$|\/(portrait|character)_generator\/|\/maps\/(unit_one_bedroom\/(?!furniture)|world_map\/paving)/
 
-/**
- * Mishaps that are not tried, because the screen rightly shows no error message: a resident can be created without the
- * count of free places, and without the market's data, the recap only leaves out its link to the market.
- */
-const SKIPPED = /^(createRoleInWorld: .*\/characters|detail\.market: (GET \/api\/game\/market|the connection)) /
+/** Not tried: a resident can be created without the count of free places, so that error message needs no button. */
+const SKIPPED = /^createRoleInWorld: .*\/characters /
 
 interface Mishap {
   name: string
