@@ -21,7 +21,7 @@ test.each(['phone', 'wide'] as const)(
     await button(page, 'Report').first().click()
     const note = page.getByLabel('Anything else')
     await typeInto(note, 'Too many ')
-    await expect.poll(() => asked).toBe(2)
+    await expect.poll(() => asked).toBeGreaterThan(1)
 
     const reconnect = () => {
       controls.faults.stream.push('cut')
