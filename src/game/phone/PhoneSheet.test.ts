@@ -97,17 +97,6 @@ test.each([
   expect(phone.text()).toContain('Willow Court')
 })
 
-test('switching roles reloads the phone, and late responses for the previous role are ignored', async () => {
-  const { game, phone, answers, askedFor } = await openPhone('housing', {
-    answers: { [HOUSING]: slowly(versioned(homes('Of Mei'))) },
-  })
-  answers[HOUSING] = versioned(homes('Of Bo'))
-  game.currentRoleId = 'bo'
-  await wait(1000)
-  expect(askedFor(HOUSING).at(-1)).toEqual({ role_id: 'bo' })
-  expect(phone.text()).toContain('Of Bo')
-})
-
 test('delivery orders reload only if their version changes while the app is open, or on Retry', async () => {
   const { ui, phone, answers, askedFor, tellPhone, press } = await openPhone('delivery', {
     answers: { [ORDERS]: versioned({ orders: [] }, 1) },

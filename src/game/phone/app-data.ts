@@ -32,11 +32,10 @@ export function useAppData(openApp: Readonly<Ref<LauncherId>>) {
     martial: [data.martial],
     my_business: [data.myBusiness],
   }
-  const roleId = () => game.currentRoleId
 
   // The delivery app tells which restaurants are open, so it is updated every game hour.
   const hourOfDelivery = () => openApp.value === 'delivery' && game.modernTime.slice(0, 2)
-  watch([openApp, roleId, hourOfDelivery], ([app]) => needs[app]?.forEach((loader) => loader.load()), {
+  watch([openApp, hourOfDelivery], ([app]) => needs[app]?.forEach((loader) => loader.load()), {
     immediate: true,
   })
 
@@ -50,7 +49,7 @@ export function useAppData(openApp: Readonly<Ref<LauncherId>>) {
     () => openApp.value !== 'delivery' || data.orders.error.value !== '' || areOrdersCurrent(),
   )
   watch(
-    [openApp, ordersVersion, roleId],
+    [openApp, ordersVersion],
     ([app]) => {
       if (app === 'delivery' && !areOrdersCurrent()) void loadOrders()
     },

@@ -17,7 +17,7 @@ const GATHERING = 2000 // ms to wait, so that several people who come or go toge
  */
 export function useMapRoster(openPlaceId: () => string | undefined) {
   const game = useGameStore()
-  const { data, error, loading, load, reset } = createAsyncResource<{ roster: Roster; at: number } | null>(null)
+  const { data, error, loading, load } = createAsyncResource<{ roster: Roster; at: number } | null>(null)
 
   async function fetchRoster(): Promise<void> {
     const roleId = game.currentRoleId
@@ -59,14 +59,7 @@ export function useMapRoster(openPlaceId: () => string | undefined) {
     if (place && place === before) fetchSoon()
   })
 
-  watch(
-    () => game.currentRoleId,
-    () => {
-      reset()
-      fetchIfOutdated()
-    },
-    { immediate: true },
-  )
+  fetchIfOutdated()
 
   const namesByPlace = computed(() => {
     if (!data.value) return null

@@ -190,16 +190,12 @@ describe('the map', () => {
     expect(map.view.get('.facts').text()).toMatch(/^Owner\s*Jun$/)
   })
 
-  test('shows travellers, and clears the list of people present when the resident changes', async () => {
-    const { map, game, answers } = await openMap({}, undefined, riding('Mei', 'place:office'))
+  test('shows travellers, and the people in a place', async () => {
+    const { map } = await openMap({}, undefined, riding('Mei', 'place:office'))
     expect(map.view.get('.traveler').attributes('title')).toBe('Mei')
-    answers[ROSTER] = refusal(400, 'No roster.')
     Object.assign(useUiStore(), { mapRootId: ROOT, mapPlaceDetailId: `${ROOT}.elm.A.1` })
     await wait()
     expect(map.titles()).toEqual(['Jun'])
-    game.currentRoleId = 'jun'
-    await wait()
-    expect(map.titles()).toEqual([])
   })
 
   test('reloads the list of people present on navigation, if it is more than half a minute old', async () => {

@@ -13,7 +13,7 @@ export type GroupTab = 'unitGroup' | 'compoundGroup'
 /** Returns the other resident's id. If `peer_role_id` is missing, returns the thread's id, which may be the same. */
 export const peerOf = ({ peer_role_id, thread_id }: SmsThreadSummary): string => peer_role_id ?? String(thread_id)
 
-/** The loaded messages of one resident. Each resident gets a new inbox, so that no late answer lands in another's. */
+/** The loaded messages of the resident. */
 function createInbox(roleId: string) {
   const keep = createLateLoaders()
   const list = createAsyncResource<SmsThreadSummary[] | null>(null)
@@ -51,16 +51,11 @@ export type HeldMessages = ReturnType<typeof useHeldMessages>
 
 /** The messages app's data. It is kept while the phone is shown, so that a reopened app has it at once. */
 export function useHeldMessages() {
-  const game = useGameStore()
-  const keep = createLateLoaders()
   let asksAfresh = false
   const contacts = useVersionedLoad((roleId, held) => getContacts(roleId, asksAfresh ? null : held), phoneLoadErrorText)
 
   return {
-    inbox: computed(() => {
-      const roleId = game.currentRoleId
-      return roleId ? keep(() => createInbox(roleId)) : null
-    }),
+    inbox: createInbox(useGameStore().currentRoleId ?? ''),
     contacts,
     loadContacts(afresh: boolean): void {
       asksAfresh = afresh

@@ -87,15 +87,10 @@ test('posts stay visible with a notice while offline, and Retry repeats a failed
   expect(shown()).toEqual([2, 1])
 })
 
-test("an empty friends feed links to the city feed, and switching roles loads that role's feed", async () => {
-  const { game, shown, press } = await openMoments({
-    [FEED]: ({ channel, role_id }) => feedOf(channel === 'friends' ? [] : [role_id === 'mei' ? 1 : 2]),
-  })
+test('an empty friends feed links to the city feed', async () => {
+  const { shown, press } = await openMoments({ [FEED]: ({ channel }) => feedOf(channel === 'friends' ? [] : [1]) })
   await press('Explore the city')
   expect(shown()).toEqual([1])
-  game.currentRoleId = 'bo'
-  await wait()
-  expect(shown()).toEqual([2])
 })
 
 test('"New posts" scrolls to the top only once the posts have loaded, and then disappears', async () => {

@@ -49,7 +49,6 @@ export function useShownPage(body: () => Element | null | undefined, showComment
   }
 
   function show(): void {
-    store.selectRole(game.currentRoleId)
     const shown = (page.value = store.page(key.value))
     const { kind = 'feed' } = target.value ?? {}
     scrollAfterLoad = findPlace
@@ -85,7 +84,7 @@ export function useShownPage(body: () => Element | null | undefined, showComment
   }
 
   show()
-  watch([key, () => game.currentRoleId], () => {
+  watch(key, () => {
     leave()
     show()
   })

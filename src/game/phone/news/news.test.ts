@@ -135,7 +135,7 @@ test('the newspaper is not stuck loading after a tab switch, and a role switch d
 })
 
 test('"Older issues" extends the newspaper list; an issue shows that it loads until its own articles arrive', async () => {
-  const { game, panel, press } = await openNews({
+  const { panel, press } = await openNews({
     [ISSUES]: ({ before_day }) => (before_day === '7' ? issuesOf([6], false) : issuesOf([8, 7])),
     [`${ISSUES}/8`]: slowly(articlesBy('lena')),
     [`${ISSUES}/7`]: slowly(articlesBy('ada')),
@@ -146,10 +146,6 @@ test('"Older issues" extends the newspaper list; an issue shows that it loads un
   await press('day 7')
   await wait(600)
   expect(panel.find('.px-disclosure [role=status]').exists()).toBe(true)
-
-  game.currentRoleId = 'bo' // Bo's issues are not loaded: an unfolded one would stay empty
-  await wait(1000)
-  expect(panel.find('[aria-expanded=true]').exists()).toBe(false)
 })
 
 test('the news tabs show load errors instead of an empty state', async () => {

@@ -57,7 +57,7 @@ export function useStallShelf(merchantId: () => string) {
   }
 
   watch(shelf, (now) => now && market.cacheStallShelf(merchantId(), now), { flush: 'sync' })
-  watch([merchantId, () => game.currentRoleId], load, { immediate: true })
+  load()
 
   const errorText = computed(() => (error.value ? apiErrorText(error.value, translate('market.load_error')) : ''))
   return { merchant, shelf, step, loading, error: errorText, load, loadMore }

@@ -11,7 +11,7 @@ export function useShoppingOrders() {
   const orders = useVersionedLoad(getShoppingOrders, (failure) =>
     actionErrorText(failure, translate('phone.shopping.loading')),
   )
-  watch([() => game.currentRoleId, () => game.phone?.revision], orders.load, { immediate: true })
+  watch(() => game.phone?.revision, orders.load, { immediate: true })
   return orders
 }
 
