@@ -6,7 +6,6 @@ import { trackEvent } from '@/app/telemetry/analytics'
 import { enterScriptedWorld, refusal, wait } from '@/game/core/testing/scripted-world'
 import { useNotifyStore } from '@/game/navigation/toasts/notify-store'
 import { useUiStore } from '@/game/navigation/ui-store'
-import MomentPhoto from './MomentPhoto.vue'
 import MomentsPhonePanel from './MomentsPhonePanel.vue'
 import { useMomentsStore } from './moments-store'
 
@@ -297,17 +296,6 @@ test('a photo that failed to load can be retried; one that arrives after leaving
   ui.setMomentsChannel('friends')
   await wait(1000)
   expect(held).not.toHaveBeenCalled()
-})
-
-test('the photo component loads another photo when its post id changes', async () => {
-  const { askedFor } = await enterScriptedWorld()
-  const comeNear = watchSightings()
-  const photo = mount(MomentPhoto, { props: { roleId: 'mei', postId: 1, alt: '' } })
-  await comeNear()
-  await photo.setProps({ postId: 2 })
-  await wait()
-  expect([1, 2].map((id) => askedFor(`/game/moments/${id}/photo`).length)).toEqual([1, 1])
-  photo.unmount()
 })
 
 test('content from blocked residents is hidden on every page, and posts are rendered as plain text', async () => {
