@@ -16,8 +16,8 @@ export function useSignOut() {
     try {
       const isTold = logout().catch(() => {}) // if this fails, it is repeated later
       await Promise.race([isTold, new Promise((resolve) => setTimeout(resolve, PATIENCE_MS))])
-      worlds.reset()
       await router.replace({ name: 'login' })
+      worlds.reset() // after the lobby has closed: it would say that there are no cities
     } finally {
       signingOut.value = false
     }

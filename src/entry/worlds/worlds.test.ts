@@ -127,6 +127,18 @@ describe('the lobby', () => {
     expect(useWorldStore().worlds).toEqual([])
   })
 
+  test('keeps the list of cities on screen until the sign-in page opens', async () => {
+    const { press, screen } = await openLobby(200, { worlds: [city('w1')] })
+    void useWorldStore().loadWorlds()
+    const reload = await backend.next('/world/list')
+    vi.useFakeTimers({ toFake: ['setTimeout'] }) // signing out waits for the backend for a limited time
+    onTestFinished(() => void vi.useRealTimers())
+    await press('Sign out')
+    reload.answer(200, { worlds: [city('w1')] })
+    await flushPromises()
+    expect(screen.text()).toContain('w1')
+  })
+
   test('signs out even if the backend never answers', async () => {
     const { press, path } = await openLobby(200, { worlds: [] })
     await press('Sign out')
