@@ -1,6 +1,5 @@
 /** Runs the requests of a screen one at a time, and holds the error message of the last one. */
 import { computed, onScopeDispose, ref, type Ref } from 'vue'
-import { useRouter } from 'vue-router'
 import { capitalized } from '@/app/format/capitalized'
 import { apiErrorText } from '@/app/http/error-text'
 import { apiErrorOf } from '@/app/http/request'
@@ -44,7 +43,6 @@ export interface Task extends ErrorMessage {
 const FOR_NEWER = 'for_newer_client'
 
 export function useTask(): Task {
-  const router = useRouter()
   const player = storedUserId()
   const isStillOnScreen = useStillOnScreen()
   const complaint = useErrorMessage()
@@ -75,7 +73,7 @@ export function useTask(): Task {
 
   async function begin<Result>(job: () => Promise<Result>): Promise<Result | undefined> {
     if (busy.value) return undefined
-    if (player !== null && storedUserId() !== player) return void leaveSignedOutScreen(router)
+    if (player !== null && storedUserId() !== player) return void leaveSignedOutScreen()
     complaint.clearError()
     return occupy(job)
   }

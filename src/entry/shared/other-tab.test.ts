@@ -26,8 +26,9 @@ test('signing out, or signing in as another player, in another tab ends the open
   await inAnotherTab(() => logout().catch(() => {}))
   // The application's router would now open the sign-in page.
   expect([path(), lost.mock.calls.length]).toEqual(['/account', 1])
+  const openPage = vi.spyOn(location, 'replace').mockReturnValue()
   await inAnotherTab(() => storeSessionResponse(grantFor(8)))
-  expect(path()).toBe('/')
+  expect(openPage.mock.calls).toEqual([['/']])
 })
 
 test("signing out in another tab deletes only the player's own draft; an unanswered sign-in deletes none", async () => {
