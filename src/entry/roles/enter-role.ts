@@ -36,8 +36,7 @@ export function useEnterRole() {
   let abort: AbortController | undefined
   onScopeDispose(() => abort?.abort())
 
-  async function enterRole({ role_id: id, pending_deletion: leaving }: ListedRole): Promise<void> {
-    if (leaving || entering.value) return
+  async function enterRole({ role_id: id }: ListedRole): Promise<void> {
     const { signal } = (abort = new AbortController())
     clearError()
     const say = (textKey: string) => void (entering.value = { id, textKey })

@@ -75,7 +75,6 @@ export function useSignIn() {
   const showWhoIsSignedIn = () => void router.replace({ name: 'account' })
 
   async function submitLogin(): Promise<void> {
-    if (busy.value) return
     if (isGuest()) return showWhoIsSignedIn()
     const email = typedEmail.value.trim()
     if (!email || !password.value) return showError('pregame.login.error_missing_credentials')
@@ -95,7 +94,6 @@ export function useSignIn() {
   }
 
   async function submitRegister(): Promise<void> {
-    if (busy.value) return
     // The session may have changed since this page was opened.
     if (guestKeep ? !isGuest() : storedUserId() !== null)
       return storedUserId() ? showWhoIsSignedIn() : location.assign('/?reason=guest')
