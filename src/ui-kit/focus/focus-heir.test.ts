@@ -1,7 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { defineComponent, h, ref } from 'vue'
-import { useFocusHeirAfter } from './focus-heir'
+import { passFocusOn, useFocusHeirAfter } from './focus-heir'
 
 /** Cancels the second of three orders by keyboard. Then `end` returns which element has the focus. */
 async function cancelOrder() {
@@ -44,4 +44,22 @@ test('when the button has disappeared, its place has the focus until the player 
   first?.focus()
   await new Promise((resolve) => setTimeout(resolve))
   expect(gap?.isConnected).toBe(false)
+})
+
+test.each([
+  ['a button gets the focus on its own button', 'button', 'BUTTON'],
+  ['a text field gets the focus as a whole, because the user may be typing', 'input', 'P'],
+])('an error that replaces %s', async (_, tag, goal) => {
+  vi.spyOn(Element.prototype, 'getClientRects').mockReturnValue(Object.assign([new DOMRect()], { item: () => null }))
+  const hasFailed = ref(false)
+  const retry = () => h('p', { key: 'error' }, h('button', { tabindex: 0 }, 'Retry'))
+  const page = mount(() => h('div', hasFailed.value ? retry() : h('p', { key: 'form' }, h(tag))), {
+    attachTo: document.body,
+  })
+  onTestFinished(() => page.unmount())
+  page.get<HTMLElement>(tag).element.focus()
+  void passFocusOn(page.get<HTMLElement>('p').element)
+  hasFailed.value = true
+  await flushPromises()
+  expect(document.activeElement?.tagName).toBe(goal)
 })

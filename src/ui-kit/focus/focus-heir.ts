@@ -18,8 +18,8 @@ function successorIn({ parent, before }: Place): Element {
 
 /**
  * Call this right before an element is removed, such as a "Retry" button or a loading message. If the keyboard's focus
- * is inside, it moves to the replacement: to its first control, else to its first element with a `tabindex`, else to
- * the replacement itself.
+ * is inside, it moves to the replacement: to its first control, else to its first element with `tabindex="-1"`, else
+ * to the replacement itself. From a text field, it doesn't move to a control.
  */
 export async function passFocusOn(leaving: HTMLElement | null): Promise<void> {
   const focused = document.activeElement
@@ -29,7 +29,9 @@ export async function passFocusOn(leaving: HTMLElement | null): Promise<void> {
   const place = places.find(({ parent }) => parent.isConnected)
   if (!place || document.activeElement !== document.body) return
   const heir = successorIn(place)
-  const goal = focusables(place.parent).find((stop) => heir.contains(stop)) ?? waitingPlaceIn(heir)
+  const isTyping = focused.matches('input, textarea') // the next space or Enter would press the control
+  const control = isTyping ? undefined : focusables(place.parent).find((stop) => heir.contains(stop))
+  const goal = control ?? waitingPlaceIn(heir)
   goal?.focus({ preventScroll: true })
 }
 
@@ -74,7 +76,7 @@ function focusGap({ parent, before }: Place): void {
 }
 
 function waitingPlaceIn(heir: Element): HTMLElement | null {
-  const waiting = heir.matches('[tabindex]') ? heir : (heir.querySelector('[tabindex]') ?? heir)
+  const waiting = heir.matches('[tabindex]') ? heir : (heir.querySelector('[tabindex="-1"]') ?? heir)
   if (!(waiting instanceof HTMLElement)) return null
   if (!waiting.hasAttribute('tabindex')) waiting.tabIndex = -1
   return waiting
