@@ -38,8 +38,9 @@ export class FakeBackend {
     return request
   }
 
+  /** Leaves out pictures: some screens load them ahead after a while, which a slow test notices. */
   paths(): string[] {
-    return this.requests.map(({ path }) => path)
+    return this.requests.map(({ path }) => path).filter((path) => !path.startsWith('/assets/'))
   }
 
   private receive(url: URL, init: RequestInit): Promise<Response> {
