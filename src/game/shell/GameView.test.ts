@@ -115,8 +115,9 @@ describe('entering the game', () => {
   )
 
   test("changing the resident in the URL enters the game again, without the previous resident's data", async () => {
-    const { router, answers, snapshot, game, streams, askedFor } = await openGame()
+    const { router, answers, snapshot, game, streams, askedFor, screen } = await openGame()
     await snapshot()
+    const dock = screen.get('.dock').element
     const [ui, recap] = [useUiStore(), { reset: vi.fn() }]
     useRoleStores().register(recap)
     ui.rememberLogReaderPosition(40, false, [])
@@ -128,6 +129,7 @@ describe('entering the game', () => {
     expect(ui).toMatchObject({ activeSurface: 'backpack', logReaderPosition: null })
     expect([streams.map(({ isOpen }) => isOpen), recap.reset.mock.calls.length]).toEqual([[false, true], 1])
     expect(askedFor('/config'), 'the config may have changed').toHaveLength(2)
+    expect(screen.get('.dock').element, 'no component outlives the change').not.toBe(dock)
   })
 
   test('the config is fetched only once, while the request to select the resident is still running', async () => {

@@ -3,8 +3,8 @@ import { currentLocale, setLocale } from '@/app/messages/catalogue'
 import { enterScriptedWorld, wait } from '../testing/scripted-world'
 import { useVersionedLoad } from './versioned-load'
 
-test('a reload keeps the data if its version is unchanged or the request fails; leaving the resident clears it', async () => {
-  const { game } = await enterScriptedWorld()
+test('a reload keeps the data if its version is unchanged or the request fails', async () => {
+  await enterScriptedWorld()
   const answers = [
     async () => ({ version: 'v1', payload: { title: { zh: '订单', en: 'Orders' } } }),
     async () => null, // the version has not changed
@@ -20,8 +20,6 @@ test('a reload keeps the data if its version is unchanged or the request fails; 
     expect([orders.payload.value, orders.error.value]).toEqual([{ title: 'Orders' }, error])
   }
   expect(asked).toEqual([undefined, 'v1', 'v1'])
-  game.cleanup()
-  expect(orders.payload.value).toBeNull()
 })
 
 test('changing the language reloads the data automatically, even if its version is unchanged', async () => {

@@ -1,4 +1,4 @@
-import { computed, watch } from 'vue'
+import { computed } from 'vue'
 import type { PhoneAppResponse } from '@/app/api/phone-records'
 import { type Locale, currentLocale } from '@/app/messages/catalogue'
 import { localizeOnce } from '../world/texts-in-two-languages'
@@ -9,7 +9,7 @@ type Version = PhoneAppResponse<unknown>['version']
 
 /**
  * Loads a payload of the viewed role. `fetch` resolves to null if the payload that we have is still up to date. The
- * payload stays after a failure, and is dropped when the role changes.
+ * payload stays after a failure.
  */
 export function useVersionedLoad<Payload extends object>(
   fetch: (roleId: string, heldVersion?: Version) => Promise<PhoneAppResponse<Payload> | null>,
@@ -18,17 +18,12 @@ export function useVersionedLoad<Payload extends object>(
   const game = useGameStore()
   const resource = createAsyncResource<{ response: PhoneAppResponse<Payload>; locale: Locale } | null>(null)
   const response = computed(() => resource.data.value?.response ?? null)
-  const reset = (): void => resource.reset()
-
-  // Synchronous, so that a load for the new role finds no payload of the old one.
-  watch(() => game.currentRoleId, reset, { flush: 'sync' })
 
   return {
     response,
     payload: computed(() => response.value && localizeOnce(response.value.payload)),
     loading: resource.loading,
     error: computed(() => (resource.error.value ? errorText(resource.error.value) : '')),
-    reset,
 
     async load(): Promise<void> {
       const roleId = game.currentRoleId
