@@ -4,6 +4,7 @@ import { shallowReactive, watch } from 'vue'
 import { useGameStore } from '@/game/core/stores/game-store'
 import type { Appearance } from '@/game/core/world/records'
 import { useRoleStores } from '@/game/navigation/role-stores'
+import { portraitKey } from '@/game/sprites/looks/appearance-layers'
 
 const useFaces = defineStore('faces', () => {
   const faces = shallowReactive(new Map<string, Appearance>())
@@ -20,7 +21,10 @@ export function rememberFaces(): void {
   watch(
     () => game.allRolePresences,
     (presences) => {
-      for (const [roleId, { appearance }] of Object.entries(presences)) faces.set(roleId, appearance)
+      for (const [roleId, { appearance }] of Object.entries(presences)) {
+        const known = faces.get(roleId)
+        if (!known || portraitKey(known) !== portraitKey(appearance)) faces.set(roleId, appearance)
+      }
     },
     { immediate: true },
   )
