@@ -30,9 +30,11 @@ export function useLookDrawing({ follows, render, paint }: LookDrawing): Readonl
       await nextTick()
       if (isLatest()) paint(picture)
     } catch (error) {
+      const isOutage = error instanceof EnvironmentFailure
+      const isCounted = isOutage && failed.value
       if (isLatest()) failed.value = true
-      if (isLatest() && error instanceof EnvironmentFailure) retry.later(() => retries.value++)
-      throw error
+      if (isLatest() && isOutage) retry.later(() => retries.value++)
+      if (!isCounted) throw error // the usage figures count thrown errors, so an outage throws only once
     }
   }
 
