@@ -19,12 +19,15 @@ export function guestHome(roles: RoleSummary[]): RouteLocationRaw | null {
 const FRESH_MS = 60_000 // later, the city may be full
 
 let known: { guest: string | null; home: RouteLocationRaw | null; until: number } | undefined
+// Aborted before the next search: Chromium sends a request only after the same earlier one has ended, and that may take
+// 10 seconds.
 let search: AbortController | undefined
 
 /** Looks for the guest's home while the guest still reads, so that the next `findGuestHome` needs no request. */
 export async function findGuestHomeAhead(): Promise<void> {
   if (navigator.connection?.saveData) return
   const guest = storedUserId()
+  search?.abort()
   search = new AbortController()
   try {
     known = { guest, home: await findHome(search.signal), until: Date.now() + FRESH_MS }
@@ -32,7 +35,7 @@ export async function findGuestHomeAhead(): Promise<void> {
 }
 
 export async function findGuestHome(): Promise<RouteLocationRaw | null> {
-  search?.abort() // Chromium sends a request only after the same earlier one has ended, and that may take 10 seconds
+  search?.abort()
   const found = known
   known = undefined
   return found?.guest === storedUserId() && Date.now() < found.until ? found.home : findHome()
