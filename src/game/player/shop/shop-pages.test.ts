@@ -89,6 +89,14 @@ test('leaving the page after confirming sends nothing if the number of cards has
   expect([sent(USE), toasts()]).toEqual([[], [expect.stringContaining('changed meanwhile')]])
 })
 
+test('a month card is used even if the player leaves the shop right after confirming', async () => {
+  const { press, page, answer, sent } = await openLoaded()
+  for (const _ of ['ask', 'confirm']) await press('Use')
+  page().unmount()
+  await answer(OVERVIEW, overview())
+  expect(sent(USE)).toHaveLength(1)
+})
+
 test('if the shop data shows that an unanswered month card request succeeded, the next one gets a new id', async () => {
   const { use, answer, backend, sent, text } = await openLoaded()
   await use()

@@ -29,13 +29,13 @@ export function useItemUse(shop: Shop, itemId: string, roleName: () => string) {
   }
 
   async function use(): Promise<void> {
-    if (busy.value || !item.value) return
+    const [chosen, confirmed] = [item.value, itemState.value] // kept: the shop's data is dropped if the player leaves
+    if (busy.value || !chosen) return
     sending.value = true
-    const confirmed = itemState.value
     await shop.reload()
     // Another device, or an unanswered request, may have used the item.
     if (itemState.value !== confirmed) toast(translate('shop.use_moved'))
-    else if (!shop.error.value) await send(item.value)
+    else if (!shop.error.value) await send(chosen)
     sending.value = false
   }
 
