@@ -17,7 +17,7 @@ beforeEach(async () => {
   history.replaceState(null, '', '/world/w1?role_id=r1')
 })
 
-test('the game takes the answer to the early request, which came before it asked', async () => {
+test("the game takes the early request's answer, even if it has arrived before the game asks", async () => {
   selectRoleEarly()
   await backend.answer(ENTRY, 200, { role_id: 'r1' })
   expect(await selectRoleWithRetry('r1')).toEqual({ role_id: 'r1' })

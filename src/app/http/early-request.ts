@@ -1,6 +1,6 @@
 /**
  * Sends the game's first request while the game's code is still loading. When `request.ts` is about to send the same
- * request, it takes this one's answer, and limits the time for it. On a phone's line, returning players see the street
+ * request, it takes the early answer, and limits the time for it. On a phone's line, returning players see the street
  * 0.1 s earlier.
  */
 import { isNativeApp } from '@/app/native/shell'

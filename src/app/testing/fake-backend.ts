@@ -38,7 +38,7 @@ export class FakeBackend {
     return request
   }
 
-  /** Leaves out pictures: some screens load them ahead after a while, which a slow test notices. */
+  /** Leaves out pictures. Some screens load them ahead after half a second, so only slow tests would see them. */
   paths(): string[] {
     return this.requests.map(({ path }) => path).filter((path) => !path.startsWith('/assets/'))
   }

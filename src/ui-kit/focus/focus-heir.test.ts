@@ -47,8 +47,8 @@ test('when the button has disappeared, its place has the focus until the player 
 })
 
 test.each([
-  ['a button gets the focus on its own button', 'button', 'BUTTON'],
-  ['a text field gets the focus as a whole, because the user may be typing', 'input', 'P'],
+  ['a focused button passes the focus to its own button', 'button', 'BUTTON'],
+  ['a focused text field takes the focus itself, because the user may be typing', 'input', 'P'],
 ])('an error that replaces %s', async (_, tag, goal) => {
   vi.spyOn(Element.prototype, 'getClientRects').mockReturnValue(Object.assign([new DOMRect()], { item: () => null }))
   const hasFailed = ref(false)
