@@ -89,6 +89,7 @@ test('an element that stays visible keeps the focus when a page closes', async (
 
 test.each([
   ['focus returns to the control that opened a page even if it is rendered late', null, 'Cake 9'],
+  ['focus also returns late if the player has scrolled meanwhile', new Event('wheel'), 'Cake 9'],
   [
     'focus does not return to a control that is rendered late if the player has pressed a key meanwhile',
     new KeyboardEvent('keydown', { key: 'Tab' }),

@@ -14,7 +14,7 @@ interface Mark {
 
 const CONTROLS = 'button, a[href], [tabindex="0"]'
 const PATIENCE_MS = 5000 // how long to wait for parts of a page that load late
-const PLAYER_MOVES = ['pointerdown', 'wheel', 'keydown']
+const PLAYER_MOVES = ['pointerdown', 'keydown']
 
 const isShown = (element: Element): boolean => element.getClientRects().length > 0
 const controlsIn = (scope: Element | null | undefined) => [...(scope?.querySelectorAll<HTMLElement>(CONTROLS) ?? [])]
@@ -99,14 +99,14 @@ export function usePageFocus(
 
 /**
  * Calls `tryAgain` whenever the page's content changes, until `wait` is aborted. This happens at the latest when the
- * player presses something, or scrolls, or the time is up.
+ * player presses something or the time is up.
  */
 export function whileWaiting(wait: AbortController, scope: Element | null | undefined, tryAgain: () => void): void {
   const changes = new MutationObserver(tryAgain)
   if (scope) changes.observe(scope, { childList: true, subtree: true, attributeFilter: ['disabled'] })
   const patience = setTimeout(() => wait.abort(), PATIENCE_MS)
   for (const move of PLAYER_MOVES)
-    document.addEventListener(move, () => wait.abort(), { capture: true, passive: true, signal: wait.signal })
+    document.addEventListener(move, () => wait.abort(), { capture: true, signal: wait.signal })
   wait.signal.addEventListener('abort', () => {
     changes.disconnect()
     clearTimeout(patience)

@@ -36,7 +36,9 @@ export function useReadingPlaces(shown: () => Scroller | null | undefined): void
     if (!key || wait.signal.aborted || !page) return
     const offset = scrollMemory.get(key) ?? 0
     page.setScrollTop(offset)
-    if (offset) whileWaiting(wait, page.$el, () => page.setScrollTop(offset)) // parts that load late would move it
+    if (!offset) return
+    whileWaiting(wait, page.$el, () => page.setScrollTop(offset)) // parts that load late would move it
+    document.addEventListener('wheel', () => wait.abort(), { capture: true, passive: true, signal: wait.signal })
   })
 }
 
