@@ -89,12 +89,17 @@ test('leaving the page after confirming sends nothing if the number of cards has
   expect([sent(USE), toasts()]).toEqual([[], [expect.stringContaining('changed meanwhile')]])
 })
 
-test('a month card is used even if the player leaves the shop right after confirming', async () => {
+test.each([
+  ['is used even if the player leaves the shop right after confirming', '1', 1],
+  ["isn't used if another tab has signed in somebody else meanwhile", '2', 0],
+])('a month card %s', async (_, player, uses) => {
+  localStorage.setItem('user_id', '1')
   const { press, page, answer, sent } = await openLoaded()
   for (const _ of ['ask', 'confirm']) await press('Use')
   page().unmount()
+  localStorage.setItem('user_id', player)
   await answer(OVERVIEW, overview())
-  expect(sent(USE)).toHaveLength(1)
+  expect(sent(USE)).toHaveLength(uses)
 })
 
 test('if the shop data shows that an unanswered month card request succeeded, the next one gets a new id', async () => {

@@ -5,6 +5,7 @@ import { formatDateTime } from '@/app/format/times'
 import { actionErrorText } from '@/app/http/error-text'
 import { translate } from '@/app/messages/catalogue'
 import { follow } from '@/app/sending/follow'
+import { isSameSession, markSession } from '@/app/session/session'
 import { useReplacingToast } from '@/game/navigation/toasts/replacing-toast'
 import { monthCardExpiryAfterUse } from '../month-card-expiry'
 import type { Shop } from '../shop-overview'
@@ -29,13 +30,14 @@ export function useItemUse(shop: Shop, itemId: string, roleName: () => string) {
   }
 
   async function use(): Promise<void> {
-    const [chosen, confirmed] = [item.value, itemState.value] // kept: the shop's data is dropped if the player leaves
+    // Kept, because the shop's data is dropped if the player leaves.
+    const [chosen, confirmed, player] = [item.value, itemState.value, markSession()]
     if (busy.value || !chosen) return
     sending.value = true
     await shop.reload()
     // Another device, or an unanswered request, may have used the item.
     if (itemState.value !== confirmed) toast(translate('shop.use_moved'))
-    else if (!shop.error.value) await send(chosen)
+    else if (!shop.error.value && isSameSession(player)) await send(chosen)
     sending.value = false
   }
 
