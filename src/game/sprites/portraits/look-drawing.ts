@@ -26,6 +26,7 @@ export function useLookDrawing({ follows, render, paint }: LookDrawing): Readonl
       const picture = await render()
       if (!picture || !isLatest()) return
       failed.value = false
+      retry.reset()
       // After a failure, the component shows a placeholder instead of the canvas. The canvas is back at the next tick.
       await nextTick()
       if (isLatest()) paint(picture)
