@@ -32,10 +32,10 @@ export function useLookDrawing({ follows, render, paint }: LookDrawing): Readonl
       if (isLatest()) paint(picture)
     } catch (error) {
       const isOutage = error instanceof EnvironmentFailure
-      const isCounted = isOutage && failed.value
+      const isKnown = isOutage && failed.value
       if (isLatest()) failed.value = true
       if (isLatest() && isOutage) retry.later(() => retries.value++)
-      if (!isCounted) throw error // the usage figures count thrown errors, so an outage throws only once
+      if (!isKnown) throw error // an outage is thrown only once, because the usage figures count thrown errors
     }
   }
 

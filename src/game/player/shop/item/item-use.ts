@@ -30,7 +30,7 @@ export function useItemUse(shop: Shop, itemId: string, roleName: () => string) {
   }
 
   async function use(): Promise<void> {
-    // Kept, because the shop's data is dropped if the player leaves.
+    // Read before the reload: the player may leave the shop meanwhile, which drops its data, or sign out.
     const [chosen, confirmed, player] = [item.value, itemState.value, markSession()]
     if (busy.value || !chosen) return
     sending.value = true
